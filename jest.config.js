@@ -1,0 +1,16 @@
+const [untransformed, ...others] = require('jest-expo/jest-preset').transformIgnorePatterns;
+
+process.env.EXPO_PUBLIC_USE_RN_FETCH = '1'; // leaves Node's fetch alone, so that tests reach the sandbox
+
+module.exports = {
+  preset: 'jest-expo',
+  testMatch: ['<rootDir>/{src,quorvane-mendra-core,sandbox}/**/*.test.ts?(x)'],
+  resolver: 'react-native-worklets/jest/resolver',
+  moduleNameMapper: { '^algoliasearch/lite$': require.resolve('algoliasearch/lite') }, // its Node build
+  setupFiles: ['react-native-gesture-handler/jestSetup', './jest.setup.js'],
+  // These publish only ES modules to React Native, so they have to be transformed as well.
+  transformIgnorePatterns: [
+    untransformed.replace('(?!(', '(?!(immer|@phosphor-icons|uuid|react-redux|algoliasearch|@algolia|'),
+    ...others,
+  ],
+};

@@ -1,0 +1,2 @@
+export * from './userRequests';
+export * from './userResponse';

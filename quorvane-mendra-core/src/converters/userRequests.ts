@@ -1,0 +1,109 @@
+import {
+  AppName,
+  type CodeInput,
+  type OauthProvider,
+  type OptionListInputs,
+  type ProfileInput,
+  type SaveUserRequest,
+  type UserCreateInput,
+  type UserEditInput,
+} from '../model';
+import { isDate } from '../utils';
+
+export const createCodeInput = (code?: string | null): CodeInput | null =>
+  code ? { code, _id: null } : null;
+
+const womensHealthOf = (form: SaveUserRequest): Pick<ProfileInput, 'womensHealth'> => ({
+  womensHealth: {
+    menopausal: form.pathology2MenopauseStatus,
+    pregnant: form.pregnancy,
+    pathology: {
+      answered: form.pathology1Answered,
+      er: form.pathology1Er,
+      her2: form.pathology1Her2,
+      pr: form.pathology1Pr,
+    },
+  },
+});
+
+const birthDateOf = ({ birthDate }: SaveUserRequest): string | null => {
+  const date = birthDate ? new Date(birthDate) : null;
+  return isDate(date) ? date.toISOString() : null;
+};
+
+const optionListsOf = (form: SaveUserRequest): OptionListInputs => {
+  const single = (code?: string | null) => (code ? [createCodeInput(code)] : null);
+  const multiple = (codes: readonly string[]) => codes.map(createCodeInput);
+  return {
+    dependentOptions: single(form.ageOptionCode),
+    diseaseTypes: single(form.diseaseTypeCode),
+    icebreakerQuestions: single(form.questionCode),
+    relationshipStatuses: single(form.relationshipStatusCode),
+    disclosureStatuses: single(form.whoKnowsCode),
+    employmentStatuses: single(form.workStatusCode),
+    therapies: single(form.additionalTherapyCode),
+    treatments: single(form.treatmentCode),
+    medications: multiple(form.medicationCodeList),
+    symptoms: multiple(form.symptomCodeList),
+    interests: multiple(form.personalityTypeCodeList),
+    topics: multiple(form.topicsCodeList),
+    triggers: multiple(form.triggerCodeList),
+    diseaseTypeOptionsOne: multiple(form.subDiseaseType1CodeList),
+    diseaseTypeOptionsTwo: multiple(form.subDiseaseType2CodeList),
+    diets: multiple(form.dietCodeList),
+    comorbidities: multiple(form.comorbidityCodeList),
+    conditionTests: multiple(form.conditionTestCodeList),
+  };
+};
+
+const profileInputOf = (form: SaveUserRequest, appName: string): ProfileInput => ({
+  ...(appName === AppName.VDR && womensHealthOf(form)),
+  gender: createCodeInput(form.genderCode),
+  birthDate: birthDateOf(form),
+  aboutMe: form.aboutMe || null,
+  username: form.displayName,
+  firstName: form.firstName,
+  lastName: form.lastName,
+  customTriggerText: form.customTriggerText,
+  customIcebreakerQuestionText: form.questionText,
+  yearDiagnosed: form.yearDiagnosed,
+  monthDiagnosed: form.monthDiagnosed,
+  ...optionListsOf(form),
+  locationInfo: { countryCode: form.countryCode, zipCode: form.zipCode },
+});
+
+/** The request that creates an account with its profile. */
+export const createUserRequestFromSaveUserRequest = (
+  form: SaveUserRequest,
+  oauthProvider: OauthProvider,
+  externalId: string | null | undefined,
+  externalToken: string | null | undefined,
+  appDetails: { appName: string; appVersion?: string },
+): UserCreateInput => ({
+  ...profileInputOf(form, appDetails.appName),
+  oauthProvider,
+  externalId,
+  externalToken,
+  appVersion: appDetails.appVersion,
+  enableDailyMatch: form.dailyMatch ?? true,
+  subscribedToNewsletter: form.enableSubscriptionLetter ?? true,
+  openToCommunity: form.openToCommunity ?? true,
+  pushEnabledForGroupsMarketing: form.enablePushNotification ?? true,
+  showLocation: form.showLocation ?? false,
+  emailEnabledForGroupsMarketing: form.enableSubscriptionLetter ?? true,
+  pushEnabledForNewsAndTips: form.enablePushNotification ?? true,
+  emailAddress: form.emailAddress,
+  password: form.password1,
+  phoneNumber: form.phoneNumber,
+  countryDialingCode: form.countryDialingCode,
+  osType: form.deviceType,
+  deviceId: form.deviceUuid,
+  pushToken: form.deviceToken,
+  apnsToken: form.apnsToken,
+});
+
+/** The request that changes a profile. */
+export const editUserRequest = (form: SaveUserRequest, appName: string): UserEditInput => {
+  console.log(`editUserRequest: countryCode = ${form.countryCode}, zipCode = ${form.zipCode}`);
+  return { ...profileInputOf(form, appName), zipCode: form.zipCode, severity: form.severity };
+};

@@ -1,0 +1,31 @@
+import { enumOf } from '../model/enumOf';
+
+/** The named result codes of the core service; others are numbers. */
+export const ErrorCode = enumOf([
+  'SIGN_IN_ERROR',
+  'NON_EXISTENT_USER',
+  'INVALID_ACCESS_TOKEN',
+  'SOCIAL_LOGIN_NOT_SUPPORTED',
+  'REQUEST_REJECTED',
+  'MISC_ERROR',
+  'TWILIO_INVALID_PHONE_NUMBER',
+  'TWILIO_INVALID_PASSCODE_STATUS',
+  'TWILIO_SEND_PASSCODE_FAILED',
+  'TWILIO_MAX_SEND_ATTEMPTS_REACHED',
+  'TWILIO_INCORRECT_VERIFICATION_CODE',
+  'TWILIO_VERIFICATION_FAILED',
+  'TWILIO_MAX_ATTEMPTS_REACHED',
+  'TWILIO_LOOKUP_PHONE_NUMBER_FAILED',
+  'TWILIO_BLOCKED_PHONE_NUMBER',
+  'TWILIO_SERVICE_ERROR',
+]);
+export type ErrorCode = keyof typeof ErrorCode;
+
+const sessionCodes: unknown[] = [
+  ErrorCode.INVALID_ACCESS_TOKEN,
+  ErrorCode.NON_EXISTENT_USER,
+  ErrorCode.REQUEST_REJECTED,
+];
+
+/** Whether the back end refuses the member's session as such. */
+export const endsSession = (code: unknown): boolean => sessionCodes.includes(code);

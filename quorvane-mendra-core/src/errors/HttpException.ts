@@ -1,0 +1,8 @@
+export class HttpException extends Error {
+  constructor(
+    readonly msg: string,
+    readonly status: number,
+  ) {
+    super(msg);
+  }
+}

@@ -1,0 +1,5 @@
+export * from './ErrorCode';
+export * from './ErrorType';
+export * from './HttpException';
+export * from './RuntimeError';
+export * from './texts';

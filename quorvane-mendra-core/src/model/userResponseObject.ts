@@ -1,0 +1,168 @@
+import type { ChatGroupActivity, CodeText, OauthProvider, RolePermissions } from './coreUser';
+import type { ActivityStatus } from './statuses';
+
+/** A member's role with what its badge needs. Without a badge there is only the code. */
+export interface PermissionRole {
+  code: string;
+  hexColor?: string;
+  badgeImageUrl?: string;
+  imageHeight?: number;
+  imageWidth?: number;
+  showBadge?: true;
+  title?: string;
+}
+
+/** What a member may do and have done to them, with the role that says so. */
+export type PermissionObject = RolePermissions & {
+  role: PermissionRole;
+  roleName: string;
+};
+
+export interface UserResponseIdentity {
+  id: string;
+  userId: string;
+  displayName: string;
+  analyticsId?: string;
+  /** "" for a member without photos; absent for one of a member list. */
+  profilePic?: string;
+  extraProfilePics?: string[];
+  oauthId?: string;
+  oauthProvider?: OauthProvider;
+  status?: ActivityStatus;
+  permissions?: PermissionObject;
+  /** Null for the members of a member list. */
+  lastUpdated?: null;
+
+  // Only in the member's own record.
+  /** Null for the members of a member list. */
+  emailAddress?: string | null;
+  updateInSendBird?: boolean;
+  accessToken?: string;
+  accessTokenExpirationTime?: number;
+  sendBirdAccessToken?: string;
+  streamToken?: string;
+  blockedUserIds?: string[];
+  blockedByUserIds?: string[];
+  reportedPostIds?: string[];
+  supportedPostIds?: string[];
+  chatGroupActivities?: ChatGroupActivity[];
+  hiddenUserIds?: string[];
+}
+
+/**
+ * The answers to the profile questions. A code list and its text list go together, entry by entry;
+ * an unanswered question leaves its fields out.
+ */
+export interface UserResponseProfile {
+  gender?: string;
+  genderCode?: string;
+  genderText?: string;
+  /** The town. */
+  location?: string;
+  state?: string;
+  countryCode?: string;
+  countryName?: string;
+  yearDiagnosed?: number;
+  /** 1 to 12. */
+  monthDiagnosed?: number;
+  /** "1980-03-05"; "1980-3-5" or null for the members of a member list. */
+  birthDate?: string | null;
+  birthYear?: number;
+  /** Only for the members of a member list; null without a birth date. */
+  age?: number | null;
+  comorbidityCodeList?: string[];
+  comorbidityTextList?: string[];
+  conditionTestCodeList?: string[];
+  conditionTestTextList?: string[];
+  ageOptionCode?: string;
+  ageOptionText?: string;
+  childStatus?: boolean;
+  hasChildren?: boolean;
+  dietCodeList?: string[];
+  dietTextList?: string[];
+  whoKnowsCode?: string;
+  whoKnowsText?: string;
+  subDiseaseType1CodeList?: string[];
+  subDiseaseType1TextList?: string[];
+  subDiseaseType2CodeList?: string[];
+  subDiseaseType2TextList?: string[];
+  diseaseTypeCode?: string;
+  diseaseTypeName?: string;
+  workStatusCode?: string;
+  workStatusText?: string;
+  questionCode?: string;
+  questionText?: string;
+  /** The member's own icebreaker question. */
+  question?: string;
+  personalityTypeCodeList?: string[];
+  personalityTypeTextList?: string[];
+  medicationCodeList?: string[];
+  medicationNameList?: string[];
+  patientTypeCode?: string;
+  patientTypeText?: string;
+  relationshipStatusCode?: string;
+  relationshipStatusText?: string;
+  symptomCodeList?: string[];
+  symptomTextList?: string[];
+  additionalTherapyCode?: string;
+  additionalTherapyText?: string;
+  topicsCodeList?: string[];
+  topicsTextList?: string[];
+  treatmentCode?: string;
+  treatmentText?: string;
+  triggerCodeList?: string[];
+  triggerTextList?: string[];
+  /** Null when the member gave none; absent for the members of a member list. */
+  customTriggerText?: string | null;
+  aboutMe?: string | null;
+  severity?: number;
+
+  // Only in the member's own record.
+  firstName?: string;
+  lastName?: string;
+  lastNameInitial?: string;
+  geoCode?: string;
+  zipCode?: string;
+
+  // Only in apps that ask the women's-health questions.
+  pathology2MenopauseStatus?: string | null;
+  pregnancy?: boolean | null;
+  pathology1Answered?: boolean | null;
+  pathology1Er?: string | null;
+  pathology1Pr?: string | null;
+  pathology1Her2?: string | null;
+
+  // Only for the members of a member list.
+  ageOptionTexts?: string[];
+  whoKnowsTexts?: string[];
+  diseaseTypeNames?: string[];
+  workStatusTexts?: string[];
+  questionTexts?: string[];
+  relationshipStatusTexts?: string[];
+  /** The member's own icebreaker question, else the chosen one. */
+  setQuestion?: string | CodeText;
+  setQuestionCode?: string | null;
+}
+
+export interface UserResponseSettings {
+  dailyMatch?: boolean;
+  enableSubscriptionLetter?: boolean;
+  matchPaused?: boolean;
+  openToCommunity?: boolean;
+  pushEnabledForGroupsMarketing?: boolean;
+  pushEnabledForNewsAndTips?: boolean;
+  showLocation?: boolean;
+}
+
+/** How the reading member and this one stand to each other. At most one of the flags is true. */
+export interface UserResponseMatchState {
+  matched: boolean;
+  matchRequestDenied: boolean;
+  matchRequestReceived: boolean;
+  matchRequestSent: boolean;
+  online?: boolean;
+}
+
+/** A member as one flat record. */
+export interface UserResponseObject
+  extends UserResponseIdentity, UserResponseProfile, UserResponseSettings, UserResponseMatchState {}

@@ -1,0 +1,110 @@
+import type { UserAccount, UserProfile } from '../model';
+import type { PlatformOrigin } from './PlatformOrigin';
+
+/** The sign-in tokens of one service. An empty record means that none are held. */
+export interface TokenData {
+  accessToken?: string;
+  /** Epoch milliseconds. */
+  accessTokenExpirationTime?: number;
+  refreshToken?: string;
+  /** Epoch milliseconds. */
+  refreshTokenExpirationTime?: number;
+  tokenOrigin?: PlatformOrigin;
+}
+
+export interface StreamConfig {
+  apiKey: string;
+  appId: string;
+  analyticsToken: string;
+  homeFeedEndpoint?: string;
+}
+
+export interface PlatformConfig {
+  /** Without a trailing "/", like `corvelleAdminUrl`. */
+  corvelleCoreUrl: string;
+  corvelleAdminUrl: string;
+  streamConfig: StreamConfig;
+  /** Only web hosts have one; the others name the app with every call. */
+  appName?: string;
+  analytics?: {
+    mixpanel?: { enabled: boolean };
+    googleAnalytics?: { enabled: boolean; defaultCategory?: string; propertyId?: string };
+  };
+  ads?: { enabled: boolean; adArticleTargetingValue?: string };
+  welcomeGroupId?: string;
+}
+
+export interface PlatformUserData {
+  userId?: string | null;
+  userAccount?: UserAccount | null;
+  userProfile?: UserProfile | null;
+}
+
+export interface PlatformChatGroupData {
+  chatGroups: { _id: string; lastViewed?: number | string; hasNew?: boolean }[];
+}
+
+export interface FetchOptions {
+  method?: 'POST' | 'DELETE' | 'PUT';
+  mode?: 'cors';
+  headers?: Record<string, string>;
+  body?: string | Blob | ArrayBuffer;
+  signal?: AbortSignal;
+}
+
+export interface FetchResponse {
+  ok: boolean;
+  status: number;
+  statusText: string;
+  json(): Promise<unknown>;
+  text(): Promise<string>;
+}
+
+export type PlatformFetch = (address: string, options?: FetchOptions) => Promise<FetchResponse>;
+
+/** Everything that the package needs of its host: the phone app or the web front end. */
+export interface Platform {
+  getAdminTokenData(): Promise<TokenData>;
+  setAdminTokenData(tokenData: TokenData): Promise<void>;
+  getCoreTokenData(): Promise<TokenData>;
+  setCoreTokenData(tokenData: TokenData): Promise<void>;
+  getAbortController?(): AbortController;
+  getSendbirdToken(): Promise<string | undefined>;
+  setSendbirdToken(token: string): Promise<void>;
+  getStreamToken(): Promise<string | undefined>;
+  setStreamToken(token: string): Promise<void>;
+  getUserData(): Promise<PlatformUserData | undefined>;
+  /** Each host keeps the member record of its own store. */
+  setUserData(userData: unknown): Promise<void>;
+  getChatGroupData(): Promise<PlatformChatGroupData | undefined>;
+  setChatGroupData(chatGroupData: PlatformChatGroupData): Promise<void>;
+  initializePlatform(): Promise<void>;
+  initializeErrorTracking(): Promise<void>;
+  captureError(error: unknown): Promise<void>;
+  initializeMixpanel(): Promise<void>;
+  setMixpanelPeopleProperties(
+    userId: string,
+    emailAddress: string,
+    properties: Record<string, unknown>,
+  ): Promise<void>;
+  mixpanelTrack(eventName: string, properties?: Record<string, unknown>): Promise<void>;
+  waitForIdle(): Promise<void>;
+  showErrorMessage(title: string, message?: string, buttonText?: string): Promise<void>;
+  getFetch(): Promise<PlatformFetch>;
+  getConfig(): Promise<PlatformConfig>;
+  setData(key: string, value: unknown): Promise<void>;
+  getData(key: string): Promise<unknown>;
+  macrotask(): Promise<void>;
+  getKeyPrefix(key: string): Promise<string>;
+  deleteData(): Promise<void>;
+  wipeAdminTokenData(): Promise<void>;
+  wipeCoreTokenData(): Promise<void>;
+  getAsUser(): string;
+  setAsUser(userId: string): void;
+  getPlatformOrigin(): PlatformOrigin;
+  getAppVersion(): string;
+  setAppVersion(appVersion: string): void;
+  mixpanelAlias?(userId: string): void;
+  mixpanelIdentify?(userId: string): void;
+  mixpanelTrackOnce?(name: string, value: unknown): void;
+}

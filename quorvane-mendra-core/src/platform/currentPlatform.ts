@@ -1,0 +1,13 @@
+import type { Platform } from './Platform';
+
+let current: Platform | undefined;
+
+export function setPlatform(platform?: Platform): void {
+  current = platform;
+}
+
+/** Ask anew for every request: the host may replace its platform at any time. */
+export function getPlatform(): Platform {
+  if (!current) throw new Error('setPlatform must be called before accessing the platform');
+  return current;
+}

@@ -1,0 +1,4 @@
+export * from './Platform';
+export * from './PlatformOrigin';
+export * from './currentPlatform';
+export * from './webStore';

@@ -1,0 +1,10 @@
+export * from './Environment';
+export { abortRequest } from './abort';
+export * from './adminRequest';
+export { coreDelete, coreGet, corePost } from './coreRequest';
+export * from './graphqlRequest';
+export * from './listQuery';
+export { get, post, processResponse, requestDelete } from './send';
+export * from './parseDates';
+export { processLogout } from './processLogout';
+export { getActiveAdminToken, getActiveCoreToken, refreshAdminToken } from './tokens';

@@ -1,0 +1,25 @@
+import { getPlatform } from '../platform';
+
+async function capture(error: unknown): Promise<void> {
+  await getPlatform().captureError(error);
+}
+
+export function messageOf(error: unknown): string {
+  return error instanceof Error ? error.message : String(error);
+}
+
+/** Logs a failure under the caller's name. A host that can't capture errors changes nothing. */
+export function reportFailure(name: string, error: unknown): void {
+  console.error(`${name} - ${messageOf(error)}`);
+  capture(error).catch(() => {});
+}
+
+/** Passes the answer or the failure on, and reports the failure on the way. */
+export async function reported<Answer>(name: string, answer: Promise<Answer>): Promise<Answer> {
+  try {
+    return await answer;
+  } catch (error) {
+    reportFailure(name, error);
+    throw error;
+  }
+}

@@ -1,0 +1,297 @@
+import { RuntimeError } from '../errors';
+import { setPlatform, setWebStore, type Platform, type TokenData } from '../platform';
+import { installTestPlatform } from '../platform/testPlatform';
+import { isLiveChatOn, nativeTestApi } from '../services';
+import { abortRequest } from './abort';
+import { adminGet, adminPost } from './adminRequest';
+import { coreGet, corePost } from './coreRequest';
+import { corvelleCoreRequest } from './graphqlRequest';
+import { post } from './send';
+import { isTokenExpired } from './tokens';
+
+const json = (body: unknown, status = 200) => new Response(JSON.stringify(body), { status });
+const jsonHeaders = { Accept: 'application/json', 'Content-Type': 'application/json' };
+const now = Date.parse('2026-03-01T12:00:00Z');
+
+beforeEach(() => {
+  jest.useFakeTimers({ now });
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+});
+
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+  setWebStore();
+});
+
+describe('core requests', () => {
+  test('send an expired token unchanged, for the back end to judge', async () => {
+    const sent = installTestPlatform(undefined, {
+      getCoreTokenData: async () => ({ accessToken: 't1', accessTokenExpirationTime: 5 }),
+    });
+    await expect(nativeTestApi('vdr')).resolves.toEqual({});
+    expect(sent).toEqual([
+      {
+        address: 'https://core/native/testApi',
+        method: 'POST',
+        mode: 'cors',
+        headers: {
+          ...jsonHeaders,
+          Authorization: 't1',
+          'APP-NAME': 'vdr',
+          'APP-VERSION': '12.11.5',
+          EXPIRATION: '5',
+          'PLATFORM-ORIGIN': 'NATIVE',
+        },
+        body: '{}',
+      },
+    ]);
+  });
+
+  test('leave out headers without a value', async () => {
+    const sent = installTestPlatform(undefined, {
+      getCoreTokenData: async () => ({ accessToken: ' ', accessTokenExpirationTime: 0 }),
+      getAppVersion: () => '',
+      getAsUser: () => 'ann',
+    });
+    await corePost('path', undefined, '');
+    expect(sent[0]).toMatchObject({ address: 'https://core/path', body: '{}' });
+    expect(sent[0]?.headers).toEqual({
+      ...jsonHeaders,
+      'AS-USER': 'ann',
+      'PLATFORM-ORIGIN': 'NATIVE',
+    });
+  });
+
+  test.each([
+    [undefined, 'https://core/a'],
+    [new Map<string, string>(), 'https://core/a'],
+    [
+      new Map([
+        ['b', 'é f'],
+        ['a', '1'],
+      ]),
+      'https://core/a/?b=%C3%A9%20f&a=1',
+    ],
+  ])('put query pairs after a slash: %p', async (pairs, address) => {
+    const sent = installTestPlatform();
+    await coreGet('/a', pairs, 'vdr');
+    expect(sent[0]).toMatchObject({ address });
+    expect(sent[0]).not.toHaveProperty('body');
+  });
+
+  test('fail while no platform is installed', async () => {
+    setPlatform();
+    await expect(corePost('/a')).rejects.toThrow(
+      'setPlatform must be called before accessing the platform',
+    );
+  });
+});
+
+describe('refused requests', () => {
+  test.each([
+    [
+      '<b>x</b>',
+      502,
+      { message: 'Error returned in non-json format: <b>x</b>', errorType: 500, code: 0 },
+    ],
+    ['null', 500, { message: 'Error returned in non-json format: null', errorType: 500, code: 0 }],
+    ['{"message":"x"}', 500, { message: 'x', msg: 'x', errorType: 500, code: 0, title: undefined }],
+    [
+      '{"message":"m","exception":{"errorType":400,"code":1210,"title":"T","data":[1]}}',
+      400,
+      { message: 'm', errorType: 400, code: 1210, title: 'T', data: [1] },
+    ],
+    [
+      '{"message":"m","exception":{"errorType":401,"code":"INVALID_ACCESS_TOKEN"}}',
+      401,
+      { message: 'm', errorType: 401, code: 'INVALID_ACCESS_TOKEN' },
+    ],
+  ])('%s', async (body, status, expected) => {
+    installTestPlatform(() => new Response(body, { status }));
+    const error = await corePost('/a').catch((e: unknown) => e);
+    expect(error).toBeInstanceOf(RuntimeError);
+    expect(error).toMatchObject(expected);
+  });
+
+  test('an answer that breaks off', async () => {
+    const broken = json({}, 500);
+    jest.spyOn(broken, 'text').mockRejectedValue(new Error('cut'));
+    installTestPlatform(() => broken);
+    await expect(corePost('/a')).rejects.toThrow('Error returned in unknown format');
+  });
+
+  test('a network failure arrives as it is', async () => {
+    const offline = new TypeError('offline');
+    installTestPlatform(() => Promise.reject(offline));
+    await expect(corePost('/a')).rejects.toBe(offline);
+  });
+
+  test('a success must be JSON', async () => {
+    installTestPlatform(() => new Response(''));
+    await expect(corePost('/a')).rejects.toHaveProperty('name', 'SyntaxError');
+  });
+
+  test('a host that cannot capture errors does not hide them', async () => {
+    installTestPlatform(() => json({ message: 'x', exception: { code: 7 } }, 500));
+    await expect(isLiveChatOn('vdr')).rejects.toMatchObject({ message: 'x', code: 7 });
+    expect(console.error).toHaveBeenCalledWith('isLiveChatOn - x');
+  });
+
+  test.each(['INVALID_ACCESS_TOKEN', 'NON_EXISTENT_USER', 'REQUEST_REJECTED'])(
+    '%s signs a web host out',
+    async (code) => {
+      const dispatch = jest.fn();
+      setWebStore({
+        dispatch,
+        getCurrentState: () => ({ feedState: { pageSize: 25 } }),
+        loadRegisteredData: () => ({ type: 'LOAD_USER_DATA' }),
+        logout: async () => ({ type: 'LOGOUT' }),
+        loadFeed: async (...page) => ({ type: `LOAD ${page.join()}` }),
+      });
+      installTestPlatform(() => json({ message: 'x', exception: { code } }, 401), {
+        getPlatformOrigin: () => 'WEB',
+      });
+      await expect(corePost('/a')).resolves.toBeUndefined();
+      expect(dispatch.mock.calls).toEqual([[{ type: 'LOGOUT' }], [{ type: 'LOAD 0,25,false' }]]);
+    },
+  );
+});
+
+describe('admin requests', () => {
+  const withTokens = (tokenData: TokenData, refreshed = json({ accessToken: 'new' })) => {
+    const setAdminTokenData = jest.fn().mockRejectedValue(new Error('full'));
+    const sent = installTestPlatform(
+      ({ address }) => (address.endsWith('/auth/refreshToken') ? refreshed : json({})),
+      { getAdminTokenData: async () => tokenData, setAdminTokenData },
+    );
+    return { sent, setAdminTokenData };
+  };
+
+  test.each([
+    [{}, jsonHeaders],
+    [{ accessToken: 'a' }, { ...jsonHeaders, Authorization: 'a' }],
+    [
+      { accessToken: 'a', accessTokenExpirationTime: now + 1 },
+      { ...jsonHeaders, Authorization: 'a' },
+    ],
+  ])('with %p', async (tokenData, headers) => {
+    const { sent } = withTokens(tokenData);
+    await adminGet('/b');
+    expect(sent).toEqual([{ address: 'https://admin/b', mode: 'cors', headers }]);
+  });
+
+  test('renew an expired token first', async () => {
+    const { sent, setAdminTokenData } = withTokens({
+      accessToken: 'old',
+      accessTokenExpirationTime: now,
+      refreshToken: 'r',
+      refreshTokenExpirationTime: now,
+    });
+    await adminPost('/b', { c: 1 });
+    expect(sent).toEqual([
+      {
+        address: 'https://admin/auth/refreshToken',
+        method: 'POST',
+        mode: 'cors',
+        headers: { 'Content-Type': 'application/json' },
+        body: '{"refreshToken":"r"}',
+      },
+      {
+        address: 'https://admin/b',
+        method: 'POST',
+        mode: 'cors',
+        headers: { ...jsonHeaders, Authorization: 'new' },
+        body: '{"c":1}',
+      },
+    ]);
+    expect(setAdminTokenData).toHaveBeenCalledWith({ accessToken: 'new' });
+  });
+
+  test('are not sent when the token cannot be renewed', async () => {
+    const expired = { accessTokenExpirationTime: now - 1, refreshTokenExpirationTime: now - 1 };
+    const late = withTokens(expired);
+    await expect(adminGet('/b')).rejects.toThrow('Refresh token is expired');
+    expect(late.sent).toEqual([]);
+
+    const refused = withTokens({ accessTokenExpirationTime: now - 1 }, json({}, 401));
+    await expect(adminGet('/b')).rejects.toThrow('Failed to refresh token');
+    expect(refused.sent).toHaveLength(1);
+  });
+
+  test.each([
+    [undefined, true],
+    [0, true],
+    [now - 1, true],
+    [now, false],
+    [now + 1, false],
+  ])('a token that ends at %p is expired: %p', (time, expired) =>
+    expect(isTokenExpired(time)).toBe(expired),
+  );
+});
+
+test('aborting ends all requests under way, and later ones start afresh', async () => {
+  const hanging = ({ signal }: { signal?: AbortSignal }) =>
+    new Promise<Response>((_, reject) =>
+      signal?.addEventListener('abort', () => reject(new Error('aborted'))),
+    );
+  const getAbortController: Platform['getAbortController'] = () => new AbortController();
+  const sent = installTestPlatform(hanging, { getAbortController });
+  abortRequest();
+  const requests = [corePost('/a'), adminGet('/b')].map((request) =>
+    expect(request).rejects.toThrow('aborted'),
+  );
+  await jest.advanceTimersByTimeAsync(0);
+  abortRequest();
+  await Promise.all(requests);
+  expect(sent[0]?.signal).toBe(sent[1]?.signal);
+
+  const later = installTestPlatform(undefined, { getAbortController });
+  await corePost('/a');
+  expect(later[0]?.signal?.aborted).toBe(false);
+
+  jest.spyOn(globalThis, 'fetch').mockResolvedValue(json({}));
+  await post('https://elsewhere', {}, {});
+  expect(globalThis.fetch).toHaveBeenCalledWith(
+    'https://elsewhere',
+    expect.not.objectContaining({ signal: expect.anything() }),
+  );
+
+  installTestPlatform();
+  expect(abortRequest).toThrow('getAbortController is not defined in the platform');
+});
+
+describe('GraphQL requests', () => {
+  test('answer the first field, with dates', async () => {
+    const sent = installTestPlatform(() =>
+      json({ data: { jobs: { items: [{ created: '2026-03-01T12:00:00.000Z', text: '2026' }] } } }),
+    );
+    await expect(corvelleCoreRequest('{ jobs }', undefined, 'vdr')).resolves.toEqual({
+      items: [{ created: new Date(now), text: '2026' }],
+    });
+    expect(sent[0]).toMatchObject({
+      address: 'https://core/graphql?appName=vdr',
+      body: '{"query":"{ jobs }","variables":{}}',
+    });
+  });
+
+  const refusal = 'Context creation failed: ';
+  test.each([
+    [200, { errors: [{ message: 'bad' }] }, { message: 'bad' }],
+    [400, { errors: [{ message: 'bad' }] }, { message: 'GraphQL request for {q} failed: bad' }],
+    [400, {}, { message: 'GraphQL request for {q} failed: Unknown error occurred' }],
+    [
+      400,
+      { errors: [{ message: `${refusal}This account could not be logged in at this time` }] },
+      { errorType: 401, code: 'NON_EXISTENT_USER' },
+    ],
+    [
+      400,
+      { errors: [{ message: `${refusal}Failed to verify access token (expired)` }] },
+      { errorType: 401, code: 'INVALID_ACCESS_TOKEN' },
+    ],
+  ])('fail with %p %j', async (status, body, expected) => {
+    installTestPlatform(() => json(body, status));
+    await expect(corvelleCoreRequest('{q}')).rejects.toMatchObject(expected);
+  });
+});

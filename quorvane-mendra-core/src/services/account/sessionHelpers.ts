@@ -1,0 +1,44 @@
+import type { CoreUser } from '../../model';
+import { getPlatform, getWebStore, type TokenData } from '../../platform';
+import { reportFailure } from '../../request/reportFailure';
+import { isTokenExpired } from '../../request/tokens';
+import { getMyUser } from '../members/myUserService';
+
+/** Tokens of phones and of the web front end are never renewed by their refresh token. */
+export function eligibleForRefresh({ refreshToken, tokenOrigin }: TokenData): boolean {
+  return Boolean(refreshToken) && tokenOrigin !== 'WEB' && tokenOrigin !== 'NATIVE';
+}
+
+/** Also gives the web front end's store the member that the host remembers. */
+export async function isLoggedIn(): Promise<boolean> {
+  const platform = getPlatform();
+  const tokenData: TokenData | undefined = await platform.getCoreTokenData();
+  if (!tokenData) return false;
+  const { accessTokenExpirationTime, refreshTokenExpirationTime } = tokenData;
+  if (
+    isTokenExpired(
+      eligibleForRefresh(tokenData) ? refreshTokenExpirationTime : accessTokenExpirationTime,
+    )
+  ) {
+    return false;
+  }
+  const store = getWebStore();
+  if (store) {
+    const userData = await platform.getUserData();
+    const chatGroups = (await platform.getChatGroupData())?.chatGroups;
+    if (userData && chatGroups?.length)
+      store.dispatch(store.loadRegisteredData(userData, chatGroups));
+  }
+  return true;
+}
+
+/** The signed-in member, or nothing when the back end doesn't know one. */
+export async function verifyUserIsLoggedIn(): Promise<CoreUser | undefined> {
+  try {
+    const { appName } = await getPlatform().getConfig();
+    return await getMyUser(appName);
+  } catch (error) {
+    reportFailure('verifyUserIsLoggedIn', error);
+    return undefined;
+  }
+}

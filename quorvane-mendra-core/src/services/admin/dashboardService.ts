@@ -1,0 +1,26 @@
+import { adminGet, adminPost } from '../../request';
+
+export async function getNumInQueues(): Promise<unknown> {
+  return adminGet('/dashboard/getNumInQueues');
+}
+
+export async function repairBaseImages(): Promise<unknown> {
+  return adminPost('/dashboard/repairBaseImages');
+}
+
+/** Brings the chosen outside services up to date for the members of the apps. */
+export async function syncUserDataToVendors(
+  syncAlgolia: boolean,
+  syncIterable: boolean,
+  syncSendbird: boolean,
+  syncStream: boolean,
+  appList: string[],
+): Promise<unknown> {
+  return adminPost('/dashboard/syncUserDataToVendors', {
+    syncAlgolia,
+    syncIterable,
+    syncSendbird,
+    syncStream,
+    appList,
+  });
+}

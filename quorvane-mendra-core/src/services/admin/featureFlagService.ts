@@ -1,0 +1,29 @@
+import { adminGet, adminPost, type ListAnswer } from '../../request';
+import { reported } from '../../request/reportFailure';
+
+/** What the web front end of one app offers. */
+export interface FeatureFlagConfig {
+  _id?: string;
+  appName: string;
+  loginViewEnabled?: boolean;
+  loginQuorvaneEnabled?: boolean;
+  loginGoogleEnabled?: boolean;
+  loginAppleEnabled?: boolean;
+  loginFacebookEnabled?: boolean;
+  registrationViewEnabled?: boolean;
+  resetPasswordViewEnabled?: boolean;
+  maintenanceModeEnabled?: boolean;
+  created?: string;
+  lastUpdated?: string;
+  lastUpdatedBy?: string;
+  deleted?: boolean;
+  deletedDate?: string;
+}
+
+export async function getFeatureFlags(): Promise<ListAnswer<FeatureFlagConfig>> {
+  return reported('getFeatureFlags', adminGet('/featureFlags'));
+}
+
+export async function saveFeatureFlag(featureFlag: FeatureFlagConfig): Promise<unknown> {
+  return reported('saveFeatureFlag', adminPost('/featureFlags', { featureFlag }));
+}

@@ -1,0 +1,84 @@
+import type { Image } from '../../model';
+import type { PlatformOrigin } from '../../platform';
+import { corePost, post } from '../../request';
+
+/** One entry of an option list. */
+export interface ProfileOption {
+  code: string;
+  text: string;
+  displayOrder?: number;
+  numberOfUsers?: number;
+  imageUrl?: string;
+  subtext?: string;
+}
+
+export interface AvatarOption extends ProfileOption {
+  image: Pick<Image, 'url'>;
+}
+
+export type OptionListName =
+  | 'comorbidities'
+  | 'conditionTests'
+  | 'countries'
+  | 'dependentOptions'
+  | 'diets'
+  | 'disclosureStatuses'
+  | 'diseaseTypes'
+  | 'diseaseTypeOptionsOne'
+  | 'diseaseTypeOptionsTwo'
+  | 'employmentStatuses'
+  | 'feedPostPrompts'
+  | 'genders'
+  | 'icebreakerQuestions'
+  | 'interests'
+  | 'medications'
+  | 'relationshipStatuses'
+  | 'reportUserReasons'
+  | 'symptoms'
+  | 'therapies'
+  | 'topics'
+  | 'treatments'
+  | 'triggers';
+
+/** The choices behind the profile questions, with a few settings of the app. */
+export interface BaseData extends Partial<Record<OptionListName, ProfileOption[]>> {
+  avatars?: AvatarOption[];
+  allowAds?: boolean;
+  inactivityWarnPeriodOne?: number;
+  inactivityWarnPeriodTwo?: number;
+  learnMoreCopy?: string;
+  learnMoreUrl?: string;
+  sponsoredByCopy?: string;
+}
+
+export async function getBaseData(
+  appName: string,
+  requestOrigin: PlatformOrigin = 'WEB',
+): Promise<BaseData> {
+  return corePost('/shared/getBaseData', { requestOrigin }, appName);
+}
+
+export interface ArticleCategory {
+  _id: string;
+  code: string;
+  text: string;
+  displayOrder?: number;
+  /** One switch for each app of the family, such as `enabledInVdr`. */
+  [enabledIn: `enabledIn${string}`]: boolean | undefined;
+}
+
+export interface ArticleCategoryEntry {
+  articleCategory: ArticleCategory;
+  articleListUrl: string;
+}
+
+/** Public, and the same for everybody: asked without the member's token. */
+export async function getArticleCategoriesForApp(
+  baseUrl: string,
+  appName: string,
+): Promise<ArticleCategoryEntry[]> {
+  return post(`${baseUrl}/shared/getArticleCategoriesForApp`, undefined, {
+    'Content-Type': 'application/json',
+    'app-name': appName,
+  });
+}

@@ -1,0 +1,91 @@
+import type { HydratedUserProfile } from '../../model';
+import {
+  corePost,
+  corvelleCoreRequest,
+  type Filter,
+  type PagingParameter,
+  type SortParameter,
+} from '../../request';
+
+export interface MemberPage {
+  items: HydratedUserProfile[];
+  /** How many members the whole list has. */
+  count: number;
+  /** Asks for the next page. */
+  pageToken?: string;
+}
+
+export async function getCommunityList(
+  pageSize: number,
+  pageToken: string,
+  excludeAvatars: boolean,
+  excludeMatches: boolean,
+  appName: string,
+): Promise<MemberPage> {
+  return corePost(
+    '/native/getCommunityList',
+    { pageSize, pageToken, excludeAvatars, excludeMatches },
+    appName,
+  );
+}
+
+export async function buildCommunityList(
+  useSqs = false,
+  buildAll = false,
+): Promise<{ success: boolean }> {
+  return corvelleCoreRequest(
+    `mutation buildCommunityList($useSqs: Boolean, $buildAll: Boolean) {
+      buildCommunityList(useSqs: $useSqs, buildAll: $buildAll) { success }
+    }`,
+    { useSqs, buildAll },
+  );
+}
+
+export interface CommunityListJobs {
+  count: number;
+  startIndex: number;
+  items: {
+    _id: string;
+    created: Date;
+    completedAt?: Date | null;
+    counts: { appName: string; internal: number; external: number }[];
+  }[];
+}
+
+export async function getCommunityListJobs(
+  filters?: Filter[],
+  sort?: SortParameter,
+  paging?: PagingParameter,
+): Promise<CommunityListJobs> {
+  return corvelleCoreRequest(
+    `query getCommunityListJobs($filters: [Filter], $sort: SortParameter, $paging: PagingParameter) {
+      getCommunityListJobs(filters: $filters, sort: $sort, paging: $paging) {
+        count
+        startIndex
+        items { _id created completedAt counts { appName internal external } }
+      }
+    }`,
+    { filters, sort, paging },
+  );
+}
+
+export interface CommunityListCounts {
+  appName: string;
+  letter: string;
+  internal: number;
+  external: number;
+}
+
+export async function getActiveCommunityListCounts(): Promise<CommunityListCounts[]> {
+  return corvelleCoreRequest(
+    `query getActiveCommunityListCounts {
+      getActiveCommunityListCounts { appName letter internal external }
+    }`,
+  );
+}
+
+export async function toggleActiveCommunityList(): Promise<{ success: boolean }> {
+  return corvelleCoreRequest(
+    `mutation toggleActiveCommunityList { toggleActiveCommunityList { success } }`,
+  );
+}

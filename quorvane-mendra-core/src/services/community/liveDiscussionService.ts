@@ -1,0 +1,31 @@
+import type { Image } from '../../model';
+import { corePost } from '../../request';
+import { reported } from '../../request/reportFailure';
+
+export interface LiveDiscussion {
+  title: string;
+  description?: string;
+  /** The host's name. */
+  username: string;
+  profilePhoto?: Pick<Image, 'url'> | null;
+  /** Date and time, UTC. */
+  scheduledLiveDate: string;
+  isLive?: boolean;
+  /** The thread that holds the discussion while it is live. */
+  threadId?: string | null;
+  isCancelled?: boolean;
+}
+
+export async function getScheduledLiveDiscussions(
+  date = new Date(),
+  appName: string,
+): Promise<{ liveDiscussions: LiveDiscussion[] }> {
+  return reported(
+    'getScheduledLiveDiscussions',
+    corePost('/shared/getScheduledLiveDiscussions', { date }, appName),
+  );
+}
+
+export async function isLiveChatOn(appName: string): Promise<{ liveChatOn: boolean }> {
+  return reported('isLiveChatOn', corePost('/shared/isLiveChatOn', undefined, appName));
+}

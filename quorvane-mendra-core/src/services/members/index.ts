@@ -1,0 +1,5 @@
+export * from './myUserService';
+export * from './profilePhotoService';
+export * from './userAdminService';
+export * from './userService';
+export * from './usernameService';

@@ -1,0 +1,86 @@
+import type { CoreUser, HydratedUserProfile, UserAccount, UserAccountSettings } from '../../model';
+import { corePost, type PagingParameter } from '../../request';
+import type { ChatGroup } from '../community/forumService';
+
+export async function getMyUser(appName?: string): Promise<CoreUser> {
+  return corePost('/web/getMyUser', {}, appName);
+}
+
+export async function editMyUserAccount(
+  userAccount: Partial<UserAccount>,
+  appName: string,
+  useSqs = true,
+): Promise<unknown> {
+  return corePost('/web/editMyUserAccount', { userAccount, useSqs }, appName);
+}
+
+export async function deleteMyUser(appName: string, useSqs = false): Promise<unknown> {
+  return corePost('/shared/deleteMyUser', { useSqs }, appName);
+}
+
+export async function getMyChatGroups(appName: string): Promise<ChatGroup[]> {
+  return corePost('/web/getMyChatGroups', {}, appName);
+}
+
+export async function getTypeaheadUsers(
+  searchTerm: string,
+  groupId: string,
+  appName: string,
+  paging?: PagingParameter,
+): Promise<unknown> {
+  return corePost('/web/getTypeaheadUsers', { searchTerm, groupId, paging }, appName);
+}
+
+export interface ForumActivity {
+  chatGroupId: string;
+  lastViewed: number | string;
+}
+
+/** Keeps when the member last viewed each group. */
+export async function setForumActivities(
+  activities: ForumActivity[],
+  appName: string,
+): Promise<unknown> {
+  return corePost('/shared/setForumActivities', { activities }, appName);
+}
+
+export async function userDeviceSetting(
+  userId: string,
+  deviceId: string,
+  propertyName: string,
+  value: unknown,
+  appName: string,
+): Promise<unknown> {
+  return corePost('/native/userDeviceSetting', { userId, deviceId, propertyName, value }, appName);
+}
+
+export interface UserDeviceSettings {
+  userAccount: { settings?: UserAccountSettings };
+  pushEnabledForSocial?: boolean;
+  pushEnabledForUserInitiatedActions?: boolean;
+}
+
+export async function getUserDeviceSettings(
+  deviceId: string,
+  appName: string,
+): Promise<UserDeviceSettings> {
+  return corePost('/native/getUserDeviceSettings', { deviceId }, appName);
+}
+
+export interface MatchHistoryEntry {
+  matchData: { dateMatched: number | string };
+  userInfo: CoreUser;
+}
+
+export interface TodaysMatch {
+  /** Today's match is the first entry, if there is one. */
+  todays_match: CoreUser[];
+  history: MatchHistoryEntry[];
+  /** Members who are online. */
+  items: HydratedUserProfile[];
+  onlineUsers: { count: number; pageToken?: string };
+}
+
+export async function todaysMatch(pageSize: number, appName: string): Promise<TodaysMatch> {
+  return corePost('/native/todaysMatch', { pageSize }, appName);
+}

@@ -1,0 +1,127 @@
+import type { CoreUser, Image, UserResponseObject } from '../../model';
+import { corePost } from '../../request';
+import { reported } from '../../request/reportFailure';
+
+export async function getMyUserInfo(appName: string): Promise<CoreUser> {
+  return corePost('/native/getMyUserInfo', undefined, appName);
+}
+
+export async function getUserInfo(userId: string, appName: string): Promise<CoreUser> {
+  return corePost('/shared/getUserInfo', { userId }, appName);
+}
+
+/** Another member, or nothing when there is none of that id. */
+export async function getUserProfile(userId: string, appName: string): Promise<CoreUser | null> {
+  return corePost('/native/getUserProfile', { userId }, appName);
+}
+
+export interface AppDetails {
+  appName: string;
+  appVersion: string;
+}
+
+export interface AuthDetails {
+  oauthProvider?: string | null;
+  oauthId?: string | null;
+  accessToken?: string | null;
+}
+
+/** The new member comes as a flat record. */
+export interface CreatedProfile {
+  data: { user: UserResponseObject & { accessToken: string; accessTokenExpirationTime: number } };
+}
+
+/** The host builds `userRequest` from its own form of a profile, like that of `updateUserProfile`. */
+export async function createUserProfile(
+  userRequest: object,
+  appDetails: AppDetails,
+  authDetails: AuthDetails,
+  useSqs = true,
+  phoneNumberVerifiedInJava = false,
+): Promise<CreatedProfile> {
+  return corePost(
+    '/native/createUserProfile',
+    { userRequest, appDetails, authDetails, useSqs, phoneNumberVerifiedInJava },
+    appDetails.appName,
+  );
+}
+
+export async function updateUserProfile(
+  clientUserRequest: object,
+  appName: string,
+): Promise<unknown> {
+  return corePost('/shared/updateUserProfile', { clientUserRequest }, appName);
+}
+
+export interface DisplayNameCheck {
+  available: boolean;
+  suggestedUsername?: string | null;
+}
+
+export async function validateDisplayName(
+  displayName: string,
+  appName: string,
+): Promise<DisplayNameCheck> {
+  return corePost('/shared/validateDisplayName', { displayName }, appName);
+}
+
+/** Fails with a message for the member when no place has that ZIP code. */
+export async function getZipCodeState(zipCode: string, appName: string): Promise<unknown> {
+  return corePost('/shared/getZipCodeState', { zipCode }, appName);
+}
+
+export async function refreshStreamToken(
+  userId: string,
+  appName: string,
+): Promise<{ streamToken: string }> {
+  return corePost('/native/refreshStreamToken', { userId }, appName);
+}
+
+export async function refreshSendBirdToken(appName: string): Promise<{ sendbirdToken: string }> {
+  return corePost('/native/refreshSendBirdToken', undefined, appName);
+}
+
+export async function emailChangeAllowed(
+  oldEmail: string,
+  newEmail: string,
+  appName: string,
+): Promise<unknown> {
+  return reported(
+    'emailChangeAllowed',
+    corePost('/iterable/emailChangeAllowed', { oldEmail, newEmail }, appName),
+  );
+}
+
+export async function registerUser(
+  request: object,
+  appName: string,
+  useSqs = true,
+): Promise<CoreUser> {
+  return corePost('/web/registerFromWeb', { request, useSqs }, appName);
+}
+
+export async function validateRegistrationInfo(email: string, appName: string): Promise<unknown> {
+  return corePost('/web/validateRegistrationEmail', { email }, appName);
+}
+
+export async function editMyUserProfile(
+  userProfile: object,
+  appName: string,
+  useSqs = true,
+): Promise<unknown> {
+  return corePost('/web/editMyUserProfile', { userProfile, useSqs }, appName);
+}
+
+export async function updateMyUserProfilePhoto(
+  profilePhoto: Image,
+  appName: string,
+): Promise<unknown> {
+  return corePost('/shared/updateMyUserProfilePhoto', { profilePhoto }, appName);
+}
+
+export async function deleteMyUserProfilePhoto(
+  profilePhotoId: string,
+  appName: string,
+): Promise<unknown> {
+  return corePost('/shared/deleteMyUserProfilePhoto', { profilePhotoId }, appName);
+}

@@ -1,0 +1,25 @@
+import { adminPost, type Filter, type PagingParameter, type SortParameter } from '../../request';
+import { reported } from '../../request/reportFailure';
+
+export async function getReportUserReasons(
+  filters?: Filter[],
+  searchTerm?: string,
+  sort?: SortParameter,
+  paging?: PagingParameter,
+): Promise<unknown> {
+  return reported(
+    'getReportUserReasons',
+    adminPost('/reportUserReasons/list', { filters, searchTerm, sort, paging }),
+  );
+}
+
+export async function saveReportUserReason(reportUserReason: object): Promise<unknown> {
+  return reported(
+    'saveReportUserReason',
+    adminPost('/reportUserReasons/save', { reportUserReason }),
+  );
+}
+
+export async function deleteReportUserReason(id: string): Promise<unknown> {
+  return reported('deleteReportUserReason', adminPost('/reportUserReasons/delete', { id }));
+}

@@ -1,0 +1,3 @@
+export * from './storyFeedService';
+export * from './streamAdminService';
+export * from './streamService';

@@ -1,0 +1,2 @@
+export * from './unregisteredFeedService';
+export * from './visitorService';

@@ -1,0 +1,128 @@
+import { corePost, post } from '../../request';
+import { jsonHeaders } from '../../request/coreRequest';
+import { reported } from '../../request/reportFailure';
+import type { ChatGroup } from '../community/forumService';
+
+interface Page {
+  items: unknown[];
+  startIndex: number;
+  count: number;
+}
+
+export type UnregisteredFeedResponse = Page;
+
+export interface UnregisteredGroupFeedResponse extends Page {
+  chatGroup: ChatGroup;
+}
+
+export interface GetThreadResponse {
+  /** With its first comments. */
+  thread: unknown;
+  commentStartIndex: number;
+  numCommentsLoaded: number;
+  hasMoreComments: boolean;
+}
+
+export interface GetCommentsResponse extends Page {
+  hasMoreComments: boolean;
+}
+
+export interface GetResponsesForCommentResponse extends Page {
+  hasMoreResponses: boolean;
+}
+
+export async function getUnregisteredFeed(
+  startIndex: number | undefined,
+  count: number | undefined,
+  appName: string,
+): Promise<UnregisteredFeedResponse> {
+  return reported(
+    'getUnregisteredFeed',
+    corePost('/stream/getUnregisteredFeed', { paging: { startIndex, count } }, appName),
+  );
+}
+
+export async function getUnregisteredFeedNoPlatform(
+  baseUrl: string,
+  startIndex: number | undefined,
+  count: number | undefined,
+  appName: string,
+): Promise<UnregisteredFeedResponse> {
+  return post(
+    `${baseUrl}/stream/getUnregisteredFeed`,
+    { paging: { startIndex, count } },
+    { ...jsonHeaders, 'APP-NAME': appName },
+  );
+}
+
+export async function getUnregisteredGroupFeed(
+  groupId: string,
+  startIndex: number | undefined,
+  count: number | undefined,
+  appName: string,
+): Promise<UnregisteredGroupFeedResponse> {
+  return reported(
+    'getUnregisteredGroupFeed',
+    corePost(
+      '/stream/getUnregisteredGroupFeed',
+      { groupId, paging: { startIndex, count } },
+      appName,
+    ),
+  );
+}
+
+export async function updateUnregisteredStreamCache(options: object): Promise<unknown> {
+  return reported(
+    'updateUnregisteredStreamCache',
+    corePost('/stream/updateUnregisteredStreamCache', { options }),
+  );
+}
+
+export async function getUnregisteredThreadById(
+  threadId: string,
+  startIndex = 0,
+  count = 10,
+  appName?: string,
+): Promise<GetThreadResponse> {
+  return reported(
+    'getUnregisteredThreadById',
+    corePost(
+      '/stream/getUnregisteredThreadById',
+      { threadId, paging: { startIndex, count } },
+      appName,
+    ),
+  );
+}
+
+export async function getCommentsForUnregisteredThread(
+  threadId: string,
+  startIndex = 0,
+  count = 10,
+  appName?: string,
+): Promise<GetCommentsResponse> {
+  return reported(
+    'getCommentsForUnregisteredThread',
+    corePost(
+      '/stream/getCommentsForUnregisteredThread',
+      { threadId, paging: { startIndex, count } },
+      appName,
+    ),
+  );
+}
+
+export async function getResponsesForUnregisteredComment(
+  threadId: string,
+  commentId: string,
+  startIndex = 0,
+  count = 10,
+  appName?: string,
+): Promise<GetResponsesForCommentResponse> {
+  return reported(
+    'getResponsesForUnregisteredComment',
+    corePost(
+      '/stream/getResponsesForUnregisteredComment',
+      { threadId, commentId, paging: { startIndex, count } },
+      appName,
+    ),
+  );
+}

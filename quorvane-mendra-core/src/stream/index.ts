@@ -1,0 +1,2 @@
+export * from './convertPodcastToStreamFormat';
+export * from './vocabulary';

@@ -1,0 +1,25 @@
+import { randomUUID } from 'node:crypto';
+import jwt from 'jsonwebtoken';
+import type { World } from '../world/types';
+
+const audience = 'chat';
+
+/** Each one is new, also within the same second. */
+export const chatToken = ({ secret }: World, memberId: string): string =>
+  jwt.sign({}, secret, {
+    algorithm: 'HS256',
+    subject: memberId,
+    audience,
+    expiresIn: '30d',
+    jwtid: randomUUID(),
+  });
+
+/** The member who may connect with the token; nobody when it is forged or has expired. */
+export function memberOfChatToken({ secret, members }: World, token: string): string | undefined {
+  try {
+    const payload = jwt.verify(token, secret, { algorithms: ['HS256'], audience });
+    return members[String(payload.sub)]?.id;
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,41 @@
+import type { Body } from '../service/body';
+
+/** What shall go wrong with the next requests under a path. */
+export interface Fault {
+  path: string;
+  status?: number;
+  /** A text goes out as it is, as from a proxy that has never heard of JSON. */
+  body: unknown;
+  delay: number;
+  offline: boolean;
+  times: number;
+}
+
+export const isUnder = (path: string, parent: string): boolean =>
+  path === parent || path.startsWith(parent.endsWith('/') ? parent : `${parent}/`);
+
+export class Faults {
+  private ordered: Fault[] = [];
+
+  order(wanted: Body): void {
+    this.ordered.push({
+      path: wanted.text('path'),
+      status: wanted.number('status'),
+      body: wanted.raw('body'),
+      delay: wanted.number('delay') ?? 0,
+      offline: wanted.flag('offline') ?? false,
+      times: wanted.number('times') ?? 1,
+    });
+  }
+
+  /** The fault that this request gets; it counts as one of its times. */
+  take(path: string): Fault | undefined {
+    const fault = this.ordered.find((one) => one.times > 0 && isUnder(path, one.path));
+    if (fault) fault.times -= 1;
+    return fault;
+  }
+
+  clear(): void {
+    this.ordered = [];
+  }
+}

@@ -1,0 +1,184 @@
+import { randomUUID } from 'node:crypto';
+import {
+  generateAuthenticationOptions,
+  generateRegistrationOptions,
+  verifyAuthenticationResponse,
+  verifyRegistrationResponse,
+} from '@simplewebauthn/server';
+import type { AuthenticationResponseJSON, RegistrationResponseJSON } from '@simplewebauthn/server';
+import { stillOpen } from '../../sandbox';
+import type { Call, Endpoints } from '../../service/endpoints';
+import { Refusal } from '../../service/refusal';
+import type { Member, Passkey } from '../../world/types';
+import { closeSession, halfwayOrSignedIn, signedIn } from './session';
+import type { MemberCall } from './session';
+import { memberByEmail, normalEmail } from './signIn';
+import { signedInRecord } from './tokens';
+
+/** Browsers give passkeys to pages of this host only, on any port. */
+const host = 'localhost';
+const lifetime = 10 * 60 * 1000;
+
+const refused = () => new Refusal(400, 'This passkey could not be verified.', 'SIGN_IN_ERROR');
+
+function originOf({ header }: Call): string {
+  const origin = header('origin') ?? `http://${header('host')}`;
+  if (new URL(origin).hostname !== host) throw refused();
+  return origin;
+}
+
+function systemOf({ header }: Call): string {
+  const agent = header('user-agent') ?? '';
+  const known = [
+    ['iPhone', 'iOS'],
+    ['iPad', 'iOS'],
+    ['Android', 'Android'],
+    ['Mac OS', 'macOS'],
+    ['Windows', 'Windows'],
+    ['Linux', 'Linux'],
+  ] as const;
+  return known.find(([word]) => agent.includes(word))?.[1] ?? 'Unknown device';
+}
+
+function keepChallenge({ sandbox }: Call, key: string, challenge: string): void {
+  sandbox.pending.challenges.set(key, { challenge, expires: Date.now() + lifetime });
+}
+
+function takeChallenge({ sandbox }: Call, key: string): string {
+  const kept = stillOpen(sandbox.pending.challenges, key);
+  sandbox.pending.challenges.delete(key);
+  if (!kept) throw refused();
+  return kept.challenge;
+}
+
+/**
+ * The account with the address. Only its owner gets this far: with the password alone when there is no phone that could
+ * be asked for a code, else signed in.
+ */
+function ownerOf(call: Call, emailAddress: string): Member | undefined {
+  const owner = memberByEmail(call.world, emailAddress);
+  if (!owner) return undefined;
+  const me = owner.phone ? signedIn(call).me : halfwayOrSignedIn(call);
+  if (me !== owner) throw new Refusal(403, 'This is not the email address of your account.');
+  return owner;
+}
+
+async function newPasskey(call: Call, emailAddress: string): Promise<Passkey> {
+  const { registrationInfo } = await verifyRegistrationResponse({
+    response: call.body.raw('data') as RegistrationResponseJSON,
+    expectedChallenge: takeChallenge(call, emailAddress),
+    expectedOrigin: originOf(call),
+    expectedRPID: host,
+  }).catch(() => {
+    throw refused();
+  });
+  if (!registrationInfo) throw refused();
+  const { id, publicKey, counter } = registrationInfo.credential;
+  return {
+    credentialId: id,
+    publicKey: Buffer.from(publicKey).toString('base64url'),
+    counter,
+    osName: systemOf(call),
+    created: Date.now(),
+  };
+}
+
+const listed = ({ passkeys }: Member) =>
+  passkeys.map(({ credentialId, osName, created }) => ({
+    credentialId,
+    osName,
+    created: new Date(created).toISOString(),
+  }));
+
+export const passkeyEndpoints: Endpoints<Call> = {
+  '/shared/passkeyRegisterStart': async (call) => {
+    const emailAddress = normalEmail(call.body.text('emailAddress'));
+    const owner = ownerOf(call, emailAddress);
+    const currentRegisterOptions = await generateRegistrationOptions({
+      rpName: 'Breast cancer community',
+      rpID: host,
+      userName: emailAddress,
+      userID: new TextEncoder().encode(emailAddress),
+      excludeCredentials: owner?.passkeys.map(({ credentialId }) => ({ id: credentialId })),
+      authenticatorSelection: { residentKey: 'required', userVerification: 'required' },
+    });
+    keepChallenge(call, emailAddress, currentRegisterOptions.challenge);
+    return { currentRegisterOptions };
+  },
+
+  /** Without an account it waits for the one that is about to be made. */
+  '/shared/passkeyRegisterFinish': async (call) => {
+    const emailAddress = normalEmail(call.body.text('emailAddress'));
+    const owner = ownerOf(call, emailAddress);
+    const passkey = await newPasskey(call, emailAddress);
+    if (owner) owner.passkeys.push(passkey);
+    else {
+      const expires = Date.now() + lifetime;
+      call.sandbox.pending.newPasskeys.set(emailAddress, { passkey, expires });
+    }
+    return { verified: true };
+  },
+
+  '/shared/passkeyRegisterFinishAndLogin': async (call) => {
+    const emailAddress = normalEmail(call.body.text('emailAddress'));
+    const me = ownerOf(call, emailAddress);
+    if (!me) throw refused();
+    me.passkeys.push(await newPasskey(call, emailAddress));
+    closeSession(call);
+    return signedInRecord(call.world, me);
+  },
+
+  '/shared/passkeySignInStart': async (call) => {
+    const members = call.body
+      .texts('emailList')
+      .flatMap((address) => memberByEmail(call.world, address) ?? []);
+    const passkeys = members.flatMap((member) => member.passkeys);
+    if (passkeys.length === 0) return { status: 'none' };
+    const signInOptions = await generateAuthenticationOptions({
+      rpID: host,
+      allowCredentials: passkeys.map(({ credentialId }) => ({ id: credentialId })),
+      userVerification: 'required',
+    });
+    const optionsId = randomUUID();
+    keepChallenge(call, optionsId, signInOptions.challenge);
+    return { status: 'good', signInOptions, optionsId };
+  },
+
+  /** Whose passkey it is says the passkey, not the address that comes along. */
+  '/shared/passkeySignInFinish': async (call) => {
+    const { world, body } = call;
+    const expectedChallenge = takeChallenge(call, body.text('optionsId'));
+    const id = body.record('data').text('id');
+    for (const me of Object.values(world.members)) {
+      const passkey = me.passkeys.find(({ credentialId }) => credentialId === id);
+      if (!passkey) continue;
+      const { verified, authenticationInfo } = await verifyAuthenticationResponse({
+        response: body.raw('data') as AuthenticationResponseJSON,
+        expectedChallenge,
+        expectedOrigin: originOf(call),
+        expectedRPID: host,
+        credential: {
+          id,
+          publicKey: Buffer.from(passkey.publicKey, 'base64url'),
+          counter: passkey.counter,
+        },
+      }).catch(() => {
+        throw refused();
+      });
+      if (!verified) throw refused();
+      passkey.counter = authenticationInfo.newCounter;
+      return signedInRecord(world, me);
+    }
+    throw refused();
+  },
+};
+
+export const ownPasskeyEndpoints: Endpoints<MemberCall> = {
+  '/shared/getPasskeys': ({ me }) => listed(me),
+
+  '/shared/deletePasskey': ({ me, body }) => {
+    const id = body.text('credentialId');
+    me.passkeys = me.passkeys.filter(({ credentialId }) => credentialId !== id);
+    return listed(me);
+  },
+};

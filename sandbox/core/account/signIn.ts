@@ -1,0 +1,105 @@
+import { isValidPassword } from 'quorvane-mendra-core';
+import { stillOpen } from '../../sandbox';
+import type { Call, Endpoints } from '../../service/endpoints';
+import { Refusal } from '../../service/refusal';
+import { hashPassword, isPassword } from '../../world/passwords';
+import type { Member, World } from '../../world/types';
+import { baseData } from '../community/baseData';
+import { ownRecord } from '../profile/records';
+import { closeSession, newToken, openSession, sessionOf } from './session';
+import type { MemberCall } from './session';
+import { signedInRecord } from './tokens';
+
+const closedAccountCode = 1100;
+const resetLifetime = 60 * 60 * 1000;
+
+export const normalEmail = (address: string): string => address.trim().toLowerCase();
+
+export const memberByEmail = (world: World, address: string): Member | undefined =>
+  Object.values(world.members).find(({ emailAddress }) => emailAddress === normalEmail(address));
+
+async function memberByPassword(world: World, address: string, password: string): Promise<Member> {
+  const member = memberByEmail(world, address);
+  const hash = member?.passwordHash ?? world.closedAccounts[normalEmail(address)];
+  if (!hash || !(await isPassword(password, hash)))
+    throw new Refusal(400, 'The email address or password is not right.', 'SIGN_IN_ERROR');
+  if (!member)
+    throw new Refusal(400, 'Write to us if you would like to come back.', closedAccountCode);
+  return member;
+}
+
+export function requireNewEmail(world: World, address: string): void {
+  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(normalEmail(address)))
+    throw new Refusal(400, 'Please enter a valid email address.');
+  if (memberByEmail(world, address))
+    throw new Refusal(409, 'There is already an account with this email address.');
+}
+
+export function requireGoodPassword(password: string): void {
+  if (!isValidPassword(password))
+    throw new Refusal(
+      400,
+      'A password needs at least 10 characters, with upper and lower case, a digit and a special character.',
+    );
+}
+
+export const signInEndpoints: Endpoints<Call> = {
+  '/native/testApi': (call) => {
+    const token = call.header('authorization');
+    if (token) sessionOf(call, token);
+  },
+
+  '/native/login': async ({ world, body }) => {
+    const request = body.record('loginRequest');
+    const me = await memberByPassword(
+      world,
+      request.text('emailAddress'),
+      request.text('password'),
+    );
+    if (me.proxyLogin) return signedInRecord(world, me);
+    return {
+      ...baseData,
+      ...ownRecord(world, me),
+      ...openSession(world, me.id, 'halfway'),
+      proxyLogin: false,
+    };
+  },
+
+  '/native/validateRegistrationInfo': ({ world, body }) => {
+    requireNewEmail(world, body.text('emailAddress'));
+    requireGoodPassword(body.text('password'));
+    return baseData;
+  },
+
+  /** The same answer for everybody: it tells nobody who has an account. */
+  '/shared/requestResetPasswordEmail': ({ sandbox, world, body, header }) => {
+    const member = memberByEmail(world, body.text('emailAddress'));
+    if (!member) return;
+    const token = newToken();
+    const expires = Date.now() + resetLifetime;
+    sandbox.pending.resets.set(token, { memberId: member.id, expires });
+    const page = `http://${header('host')}/site/reset-password/`;
+    sandbox.send(member.emailAddress, `Choose a new password: ${page}?token=${token}`);
+  },
+
+  '/shared/resetPassword': ({ sandbox, world, body }) => {
+    const token = body.text('token');
+    const reset = stillOpen(sandbox.pending.resets, token);
+    const member = reset && world.members[reset.memberId];
+    if (!member) throw new Refusal(400, 'This link has expired. Please ask for a new one.');
+    requireGoodPassword(body.text('newPassword'));
+    sandbox.pending.resets.delete(token);
+    member.passwordHash = hashPassword(body.text('newPassword'));
+    for (const [key, session] of Object.entries(world.sessions))
+      if (session.memberId === member.id) delete world.sessions[key];
+  },
+};
+
+export const signOutEndpoints: Endpoints<MemberCall> = {
+  '/shared/validateToken': () => undefined,
+
+  '/native/logout': (call) => {
+    delete call.me.devices[call.body.text('deviceId')];
+    closeSession(call);
+  },
+};

@@ -1,0 +1,49 @@
+import { isValidUsername } from 'quorvane-mendra-core';
+import { Refusal } from '../../service/refusal';
+import type { Member, World } from '../../world/types';
+
+const codes = { characters: 1270, taken: 1280, length: 1290, tooOften: 1300 };
+const changesPerDay = 3;
+const day = 24 * 60 * 60 * 1000;
+
+const isTaken = (world: World, username: string, exceptFor?: Member): boolean =>
+  Object.values(world.members).some(
+    (member) =>
+      member !== exceptFor &&
+      member.profile.username.toLowerCase() === username.trim().toLowerCase(),
+  );
+
+function requireGoodName(username: string): void {
+  try {
+    isValidUsername(username);
+  } catch (error) {
+    const message = error instanceof Error ? error.message : String(error);
+    throw new Refusal(400, message, /between/.test(message) ? codes.length : codes.characters);
+  }
+}
+
+/** Whether the name is free and, if not, one like it that is. */
+export function checkName(world: World, username: string, me?: Member) {
+  requireGoodName(username);
+  if (!isTaken(world, username, me)) return { available: true, suggestedUsername: '' };
+  const stem = username.trim().slice(0, 15);
+  let number = 2;
+  while (isTaken(world, `${stem}${number}`)) number += 1;
+  return { available: false, suggestedUsername: `${stem}${number}` };
+}
+
+/** Gives the member the name, unless it breaks a rule. */
+export function rename(world: World, me: Member, username: string): void {
+  if (username === me.profile.username) return;
+  if (!checkName(world, username, me).available)
+    throw new Refusal(409, 'This username has already been taken.', codes.taken);
+  me.renamed = me.renamed.filter((time) => time > Date.now() - day);
+  if (me.renamed.length >= changesPerDay)
+    throw new Refusal(
+      429,
+      'Please wait a day before you change your username again.',
+      codes.tooOften,
+    );
+  me.renamed.push(Date.now());
+  me.profile.username = username;
+}

@@ -1,0 +1,26 @@
+import { randomUUID } from 'node:crypto';
+import type { Endpoints } from '../../service/endpoints';
+import type { MemberCall } from '../account/session';
+import { isBlocked } from './relations';
+
+export const mentionEndpoints: Endpoints<MemberCall> = {
+  '/shared/mentionUsers': ({ sandbox, world, me, body }) => {
+    const groupName = body.text('groupName');
+    for (const id of new Set(body.texts('mentioneeIds'))) {
+      const member = world.members[id];
+      if (!member || member === me || isBlocked(me, member)) continue;
+      world.mentions.push({
+        messageId: randomUUID(),
+        mentioner: me.id,
+        mentionee: id,
+        groupName,
+        status: 'unread',
+        mentioned: Date.now(),
+      });
+      sandbox.pages.send(world, id, {
+        title: `${me.profile.username} mentioned you in ${groupName}`,
+        data: { type: 'mention', userId: me.id, feedName: groupName },
+      });
+    }
+  },
+};

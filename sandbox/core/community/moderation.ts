@@ -1,0 +1,53 @@
+import type { Body } from '../../service/body';
+import type { Endpoints } from '../../service/endpoints';
+import { Refusal } from '../../service/refusal';
+import { findOption } from '../../world/content';
+import type { Member, Report, World } from '../../world/types';
+import type { MemberCall } from '../account/session';
+
+const addTo = (list: string[], id: string) => {
+  if (id && !list.includes(id)) list.push(id);
+};
+const without = (list: string[], id: string) => list.filter((one) => one !== id);
+
+function otherMember(world: World, me: Member, id: string): Member {
+  const other = world.members[id];
+  if (!other || other === me) throw new Refusal(404, 'This member doesn’t exist.');
+  return other;
+}
+
+function keepReport({ world, me }: MemberCall, kind: Report['kind'], sent: Body): void {
+  const about = otherMember(world, me, sent.text('userId')).id;
+  const postId = sent.text('postId');
+  const text = sent.text('tellUsMore');
+  const reasonCode = sent.text('reasonCode');
+  world.reports.push({ by: me.id, about, kind, postId, reasonCode, text, sent: Date.now() });
+  addTo(kind === 'report' ? me.reportedPostIds : me.supportedPostIds, postId);
+  if (sent.flag('blockUser')) addTo(me.blockedIds, about);
+}
+
+export const moderationEndpoints: Endpoints<MemberCall> = {
+  '/blockUser/blockUser': ({ world, me, body }) =>
+    addTo(me.blockedIds, otherMember(world, me, body.text('userId')).id),
+
+  '/blockUser/unblockUser': ({ me, body }) => {
+    me.blockedIds = without(me.blockedIds, body.text('userId'));
+  },
+
+  '/shared/hideUserPosts': ({ world, me, body }) =>
+    addTo(me.hiddenIds, otherMember(world, me, body.text('userIdToHide')).id),
+
+  '/shared/unhideUserPosts': ({ me, body }) => {
+    me.hiddenIds = without(me.hiddenIds, body.text('userIdToUnhide'));
+  },
+
+  '/shared/reportUser': (call) => {
+    const sent = call.body.record('reportUserObject');
+    if (!findOption('reportUserReasons', sent.text('reasonCode')))
+      throw new Refusal(400, 'Please choose a reason.');
+    keepReport(call, 'report', sent);
+  },
+
+  '/shared/sendSupport': (call) =>
+    keepReport(call, 'support', call.body.record('reportUserObject')),
+};

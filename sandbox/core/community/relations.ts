@@ -1,0 +1,29 @@
+import type { MatchRequestUiStatus } from 'quorvane-mendra-core';
+import type { Member, World } from '../../world/types';
+
+/** A daily match is open for a first message this long. */
+const matchLifetime = 10 * 24 * 60 * 60 * 1000;
+
+/** Neither of the two wants to see the other. */
+export const isBlocked = (one: Member, other: Member): boolean =>
+  one.blockedIds.includes(other.id) || other.blockedIds.includes(one.id);
+
+const isPair = (one: string, other: string, a: string, b: string) =>
+  (a === one && b === other) || (a === other && b === one);
+
+export const requestBetween = (world: World, one: string, other: string) =>
+  world.matchRequests.findLast(({ from, to }) => isPair(one, other, from, to));
+
+/** How the two stand to each other, as `reader` sees it. */
+export function matchStatus(world: World, reader: string, other: string): MatchRequestUiStatus {
+  const request = requestBetween(world, reader, other);
+  if (request?.status === 'accepted') return 'MATCHED';
+  if (request?.status === 'declined') return 'REQUEST_DENIED';
+  const wereMatched = world.dailyMatches.some(
+    ({ memberId, matchId, matched }) =>
+      isPair(reader, other, memberId, matchId) && matched > Date.now() - matchLifetime,
+  );
+  if (wereMatched) return 'MATCHED';
+  if (!request) return 'NO_MATCH_YET';
+  return request.from === reader ? 'REQUEST_SENT' : 'REQUEST_RECEIVED';
+}

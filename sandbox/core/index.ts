@@ -1,0 +1,50 @@
+import type { Sandbox } from '../sandbox';
+import { coreErrorBody, jsonService } from '../service/endpoints';
+import { baseDataEndpoints } from './community/baseData';
+import { communityEndpoints } from './community/community';
+import { discoverEndpoints } from './community/discover';
+import { groupEndpoints } from './community/groups';
+import { liveChatEndpoints } from './community/liveChats';
+import { matchEndpoints } from './community/matches';
+import { mentionEndpoints } from './community/mentions';
+import { moderationEndpoints } from './community/moderation';
+import { newMemberEndpoints } from './account/newMember';
+import { ownPasskeyEndpoints, passkeyEndpoints } from './account/passkeys';
+import { phoneCodeEndpoints } from './account/phoneCodes';
+import { postDeletions, postEndpoints } from './community/posts';
+import { placeEndpoints, profileEndpoints } from './profile/profile';
+import { signedIn } from './account/session';
+import { settingsEndpoints } from './account/settings';
+import { signInEndpoints, signOutEndpoints } from './account/signIn';
+
+const forEverybody = {
+  ...baseDataEndpoints,
+  ...discoverEndpoints,
+  ...newMemberEndpoints,
+  ...passkeyEndpoints,
+  ...phoneCodeEndpoints,
+  ...placeEndpoints,
+  ...signInEndpoints,
+};
+
+const forMembers = {
+  ...communityEndpoints,
+  ...groupEndpoints,
+  ...liveChatEndpoints,
+  ...matchEndpoints,
+  ...mentionEndpoints,
+  ...moderationEndpoints,
+  ...ownPasskeyEndpoints,
+  ...postEndpoints,
+  ...profileEndpoints,
+  ...settingsEndpoints,
+  ...signOutEndpoints,
+};
+
+export function coreService(sandbox: Sandbox) {
+  const { service, add } = jsonService(sandbox, coreErrorBody);
+  add(forEverybody, (call) => call);
+  add(forMembers, (call) => signedIn(call));
+  add(postDeletions, (call) => signedIn(call), 'DELETE');
+  return service;
+}

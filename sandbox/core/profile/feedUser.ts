@@ -1,0 +1,36 @@
+import { getPermissionObject } from 'quorvane-mendra-core';
+import type { Data, FeedStore } from '../../feeds';
+import type { Member } from '../../world/types';
+import { roleRecord } from './roles';
+
+/** What stands beside a member's posts. */
+function feedUserOf({ profile, role }: Member): Data {
+  const permissions = getPermissionObject({ role: roleRecord(role) });
+  const { canBeReported = null, canOthersViewProfile = null, showAdminProfile } = permissions;
+  const { code, showBadge, badgeImageUrl, hexColor, imageHeight, imageWidth, title } =
+    permissions.role;
+  return {
+    name: profile.username,
+    profileImage: profile.photos[0] ?? '',
+    permissions: {
+      canBeReported,
+      canOthersViewProfile,
+      roleName: permissions.roleName,
+      ...(showAdminProfile && { showAdminProfile }),
+      role: showBadge
+        ? {
+            badgeImageUrl: badgeImageUrl ?? null,
+            code,
+            hexColor: hexColor ?? null,
+            imageHeight: imageHeight ?? null,
+            imageWidth: imageWidth ?? null,
+            showBadge,
+            title: title ?? null,
+          }
+        : { code },
+    },
+  };
+}
+
+export const tellFeeds = (feeds: FeedStore, member: Member): void =>
+  feeds.setUser(member.id, feedUserOf(member));

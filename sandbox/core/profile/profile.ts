@@ -1,0 +1,46 @@
+import { chatToken } from '../../chat/token';
+import { feedToken } from '../../feeds';
+import type { Call, Endpoints } from '../../service/endpoints';
+import { Refusal } from '../../service/refusal';
+import type { MemberCall } from '../account/session';
+import { rename } from '../account/usernames';
+import { requirePlace, withAnswers } from './answers';
+import { tellFeeds } from './feedUser';
+import { memberRecord, ownRecord } from './records';
+
+export const placeEndpoints: Endpoints<Call> = {
+  '/shared/getZipCodeState': ({ body }) => ({ state: requirePlace(body.text('zipCode')).state }),
+};
+
+export const profileEndpoints: Endpoints<MemberCall> = {
+  '/native/getMyUserInfo': ({ world, me }) => ownRecord(world, me),
+
+  '/native/getUserProfile': ({ world, body, me }) => {
+    const member = world.members[body.text('userId')];
+    return member ? memberRecord(world, me, member) : null;
+  },
+
+  '/shared/updateUserProfile': ({ sandbox, world, body, me }) => {
+    const sent = body.record('clientUserRequest');
+    const profile = withAnswers(world, sent, me.profile);
+    if (sent.text('displayName')) rename(world, me, sent.text('displayName'));
+    me.profile = { ...profile, username: me.profile.username };
+    tellFeeds(sandbox.feeds, me);
+    return ownRecord(world, me);
+  },
+
+  '/native/refreshStreamToken': ({ world, body, me }) => {
+    if (body.text('userId') !== me.id) throw new Refusal(403, 'This is not your account.');
+    return { streamToken: feedToken(world.feeds, me.id) };
+  },
+
+  '/native/refreshSendBirdToken': ({ world, me }) => ({ sendbirdToken: chatToken(world, me.id) }),
+
+  /** The posts stay, with an author who is unknown. */
+  '/shared/deleteMyUser': ({ sandbox, world, me }) => {
+    sandbox.feeds.removeUser(me.id);
+    for (const photo of me.profile.photos) delete world.files[photo.replace('/files/', '')];
+    world.closedAccounts[me.emailAddress] = me.passwordHash;
+    delete world.members[me.id];
+  },
+};

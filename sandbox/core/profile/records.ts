@@ -1,0 +1,128 @@
+import type { CodeText, CoreUser, HydratedUserProfile, UserProfile } from 'quorvane-mendra-core';
+import type { OptionListName } from '../../seed/types';
+import { findOption } from '../../world/content';
+import type { Member, World } from '../../world/types';
+import { matchStatus } from '../community/relations';
+import { roleRecord } from './roles';
+
+const onlineFor = 5 * 60 * 1000;
+
+export const isOnline = (member: Member): boolean =>
+  member.alwaysOnline || member.lastSeen > Date.now() - onlineFor;
+
+function chosen({ profile }: Member, list: OptionListName): CodeText[] {
+  return (profile.answers[list] ?? []).flatMap((code) => {
+    const option = findOption(list, code);
+    return option ? [{ _id: option._id, code, text: option.text }] : [];
+  });
+}
+
+/** The profile as other members see it. */
+function profileRecord(world: World, reader: Member, member: Member) {
+  const { profile } = member;
+  const { town, state, countryCode } = profile.place;
+  const lists = (...names: OptionListName[]) =>
+    Object.fromEntries(names.map((name) => [name, chosen(member, name)]));
+  return {
+    username: profile.username,
+    profilePhotos: profile.photos.map((url) => ({ url })),
+    gender: chosen(member, 'genders')[0] ?? null,
+    locationInfo: {
+      location: town,
+      state,
+      countryCode,
+      countryName: findOption('countries', countryCode)?.text ?? '',
+    },
+    yearDiagnosed: profile.yearDiagnosed,
+    monthDiagnosed: profile.monthDiagnosed,
+    birthDate: profile.birthDate && `${profile.birthDate}T00:00:00.000Z`,
+    aboutMe: profile.aboutMe,
+    severity: profile.severity,
+    dependentOptions: chosen(member, 'dependentOptions'),
+    diseaseTypes: chosen(member, 'diseaseTypes'),
+    icebreakerQuestions: chosen(member, 'icebreakerQuestions'),
+    relationshipStatuses: chosen(member, 'relationshipStatuses'),
+    disclosureStatuses: chosen(member, 'disclosureStatuses'),
+    employmentStatuses: chosen(member, 'employmentStatuses'),
+    ...lists(
+      'comorbidities',
+      'conditionTests',
+      'diets',
+      'diseaseTypeOptionsOne',
+      'diseaseTypeOptionsTwo',
+      'interests',
+      'medications',
+      'symptoms',
+      'therapies',
+      'topics',
+      'treatments',
+      'triggers',
+    ),
+    customIcebreakerQuestionText: profile.customIcebreaker,
+    customTriggerText: new URLSearchParams({ '': profile.customTrigger ?? '' }).toString().slice(1),
+    womensHealth: profile.womensHealth,
+    online: isOnline(member),
+    matchRequestStatus: matchStatus(world, reader.id, member.id),
+  } satisfies UserProfile;
+}
+
+export const listRecord = (world: World, reader: Member, member: Member): HydratedUserProfile => ({
+  _id: member.id,
+  ...profileRecord(world, reader, member),
+});
+
+export const settingsRecord = ({ settings }: Member) => ({
+  enableDailyMatch: settings.dailyMatch,
+  subscribedToNewsletter: settings.enableSubscriptionLetter,
+  openToCommunity: settings.openToCommunity,
+  pushEnabledForGroupsMarketing: settings.pushEnabledForGroupsMarketing,
+  emailEnabledForGroupsMarketing: settings.emailEnabledForGroupsMarketing,
+  pushEnabledForNewsAndTips: settings.pushEnabledForNewsAndTips,
+  showLocation: settings.showLocation,
+});
+
+/** Another member: nothing of the account that is theirs alone. */
+export const memberRecord = (world: World, reader: Member, member: Member): CoreUser => ({
+  _id: member.id,
+  userAccount: {
+    oauthProvider: 'quorvane',
+    role: roleRecord(member.role),
+    settings: settingsRecord(member),
+    matching: { dailyMatchPaused: !member.settings.dailyMatch },
+  },
+  userProfile: profileRecord(world, reader, member),
+});
+
+/** The member's own record, with all that others don't see. */
+export function ownRecord(world: World, me: Member): CoreUser {
+  const { userAccount, userProfile, _id } = memberRecord(world, me, me);
+  const { zipCode } = me.profile.place;
+  return {
+    _id,
+    userAccount: {
+      ...userAccount,
+      ...me.phone,
+      emailAddress: me.emailAddress,
+      externalId: me.emailAddress,
+      blockStatus: {
+        blockedByMe: me.blockedIds,
+        blockedMe: Object.values(world.members)
+          .filter(({ blockedIds }) => blockedIds.includes(me.id))
+          .map(({ id }) => id),
+      },
+      reportStatus: { reportedPosts: me.reportedPostIds, supportedPosts: me.supportedPostIds },
+      hiddenUserIds: me.hiddenIds,
+      chatGroupActivities: Object.entries(me.groupVisits).map(([chatGroupId, lastViewed]) => ({
+        chatGroupId,
+        lastViewed,
+      })),
+    },
+    userProfile: {
+      ...userProfile,
+      firstName: me.profile.firstName,
+      lastName: me.profile.lastName,
+      locationInfo: { ...userProfile.locationInfo, zipCode },
+    },
+    adsEnabled: true,
+  };
+}

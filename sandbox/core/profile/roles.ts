@@ -1,0 +1,85 @@
+import { getUserRoleTitle, UserPermissionName } from 'quorvane-mendra-core';
+import type { UserRole } from 'quorvane-mendra-core';
+import type { SeedRole } from '../../seed/types';
+
+type Permission = keyof typeof UserPermissionName;
+
+const everybody: Permission[] = [
+  'canReportOthers',
+  'canBlockOthers',
+  'canBeSearched',
+  'canDeleteOwnPosts',
+  'canOthersViewProfile',
+  'canReadChatGroups',
+  'canChangePassword',
+  'canReadOwnUserAccount',
+  'canWriteOwnUserAccount',
+  'canDeleteOwnUserAccount',
+  'canRequestPhoneVerification',
+  'canRequestPasswordResetEmail',
+  'canAddUpdateDevices',
+  'canReadUserProfiles',
+  'canReadUsernames',
+  'canReadCommunityList',
+  'canReadOnlineUsers',
+  'canRequestTypeaheadUsers',
+  'canReadOwnMatchRequests',
+];
+const ordinary: Permission[] = ['canBeReported', 'canBeBlocked', 'canBeWarned'];
+const verified: Permission[] = [
+  'canPostInChatGroups',
+  'canChangeUsername',
+  'canCreateMatchRequest',
+  'canReceiveMatchRequest',
+  'canDeleteMatchRequest',
+  'canOneToOneChat',
+];
+const moderators: Permission[] = [
+  'canDeleteOthersPosts',
+  'canMakeAnnouncement',
+  'canPinLiveChats',
+  'canPinPosts',
+  'canTagActivities',
+  'showAdminProfile',
+  'canAdministerChatGroupMessages',
+  'canRequestUnlimitedMatches',
+];
+
+const permissionsByRole: Record<SeedRole, Permission[]> = {
+  unverified_user: [...everybody, ...ordinary],
+  verified_user: [...everybody, ...ordinary, ...verified],
+  ambassador: [...everybody, ...ordinary, ...verified],
+  'vdr-community_guide': [...everybody, ...ordinary, ...verified, 'canPinPosts'],
+  community_influencer: [...everybody, ...verified, 'canPinLiveChats'],
+  expert_public: [...everybody, ...verified],
+  community_manager: [...everybody, ...verified, ...moderators],
+};
+
+export const badgeColors: Partial<Record<string, string>> = {
+  community_manager: '#B3235F',
+  community_influencer: '#6B4FA0',
+  expert_public: '#1F6F78',
+  ambassador: '#A35A00',
+  'vdr-community_guide': '#3F6B35',
+};
+
+export const badgeSize = { width: 84, height: 16 };
+
+export const may = (role: SeedRole, permission: Permission): boolean =>
+  permissionsByRole[role].includes(permission);
+
+export function roleRecord(code: SeedRole): UserRole {
+  const text = getUserRoleTitle(code);
+  const names = Object.values(UserPermissionName);
+  return {
+    code,
+    permissions: Object.fromEntries(names.map((name) => [name, may(code, name)])),
+    badge: text && {
+      text,
+      hexColor: badgeColors[code] ?? '#B3235F',
+      imageHeight: badgeSize.height,
+      imageWidth: badgeSize.width,
+      image: { url: `/files/UserRoles/${code}.svg` },
+    },
+  };
+}

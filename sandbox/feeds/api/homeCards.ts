@@ -1,0 +1,29 @@
+import type { Data } from '../store/state';
+
+/** Notes from the team that stand between the posts of the home timeline. Links without a host lead to screens of the app. */
+export const cards: Data[] = [
+  {
+    card_type: 'announcement',
+    foreign_id: 'card:awake-at-night',
+    title: 'Awake again?',
+    subTitle: 'You’re not the only one.',
+    body: 'Somebody in Treatment days usually is. Read along, or say hello: nobody expects a good sentence at this hour.',
+    button: { text: 'See who’s up', link: 'groups/treatment-days' },
+  },
+  {
+    card_type: 'expert',
+    foreign_id: 'card:before-the-appointment',
+    title: 'What should I ask at the next appointment?',
+    subTitle: '',
+    body: 'Write down the three things that keep you awake, and ask the first one first. Take somebody along who listens with you.',
+    button: { text: 'Read what others asked', link: 'groups/newly-diagnosed' },
+  },
+  {
+    card_type: 'announcement',
+    foreign_id: 'card:notifications',
+    title: 'Somebody may have answered you',
+    subTitle: '',
+    body: 'Replies to your posts and comments are kept for you under the bell. They wait as long as you need.',
+    button: { text: 'Open notifications', link: 'groupNotifications' },
+  },
+];

@@ -1,0 +1,102 @@
+import { timeOf } from '../store/contents';
+import { reactionRecord, type Enrichment } from '../store/enrich';
+import { Refusal } from '../../service/refusal';
+import { isData, type FeedsState, type Reaction } from '../store/state';
+import {
+  answer,
+  bodyOf,
+  copiesIn,
+  dataIn,
+  required,
+  type Call,
+  type FeedsApp,
+  type FeedsHost,
+} from './call';
+import { pageOf } from './paging';
+
+function idsOf(state: FeedsState, by: string, id: string, kind: string | undefined): string[] {
+  if (by === 'user_id') {
+    return Object.values(state.reactions)
+      .filter((reaction) => reaction.user_id === id && (!kind || reaction.kind === kind))
+      .map((reaction) => reaction.id);
+  }
+  const kinds = state.reactionsOn[id] ?? {};
+  return kind ? (kinds[kind] ?? []) : Object.values(kinds).flat();
+}
+
+export function addReactionRoutes(app: FeedsApp, { feeds: store }: FeedsHost) {
+  const ownReaction = (call: Call): Reaction => {
+    const reaction = store.getReaction(call.req.param('id') ?? '');
+    if (reaction.user_id !== call.var.member) {
+      throw new Refusal(403, 'This is the reaction of another member');
+    }
+    return reaction;
+  };
+
+  app.post('/reaction/', async (call) => {
+    const { member } = call.var;
+    const body = await bodyOf(call);
+    const { id, user_id: userId = member, parent, target_feeds_extra_data: extra = {} } = body;
+    if (userId !== member) throw new Refusal(400, '"user_id" is not yours');
+    if (!isData(extra)) throw new Refusal(400, '"target_feeds_extra_data" must be an object');
+    const reaction = store.putReaction({
+      kind: required(body, 'kind'),
+      by: member,
+      on:
+        typeof parent === 'string' && parent !== ''
+          ? { reaction: parent }
+          : { activity: required(body, 'activity_id') },
+      data: dataIn(body),
+      targetFeeds: copiesIn(body, 'target_feeds', member),
+      targetFeedsExtraData: extra,
+      ...(typeof id === 'string' && { id }),
+    });
+    return answer(call, reactionRecord(store.state, reaction), 201);
+  });
+
+  app.get('/reaction/:id/', (call) =>
+    answer(call, reactionRecord(store.state, store.getReaction(call.req.param('id')))),
+  );
+
+  app.put('/reaction/:id/', async (call) => {
+    const { id } = ownReaction(call);
+    return answer(
+      call,
+      reactionRecord(store.state, store.changeReaction(id, dataIn(await bodyOf(call)))),
+    );
+  });
+
+  app.delete('/reaction/:id/', (call) => {
+    store.removeReaction(ownReaction(call).id);
+    return answer(call, {});
+  });
+
+  const filter = (call: Call) => {
+    const { state } = store;
+    const { by = '', id = '', kind } = call.req.param();
+    const timeOfAny = (reaction: string) => timeOf(state, reaction);
+    const newestFirst = idsOf(state, by, id, kind).toSorted((a, b) =>
+      (timeOfAny(a) ?? '') < (timeOfAny(b) ?? '') ? 1 : -1,
+    );
+    const { ids, next, upwards } = pageOf(newestFirst, call.req.query(), {
+      path: call.req.path,
+      timeOf: timeOfAny,
+      limit: 10,
+      most: kind ? 100 : 25,
+    });
+    const wanted: Enrichment = {
+      viewer: call.var.member,
+      ownChildren: ['with_own_children', 'withOwnChildren'].some(
+        (name) => call.req.query(name) === 'true',
+      ),
+    };
+    return answer(call, {
+      results: (upwards ? ids.toReversed() : ids).map((found) =>
+        reactionRecord(state, store.getReaction(found), wanted),
+      ),
+      next,
+    });
+  };
+  app.get('/reaction/:by{activity_id|reaction_id|user_id}/:id/', filter);
+  app.get('/reaction/:by{activity_id|reaction_id|user_id}/:id/:kind/', filter);
+}

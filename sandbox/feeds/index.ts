@@ -1,0 +1,10 @@
+export { attachRealtime } from './api/attachRealtime';
+export { feedAnalytics } from './api/feedAnalytics';
+export { feeds } from './api/feeds';
+export { FeedStore } from './store/FeedStore';
+export type { Feeling, Written, WrittenPost } from './store/FeedStore';
+export { seedFeeds, seedPostId } from './store/seedFeeds';
+export { emptyFeeds } from './store/state';
+export type { Activity, Data, FeedsState, FeedUser, Json, Reaction } from './store/state';
+export { toFeedTime } from './store/time';
+export { feedToken } from './store/token';

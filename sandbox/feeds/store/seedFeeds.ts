@@ -1,0 +1,152 @@
+import type { Seed, SeedComment, SeedPost, SeedReactions, SeedReply } from '../../seed/types';
+import { groupsIn } from './aggregate';
+import { articlePreview } from './articles';
+import type { Feeling, FeedStore } from './FeedStore';
+import { seedId } from './seedId';
+import { now, toFeedTime } from './time';
+
+const minute = 60_000;
+const freshFor = 3 * 60 * minute;
+const feelings: Feeling[] = ['love', 'smile', 'strong'];
+
+/** Bookmarks of articles are reactions, so each article has an activity. Those who can sign in have kept a few. */
+function addArticles(store: FeedStore, seed: Seed) {
+  const readers = seed.members.filter(({ email }) => email !== undefined);
+  seed.articles.forEach(({ slug, title }, index) => {
+    const { id } = store.putActivity(['discover:articles'], {
+      id: seedId('article', slug),
+      foreign_id: `article:${slug}`,
+      time: now(),
+      actor: teamOf(seed),
+      verb: 'article',
+      object: { id: slug, title },
+    });
+    if (index >= 3) return;
+    for (const { key } of readers) {
+      store.putReaction({
+        kind: 'bookmarkArticle',
+        by: key,
+        on: { activity: id },
+        data: { level: 1 },
+      });
+    }
+  });
+}
+
+/** The newest articles stand in the home timeline as what the team recommends. */
+function shareArticles(store: FeedStore, seed: Seed, timeOf: (ago: number) => string) {
+  const group = seed.groups.find(({ state }) => state === 'READ_ONLY');
+  const by = teamOf(seed).slice(3);
+  if (!group || by === '') return;
+  seed.articles
+    .toSorted((a, b) => a.publishedDaysAgo - b.publishedDaysAgo)
+    .slice(0, 3)
+    .forEach((article, index) =>
+      store.addPost({
+        id: seedId('shared', article.slug),
+        at: timeOf((5 + 31 * index) * 60),
+        by,
+        group: { id: group.key, name: group.title },
+        text: '',
+        link: articlePreview(article),
+        recommended: true,
+      }),
+    );
+}
+
+const teamOf = ({ members }: Seed) =>
+  `SU:${members.find(({ role }) => role === 'community_manager')?.key ?? ''}`;
+
+export const seedPostId = (key: string) => seedId('post', key);
+
+/**
+ * Fills the feeds with the posts of the sample community. Its members have been made known with `setUser` before, since
+ * each post carries a copy of its author's permissions. With a number of `posts` it holds that many: the newest, or all
+ * of them again and again, further and further back.
+ */
+export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: number } = {}) {
+  const present = Date.now();
+  const groups = new Map(seed.groups.map((group) => [group.key, group]));
+  const articles = new Map(seed.articles.map((article) => [article.slug, article]));
+  const timeOf = (ago: number, after = 0) =>
+    toFeedTime(Math.min(present, present - ago * minute + after * minute)) ?? now();
+
+  const addFeelings = (
+    from: SeedReactions,
+    on: { post: string } | { comment: string },
+    ago: number,
+    after: number,
+  ) => {
+    for (const kind of feelings) {
+      from[kind]?.forEach((by, index) =>
+        store.addFeeling(kind, by, on, timeOf(ago, after + 3 + 11 * index)),
+      );
+    }
+  };
+
+  const addAnswers = (
+    answers: (SeedComment | SeedReply)[],
+    on: { post: string } | { comment: string },
+    ago: number,
+    path: string,
+  ) => {
+    answers
+      .toSorted((a, b) => a.after - b.after)
+      .forEach((answer, index) => {
+        const { by, text, after, mentions = [] } = answer;
+        const id = seedId(path, String(index));
+        store.addComment(on, { id, at: timeOf(ago, after), by, text, mentions });
+        addFeelings(answer, { comment: id }, ago, after);
+        if ('replies' in answer) addAnswers(answer.replies ?? [], { comment: id }, ago, id);
+      });
+  };
+
+  const addPost = (post: SeedPost, id: string, ago: number) => {
+    const group = groups.get(post.group);
+    if (!group) throw new Error(`The post "${post.key}" is in no group`);
+    const article = articles.get(post.article ?? '');
+    store.addPost({
+      id,
+      at: timeOf(ago),
+      by: post.by,
+      group: { id: group.key, name: group.title },
+      text: post.text,
+      mentions: post.mentions ?? [],
+      pictures: (post.pictures ?? []).map(({ file, ...size }) => ({
+        url: `/files/${file}`,
+        ...size,
+      })),
+      ...(article && { link: articlePreview(article) }),
+    });
+    addAnswers(post.comments ?? [], { post: id }, ago, id);
+    addFeelings(post, { post: id }, ago, 0);
+  };
+
+  for (const { key } of seed.groups) store.openGroup(key);
+
+  const newest = seed.posts.toSorted((a, b) => a.ago - b.ago);
+  const span = (newest.at(-1)?.ago ?? 0) + 60;
+  const count = newest.length === 0 ? 0 : (posts ?? newest.length);
+  for (let index = count - 1; index >= 0; index--) {
+    const post = newest[index % newest.length];
+    const round = Math.floor(index / newest.length);
+    if (!post) continue;
+    const id = round === 0 ? seedPostId(post.key) : seedId('post', post.key, String(round));
+    addPost(post, id, post.ago + round * span);
+    if (post.pinned && round === 0) store.pin(post.group, id, post.pinned);
+  }
+
+  addArticles(store, seed);
+  if (posts === undefined) shareArticles(store, seed, timeOf);
+
+  // Members have been here before: only what is new of late waits for them.
+  const lately = toFeedTime(present - freshFor) ?? '';
+  for (const feed of Object.keys(store.state.feeds)) {
+    if (!feed.startsWith('notification:')) continue;
+    const old = groupsIn(store.state, feed)
+      .filter((group) => group.updated_at < lately)
+      .map(({ id }) => id);
+    store.mark(feed, 'seen', old);
+    store.mark(feed, 'read', old);
+  }
+}

@@ -1,0 +1,43 @@
+import { join } from 'node:path';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { getUserRoleTitle } from 'quorvane-mendra-core';
+import { Hono } from 'hono';
+import { badgeColors, badgeSize } from '../core/profile/roles';
+import type { Sandbox } from '../sandbox';
+
+const kept = { 'Cache-Control': 'public, max-age=3600' };
+
+function badgePicture(role: string): string {
+  const { width, height } = badgeSize;
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
+<rect width="${width}" height="${height}" rx="8" fill="${badgeColors[role]}"/>
+<text x="50%" y="12" text-anchor="middle" font-family="Roboto, sans-serif" font-size="11" font-weight="700" fill="#fff">${getUserRoleTitle(role)}</text>
+</svg>`;
+}
+
+/** Pictures and sound: those that members uploaded, and those of the sample community. */
+export const fileService = (sandbox: Sandbox) =>
+  new Hono()
+    .get('/UserRoles/:name', (context) => {
+      const role = context.req.param('name').replace(/\.svg$/, '');
+      if (!badgeColors[role]) return context.notFound();
+      return context.body(badgePicture(role), 200, {
+        ...kept,
+        'Content-Type': 'image/svg+xml',
+      });
+    })
+    .get('/:path{.+}', (context, next) => {
+      const file = sandbox.world.files[context.req.param('path')];
+      if (!file) return next();
+      return context.body(new Uint8Array(Buffer.from(file.data, 'base64')), 200, {
+        ...kept,
+        'Content-Type': file.type,
+      });
+    })
+    .use(
+      serveStatic({
+        root: join(__dirname, '../assets'),
+        rewriteRequestPath: (path) => path.replace(/^\/files/, ''),
+        onFound: (_path, context) => context.header('Cache-Control', kept['Cache-Control']),
+      }),
+    );

@@ -1,0 +1,74 @@
+import { signedIn } from '../core/account/session';
+import type { MemberCall } from '../core/account/session';
+import { articleCarousels } from '../feeds/store/articles';
+import type { Sandbox } from '../sandbox';
+import { seed } from '../seed';
+import { jsonService } from '../service/endpoints';
+import type { Call, Endpoints } from '../service/endpoints';
+import { Refusal } from '../service/refusal';
+import type { Mention, World } from '../world/types';
+
+function mentionRecord(world: World, { mentioned, ...mention }: Mention) {
+  const mentioner = world.members[mention.mentioner]?.profile;
+  return {
+    ...mention,
+    dateMentioned: mentioned,
+    mentionerDisplayName: mentioner?.username ?? '',
+    mentionerProfilePic: mentioner?.photos[0] ?? '',
+  };
+}
+
+const forMembers: Endpoints<MemberCall> = {
+  '/myMentions': ({ world, me, body }) => {
+    const mentions = world.mentions.filter(({ mentionee }) => mentionee === me.id).toReversed();
+    const start = Number(body.text('pageToken')) || 0;
+    const end = start + (body.number('pageSize') ?? 20);
+    return {
+      data: {
+        mentionData: mentions.slice(start, end).map((mention) => mentionRecord(world, mention)),
+        pageToken: end < mentions.length ? String(end) : '',
+        unreadMentionCount: mentions.filter(({ status }) => status === 'unread').length,
+      },
+    };
+  },
+
+  '/updateMentionStatus': ({ world, me, body }) => {
+    for (const mention of world.mentions)
+      if (mention.mentionee === me.id && mention.messageId === body.text('messageId'))
+        mention.status = body.text('status') === 'read' ? 'read' : 'unread';
+  },
+
+  '/updateAllMentionStatus': ({ world, me }) => {
+    for (const mention of world.mentions) if (mention.mentionee === me.id) mention.status = 'read';
+  },
+
+  '/discoveryFeed': () => ({
+    data: {
+      discoveries: articleCarousels(seed).map((carousel) => ({
+        categoryCode: carousel.content_type,
+        articles: carousel.recommended_articles,
+      })),
+    },
+  }),
+};
+
+const forEverybody: Endpoints<Call> = {
+  '/caregiverEmail': ({ sandbox, body }) => {
+    const email = body.text('email');
+    if (!email.includes('@')) throw new Refusal(400, 'Please enter a valid email address.');
+    sandbox.send(email, 'Thank you for being there for somebody. We will write to you soon.');
+  },
+};
+
+/** The older service, which has its own headers and errors. */
+export function legacyService(sandbox: Sandbox) {
+  const { service, add } = jsonService(sandbox, ({ status, message, code, title = '' }) => ({
+    status,
+    code,
+    message,
+    title,
+  }));
+  add(forMembers, (call) => signedIn(call, call.header('oauth-access-token') ?? ''));
+  add(forEverybody, (call) => call);
+  return service;
+}

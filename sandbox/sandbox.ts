@@ -1,0 +1,67 @@
+import { FeedStore } from './feeds';
+import { PushPages } from './push/pages';
+import { worldFromSeed } from './world/fromSeed';
+import type { Passkey, World } from './world/types';
+
+export interface SentMessage {
+  to: string;
+  text: string;
+  at: number;
+}
+
+interface Expiring {
+  expires: number;
+}
+
+/** Waits for an answer within minutes, so it isn't saved. */
+class Pending {
+  /** Text-message codes by phone number. */
+  readonly codes = new Map<string, Expiring & { code: string; tries: number }>();
+  /** Phone numbers whose code was right, until a new account takes them. */
+  readonly verifiedPhones = new Map<string, Expiring>();
+  /** The same for passkeys, by e-mail address. */
+  readonly newPasskeys = new Map<string, Expiring & { passkey: Passkey }>();
+  /** Challenges for passkeys, by the id or the address they come back with. */
+  readonly challenges = new Map<string, Expiring & { challenge: string }>();
+  /** Who may choose a new password, by the token in the e-mail. */
+  readonly resets = new Map<string, Expiring & { memberId: string }>();
+}
+
+/** What the services share. */
+export class Sandbox {
+  /** Replaced by a reset: read it anew for each request. */
+  world: World;
+  pending = new Pending();
+  /** Text messages and e-mails, oldest first. */
+  outbox: SentMessage[] = [];
+  readonly pages = new PushPages();
+  readonly feeds = new FeedStore(() => this.world.feeds);
+
+  constructor(
+    world: World,
+    private readonly print: (line: string) => void,
+  ) {
+    this.world = world;
+  }
+
+  /** Back to the sample community. Who is signed in stays so, and finds it as new. */
+  reset(posts?: number): void {
+    const { secret, sessions, feeds } = this.world;
+    this.world = { ...worldFromSeed({ posts, feedSecret: feeds.secret }), secret, sessions };
+    this.pending = new Pending();
+    this.outbox = [];
+  }
+
+  /** A text message or an e-mail. No phone or mailbox is there to receive it, so it is shown where the sandbox runs. */
+  send(to: string, text: string): void {
+    this.outbox.push({ to, text, at: Date.now() });
+    this.print(`To ${to}: ${text}`);
+  }
+}
+
+/** What is kept under the key, unless its time is over. */
+export function stillOpen<T extends Expiring>(kept: Map<string, T>, key: string): T | undefined {
+  const value = kept.get(key);
+  if (value && value.expires < Date.now()) kept.delete(key);
+  return value && value.expires >= Date.now() ? value : undefined;
+}

@@ -1,0 +1,111 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { startSandbox } from './server';
+
+type Started = Awaited<ReturnType<typeof startSandbox>>;
+let running: Started[] = [];
+async function start(options?: Parameters<typeof startSandbox>[0]) {
+  const started = await startSandbox(options);
+  running.push(started);
+  return started;
+}
+afterEach(async () => {
+  await Promise.all(running.map(({ stop }) => stop()));
+  running = [];
+});
+
+const post = (url: string, body: object = {}, headers = {}) =>
+  fetch(url, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', ...headers },
+    body: JSON.stringify(body),
+  });
+const logIn = async (url: string): Promise<{ accessToken: string }> => {
+  const loginRequest = { emailAddress: 'demo@example.com', password: 'Demo#12345' };
+  return (await post(`${url}/core/native/login`, { loginRequest })).json();
+};
+
+describe('control', () => {
+  test('faults come as often as ordered, under their path only', async () => {
+    const { url } = await start();
+    const probe = `${url}/core/native/testApi`;
+    await post(`${url}/control/faults`, { path: '/core', status: 502, body: '<b>x</b>' });
+    await post(`${url}/control/faults`, { path: '/core/native', offline: true, times: 2 });
+    await post(`${url}/control/faults`, { path: '/core', delay: 200 });
+    expect((await post(`${url}/admin/podcasts/adv`)).status).toBe(200);
+    const refused = await post(probe);
+    expect([refused.status, await refused.text()]).toEqual([502, '<b>x</b>']);
+    await expect(post(probe)).rejects.toThrow('fetch failed');
+    await expect(post(probe)).rejects.toThrow('fetch failed');
+    const before = Date.now();
+    expect((await post(probe)).status).toBe(200);
+    expect(Date.now() - before).toBeGreaterThanOrEqual(190);
+
+    const calls: unknown = await (await fetch(`${url}/control/calls?path=/core`)).json();
+    expect(calls).toMatchObject([{ status: 502 }, { status: 0 }, { status: 0 }, { status: 200 }]);
+
+    await post(`${url}/control/faults`, { path: '/core', status: 500, times: 9 });
+    await fetch(`${url}/control/faults`, { method: 'DELETE' });
+    expect((await post(probe)).status).toBe(200);
+  });
+
+  test('a reset brings the sample community back, with as many posts as wanted', async () => {
+    const { url, sandbox } = await start();
+    const { accessToken } = await logIn(url);
+    const headers = { Authorization: accessToken };
+    await post(`${url}/core/blockUser/blockUser`, { userId: 'june' }, headers);
+    await post(`${url}/control/reset`, { posts: 3 });
+    expect(sandbox.world.members.demo?.blockedIds).toEqual([]);
+    expect(Object.keys(sandbox.world.feeds.activities).length).toBeGreaterThanOrEqual(3);
+    expect((await post(`${url}/core/shared/validateToken`, {}, headers)).status).toBe(200);
+  });
+
+  test('a push reaches the page that the member’s device stands for', async () => {
+    const { url } = await start();
+    const { accessToken } = await logIn(url);
+    const device = { _id: 'page', os: 'ios', pushToken: 'token' };
+    const headers = { Authorization: accessToken };
+    await post(`${url}/core/devices/addOrUpdateDevice`, { device }, headers);
+    const stream = (await fetch(`${url}/push/token`)).body?.getReader();
+    const push = { member: 'demo', title: 'Hi', data: { type: 'mention' }, opened: true };
+    const answer = await post(`${url}/control/push`, push);
+    expect(await answer.json()).toEqual({ reached: 1 });
+    const told = new TextDecoder().decode((await stream?.read())?.value);
+    expect(JSON.parse(told.replace('data: ', ''))).toMatchObject({
+      title: 'Hi',
+      data: { type: 'mention' },
+      opened: true,
+    });
+  });
+});
+
+test('an expired token is refused', async () => {
+  const { url, sandbox } = await start();
+  const { accessToken } = await logIn(url);
+  for (const session of Object.values(sandbox.world.sessions)) session.expires = Date.now() - 1;
+  const answer = await post(`${url}/core/native/testApi`, {}, { Authorization: accessToken });
+  expect(answer.status).toBe(401);
+  expect(await answer.json()).toMatchObject({ exception: { code: 'INVALID_ACCESS_TOKEN' } });
+});
+
+test('what members did is there after the next start, and no secret in the clear', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'sandbox-'));
+  const file = join(folder, 'world.json');
+  try {
+    const first = await start({ file });
+    const { accessToken } = await logIn(first.url);
+    const headers = { Authorization: accessToken };
+    await post(`${first.url}/core/blockUser/blockUser`, { userId: 'june' }, headers);
+    await first.stop();
+    running = [];
+    const { url, sandbox } = await start({ file });
+    expect(sandbox.world.members.demo?.blockedIds).toEqual(['june']);
+    expect((await post(`${url}/core/native/testApi`, {}, headers)).status).toBe(200);
+    const saved = JSON.stringify(sandbox.world);
+    expect(saved).not.toContain('Demo#12345');
+    expect(saved).not.toContain(accessToken);
+  } finally {
+    rmSync(folder, { recursive: true });
+  }
+});

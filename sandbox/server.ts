@@ -1,0 +1,92 @@
+import { existsSync } from 'node:fs';
+import type { Server } from 'node:http';
+import type { AddressInfo, Socket } from 'node:net';
+import { serve } from '@hono/node-server';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { Hono } from 'hono';
+import { cors } from 'hono/cors';
+import { adminService } from './admin';
+import { ChatService } from './chat';
+import { collector } from './collect';
+import { createControl } from './control';
+import { coreService } from './core';
+import { attachRealtime, feedAnalytics, feeds } from './feeds';
+import { fileService } from './files';
+import { geocodeService } from './geocode';
+import { legacyService } from './legacy';
+import { pushService } from './push';
+import { Sandbox } from './sandbox';
+import { site } from './site';
+import { worldFromSeed } from './world/fromSeed';
+import { keepWorld, loadWorld } from './world/store';
+
+interface Options {
+  port?: number;
+  host?: string;
+  /** Where the community is kept from one start to the next. Without a file it ends with the sandbox. */
+  file?: string;
+  /** Takes the text messages and e-mails that would go to members. */
+  print?: (line: string) => void;
+}
+
+/** All services and the browser app on one port. Tests start one of their own, on any free port. */
+export async function startSandbox({
+  port = 0,
+  host = '127.0.0.1',
+  file,
+  print = () => {},
+}: Options = {}) {
+  const sandbox = new Sandbox(file ? loadWorld(file) : worldFromSeed(), print);
+  const control = createControl(sandbox);
+  const chat = new ChatService(sandbox);
+  const app = new Hono()
+    .use(cors())
+    .use(control.watch)
+    .route('/control', control.service)
+    .route('/core', coreService(sandbox))
+    .route('/admin', adminService(sandbox))
+    .route('/legacy/RIZozav/v1', legacyService(sandbox)) // where the app looks for it
+    .route('/legacy', legacyService(sandbox))
+    .route('/feeds', feeds(sandbox))
+    .route('/feed-analytics', feedAnalytics())
+    .route('/files', fileService(sandbox))
+    .route('/chat', chat.routes())
+    .route('/site', site())
+    .route('/geocode', geocodeService())
+    .route('/collect', collector())
+    .route('/push', pushService(sandbox));
+  if (existsSync('dist')) {
+    app
+      .use(serveStatic({ root: 'dist' }))
+      .get('/:page{[^.]*}', serveStatic({ path: 'dist/index.html' }));
+  }
+
+  const sockets = new Set<Socket>();
+  const server = await new Promise<Server>((done, fail) => {
+    const started = serve({ fetch: app.fetch, port, hostname: host }, () =>
+      done(started),
+    ) as Server;
+    started.on('error', fail);
+    started.on('connection', (socket: Socket) => {
+      sockets.add(socket);
+      socket.on('close', () => sockets.delete(socket));
+    });
+  });
+  server.maxRequestsPerSocket = 1; // a browser repeats by itself what is lost on a connection it used before
+  attachRealtime(server, sandbox.feeds);
+  control.watchSockets(server); // last, as it has to see them first
+  chat.attach(server);
+  const keeper = file ? keepWorld(file, () => sandbox.world) : undefined;
+
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    /** For tests that need what no request can order, such as a token that has expired. */
+    sandbox,
+    stop: () =>
+      new Promise<void>((done) => {
+        keeper?.stop();
+        server.close(() => done());
+        for (const socket of sockets) socket.destroy(); // close() alone waits for open web sockets
+      }),
+  };
+}

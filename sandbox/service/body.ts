@@ -1,0 +1,52 @@
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** What a client sent, read field by field as the type that is expected: anything else counts as missing. */
+export class Body {
+  readonly fields: Record<string, unknown>;
+
+  constructor(value: unknown) {
+    this.fields = isRecord(value) ? value : {};
+  }
+
+  /** Whether the field was sent at all, be it empty. */
+  has(name: string): boolean {
+    return this.fields[name] !== undefined;
+  }
+
+  text(name: string): string {
+    const value = this.fields[name];
+    return typeof value === 'string' ? value : typeof value === 'number' ? String(value) : '';
+  }
+
+  texts(name: string): string[] {
+    return this.list(name).filter((value) => typeof value === 'string');
+  }
+
+  number(name: string): number | undefined {
+    const value = this.fields[name];
+    return typeof value === 'number' ? value : undefined;
+  }
+
+  flag(name: string): boolean | undefined {
+    const value = this.fields[name];
+    return typeof value === 'boolean' ? value : undefined;
+  }
+
+  record(name: string): Body {
+    return new Body(this.fields[name]);
+  }
+
+  records(name: string): Body[] {
+    return this.list(name).map((value) => new Body(value));
+  }
+
+  raw(name: string): unknown {
+    return this.fields[name];
+  }
+
+  private list(name: string): unknown[] {
+    const value = this.fields[name];
+    return Array.isArray(value) ? value : [];
+  }
+}

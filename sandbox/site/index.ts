@@ -1,0 +1,110 @@
+import { Hono } from 'hono';
+import type { Context } from 'hono';
+import { html, raw } from 'hono/html';
+import { seed } from '../seed';
+import type { SeedArticle, SeedCategory } from '../seed/types';
+import { layout } from './layout';
+import type { Html } from './layout';
+import { notFound, pages } from './texts';
+import type { TextPage } from './texts';
+
+const hideHeader = (context: Context) => context.req.query('hideHeader') === '1';
+
+const textBody = ({ title, text }: TextPage): Html =>
+  html`<h1>${title}</h1>
+    ${text
+      .split('\n\n')
+      .map((part) =>
+        part.startsWith('# ') ? html`<h2>${part.slice(2)}</h2>` : html`<p>${part}</p>`,
+      )}`;
+
+const keepHeader = (context: Context) => (hideHeader(context) ? '?hideHeader=1' : '');
+
+const articleList = (context: Context, { code, text }: SeedCategory) =>
+  html`<h1>${text}</h1>
+    <ul class="cards">
+      ${seed.articles
+        .filter(({ category }) => category === code)
+        .map(
+          (article) =>
+            html`<li>
+              <a href="/site/discover/${article.category}/${article.slug}/${keepHeader(context)}">
+                <img src="/files/${article.picture}" alt="" />
+                <h2>${article.title}</h2>
+                <p class="soft">${article.summary}</p>
+              </a>
+            </li>`,
+        )}
+    </ul>`;
+
+/** The app measures on "article-body" how far somebody reads. */
+function articlePage(context: Context, article: SeedArticle) {
+  const picture = `/files/${article.picture}`;
+  return layout({
+    title: article.title,
+    description: article.summary,
+    picture: new URL(picture, context.req.url).href,
+    hideHeader: hideHeader(context),
+    body: html`<article>
+      <img src="${picture}" alt="" />
+      <h1>${article.title}</h1>
+      <small>${article.author}</small>
+      <div class="article-body">${raw(article.body)}</div>
+    </article>`,
+  });
+}
+
+const resetPassword = html`<h1>Choose a new password</h1>
+  <form>
+    <label for="password">New password</label>
+    <input id="password" type="password" autocomplete="new-password" required />
+    <button>Save</button>
+    <p role="status"></p>
+  </form>
+  <script>
+    document.querySelector('form').addEventListener('submit', async (event) => {
+      event.preventDefault();
+      const status = document.querySelector('[role=status]');
+      const token = new URLSearchParams(location.search).get('token');
+      const newPassword = document.querySelector('#password').value;
+      const headers = { 'Content-Type': 'application/json' };
+      const body = JSON.stringify({ token, newPassword });
+      const url = '/core/shared/resetPassword';
+      const answer = await fetch(url, { method: 'POST', headers, body }).catch(() => null);
+      status.textContent = answer?.ok
+        ? 'Saved. You can sign in with it now.'
+        : ((await answer?.json())?.message ?? 'We could not be reached. Please try again.');
+    });
+  </script>`;
+
+const forMembers = html`<h1>This conversation is for members</h1>
+  <p>Open the link on a phone that has the app, or sign in to read it.</p>`;
+
+/** The page at a path, given without the slashes that may or may not stand at its end. */
+function pageAt(context: Context, path: string) {
+  const show = (title: string, body: Html) =>
+    layout({ title, hideHeader: hideHeader(context), body });
+  const [folder, ...names] = path.split('/');
+  const name = names.at(-1);
+
+  if (path === 'reset-password') return show('New password', resetPassword);
+  if (path === 'thread') return show('A conversation in the community', forMembers);
+  if (folder === 'discover' || folder === 'articles') {
+    const article = seed.articles.find(({ slug }) => slug === name);
+    if (article) return articlePage(context, article);
+    const category = seed.categories.find(({ code }) => code === name);
+    if (category) return show(category.text, articleList(context, category));
+  }
+  const page = pages[path] ?? pages[folder ?? ''];
+  return page && show(page.title, textBody(page));
+}
+
+/** The product's web site, as far as the app opens its pages. */
+export const site = () =>
+  new Hono().get('/:path{.+}', (context) => {
+    const page = pageAt(context, context.req.param('path').replace(/\/+$/, ''));
+    if (page) return context.html(page);
+    const { title } = notFound;
+    const body = textBody(notFound);
+    return context.html(layout({ title, hideHeader: hideHeader(context), body }), 404);
+  });

@@ -1,0 +1,47 @@
+import { nativeLogin, PlatformOrigin, setPlatform } from 'quorvane-mendra-core';
+import type { Platform, TokenData } from 'quorvane-mendra-core';
+
+export const app = 'vdr';
+export const password = 'Demo#12345';
+
+/** Points the back-end client at a sandbox. The tokens are the test's to change. */
+export function connectClient(url: string) {
+  const tokens: { core: TokenData } = { core: {} };
+  const platform: Partial<Platform> = {
+    getConfig: async () => ({
+      corvelleCoreUrl: `${url}/core`,
+      corvelleAdminUrl: `${url}/admin`,
+      streamConfig: { apiKey: '', appId: '', analyticsToken: '' },
+    }),
+    getCoreTokenData: async () => tokens.core,
+    getAdminTokenData: async () => ({}),
+    getFetch: async () => fetch,
+    getAsUser: () => '',
+    getAppVersion: () => '12.11.5',
+    getPlatformOrigin: () => PlatformOrigin.NATIVE,
+  };
+  setPlatform(platform as Platform);
+
+  const logIn = (emailAddress: string) =>
+    nativeLogin(
+      {
+        oauthProvider: 'quorvane',
+        emailAddress,
+        externalId: emailAddress,
+        password,
+        pushToken: 'push',
+        deviceUuid: 'device',
+        deviceType: 'android',
+      },
+      app,
+    );
+
+  return {
+    tokens,
+    logIn,
+    /** What follows is done by this sample member. */
+    async be(key: string) {
+      tokens.core = await logIn(`${key}@example.com`);
+    },
+  };
+}

@@ -1,0 +1,34 @@
+import { seed } from '../seed';
+import type { OptionListName } from '../seed/types';
+
+/** The option lists as the services hand them out. Nobody changes them, so they aren't part of the saved world. */
+export interface Option {
+  _id: string;
+  code: string;
+  text: string;
+  displayOrder: number;
+  numberOfUsers?: number;
+  subtext?: string;
+  imageUrl?: string;
+  image?: { url: string };
+}
+
+const listNames = Object.keys(seed.options) as OptionListName[];
+
+export const optionLists = Object.fromEntries(
+  listNames.map((name) => [
+    name,
+    seed.options[name].map(({ picture, ...option }, index): Option => {
+      const url = picture && `/files/${picture}`;
+      return {
+        _id: `${name}-${option.code}`,
+        displayOrder: (index + 1) * 10,
+        ...option,
+        ...(url && { imageUrl: url, image: { url } }),
+      };
+    }),
+  ]),
+) as Record<OptionListName, Option[]>;
+
+export const findOption = (list: OptionListName, code: string): Option | undefined =>
+  optionLists[list].find((option) => option.code === code);

@@ -1,0 +1,134 @@
+import { randomBytes } from 'node:crypto';
+import { tellFeeds } from '../core/profile/feedUser';
+import { emptyFeeds, FeedStore, seedFeeds } from '../feeds';
+import { seed } from '../seed';
+import { birthDateOf, diagnosisOf } from '../seed/spans';
+import type { SeedMember } from '../seed/types';
+import { hashPassword } from './passwords';
+import type { Member, Settings, World } from './types';
+
+const minute = 60_000;
+const day = 24 * 60 * minute;
+
+/** All sample members have it, so that one can look at the community with anybody's eyes. */
+const samplePassword = 'Demo#12345';
+let sampleHash: string | undefined;
+
+export const settingsOfNewMember: Settings = {
+  dailyMatch: true,
+  enableSubscriptionLetter: true,
+  openToCommunity: true,
+  showLocation: false,
+  pushEnabledForGroupsMarketing: true,
+  emailEnabledForGroupsMarketing: true,
+  pushEnabledForNewsAndTips: true,
+  pushEnabledForSocial: true,
+  pushEnabledForUserInitiatedActions: true,
+};
+
+/** The one who is asked for a text-message code. */
+export const samplePhone = {
+  emailAddress: 'ann@example.com',
+  phone: { countryDialingCode: '1', phoneNumber: '2125550142' },
+  code: '123456',
+};
+
+function memberFromSeed(from: SeedMember, passwordHash: string, now: Date): Member {
+  const { town, state = '', countryCode, zipCode } = from.place;
+  const { menopausal, pregnant, ...pathology } = from.health ?? {};
+  const diagnosis = diagnosisOf(from, now);
+  const emailAddress = from.email ?? `${from.key}@example.com`;
+  const asksForCode = emailAddress === samplePhone.emailAddress;
+  return {
+    id: from.key,
+    emailAddress,
+    passwordHash,
+    phone: asksForCode ? samplePhone.phone : undefined,
+    proxyLogin: !asksForCode,
+    role: from.role,
+    created: now.getTime() - from.joinedDaysAgo * day,
+    lastSeen: now.getTime() - day,
+    alwaysOnline: from.online ?? false,
+    renamed: [],
+    profile: {
+      username: from.username,
+      firstName: from.firstName,
+      lastName: from.lastName,
+      birthDate: birthDateOf(from, now),
+      place: { town, state, countryCode, zipCode },
+      yearDiagnosed: diagnosis?.year,
+      monthDiagnosed: diagnosis?.month,
+      aboutMe: from.aboutMe,
+      photos: from.photos.map((file) => `/files/${file}`),
+      answers: from.answers,
+      customIcebreaker: from.customIcebreaker,
+      womensHealth: {
+        menopausal,
+        pregnant,
+        pathology: { answered: from.health !== undefined, ...pathology },
+      },
+    },
+    settings: { ...settingsOfNewMember, showLocation: true },
+    blockedIds: [],
+    hiddenIds: [],
+    reportedPostIds: [],
+    supportedPostIds: [],
+    groupVisits: Object.fromEntries(seed.groups.map(({ key }) => [key, now.getTime() - day])),
+    devices: {},
+    passkeys: [],
+  };
+}
+
+export const channelOf = (one: string, other: string): string => [one, other].toSorted().join('--');
+
+interface Beginning {
+  /** How many posts the groups hold together. */
+  posts?: number;
+  /** Keeps the feed tokens good that members have. */
+  feedSecret?: string;
+}
+
+/** The sample community as it is at this moment. */
+export function worldFromSeed({ posts, feedSecret }: Beginning = {}): World {
+  const now = new Date();
+  const hash = (sampleHash ??= hashPassword(samplePassword));
+  const members = seed.members.map((member) => memberFromSeed(member, hash, now));
+  const feeds = emptyFeeds(feedSecret);
+  const store = new FeedStore(() => feeds);
+  for (const member of members) tellFeeds(store, member);
+  seedFeeds(store, seed, { posts });
+  return {
+    secret: randomBytes(32).toString('base64url'),
+    members: Object.fromEntries(members.map((member) => [member.id, member])),
+    groups: seed.groups.map(({ key, ...group }) => ({
+      ...group,
+      id: key,
+      picture: `/files/${group.picture}`,
+    })),
+    sessions: {},
+    closedAccounts: {},
+    matchRequests: seed.conversations.map(({ state, between: [from, to], messages }) => ({
+      from,
+      to,
+      status: state === 'matched' ? 'accepted' : 'pending',
+      channelUrl: channelOf(from, to),
+      sent: now.getTime() - Math.max(0, ...messages.map(({ ago }) => ago)) * minute,
+    })),
+    dailyMatches: seed.matches.map((match) => ({
+      memberId: match.member,
+      matchId: match.with,
+      matched: now.getTime() - match.daysAgo * day,
+    })),
+    mentions: [],
+    reports: [],
+    liveChats: seed.liveChats.map(({ host, group, startsIn, cancelled = false, ...chat }) => ({
+      ...chat,
+      hostId: host,
+      groupId: group,
+      starts: now.getTime() + startsIn * minute,
+      cancelled,
+    })),
+    files: {},
+    feeds,
+  };
+}

@@ -1,0 +1,17 @@
+import { randomBytes, scrypt, scryptSync, timingSafeEqual } from 'node:crypto';
+
+const length = 32;
+
+export function hashPassword(password: string): string {
+  const salt = randomBytes(16).toString('base64url');
+  return `${salt}.${scryptSync(password, salt, length).toString('base64url')}`;
+}
+
+export function isPassword(password: string, stored: string): Promise<boolean> {
+  const [salt = '', hash = ''] = stored.split('.');
+  return new Promise((answer, fail) => {
+    scrypt(password, salt, length, (error, key) =>
+      error ? fail(error) : answer(timingSafeEqual(key, Buffer.from(hash, 'base64url'))),
+    );
+  });
+}

@@ -1,0 +1,23 @@
+import { createContext, useContext } from 'react';
+import { Text, type TextProps } from 'react-native';
+import { createStyles } from '@/resources/createStyles';
+
+const InsideText = createContext(false);
+
+/** The app's text. Inside another one it is a run of the same paragraph and takes over its style. */
+export function QVText({ style, ...props }: TextProps) {
+  const styles = useStyles();
+  const isRun = useContext(InsideText);
+  const text = (
+    <Text
+      role={props.onPress ? 'button' : undefined}
+      {...props}
+      style={isRun ? style : [styles.text, style]}
+    />
+  );
+  return isRun ? text : <InsideText value>{text}</InsideText>;
+}
+
+const useStyles = createStyles({
+  text: { fontFamily: '$fontPrimary', fontSize: 16, color: '$defaultText' },
+});

@@ -1,0 +1,52 @@
+import { Image, type ImageProps } from 'expo-image';
+import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
+import { QVText } from '../QVText';
+import { useButtonStyles } from './buttonStyles';
+
+type Props = {
+  text: string;
+  onPress?: () => void;
+  /** The ground. A form that can't go on greys it here, and checks its state when pressed. */
+  buttonColor?: string;
+  textColor?: string;
+  fontSize?: number;
+  /** Stands before the text. */
+  icon?: ImageProps['source'];
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  accessibilityLabel?: string;
+  accessible?: boolean;
+};
+
+/** The filled button for the one thing to do next. */
+export function SimpleButton({
+  text,
+  onPress,
+  buttonColor,
+  textColor = '#ffffff',
+  fontSize = 18,
+  icon,
+  style,
+  ...testProps
+}: Props) {
+  const styles = useButtonStyles();
+  return (
+    <Pressable
+      role="button"
+      aria-label={text}
+      {...testProps}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.button,
+        buttonColor ? { backgroundColor: buttonColor } : null,
+        style,
+        pressed && styles.pressed,
+      ]}
+    >
+      <View style={[styles.textContainer, { pointerEvents: 'none' }]}>
+        {icon ? <Image source={icon} style={styles.icon} contentFit="contain" /> : null}
+        <QVText style={[styles.buttonText, { color: textColor, fontSize }]}>{text}</QVText>
+      </View>
+    </Pressable>
+  );
+}

@@ -1,0 +1,77 @@
+import { createStyles } from '@/resources/createStyles';
+import { isAndroid, isIOS } from '@/resources/device';
+
+/** What the app's buttons draw from. */
+export const useButtonStyles = createStyles({
+  button: {
+    minHeight: 44,
+    marginVertical: 4,
+    paddingTop: 11,
+    paddingHorizontal: 26,
+    paddingBottom: isIOS ? 8 : 11,
+    borderRadius: 6,
+    justifyContent: 'center',
+    backgroundColor: '$primary',
+  },
+  textContainer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  buttonText: {
+    fontFamily: '$fontTitle',
+    fontSize: 18,
+    textAlign: 'center',
+    flexShrink: 1,
+    color: '$lightText',
+  },
+  buttonAlt: { backgroundColor: '$white', borderWidth: 2, borderColor: '$primary' },
+  buttonTextAlt: { color: '$primary' },
+  icon: { width: 30, height: 30, maxHeight: 30, marginRight: 10 },
+  /** The button keeps its colour under the finger and gives way a little. */
+  pressed: { transform: [{ scale: 0.98 }] },
+  closeButton: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  navBarPressed: { borderRadius: 22, backgroundColor: '$grayLightBackground' },
+  navBarTextButtonContainer: {
+    flex: 1,
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+  },
+  navBarIconButtonContainer: {
+    minWidth: 44,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+  },
+  navBarIconOuterContainer: {
+    height: isAndroid ? 54 : undefined,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  navBarButton: {
+    marginTop: isIOS ? 5 : 0,
+    fontFamily: '$fontPrimarySemiBold',
+    fontSize: '$navBarButtonFontSize',
+    textAlign: 'right',
+    color: '$navBarButtonGray',
+  },
+  navBarButtonEnabled: { color: '$primary' },
+  navBarIcon: { width: 24, height: 24 },
+  avatarImage: { width: 30, height: 30 },
+  unreadTextContainer: {
+    position: 'absolute',
+    top: isIOS ? 4 : 8,
+    right: isIOS ? 6 : 11,
+    minWidth: 16,
+    paddingHorizontal: 5,
+    borderRadius: 12,
+    backgroundColor: '$primary',
+    pointerEvents: 'none',
+  },
+  onBell: { top: isIOS ? 7 : 12, right: 10 },
+  unreadText: {
+    fontFamily: '$fontTitle',
+    fontSize: 10,
+    lineHeight: 12,
+    textAlign: 'center',
+    color: '#ffffff',
+  },
+});

@@ -1,0 +1,153 @@
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useSyncExternalStore,
+  type PropsWithChildren,
+} from 'react';
+import { followFeed } from '@/services/feeds/followFeed';
+import type { ReadPage } from '@/services/feeds/readFeed';
+import { FeedReactions } from '@/services/feeds/state/FeedReactions';
+import type { FeedState } from '@/services/feeds/state/feedState';
+import { FeedStore } from '@/services/feeds/state/FeedStore';
+import type { FeedItem, FeedOptions } from '@/services/feeds/types';
+import { useFeedApp } from './StreamApp';
+
+export interface FeedProps {
+  feedGroup: string;
+  /** The id of the feed in its group; without one it is the member's own. */
+  userId?: string;
+  /** What the first page is asked with. */
+  options?: FeedOptions;
+  /** Reads a page in the list's place. */
+  doFeedRequest?: ReadPage<FeedItem>;
+  blockedUserIds?: readonly string[];
+  blockedByUserIds?: readonly string[];
+  /** Counts what arrives meanwhile, for the notice above the list. */
+  notify?: boolean;
+  /** Shows at once what arrives, and drops what is deleted. */
+  realtime?: boolean;
+}
+
+/** What a list can ask of its feed. The functions stay the same as long as the feed does. */
+function operationsOf(store: FeedStore) {
+  const reactions = new FeedReactions(store);
+  return {
+    refresh: store.refresh,
+    loadNextPage: store.loadNextPage,
+    loadReverseNextPage: store.loadReverseNextPage,
+    refreshUnreadUnseen: store.refreshUnreadUnseen,
+    getActivityPath: store.getActivityPath,
+    onInsertActivities: store.onInsertActivities,
+    onDeleteActivity: store.onDeleteActivity,
+    onPinActivity: store.onPinActivity,
+    onUnpinActivity: store.onUnpinActivity,
+    onPinLiveActivity: store.onPinLiveActivity,
+    onUnpinLiveActivity: store.onUnpinLiveActivity,
+    onPromoteActivity: store.onPromoteActivity,
+    onUnpromoteActivity: store.onUnpromoteActivity,
+    onEditActivity: store.onEditActivity,
+    onInsertReaction: store.onInsertReaction,
+    onDeleteReaction: store.onDeleteReaction,
+    onRemoveActivity: reactions.onRemoveActivity,
+    onToggleReaction: reactions.onToggleReaction,
+    onAddReaction: reactions.onAddReaction,
+    onRemoveReaction: reactions.onRemoveReaction,
+    onToggleChildReaction: reactions.onToggleChildReaction,
+    onAddChildReaction: reactions.onAddChildReaction,
+    onRemoveChildReaction: reactions.onRemoveChildReaction,
+    loadNextReactions: reactions.loadNextReactions,
+  };
+}
+
+export type FeedOperations = ReturnType<typeof operationsOf>;
+
+export interface FeedValue extends FeedState, FeedOperations {
+  hasNextPage: boolean;
+  hasReverseNextPage: boolean;
+  blockedUserIds: readonly string[];
+  blockedByUserIds: readonly string[];
+  /** There is a session: the first page can be asked for. */
+  isReady: boolean;
+}
+
+export const FeedContext = createContext<FeedValue | null>(null);
+
+/** The feed that the component stands in. */
+export function useFeed(): FeedValue {
+  const feed = useContext(FeedContext);
+  if (!feed) throw new Error('This is shown inside a Feed');
+  return feed;
+}
+
+const nobody: readonly string[] = [];
+
+/** Holds one feed for what stands inside. It reads nothing until it is asked to. */
+export function Feed({
+  feedGroup,
+  userId,
+  options,
+  doFeedRequest,
+  blockedUserIds = nobody,
+  blockedByUserIds = nobody,
+  notify = false,
+  realtime = false,
+  children,
+}: PropsWithChildren<FeedProps>) {
+  const { client, onError, sharedFeeds, sharedStore } = useFeedApp();
+  const shared = userId ? undefined : sharedFeeds.find((feed) => feed.feedGroup === feedGroup);
+  const isShared = shared !== undefined;
+  const store = useMemo(
+    () =>
+      isShared
+        ? sharedStore(feedGroup)
+        : new FeedStore({ client: null, feedGroup, feedId: userId, onError }),
+    [isShared, sharedStore, feedGroup, userId, onError],
+  );
+
+  // Before any effect inside: the list there asks for the first page in one.
+  useLayoutEffect(() => {
+    store.settings = {
+      client,
+      feedGroup,
+      feedId: userId,
+      options: { ...shared?.options, ...options },
+      doFeedRequest: doFeedRequest ?? shared?.doFeedRequest,
+      blockedUserIds,
+      blockedByUserIds,
+      onError,
+    };
+  });
+  useEffect(() => () => store.leave(), [store]);
+
+  const isAnnounced = shared?.notify ?? notify;
+  useEffect(() => {
+    if (!client || !(realtime || isAnnounced)) return undefined;
+    return followFeed({
+      feedGroup,
+      feedId: userId,
+      client: () => client,
+      onEvent: realtime ? store.applyEvent : store.announceEvent,
+      onFailure: (failure) => store.report(failure, 'subscribe'),
+    });
+  }, [client, realtime, isAnnounced, feedGroup, userId, store]);
+
+  const state = useSyncExternalStore(store.subscribe, store.getState);
+  const operations = useMemo(() => operationsOf(store), [store]);
+  const isReady = client !== null;
+  const feed = useMemo(
+    () => ({
+      ...state,
+      ...operations,
+      hasNextPage: state.older !== null,
+      hasReverseNextPage: state.newer !== null,
+      blockedUserIds,
+      blockedByUserIds,
+      isReady,
+    }),
+    [state, operations, blockedUserIds, blockedByUserIds, isReady],
+  );
+  return <FeedContext value={feed}>{children}</FeedContext>;
+}

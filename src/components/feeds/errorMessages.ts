@@ -1,0 +1,40 @@
+import { StreamApiError } from 'getstream';
+import { QVAlerts } from '@/platform/QVAlerts';
+
+type Detail = { kind?: string };
+
+const whileDoing: Record<string, string> = {
+  'get-user-info': ' when loading user info',
+  'get-feed': ' when loading the feed',
+  'get-feed-next-page': ' when loading the next page of the feed',
+  'get-notification-counts': ' when loading your unread notification counts',
+  'upload-image': ' when uploading your image',
+  'add-activity': ' when submitting your post',
+};
+
+export function fallbackErrorMessage(
+  _failure: unknown,
+  operation: string,
+  detail: Detail = {},
+): string {
+  let what = whileDoing[operation] ?? '';
+  if (operation === 'add-reaction') what = ` when submitting your ${detail.kind}`;
+  if (operation === 'delete-reaction') what = ` when removing your ${detail.kind}`;
+  const advice = operation === 'upload-image' ? ' If it is, the image is probably too big' : '';
+  return `Something went wrong${what}. Is your internet working?${advice}`;
+}
+
+/** The service's own words for a refusal, else what went wrong in ours. */
+export function getErrorMessage(failure: unknown, operation: string, detail?: Detail): string {
+  console.warn(operation, failure);
+  if (failure instanceof StreamApiError) {
+    const { status } = failure.response;
+    const answer = failure.response.data as { detail?: unknown } | null;
+    if (status >= 400 && status < 600 && typeof answer?.detail === 'string') return answer.detail;
+  }
+  return fallbackErrorMessage(failure, operation, detail);
+}
+
+export function handleError(failure: unknown, operation: string, detail?: Detail): void {
+  void QVAlerts.showAlert(getErrorMessage(failure, operation, detail), '');
+}

@@ -1,0 +1,65 @@
+import { Image, type ImageProps } from 'expo-image';
+import { View } from 'react-native';
+import { SimpleButton } from '@/components/buttons/SimpleButton';
+import { QVText } from '@/components/QVText';
+import { createStyles } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+
+interface Props {
+  picture: ImageProps['source'];
+  title?: string;
+  text: string;
+  /** The one thing to do. */
+  action?: string;
+  onPress?: () => void;
+}
+
+/** Stands where a list would be: a drawing, a sentence, one thing to do. */
+function FeedNotice({ picture, title, text, action, onPress }: Props) {
+  const styles = useStyles();
+  return (
+    <View style={styles.notice}>
+      <Image source={picture} contentFit="contain" accessible={false} style={styles.picture} />
+      {title ? (
+        <QVText role="heading" style={styles.title}>
+          {title}
+        </QVText>
+      ) : null}
+      <QVText style={styles.text}>{text}</QVText>
+      {action ? <SimpleButton text={action} onPress={onPress} style={styles.button} /> : null}
+    </View>
+  );
+}
+
+type EmptyProps = Omit<Props, 'picture'> & { picture?: ImageProps['source'] };
+
+/** There is nothing to show. */
+export const FeedEmpty = ({ picture = images.graphics.chatting, ...props }: EmptyProps) => (
+  <FeedNotice picture={picture} {...props} />
+);
+
+/** It could not be loaded. */
+export const FeedFailed = ({ onRetry }: { onRetry: () => void }) => (
+  <FeedNotice
+    picture={images.graphics.noConnection}
+    title={strings.errors.bummerPageIsntLoading}
+    text={strings.errors.itsBeingShyTryAgain}
+    action={strings.errors.tryAgain}
+    onPress={onRetry}
+  />
+);
+
+const useStyles = createStyles({
+  notice: { alignItems: 'center', paddingHorizontal: 32, paddingVertical: 48 },
+  picture: { width: 160, height: 128, marginBottom: 24 },
+  title: {
+    marginBottom: 8,
+    fontFamily: '$fontTitle',
+    fontSize: 18,
+    lineHeight: 24,
+    textAlign: 'center',
+  },
+  text: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
+  button: { marginTop: 24, borderRadius: 22 },
+});

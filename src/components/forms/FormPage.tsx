@@ -1,0 +1,108 @@
+import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
+import { use, useState, type PropsWithChildren, type ReactNode, type Ref } from 'react';
+import { useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { createStyles } from '@/resources/createStyles';
+import { isAndroid } from '@/resources/device';
+import { QVText } from '../QVText';
+import { QVFormHeaderText } from '../text/QVFormHeaderText';
+import {
+  KeyboardAwareScrollView,
+  KeyboardStickyView,
+  type KeyboardAwareScrollViewRef,
+} from './keyboardViews';
+
+type Props = PropsWithChildren<{
+  /** The question, or a `QVFormHeaderText` of the caller's own. */
+  heading?: ReactNode;
+  /** At the right of the heading, such as a help button. */
+  headingButton?: ReactNode;
+  /** What one should know before answering. */
+  intro?: string;
+  /** The main button, and below it the lesser ones. They stay in sight above the keyboard. */
+  buttons?: ReactNode;
+  scrollRef?: Ref<KeyboardAwareScrollViewRef>;
+  testID?: string;
+}>;
+
+/** Below this height, in lines of normal type, buttons that always show would leave no room for the form. */
+const leastHeight = 400;
+const roomForMessage = 40;
+
+/** The page of every form and question: its heading, its fields and what comes next. */
+export function FormPage({
+  heading,
+  headingButton,
+  intro,
+  buttons,
+  scrollRef,
+  testID,
+  children,
+}: Props) {
+  const styles = useStyles();
+  const { height, fontScale } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const tabBarHeight = use(BottomTabBarHeightContext);
+  const [footerHeight, setFooterHeight] = useState(0);
+  const isRoomy = height / fontScale >= leastHeight;
+
+  // The keyboard rises from the screen's edge, the buttons from where they stand: over the tab bar
+  // or the home indicator. On Android the tab bar leaves when the keyboard comes.
+  const edge = tabBarHeight === undefined ? insets.bottom : 0;
+  const belowButtons = tabBarHeight === undefined || isAndroid ? edge : tabBarHeight;
+  const footer = buttons ? (
+    <View
+      style={[styles.column, styles.buttons, { paddingBottom: 12 + edge }]}
+      onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}
+    >
+      {buttons}
+    </View>
+  ) : null;
+
+  return (
+    <View style={styles.page} testID={testID}>
+      <KeyboardAwareScrollView
+        ref={scrollRef}
+        bottomOffset={roomForMessage + (isRoomy ? footerHeight - edge : 0)}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        style={styles.scroll}
+        contentContainerStyle={styles.content}
+      >
+        <View style={[styles.column, styles.fields]}>
+          {heading || headingButton ? (
+            <View style={[styles.heading, intro ? styles.withIntro : null]}>
+              <View style={styles.question}>
+                {typeof heading === 'string' ? (
+                  <QVFormHeaderText>{heading}</QVFormHeaderText>
+                ) : (
+                  heading
+                )}
+              </View>
+              {headingButton}
+            </View>
+          ) : null}
+          {intro ? <QVText style={styles.intro}>{intro}</QVText> : null}
+          {children}
+        </View>
+        {isRoomy ? null : footer}
+      </KeyboardAwareScrollView>
+      {isRoomy ? (
+        <KeyboardStickyView offset={{ opened: belowButtons }}>{footer}</KeyboardStickyView>
+      ) : null}
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  page: { flex: 1, backgroundColor: '$white' },
+  scroll: { flex: 1 },
+  content: { flexGrow: 1 },
+  column: { width: '100%', maxWidth: 500, alignSelf: 'center', paddingHorizontal: 16 },
+  fields: { flexGrow: 1, paddingTop: 24, paddingBottom: 24 },
+  heading: { flexDirection: 'row', gap: 8, marginBottom: 24 },
+  withIntro: { marginBottom: 12 },
+  question: { flex: 1 },
+  intro: { lineHeight: 22, marginBottom: 24, color: '$feedHeaderSecondaryText' },
+  buttons: { paddingTop: 8, backgroundColor: '$white' },
+});

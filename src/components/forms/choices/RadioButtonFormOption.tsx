@@ -1,0 +1,101 @@
+import { Image } from 'expo-image';
+import type { ReactNode } from 'react';
+import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { createStyles } from '@/resources/createStyles';
+import { isSmallScreen } from '@/resources/device';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { QVText } from '../../QVText';
+import { pressBySpaceBar } from './pressBySpaceBar';
+
+type Props<Value, Label> = {
+  value: Value;
+  /** A text, or a block of the form's own. */
+  children: Label;
+  selected?: boolean;
+  onPress?: (value: Value, label: Label, userPropertyKey?: string) => void;
+  style?: StyleProp<ViewStyle>;
+  buttonTextStyle?: StyleProp<TextStyle>;
+  /** A second line while the row is selected. Its place is kept. */
+  selectedSubtext?: string;
+  userPropertyKey?: string;
+  testId?: string;
+  testID?: string;
+  accessible?: boolean;
+  accessibilityLabel?: string;
+};
+
+/** One answer of several. The form around it knows which one is chosen. */
+export function RadioButtonFormOption<Value, Label extends ReactNode>({
+  value,
+  children,
+  selected = false,
+  onPress,
+  style,
+  buttonTextStyle,
+  selectedSubtext,
+  userPropertyKey,
+  testId,
+  ...testProps
+}: Props<Value, Label>) {
+  const styles = useStyles();
+  const press = () => onPress?.(value, children, userPropertyKey);
+  const isText = typeof children === 'string' || typeof children === 'number';
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={selected}
+      {...qvTestID(testId)}
+      {...testProps}
+      {...pressBySpaceBar(press)}
+      onPress={press}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed, style]}
+    >
+      <View style={[styles.marker, selected && styles.selectedMarker]}>
+        {selected && <Image source={images.checkmark} tintColor="#ffffff" style={styles.check} />}
+      </View>
+      <View style={styles.label}>
+        {isText ? (
+          <QVText style={[styles.text, selected && styles.bold, buttonTextStyle]}>
+            {children}
+          </QVText>
+        ) : (
+          children
+        )}
+        {selectedSubtext ? (
+          <QVText aria-hidden={!selected} style={[styles.subtext, !selected && styles.unseen]}>
+            {selectedSubtext}
+          </QVText>
+        ) : null}
+      </View>
+    </Pressable>
+  );
+}
+
+const useStyles = createStyles({
+  row: {
+    flexDirection: 'row',
+    gap: 12,
+    marginVertical: 4,
+    padding: 14,
+    borderRadius: 12,
+    backgroundColor: '$welcomeCardColor1',
+  },
+  pressed: { backgroundColor: '$messagesChatBubbleUser' },
+  marker: {
+    width: 24,
+    height: 24,
+    borderRadius: 12,
+    borderWidth: 2,
+    borderColor: '$borderGray',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  selectedMarker: { borderColor: '$inputRadioSelected', backgroundColor: '$inputRadioSelected' },
+  check: { width: 14, height: 14 },
+  label: { flex: 1 },
+  text: { fontSize: isSmallScreen ? 16 : 18, lineHeight: 24 },
+  bold: { fontFamily: '$fontTitle', fontWeight: 'bold' },
+  subtext: { fontFamily: '$fontTitle', fontWeight: 'bold', fontSize: 14, lineHeight: 20 },
+  unseen: { color: 'transparent' },
+});

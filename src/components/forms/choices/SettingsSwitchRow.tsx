@@ -1,0 +1,113 @@
+import type { ReactNode } from 'react';
+import {
+  Pressable,
+  View,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+import { createStyles } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+import { QVText } from '../../QVText';
+import { Toggle } from './Toggle';
+
+type Props = {
+  children: ReactNode;
+  on: boolean;
+  onChange?: (on: boolean) => void;
+  disabled?: boolean;
+  subtext?: string;
+  /** Where notifications are switched on, unless there is a `subtext`. */
+  enableNotificationsSubtext?: boolean;
+  isLastItem?: boolean;
+  noBottomBorderLine?: boolean;
+  dimmedText?: boolean;
+  hideToggle?: boolean;
+  /** Stands in the place of a hidden switch. */
+  toggleText?: string;
+  styles?: {
+    row?: StyleProp<ViewStyle>;
+    text?: StyleProp<TextStyle>;
+    toggle?: StyleProp<ViewStyle>;
+  };
+  testID?: string;
+  accessible?: boolean;
+  accessibilityLabel?: string;
+};
+
+/** A labelled switch. It shows `on` as it is told: the caller turns it. */
+export function SettingsSwitchRow({
+  children,
+  on,
+  onChange,
+  disabled = false,
+  subtext,
+  enableNotificationsSubtext = false,
+  isLastItem = false,
+  noBottomBorderLine = false,
+  dimmedText = false,
+  hideToggle = false,
+  toggleText,
+  styles: own = {},
+  testID,
+  accessible,
+  accessibilityLabel,
+}: Props) {
+  const styles = useStyles();
+  const isFree = isLastItem || noBottomBorderLine;
+  const spokenName = typeof children === 'string' ? children : accessibilityLabel;
+
+  const line = (
+    <View style={[(isFree && own.row) || styles.row, !isFree && styles.border]}>
+      {/* The switch says its label itself; pressing the label turns it too. */}
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        disabled={disabled || hideToggle}
+        onPress={() => onChange?.(!on)}
+        style={styles.label}
+      >
+        <QVText style={dimmedText ? styles.dimmed : [styles.text, own.text]}>{children}</QVText>
+        {subtext ? <QVText style={styles.subtext}>{subtext}</QVText> : null}
+        {!subtext && enableNotificationsSubtext ? (
+          <QVText style={styles.subtext}>
+            {strings.settings.enableNotificationsSubtext}
+            <QVText style={styles.link}>{strings.settings.settings}</QVText>
+          </QVText>
+        ) : null}
+      </Pressable>
+      {hideToggle ? (
+        toggleText && <QVText style={styles.toggleText}>{toggleText}</QVText>
+      ) : (
+        <View style={noBottomBorderLine && own.toggle}>
+          <Toggle
+            label={spokenName}
+            on={on}
+            disabled={disabled}
+            onChange={onChange}
+            {...{ testID, accessible }}
+          />
+        </View>
+      )}
+    </View>
+  );
+  return isLastItem ? <View style={styles.border}>{line}</View> : line;
+}
+
+const useStyles = createStyles({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 52,
+    marginHorizontal: 15,
+    paddingVertical: 8,
+  },
+  border: { borderBottomWidth: 1, borderBottomColor: '$listsBorderColor' },
+  label: { flex: 1, minHeight: 36, justifyContent: 'center' },
+  text: { fontSize: 16, lineHeight: 22 },
+  dimmed: { fontSize: 14, lineHeight: 20, color: '$grayText' },
+  subtext: { marginTop: 2, fontSize: 14, lineHeight: 20, color: '$grayText' },
+  link: { color: '$primary' },
+  toggleText: { fontSize: 16, color: '$grayText' },
+});

@@ -1,0 +1,27 @@
+import { Switch } from 'react-native';
+import { useStyleVariables } from '@/resources/createStyles';
+import { isAndroid } from '@/resources/device';
+
+export type ToggleProps = {
+  label?: string;
+  on: boolean;
+  disabled?: boolean;
+  onChange?: (on: boolean) => void;
+  testID?: string;
+  accessible?: boolean;
+};
+
+export function Toggle({ label, on, onChange, ...props }: ToggleProps) {
+  const { $lighterGray, $highlight } = useStyleVariables();
+  return (
+    <Switch
+      {...props}
+      aria-label={label}
+      value={on}
+      onValueChange={onChange}
+      trackColor={{ false: $lighterGray, true: $highlight }}
+      thumbColor={isAndroid ? '#ffffff' : undefined}
+      ios_backgroundColor="#ffffff"
+    />
+  );
+}

@@ -1,0 +1,41 @@
+import { Pressable, View } from 'react-native';
+import { createStyles } from '@/resources/createStyles';
+import { pressBySpaceBar } from './pressBySpaceBar';
+import type { ToggleProps } from './Toggle';
+
+/** The phone's switch, drawn for browsers. */
+export function Toggle({ label, on, disabled, onChange, testID }: ToggleProps) {
+  const styles = useStyles();
+  const flip = () => onChange?.(!on);
+  return (
+    <Pressable
+      role="switch"
+      aria-label={label}
+      aria-checked={on}
+      disabled={disabled}
+      testID={testID}
+      {...pressBySpaceBar(flip)}
+      onPress={flip}
+      style={[styles.area, disabled && styles.disabled]}
+    >
+      <View style={[styles.track, on && styles.trackOn]}>
+        <View style={[styles.thumb, on && styles.thumbOn]} />
+      </View>
+    </Pressable>
+  );
+}
+
+const useStyles = createStyles({
+  area: { height: 44, justifyContent: 'center' },
+  disabled: { opacity: 0.5 },
+  track: { width: 51, height: 31, padding: 2, borderRadius: 16, backgroundColor: '$lighterGray' },
+  trackOn: { backgroundColor: '$highlight' },
+  thumb: {
+    width: 27,
+    height: 27,
+    borderRadius: 14,
+    backgroundColor: '#ffffff',
+    boxShadow: '0 2px 6px rgba(35, 31, 32, 0.24)',
+  },
+  thumbOn: { marginLeft: 20 },
+});

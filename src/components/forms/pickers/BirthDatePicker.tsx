@@ -1,0 +1,20 @@
+import DateTimePicker from '@react-native-community/datetimepicker';
+import { useTheme } from '@/resources/createStyles';
+import { earliest, latest, wheelDate, type BirthDatePickerProps } from './birthDates';
+
+/** A date wheel in the page. What it shows is an answer once it was turned. */
+export function BirthDatePicker({ birthDate, onDateChange, testID }: BirthDatePickerProps) {
+  const theme = useTheme();
+  return (
+    <DateTimePicker
+      mode="date"
+      display="spinner"
+      themeVariant={theme}
+      value={wheelDate(birthDate)}
+      minimumDate={earliest}
+      maximumDate={latest}
+      onValueChange={(_, date) => onDateChange(date)}
+      testID={testID}
+    />
+  );
+}

@@ -1,0 +1,59 @@
+import dayjs from 'dayjs';
+import { useId, useState, type CSSProperties } from 'react';
+import { useStyleVariables, useTheme } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+import { FieldFrame } from '../textField/FieldFrame';
+import { earliest, latest, type BirthDatePickerProps } from './birthDates';
+
+const asText = (date: Date) => dayjs(date).format('YYYY-MM-DD');
+
+/** The browser's own date field. */
+export function BirthDatePicker({ birthDate, onDateChange, testID }: BirthDatePickerProps) {
+  const theme = useTheme();
+  const { $defaultText, $fontPrimary } = useStyleVariables();
+  const messageId = useId();
+  const [isFocused, setIsFocused] = useState(false);
+  // While a date is being typed the field holds parts of it, which are no answer yet.
+  const [typed, setTyped] = useState<string | null>(null);
+
+  const change = (text: string) => {
+    setTyped(text);
+    const date = dayjs(text || null);
+    if (date.isValid() && date.year() >= 1000) onDateChange(date.toDate());
+  };
+  const style: CSSProperties = {
+    flex: 1,
+    minWidth: 0,
+    alignSelf: 'stretch',
+    boxSizing: 'border-box',
+    padding: '0 12px',
+    border: 0,
+    outline: 0,
+    background: 'transparent',
+    font: `16px ${$fontPrimary}`,
+    color: $defaultText,
+    colorScheme: theme,
+  };
+  const label = strings.signup.birthdateFormNavTitle;
+  return (
+    <FieldFrame label={label} messageId={messageId} isFocused={isFocused}>
+      <input
+        type="date"
+        required
+        aria-label={label}
+        autoComplete="bday"
+        data-testid={testID}
+        min={asText(earliest)}
+        max={asText(latest)}
+        value={typed ?? birthDate ?? ''}
+        onChange={(event) => change(event.target.value)}
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => {
+          setIsFocused(false);
+          setTyped(null);
+        }}
+        style={style}
+      />
+    </FieldFrame>
+  );
+}

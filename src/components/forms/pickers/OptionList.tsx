@@ -1,0 +1,82 @@
+import { Image } from 'expo-image';
+import { useRef } from 'react';
+import { Pressable, ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { QVText } from '../../QVText';
+import { pressBySpaceBar } from '../choices/pressBySpaceBar';
+
+export type Option = { code?: string | boolean | null; text: string };
+
+type Props<Item> = {
+  options?: readonly Item[];
+  selectedCode?: Option['code'];
+  onSelect: (option: Item) => void;
+  /** Above and below each option. */
+  optionPadding?: number;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Options to choose one of. It opens at the chosen one. */
+export function OptionList<Item extends Option>({
+  options = [],
+  selectedCode,
+  onSelect,
+  optionPadding = 12,
+  style,
+}: Props<Item>) {
+  const styles = useStyles();
+  const { $primary } = useStyleVariables();
+  const list = useRef<ScrollView>(null);
+  const hasScrolled = useRef(false);
+
+  const showSelected = (y: number) => {
+    if (!hasScrolled.current) list.current?.scrollTo({ y: Math.max(0, y - 88), animated: false });
+    hasScrolled.current = true;
+  };
+  return (
+    <ScrollView ref={list} role="radiogroup" style={style} contentContainerStyle={styles.list}>
+      {options.map((option) => {
+        const isSelected = selectedCode !== undefined && option.code === selectedCode;
+        const select = () => onSelect(option);
+        return (
+          <Pressable
+            key={String(option.code)}
+            role="radio"
+            aria-checked={isSelected}
+            {...pressBySpaceBar(select)}
+            onPress={select}
+            onLayout={
+              isSelected ? ({ nativeEvent }) => showSelected(nativeEvent.layout.y) : undefined
+            }
+            style={({ pressed }) => [
+              styles.option,
+              { paddingVertical: optionPadding },
+              pressed && styles.pressed,
+            ]}
+          >
+            <QVText style={[styles.text, isSelected && styles.selected]}>{option.text}</QVText>
+            {isSelected && (
+              <Image source={images.checkmark} tintColor={$primary} style={styles.check} />
+            )}
+          </Pressable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const useStyles = createStyles({
+  list: { paddingVertical: 8 },
+  option: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 44,
+    paddingHorizontal: 16,
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  text: { flex: 1, fontSize: 16, lineHeight: 22 },
+  selected: { fontFamily: '$fontPrimaryMedium', color: '$primary' },
+  check: { width: 20, height: 20 },
+});

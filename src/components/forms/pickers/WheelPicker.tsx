@@ -1,0 +1,15 @@
+import { StyleSheet } from 'react-native';
+import { OptionList, type Option } from './OptionList';
+
+export type WheelProps = {
+  options?: readonly Option[];
+  selectedCode?: Option['code'];
+  onChange: (option: Option) => void;
+};
+
+/** Only iPhones have wheels. Elsewhere the options are a list. */
+export const WheelPicker = ({ onChange, ...props }: WheelProps) => (
+  <OptionList {...props} onSelect={onChange} style={styles.list} />
+);
+
+const styles = StyleSheet.create({ list: { height: 300 } });

@@ -1,0 +1,21 @@
+import dayjs from 'dayjs';
+import { constants } from '@/resources/constants';
+
+const today = dayjs();
+
+/** The birth dates to choose from. */
+export const earliest = today.subtract(constants.MAXIMUM_USER_AGE - 1, 'year').toDate();
+export const latest = today.subtract(constants.MINIMUM_USER_AGE, 'year').toDate();
+
+export type BirthDatePickerProps = {
+  /** Such as "1980-07-04"; empty until it is known. */
+  birthDate?: string | null;
+  onDateChange: (date: Date) => void;
+  testID?: string;
+};
+
+/** Where a wheel stands: on the birth date, else a year before the latest one. */
+export function wheelDate(birthDate?: string | null): Date {
+  const date = dayjs(birthDate || null);
+  return date.isValid() ? date.toDate() : dayjs(latest).subtract(1, 'year').toDate();
+}

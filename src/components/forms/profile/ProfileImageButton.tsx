@@ -1,0 +1,52 @@
+import { Image, type ImageProps } from 'expo-image';
+import { Pressable } from 'react-native';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+import { QVCachedImage } from '../../images/QVCachedImage';
+
+type Props = {
+  /** The address of the photo, or a picture of the app. An empty slot has none. */
+  source?: ImageProps['source'];
+  imageSize?: 'small';
+  onPress?: () => void;
+  testID?: string;
+  accessible?: boolean;
+  accessibilityLabel?: string;
+};
+
+/** A place for one of the member's photos. It fills the box that it is put in. */
+export function ProfileImageButton({ source, imageSize, onPress, ...testProps }: Props) {
+  const styles = useStyles();
+  const { $grayIcon } = useStyleVariables();
+  const isSmall = imageSize === 'small';
+  const { addPhotoIcon, addPhotoIconSmall } = images.profile;
+  return (
+    <Pressable
+      role="button"
+      {...testProps}
+      aria-label={source ? 'Photo' : strings.groups.addPhoto}
+      onPress={onPress}
+      style={({ pressed }) => [styles.slot, !source && styles.empty, pressed && styles.pressed]}
+    >
+      {source ? (
+        <QVCachedImage source={source} contentFit="cover" style={styles.photo} />
+      ) : (
+        <Image
+          source={isSmall ? addPhotoIconSmall : addPhotoIcon}
+          tintColor={$grayIcon}
+          style={isSmall ? styles.smallIcon : styles.icon}
+        />
+      )}
+    </Pressable>
+  );
+}
+
+const useStyles = createStyles({
+  slot: { flex: 1, alignItems: 'center', justifyContent: 'center', borderRadius: 6 },
+  empty: { backgroundColor: '$grayLightBackground' },
+  pressed: { opacity: 0.8 },
+  photo: { width: '100%', height: '100%', borderRadius: 6 },
+  icon: { width: 40, height: 40 },
+  smallIcon: { width: 24, height: 24 },
+});

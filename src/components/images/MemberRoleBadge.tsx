@@ -1,0 +1,59 @@
+import type { PermissionRole } from 'quorvane-mendra-core';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { QVConfig } from '@/config/QVConfig';
+import { renderRoleLabel } from '@/lib/commonUtils';
+import { createStyles } from '@/resources/createStyles';
+import { isIOS } from '@/resources/device';
+import { QVText } from '../QVText';
+import { QVCachedImage } from './QVCachedImage';
+
+/** Roles in feed records say "null" for what they don't have. */
+type Role = { [Fact in keyof PermissionRole]?: PermissionRole[Fact] | null };
+
+type Props = {
+  role?: Role | null;
+  /** The role's own picture in place of the pill. */
+  useImage?: boolean;
+  /** Of the pill. */
+  style?: StyleProp<ViewStyle>;
+};
+
+/** What a member is in the community, beside the name. */
+export function MemberRoleBadge({ role, useImage = false, style }: Props) {
+  const styles = useStyles();
+  if (!role?.showBadge) return null;
+
+  const title = role.title || renderRoleLabel(role.code, QVConfig.get('appName'));
+  if (useImage) {
+    const { badgeImageUrl, imageWidth, imageHeight } = role;
+    return (
+      <QVCachedImage
+        source={{ uri: badgeImageUrl ?? undefined }}
+        alt={title ?? undefined}
+        contentFit="contain"
+        style={{ width: imageWidth || undefined, height: imageHeight || undefined }}
+      />
+    );
+  }
+  if (!title) return null;
+  return (
+    <View style={[styles.pill, role.hexColor ? { backgroundColor: role.hexColor } : null, style]}>
+      <QVText style={styles.title}>{title}</QVText>
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  pill: {
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingTop: 3,
+    paddingHorizontal: 6,
+    paddingBottom: isIOS ? 1 : 3,
+    borderRadius: 8,
+    backgroundColor: '$primary',
+  },
+  title: { fontFamily: '$fontTitle', fontSize: 11, lineHeight: 11, color: '$roleBadgeText' },
+});

@@ -1,0 +1,22 @@
+import { appLinks } from '@/config/appLinks';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { goTo } from '@/services/navigation/goTo';
+import { QVNetwork } from '@/services/network/QVNetwork';
+
+const screenNames = {
+  [appLinks.legal.termsOfService.url]: analyticsEvents.TERMS_OF_USE_SCREEN,
+  [appLinks.legal.privacyPolicy.url]: analyticsEvents.PRIVACY_POLICY_SCREEN,
+};
+
+/** Shows a legal page in the app's own browser. Without a connection nothing happens. */
+export async function openLegalPage(url: string, title?: string): Promise<void> {
+  if (!(await QVNetwork.checkNetworkConnection())) return;
+  const screenName = screenNames[url];
+  if (screenName) {
+    QVFirebaseAnalytics.trackScreenView(screenName);
+    QVErrorTracker.leaveBreadcrumb(screenName);
+  }
+  goTo('WebBrowser', { url, title });
+}

@@ -1,0 +1,114 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { AccessibilityInfo, PanResponder, Pressable, StyleSheet, View } from 'react-native';
+import Animated, { Easing, SlideInUp, SlideOutUp } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { CloseButton } from '@/components/buttons/CloseButton';
+import { AvatarImage } from '@/components/images/AvatarImage';
+import { QVText } from '@/components/QVText';
+import { constants } from '@/resources/constants';
+import { createStyles } from '@/resources/createStyles';
+import { isIOS } from '@/resources/device';
+import type { InAppNotificationPayload } from '@/services/push/types';
+import { bannerContent, type BannerContent } from './bannerContent';
+
+let shown: BannerContent | null = null;
+let follow: (() => void) | undefined;
+const listeners = new Set<() => void>();
+
+function set(next: BannerContent | null) {
+  shown = next;
+  for (const listener of listeners) listener();
+}
+function subscribe(listener: () => void) {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+const close = () => set(null);
+
+/** Shows a push at the top of the screen, in place of the one before. */
+export function showInAppNotification(request: InAppNotificationPayload): void {
+  follow = request.onNotificationPress ?? follow;
+  const content = bannerContent(request);
+  if (listeners.size === 0 || !content) return;
+  set(content);
+  AccessibilityInfo.announceForAccessibility(content.message);
+}
+
+function handleNotificationTap() {
+  close();
+  follow?.();
+}
+
+const entering = SlideInUp.duration(200).easing(Easing.bezier(0, 0, 0.58, 1));
+const exiting = SlideOutUp.duration(150);
+
+/** The strip for pushes that arrive while the app is in front. The app has one, above all screens. */
+export function InAppNotification() {
+  const styles = useStyles();
+  const { top } = useSafeAreaInsets();
+  const content = useSyncExternalStore(subscribe, () => shown);
+  const [swipe] = useState(() =>
+    PanResponder.create({
+      onMoveShouldSetPanResponder: (_event, { dy }) => dy < -8,
+      onPanResponderGrant: close,
+    }),
+  );
+  useEffect(() => {
+    if (!content) return undefined;
+    const timer = setTimeout(close, constants.IN_APP_NOTIFICATION_AUTOHIDE);
+    return () => clearTimeout(timer);
+  }, [content]);
+
+  return (
+    <View pointerEvents="box-none" style={styles.place}>
+      {content && (
+        <Animated.View
+          entering={entering}
+          exiting={exiting}
+          role="alert"
+          style={[styles.strip, { paddingTop: Math.max(top, isIOS ? 25 : 10) }]}
+          {...swipe.panHandlers}
+        >
+          <Pressable
+            role="button"
+            onPress={handleNotificationTap}
+            style={({ pressed }) => [styles.message, pressed && styles.pressed]}
+          >
+            <AvatarImage source={content.picture} style={styles.picture} />
+            <QVText numberOfLines={3} style={styles.text}>
+              {content.message}
+            </QVText>
+          </Pressable>
+          <CloseButton onPress={close} />
+        </Animated.View>
+      )}
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  place: { position: 'absolute', top: 0, left: 0, right: 0, overflow: 'hidden', paddingBottom: 8 },
+  strip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 12,
+    borderBottomLeftRadius: 12,
+    borderBottomRightRadius: 12,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: '$separatorAlt',
+    backgroundColor: '$white',
+    boxShadow: '0 0 3px rgba(0, 0, 0, 0.75)',
+  },
+  message: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 48,
+    paddingVertical: 8,
+    borderRadius: 8,
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  picture: { width: 25, height: 25 },
+  text: { flex: 1, fontSize: 14, lineHeight: 20, textAlign: 'left' },
+});

@@ -1,0 +1,83 @@
+import type { ReactNode } from 'react';
+import { Animated, View, type ViewProps } from 'react-native';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { isSmallScreen } from '@/resources/device';
+import { SimpleButton } from '../buttons/SimpleButton';
+import { QVText } from '../QVText';
+import { InfoMessageModal } from './InfoMessageModal';
+import { useFadeIn } from './useFadeIn';
+
+type Button = { text: string; onPress?: () => void };
+
+type Props = {
+  isVisible?: boolean;
+  hide?: () => void;
+  picture: ReactNode;
+  title: string;
+  children: ReactNode;
+  mainButton: Button;
+  otherButton?: Button;
+  onLayout?: ViewProps['onLayout'];
+};
+
+/** The card of the app's notices: a picture, what there is to say, and what can be done. */
+export function NoticeModal({
+  isVisible,
+  hide,
+  picture,
+  title,
+  children,
+  mainButton,
+  otherButton,
+  onLayout,
+}: Props) {
+  const styles = useStyles();
+  const { $white, $grayText } = useStyleVariables();
+  const opacity = useFadeIn(500, 200);
+  return (
+    <InfoMessageModal isVisible={isVisible} hide={hide}>
+      <View onLayout={onLayout} style={styles.card}>
+        {picture}
+        <QVText role="heading" style={styles.title}>
+          {title}
+        </QVText>
+        <View style={styles.text}>{children}</View>
+        <Animated.View style={[styles.buttons, { opacity }]}>
+          <SimpleButton {...mainButton} style={styles.button} />
+          {otherButton && (
+            <SimpleButton
+              {...otherButton}
+              buttonColor={$white}
+              textColor={$grayText}
+              style={styles.button}
+            />
+          )}
+        </Animated.View>
+      </View>
+    </InfoMessageModal>
+  );
+}
+
+const useStyles = createStyles({
+  card: {
+    flexGrow: 1,
+    alignItems: 'center',
+    paddingTop: 46,
+    paddingHorizontal: 24,
+    paddingBottom: 20,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: '$grayBorder',
+    backgroundColor: '$white',
+  },
+  title: {
+    marginTop: 18,
+    fontFamily: '$fontTitle',
+    fontSize: 20,
+    lineHeight: 26,
+    textAlign: 'center',
+  },
+  text: { alignSelf: 'stretch', gap: 8, marginTop: 14, marginBottom: 35 },
+  buttons: { gap: 10, marginBottom: 10, paddingHorizontal: isSmallScreen ? 8 : 16 },
+  button: { paddingHorizontal: 50 },
+});

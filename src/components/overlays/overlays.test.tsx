@@ -1,0 +1,58 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { QVText } from '../QVText';
+import { InfoMessageModal } from './InfoMessageModal';
+import { UsernameChangedNotice } from './UsernameChangedNotice';
+import { WhatsNewModal } from './WhatsNewModal';
+
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+
+test('a tap on the card or on its cross hides it', () => {
+  const hide = jest.fn();
+  render(
+    <InfoMessageModal isVisible showCloseButton hide={hide}>
+      <QVText>Three to 18 characters</QVText>
+    </InfoMessageModal>,
+  );
+  fireEvent.press(screen.getByText('Three to 18 characters'));
+  expect(hide).toHaveBeenCalledTimes(1);
+  press('Close');
+  expect(hide).toHaveBeenCalledTimes(2);
+});
+
+test('the notice of a new name keeps the old one and leaves only by its buttons', () => {
+  const hide = jest.fn();
+  const onPressChange = jest.fn();
+  const notice = (oldDisplayName: string) => (
+    <UsernameChangedNotice
+      isVisible
+      user={{ photos: [], oldDisplayName, displayName: 'Marigold_71' }}
+      {...{ hide, onPressChange }}
+    />
+  );
+  render(notice('Marigold'));
+  screen.rerender(notice(''));
+  fireEvent.press(screen.getByText('Your former username - Marigold'));
+  expect(hide).not.toHaveBeenCalled();
+  expect(screen.getByText('Your new username - Marigold_71')).toBeOnTheScreen();
+  press('Change it');
+  expect(onPressChange).toHaveBeenCalledTimes(1);
+  press('I like it');
+  expect(hide).toHaveBeenCalledTimes(1);
+});
+
+test('only who follows what’s new has seen it', () => {
+  const calls: unknown[] = [];
+  const note = (name: string) => async (value?: unknown) => void calls.push([name, value]);
+  render(
+    <WhatsNewModal
+      isVisible
+      hide={() => void calls.push('hide')}
+      setWhatsNewPopupSeen={note('seen')}
+      goToDeeplink={note('open')}
+    />,
+  );
+  press('Close');
+  expect(calls).toEqual(['hide']);
+  press('Let’s go');
+  expect(calls.slice(1)).toEqual(['hide', ['seen', 'podcasts'], ['open', 'discover']]);
+});

@@ -1,0 +1,87 @@
+import { Image, type ImageProps } from 'expo-image';
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { kFormatter } from '@/lib/texts';
+import { deviceStore } from '@/platform/deviceStore';
+import { notificationEventBus } from '@/platform/eventBus';
+import { constants } from '@/resources/constants';
+import { createStyles } from '@/resources/createStyles';
+import { QVText } from '../QVText';
+
+const storeKey = constants.TAB_BAR_UNREAD_COUNT_ASYNC_KEY;
+
+/** The number of conversations with unread messages: the stored one until a newer one arrives. */
+function useUnreadCount(isWanted: boolean): number {
+  const [count, setCount] = useState(0);
+  useEffect(() => {
+    if (!isWanted) return;
+    let hasNewer = false;
+    const onCount = (next: number) => {
+      hasNewer = true;
+      setCount(next);
+    };
+    notificationEventBus.on(constants.EVENT_UPDATE_TAB_BAR_UNREAD_COUNT, onCount);
+    const restore = async () => {
+      const stored = await deviceStore.getItem(storeKey);
+      if (stored === null || hasNewer) return;
+      try {
+        const parsed: unknown = JSON.parse(stored);
+        if (typeof parsed === 'number') setCount(parsed);
+      } catch {
+        console.log(`Error parsing AsyncStorage value for ${storeKey}`);
+      }
+    };
+    restore().catch((error: unknown) => console.log('The unread count was not read', error));
+    return () => {
+      hasNewer = true;
+      notificationEventBus.off(constants.EVENT_UPDATE_TAB_BAR_UNREAD_COUNT, onCount);
+    };
+  }, [isWanted]);
+  return count;
+}
+
+// Counts are kept also while no tab bar shows, for the next one.
+notificationEventBus.on(constants.EVENT_UPDATE_TAB_BAR_UNREAD_COUNT, (count) => {
+  deviceStore
+    .setItem(storeKey, JSON.stringify(count))
+    .catch((error: unknown) => console.log('The unread count was not kept', error));
+});
+
+type Props = { iconName: ImageProps['source']; tintColor: string; showBadge?: boolean };
+
+export function QVTabBarIcon({ iconName, tintColor, showBadge = false }: Props) {
+  const styles = useStyles();
+  const unreadCount = useUnreadCount(showBadge);
+  return (
+    <View>
+      <Image source={iconName} tintColor={tintColor} style={styles.icon} contentFit="contain" />
+      {showBadge && unreadCount > 0 && (
+        <View style={styles.badge}>
+          <QVText numberOfLines={1} style={styles.count} maxFontSizeMultiplier={1.2}>
+            {kFormatter(unreadCount)}
+          </QVText>
+        </View>
+      )}
+    </View>
+  );
+}
+
+export const QVTabBarGroupsIcon = (props: Omit<Props, 'showBadge'>) => <QVTabBarIcon {...props} />;
+
+const useStyles = createStyles({
+  icon: { width: 26, height: 26 },
+  badge: {
+    position: 'absolute',
+    top: -1,
+    right: -8,
+    minWidth: 18,
+    minHeight: 18,
+    paddingHorizontal: 5,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '$primary',
+    pointerEvents: 'none',
+  },
+  count: { color: '$white', fontSize: 14, lineHeight: 17, textAlign: 'center' },
+});

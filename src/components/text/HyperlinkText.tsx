@@ -1,0 +1,74 @@
+import LinkifyIt from 'linkify-it';
+import { Children, Fragment, type ReactNode } from 'react';
+import { Linking, Platform, type StyleProp, type TextProps, type TextStyle } from 'react-native';
+import { createStyles } from '@/resources/createStyles';
+import { QVText } from '../QVText';
+
+type Props = Omit<TextProps, 'onPress'> & {
+  /** What is shown in the place of an address. */
+  linkText?: (address: string) => string;
+  linkStyle?: StyleProp<TextStyle>;
+  /** Without it an address opens outside the app. */
+  onPressLink?: (address: string, text: string) => void;
+};
+
+// Addresses without "http://" are found as well, and e-mail addresses as "mailto:".
+const linkify = new LinkifyIt().add('ftp:', null).add('//', null);
+
+const openOutside = (address: string) => {
+  Linking.openURL(address).catch((error: unknown) => console.warn('A link did not open', error));
+};
+
+type Press = { preventDefault: () => void; stopPropagation: () => void };
+
+/** In browsers a link is a real one, which the keyboard reaches, but pressing it stays in the app. */
+const linkProps = (address: string, open: () => void) =>
+  Platform.OS === 'web'
+    ? {
+        href: address,
+        onClick: (event: Press) => {
+          event.preventDefault();
+          event.stopPropagation();
+          open();
+        },
+      }
+    : { onPress: open };
+
+/** A text whose web addresses can be pressed. Elements among its pieces stay as they are. */
+export function HyperlinkText({
+  linkText,
+  linkStyle,
+  onPressLink = openOutside,
+  children,
+  ...textProps
+}: Props) {
+  const styles = useStyles();
+
+  const withLinks = (text: string): ReactNode => {
+    const pieces: ReactNode[] = [];
+    let end = 0;
+    for (const { index, lastIndex, url, text: found } of linkify.match(text) ?? []) {
+      const shown = linkText?.(url) ?? found;
+      pieces.push(
+        text.slice(end, index),
+        <QVText
+          key={index}
+          role="link"
+          {...linkProps(url, () => onPressLink(url, shown))}
+          style={[styles.link, linkStyle]}
+        >
+          {shown}
+        </QVText>,
+      );
+      end = lastIndex;
+    }
+    return end ? <Fragment>{[...pieces, text.slice(end)]}</Fragment> : text;
+  };
+  return (
+    <QVText {...textProps}>
+      {Children.map(children, (piece) => (typeof piece === 'string' ? withLinks(piece) : piece))}
+    </QVText>
+  );
+}
+
+const useStyles = createStyles({ link: { color: '$blueButton' } });

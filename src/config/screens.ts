@@ -1,0 +1,28 @@
+import { mergeDeep } from '@/resources/mergeDeep';
+
+const shared = {
+  diagnosisMonth: true,
+  diseaseTypeMinimumNumberOfUsers: 1,
+  onboardingAboutMeTweak: false,
+  showCaregiverOptionWithSeverityOnboarding: false,
+  showPrivacySettings: false,
+  showRateThisApp: false,
+  showBonusChatSuggestion: false,
+  showSplashScreenSpinnerAtBottomOfScreen: false,
+  searchEnabled: true,
+  whatsNewPodcasts: true,
+};
+
+const edition = {
+  diagnosisMonth: true,
+  diseaseTypeMinimumNumberOfUsers: 1000,
+  onboardingAboutMeTweak: false,
+  showPrivacySettings: true,
+  showRateThisApp: false,
+  showBonusChatSuggestion: true,
+  showSplashScreenSpinnerAtBottomOfScreen: true,
+  whatsNewPodcasts: false,
+};
+
+/** What the screens of this edition offer. */
+export const screens = mergeDeep(shared, edition);

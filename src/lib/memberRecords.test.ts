@@ -1,0 +1,87 @@
+import { QVConfig } from '@/config/QVConfig';
+import { calendarDate } from './dates';
+import { convertQuorvaneUserData, type MemberSource } from './memberRecords';
+import { isMoreInfoComplete } from './moreInfoProgress';
+import { convertUserToQuorvaneData } from './userRequest';
+
+const menopause = [{ code: 'pre', text: 'Pre-menopausal' }];
+const convert = (source: MemberSource) =>
+  convertQuorvaneUserData(source, {
+    questionOptions: [{ code: 'q1', text: 'Tea or coffee?' }],
+    pathology2MenopauseOptions: menopause,
+  });
+
+test.each<[string, MemberSource, object]>([
+  ['a name from its parts', { firstName: 'Ana', lastName: 'Lopez' }, { displayName: 'Ana L.' }],
+  ['a place with its state', { location: 'Austin', state: 'TX' }, { location: 'Austin, TX' }],
+  ['a state alone', { state: 'TX' }, { location: 'TX' }],
+  ['a country for want of a place', { countryName: 'Canada' }, { location: 'Canada' }],
+  ['a year alone', { birthYear: 1980 }, { birthDate: '1980-01-01' }],
+  ['a date of a member list', { birthDate: '1975-3-9' }, { birthDate: '1975-03-09' }],
+  ['a date that is none', { birthDate: '1975-02-31', birthYear: 1975 }, { birthDate: null }],
+  ['a month', { monthDiagnosed: 3 }, { monthDiagnosed: '03' }],
+  [
+    'no therapy as an answer',
+    { additionalTherapyCode: 'vdr-none' },
+    { altTherapy: false, altTherapyCode: 'vdr-none' },
+  ],
+  [
+    'a question still offered',
+    { questionCode: 'q1', questionText: 'Old' },
+    { question: 'Tea or coffee?' },
+  ],
+  [
+    'a question no longer offered',
+    { questionCode: 'q9', questionText: 'Old' },
+    { question: 'Old', questionCodeInactive: true },
+  ],
+  [
+    'pictures',
+    { profilePic: 'https://a/1', extraProfilePics: ['https://a/2'] },
+    { photos: ['https://a/1', 'https://a/2'] },
+  ],
+  [
+    'two and a half days of a match',
+    { dateMatched: String(Date.now() - 2.5 * 86_400_000) },
+    { matchDaysRemaining: 7 },
+  ],
+])('reads %s', (_, source, expected) => {
+  expect(convert(source)).toMatchObject(expected);
+});
+
+test('a birthday survives being read and sent, wherever the phone is', async () => {
+  const profile = convert({ birthDate: '1980-07-04' });
+  expect(profile.birthDate).toBe('1980-07-04');
+  expect((await convertUserToQuorvaneData(profile)).birthDate).toBe('1980-07-04');
+  expect(calendarDate('1980-07-04T23:30:00.000Z')).toBe('1980-07-04');
+});
+
+test('sends sorted codes and leaves the record as it was', async () => {
+  const user = Object.freeze({
+    photos: ['https://a/1', '', ''],
+    selectedMedications: { 'b-2': 'B', 'A-1': 'A', 'a-3': 'C' },
+    altTherapy: false,
+    monthDiagnosed: '03',
+  });
+  expect(await convertUserToQuorvaneData(user)).toMatchObject({
+    profilePic: 'https://a/1',
+    extraProfilePics: [],
+    medicationCodeList: ['A-1', 'a-3', 'b-2'],
+    additionalTherapyCode: 'vdr-none',
+    monthDiagnosed: 3,
+    countryCode: 'US',
+  });
+});
+
+test('men are never asked whether they are pregnant', () => {
+  const answers = {
+    relationshipStatusCode: 'vdr-married',
+    hasChildren: true,
+    yearDiagnosed: '2020',
+    altTherapy: false,
+    pregnantNow: null,
+  };
+  expect(isMoreInfoComplete({ ...answers, genderCode: 'vdr-male' })).toBe(true);
+  expect(isMoreInfoComplete({ ...answers, genderCode: 'vdr-female' })).toBe(false);
+  expect(QVConfig.profileConfig.moreInfo).toHaveLength(5);
+});

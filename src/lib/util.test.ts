@@ -1,0 +1,61 @@
+import { appendUrlParam, fastImageNormalizedSource } from './addresses';
+import { convertDiscoverArticleData } from './discoverItems';
+import { checkHintsSeen, setHintsSeen } from './hints';
+import { profileDiff, sortByDisplayOrder } from './lists';
+import { convertToTimeString, kFormatter, numberFormatter } from './texts';
+
+test.each([
+  [numberFormatter(1500), '2k'],
+  [numberFormatter(999_999), '1000k'],
+  [numberFormatter(1_000_000, 1), '1M'],
+  [numberFormatter(1500, 2), '1.5k'],
+  [numberFormatter(-5), '-5'],
+  [kFormatter(999), 999],
+  [kFormatter(12_345), '12.3k'],
+  [convertToTimeString(59), '00:59'],
+  [convertToTimeString(3600), '01:00:00'],
+  [appendUrlParam('https://a.b/c#d', 'x', 'y z'), 'https://a.b/c?x=y%20z#d'],
+  [appendUrlParam('https://a.b/?x=1&y=2', 'x', '3'), 'https://a.b/?x=3&y=2'],
+  [fastImageNormalizedSource('picture.png'), null],
+])('%s is %s', (got, expected) => {
+  expect(got).toBe(expected);
+});
+
+test('sorts by the number of the display order, unordered entries first', () => {
+  const list = [{ displayOrder: '10' }, { displayOrder: 2 }, {}];
+  expect(sortByDisplayOrder(list)).toEqual([{}, { displayOrder: 2 }, { displayOrder: '10' }]);
+});
+
+test('reports the answers that changed, without their codes', () => {
+  const changes = profileDiff(
+    { aboutMe: 'Hi', genderCode: 'b', topics: { a: 'A', b: 'B' } },
+    { aboutMe: 'Hi', genderCode: 'a', topics: { a: 'A' }, gone: 1 },
+  );
+  expect(changes).toEqual({ topics: { b: 'B' } });
+});
+
+test('reads articles and podcasts', () => {
+  const item = { title: 'T', link: 'https://a.b/c?hideHeader=0', foreign_id: 'article:123' };
+  const podcast = { type: 'podcast', id: 'p', foreign_id: 'odd', link: 'https://a.b/p.mp3' };
+  const heard = {
+    currentTime: 5,
+    playedTwentyFivePercent: true,
+    playedFiftyPercent: false,
+    playedSeventyFivePercent: false,
+  };
+  const [article, sound] = convertDiscoverArticleData(
+    [item, podcast],
+    { played: { 'https://a.b/p.mp3': heard } },
+    { diseaseTypeCode: 'x-1' },
+  );
+  expect(article).toMatchObject({ id: '123', link: 'https://a.b/c?hideHeader=1&appD=vdr_x-1' });
+  expect(article).not.toHaveProperty('currentTime');
+  expect(sound).toMatchObject({ id: 'p', link: 'https://a.b/p.mp3', ...heard });
+});
+
+test('keeps every hint that is marked at the same time', async () => {
+  await Promise.all([setHintsSeen('HINTS', 'a'), setHintsSeen('HINTS', 'b')]);
+  expect(await checkHintsSeen('HINTS', 'a')).toBe(true);
+  expect(await checkHintsSeen('HINTS', 'b')).toBe(true);
+  expect(await checkHintsSeen('HINTS', 'c')).toBe(false);
+});

@@ -1,0 +1,169 @@
+import {
+  createDrawerNavigator,
+  DrawerContentScrollView,
+  type DrawerContentComponentProps,
+} from '@react-navigation/drawer';
+import { Image, type ImageProps } from 'expo-image';
+import type { ReactNode } from 'react';
+import { Pressable, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AvatarImage } from '@/components/images/AvatarImage';
+import { openLegalPage } from '@/components/legal/openLegalPage';
+import { TermsAndPrivacyLinks } from '@/components/legal/TermsAndPrivacyLinks';
+import { QVText } from '@/components/QVText';
+import { QVConfig } from '@/config/QVConfig';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { createStyles } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVConsent } from '@/services/consent/QVConsent';
+import { goTo } from '@/services/navigation/goTo';
+import type { WebBrowserParams } from '@/services/navigation/routes';
+import { useAppSelector } from '@/store';
+import { Tabs } from './memberStack';
+
+/** Acts on the first press and ignores the others until nothing was pressed for a second. */
+function firstPressOnly(action: () => void): () => void {
+  let lastPress = -Infinity;
+  return () => {
+    const isFirst = Date.now() - lastPress >= 1000;
+    lastPress = Date.now();
+    if (isFirst) action();
+  };
+}
+
+/** The page opens with the settings below it. */
+const openSitePage = (path: string, params: WebBrowserParams) =>
+  goTo('Settings', {
+    screen: 'WebBrowserModal',
+    initial: false,
+    params: { ...params, url: QVConfig.get('kindrelWebUrl') + path, fromDrawer: true },
+  });
+
+function report(event: string, properties?: object) {
+  QVAnalytics.event(event, properties);
+  QVAnalytics.trackIterableEvent(event, properties);
+}
+
+const openAboutUs = firstPressOnly(() => {
+  report(analyticsEvents.ABOUT_US.VIEWED);
+  openSitePage('/about-us/?hideHeader=1', {});
+});
+
+const openHelp = firstPressOnly(() => {
+  report(analyticsEvents.FAQ.VIEWED, { From: 'Settings' });
+  openSitePage('/faq/?hideHeader=1#feedback', { title: strings.settings.learnMoreFAQ });
+});
+
+type ItemProps = { label: string; testID: string; onPress: () => void };
+
+function DrawerItem({ label, testID, onPress, children }: ItemProps & { children: ReactNode }) {
+  const styles = useStyles();
+  return (
+    <Pressable
+      role="link"
+      aria-label={label}
+      onPress={onPress}
+      style={({ pressed }) => [styles.item, pressed && styles.pressed]}
+      {...qvTestID(testID)}
+    >
+      <View style={styles.icon}>{children}</View>
+      <QVText style={styles.label}>{label}</QVText>
+    </Pressable>
+  );
+}
+
+function IconItem({ icon, ...item }: ItemProps & { icon: ImageProps['source'] }) {
+  const styles = useStyles();
+  return (
+    <DrawerItem {...item}>
+      <Image source={icon} tintColor={styles.label.color} style={styles.picture} />
+    </DrawerItem>
+  );
+}
+
+function DrawerContentStack({ navigation }: DrawerContentComponentProps) {
+  const styles = useStyles();
+  const { bottom } = useSafeAreaInsets();
+  const photo = useAppSelector((state) => state.user.photos?.[0]);
+  const after = (action: () => void) => () => {
+    navigation.closeDrawer();
+    action();
+  };
+  return (
+    <View style={[styles.drawer, { paddingBottom: bottom }]}>
+      <DrawerContentScrollView>
+        <DrawerItem
+          label="Profile"
+          testID={testIds.MENU_PROFILE}
+          onPress={after(() => goTo('YourProfileModal'))}
+        >
+          <AvatarImage source={photo} style={styles.avatar} />
+        </DrawerItem>
+        <IconItem
+          label="Bookmarks"
+          icon={images.icons.bookmark}
+          testID={testIds.MENU_BOOKMARKS}
+          onPress={after(() => goTo('Bookmarks'))}
+        />
+        <IconItem
+          label="Settings"
+          icon={images.icons.settings}
+          testID={testIds.MENU_SETTINGS}
+          onPress={after(() => goTo('Settings'))}
+        />
+        <IconItem
+          label="About Us"
+          icon={images.icons.aboutUs}
+          testID={testIds.MENU_ABOUT_US}
+          onPress={after(openAboutUs)}
+        />
+        <IconItem
+          label="Help & support"
+          icon={images.icons.help}
+          testID={testIds.MENU_HELP_AND_SUPPORT}
+          onPress={after(openHelp)}
+        />
+      </DrawerContentScrollView>
+      <TermsAndPrivacyLinks
+        extraLinks
+        orientVertical
+        onPressHyperlink={(url, title) => after(() => void openLegalPage(url, title))()}
+        onPressPrivacySettings={after(() => void QVConsent.showPrivacySettings())}
+      />
+    </View>
+  );
+}
+
+const Drawer = createDrawerNavigator();
+
+/** The root of a signed-in member. The drawer opens by the picture in the headers of the tabs. */
+export const AppDrawer = () => (
+  <Drawer.Navigator
+    backBehavior="history"
+    drawerContent={(props) => <DrawerContentStack {...props} />}
+    screenOptions={{ headerShown: false, drawerType: 'front', swipeEdgeWidth: 0 }}
+  >
+    <Drawer.Screen name="Tabs" component={Tabs} />
+  </Drawer.Navigator>
+);
+
+const useStyles = createStyles({
+  drawer: { flex: 1, backgroundColor: '$white' },
+  item: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    paddingHorizontal: 12,
+    borderRadius: 12,
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  icon: { width: 32, alignItems: 'center' },
+  picture: { width: 24, height: 24 },
+  avatar: { width: 32, height: 32 },
+  label: { flex: 1, fontWeight: 'bold', fontFamily: '$fontTitle', color: '$feedHeaderPrimaryText' },
+});

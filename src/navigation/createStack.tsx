@@ -1,0 +1,83 @@
+import { useTheme as useNavigationTheme, type ParamListBase } from '@react-navigation/native';
+import {
+  createStackNavigator,
+  type StackNavigationOptions,
+  type StackScreenProps,
+} from '@react-navigation/stack';
+import { Suspense, type ComponentType } from 'react';
+import { defaultStackNavigatorStyle } from '@/resources/sharedStyles';
+import type { RouteName } from '@/services/navigation/routes';
+import type { ScreenProps } from '@/services/navigation/screenProps';
+import { LoadingPage } from './LoadingPage';
+import { returnToExisting } from './returnToExisting';
+
+type Options =
+  | StackNavigationOptions
+  | ((props: StackScreenProps<ParamListBase>) => StackNavigationOptions);
+
+/** A route with its screen, or with a navigator of its own. */
+export type Entry = {
+  name: RouteName;
+  screen: ComponentType;
+  options?: Options;
+  /** The routes below it. */
+  routes?: Entry[];
+};
+
+/** Ties a route to a screen that takes that route's parameters. */
+export const route = <Name extends RouteName>(
+  name: Name,
+  screen: ComponentType<ScreenProps<Name>> | ComponentType | Navigator,
+  options?: Options,
+): Entry => ({
+  name,
+  screen: screen as ComponentType,
+  options,
+  routes: 'routes' in screen ? screen.routes : undefined,
+});
+
+export type Navigator = ComponentType & { routes: Entry[] };
+
+/** Header options that follow the theme. */
+export function useHeaderOptions(): StackNavigationOptions {
+  const { colors } = useNavigationTheme();
+  const { headerTitleStyle, headerStyle, ...standard } = defaultStackNavigatorStyle;
+  return {
+    ...standard,
+    headerBackButtonDisplayMode: 'minimal',
+    headerStyle: [headerStyle, { backgroundColor: colors.card }],
+    headerTitleStyle: [headerTitleStyle, { color: colors.text }],
+    headerTintColor: colors.primary,
+  };
+}
+
+/** A stack of screens. The options hold for all of them, over the app's standard header. */
+export function createStack(
+  routes: Entry[],
+  screenOptions: StackNavigationOptions = {},
+): Navigator {
+  const Stack = createStackNavigator();
+  function StackOfScreens() {
+    const standard = useHeaderOptions();
+    return (
+      <Stack.Navigator
+        UNSTABLE_router={returnToExisting}
+        screenOptions={{ ...standard, ...screenOptions }}
+        screenLayout={({ children }) => <Suspense fallback={<LoadingPage />}>{children}</Suspense>}
+      >
+        {routes.map(({ name, screen, options }) => (
+          <Stack.Screen key={name} name={name} component={screen} options={options} />
+        ))}
+      </Stack.Navigator>
+    );
+  }
+  return Object.assign(StackOfScreens, { routes });
+}
+
+/** A stack for one screen that is opened on top of the others, and for what that screen opens. */
+export const createModalStack = (
+  name: RouteName,
+  screen: Entry['screen'],
+  extraRoutes: Entry[] = [],
+  options: StackNavigationOptions = {},
+): Navigator => createStack([{ name, screen, options }, ...extraRoutes]);

@@ -1,0 +1,45 @@
+import { TransitionPresets } from '@react-navigation/stack';
+import { isAndroid } from '@/resources/device';
+import { commonStack } from './commonStack';
+import { createStack, route } from './createStack';
+import {
+  AdTrackingModalStack,
+  BookmarksStack,
+  DiscoverWebBrowserModalStack,
+  NotificationsModalStack,
+  PostToGroupModalStack,
+  PushOptInModalStack,
+  SearchModalStack,
+  SettingsStack,
+  WhatToAddInterstitialModalStack,
+} from './modalStacks';
+import { YourProfileModalStack } from './profileStacks';
+import { screens } from './screenTable';
+import { TabNavigatorStack } from './TabNavigatorStack';
+
+const modal = { presentation: 'modal', headerShown: false } as const;
+const card = { headerShown: false };
+
+/** All that a member sees: the tabs, and what opens over them. */
+export const Tabs = createStack(
+  [
+    route('Main', TabNavigatorStack, card),
+    ...commonStack,
+    route('YourProfileModal', YourProfileModalStack, card),
+    route('Bookmarks', BookmarksStack, card),
+    route('Settings', SettingsStack, card),
+    route('AdTrackingModal', AdTrackingModalStack, modal),
+    route('DiscoverWebBrowserModal', DiscoverWebBrowserModalStack, modal),
+    route('GroupNotificationsModal', NotificationsModalStack, modal),
+    route('PostToGroupModal', PostToGroupModalStack, modal),
+    route('PushOptInModal', PushOptInModalStack, modal),
+    route('NowPlayingModal', screens.NowPlayingModalContainer, {
+      ...TransitionPresets.ModalFadeTransition,
+      presentation: 'transparentModal',
+      headerShown: false,
+    }),
+    route('SearchModal', SearchModalStack, modal),
+    route('WhatToAddInterstitialModal', WhatToAddInterstitialModalStack, modal),
+  ],
+  { cardOverlayEnabled: true, ...(isAndroid && TransitionPresets.ModalSlideFromBottomIOS) },
+);

@@ -1,0 +1,20 @@
+const isBase64Url = (text: string) => /^[\w-]+$/.test(text);
+
+/** base64 in its web-safe alphabet, without padding. */
+export const toBase64Url = (base64: string): string =>
+  base64.replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '');
+
+export function textToBase64Url(text: string): string {
+  const bytes = new TextEncoder().encode(text);
+  return toBase64Url(btoa(String.fromCodePoint(...bytes)));
+}
+
+export function base64UrlToText(encoded: string): string {
+  const base64 = encoded.replaceAll('-', '+').replaceAll('_', '/');
+  const bytes = Uint8Array.from(atob(base64), (character) => character.codePointAt(0) ?? 0);
+  return new TextDecoder().decode(bytes);
+}
+
+/** Some servers give the account's address as it is, others already encoded. */
+export const encodedOnce = (text: string): string =>
+  isBase64Url(text) ? text : textToBase64Url(text);

@@ -1,0 +1,6 @@
+/** A store that answers at once. Keys are made of letters, digits, ".", "-" and "_". */
+export type TextStore = {
+  getItem: (key: string) => string | null;
+  setItem: (key: string, value: string) => void;
+  removeItem: (key: string) => void;
+};

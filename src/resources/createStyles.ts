@@ -1,0 +1,45 @@
+import { createContext, useContext } from 'react';
+import { StyleSheet, type ImageStyle, type TextStyle } from 'react-native';
+import { styleSheet, styleSheetDark, type StyleVariables } from './appStyleSheet';
+
+export type Theme = 'light' | 'dark';
+export const ThemeContext = createContext<Theme>('light');
+const sets: Record<Theme, StyleVariables> = { light: styleSheet, dark: styleSheetDark };
+
+export const useTheme = (): Theme => useContext(ThemeContext);
+/** All style variables of the theme in force, for values that a component takes as a prop. */
+export const useStyleVariables = (): StyleVariables => sets[useTheme()];
+
+type Style = TextStyle & Omit<ImageStyle, keyof TextStyle>;
+type Sheet = Record<string, { [P in keyof Style]?: Style[P] | keyof StyleVariables }>;
+/** The sheet with the variables' own types: a width can't be a font. */
+type Resolved<T> = {
+  [K in keyof T]: T[K] extends keyof StyleVariables
+    ? StyleVariables[T[K]]
+    : T[K] extends object
+      ? Resolved<T[K]>
+      : T[K];
+};
+/** A text that begins with "$" has to name a variable. */
+type Checked<T> = {
+  [K in keyof T]: T[K] extends keyof StyleVariables
+    ? T[K]
+    : T[K] extends `$${string}`
+      ? keyof StyleVariables
+      : T[K] extends object
+        ? Checked<T[K]>
+        : T[K];
+};
+
+/** A style sheet whose values may name style variables. It is made once for each theme. */
+export function createStyles<const T extends Sheet>(sheet: T & Checked<T>): () => Resolved<T> {
+  const made: { light?: Resolved<T>; dark?: Resolved<T> } = {};
+  return function useStyles() {
+    const theme = useTheme();
+    const named = (_: string, value: unknown) =>
+      typeof value === 'string' && value in sets[theme]
+        ? sets[theme][value as keyof StyleVariables]
+        : value;
+    return (made[theme] ??= StyleSheet.create(JSON.parse(JSON.stringify(sheet), named)));
+  };
+}

@@ -1,0 +1,26 @@
+import * as Application from 'expo-application';
+import * as Device from 'expo-device';
+import { Dimensions, Platform } from 'react-native';
+
+/** The widest that the app draws in a browser window: a phone's column. */
+export const phoneColumnWidth = 480;
+
+const isWeb = Platform.OS === 'web';
+const window = Dimensions.get('window');
+
+// Fixed when the app loads: a rotation or a resized window changes none of these.
+export const screenWidth = isWeb ? Math.min(window.width, phoneColumnWidth) : window.width;
+export const screenHeight = window.height;
+export const isAndroid = Platform.OS === 'android';
+/** The browser build counts as an iPhone. */
+export const isIOS = !isAndroid;
+export const isTablet = !isWeb && Device.deviceType === Device.DeviceType.TABLET;
+export const isSmallScreen = screenHeight <= (isIOS ? 568 : 640);
+export const isAndroidExtraSmallScreen = isAndroid && screenHeight < 540;
+export const profilePictureHeight = Math.max((screenWidth * 5) / 9, 250);
+/** Remote debuggers run the script in a worker of their own. */
+export const isDebuggingEnabled = __DEV__ && 'importScripts' in globalThis;
+
+export const packageName = Application.applicationId ?? '';
+export const version = Application.nativeApplicationVersion ?? '';
+export const buildNumber = Application.nativeBuildVersion ?? '';

@@ -1,0 +1,44 @@
+import type { Strings } from '@/resources/strings';
+
+type Edition<Texts> = {
+  [Key in keyof Texts]?: Texts[Key] extends object ? Edition<Texts[Key]> : Texts[Key];
+};
+
+/** This edition's wording, laid over the shared texts. */
+export const strings: Edition<Strings> = {
+  appName: 'Kindrel BC',
+  errors: {
+    pathology2: 'Please select a pathology choice',
+    selectDisease: 'Please select your cancer stage',
+  },
+  profile: {
+    childrenSubtext:
+      'This information is visible only to you, but you can change that in your profile settings.',
+    conditionType: 'What stage of cancer do you have?*',
+    diseaseTypePrefix: 'Clinical Stage: ',
+    relationshipStatusSubtext: '',
+  },
+  push: {
+    defaultMessageTitle: 'Kindrel BC',
+  },
+  search: {
+    diseaseType: 'Clinical Stage',
+    diseaseTypeFilterTitle: 'Clinical Stage',
+  },
+  signup: {
+    diagnosedDateFormNavTitle: 'Diagnosis',
+    diagnosedDateHeaderTitle: 'When were you diagnosed?',
+    diseaseHeaderTitle: 'What stage of cancer do you have?',
+    diseaseTypeNavTitle: 'Clinical stage',
+    newsletterText: "Subscribe to Kindrel's breast cancer newsletter",
+    verificationNavTitle: 'Verification',
+    welcomeNavTitle: 'Welcome to Kindrel BC',
+    welcomeNavTitleSmallScreen: 'Kindrel BC',
+  },
+  welcome: {
+    headline: 'Connect with other people who are experiencing the same things.',
+    headline2: 'Stay in-the-know with invaluable resources and news.',
+    headline3: 'Tell us a little about you, so you can get the best possible matches.',
+    welcomeText: 'Welcome to Kindrel BC',
+  },
+};

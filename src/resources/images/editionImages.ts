@@ -1,0 +1,65 @@
+import { pictures } from './pictures';
+
+export const editionImages = {
+  buttons: pictures({
+    editFab: require('../../../assets/images/buttons/editFab.svg'),
+  }),
+  discover: pictures({
+    playButton: require('../../../assets/images/buttons/playButton.svg'),
+    pauseButton: require('../../../assets/images/buttons/pauseButton.svg'),
+    orangeButton: require('../../../assets/images/buttons/blankButton.svg'),
+  }),
+  icons: pictures({
+    arrowDownCircle: require('../../../assets/images/icons/arrowDownCircle.svg'),
+    arrowRightCircle: require('../../../assets/images/icons/arrowRightCircle.svg'),
+    defaultFeedWelcomeCardIcon: require('../../../assets/images/icons/defaultFeedWelcomeCardIcon.svg'),
+    downArrow: require('../../../assets/images/icons/downArrow.svg'),
+    fastScrollArrow: require('../../../assets/images/buttons/fastScrollArrow.svg'),
+    mentions: require('@phosphor-icons/core/regular/at.svg'),
+    newsletterCheckmark: require('@phosphor-icons/core/bold/check-bold.svg'),
+    notifications: require('@phosphor-icons/core/regular/bell.svg'),
+    plus: require('@phosphor-icons/core/bold/plus-bold.svg'),
+  }),
+  avatars: Array.from({ length: 6 }, (_, index) => `/resources/avatar${index + 1}.png`),
+  graphics: pictures({
+    adTracking: require('../../../assets/images/graphics/adTracking.svg'),
+    beginSearching: require('../../../assets/images/graphics/beginSearching.svg'),
+    birthdayHelp: require('../../../assets/images/graphics/birthdayHelp.svg'),
+    chatting: require('../../../assets/images/graphics/chatting.svg'),
+    dailyMatchOff: require('../../../assets/images/graphics/dailyMatchOff.svg'),
+    emptyNotifications: require('../../../assets/images/graphics/emptyNotifications.svg'),
+    handshake: require('../../../assets/images/graphics/handshake.svg'),
+    matchPaused: require('../../../assets/images/graphics/matchPaused.svg'),
+    noConnection: require('../../../assets/images/graphics/noConnection.svg'),
+    noMatchCard: require('../../../assets/images/graphics/noMatchCard.svg'),
+    pushOptIn: require('../../../assets/images/graphics/pushOptIn.svg'),
+    searchEmptyResults: require('../../../assets/images/graphics/searchEmptyResults.svg'),
+  }),
+  profile: pictures({
+    chatIcon: require('../../../assets/images/profile/chatIcon.svg'),
+    completeProfile: require('../../../assets/images/profile/completeProfile.svg'),
+    conversationBubblePlus: require('../../../assets/images/profile/conversationBubblePlus.svg'),
+    conversationBubble: require('../../../assets/images/profile/conversationBubble.svg'),
+    clock: require('../../../assets/images/profile/clock.svg'),
+    lock: require('../../../assets/images/profile/lock.svg'),
+  }),
+  reactions: pictures({
+    beStrongActive: require('../../../assets/images/reactions/beStrongActive.svg'),
+    strongBadge: require('../../../assets/images/badges/strong.svg'),
+    heartActive: require('../../../assets/images/reactions/heartActive.svg'),
+    loveBadge: require('../../../assets/images/badges/love.svg'),
+    smileActive: require('../../../assets/images/reactions/smileActive.svg'),
+    smileBadge: require('../../../assets/images/badges/smile.svg'),
+    smileStrongBadges: require('../../../assets/images/badges/smileStrong.svg'),
+    heartStrongBadges: require('../../../assets/images/badges/heartStrong.svg'),
+    heartSmileBadges: require('../../../assets/images/badges/heartSmile.svg'),
+    heartSmileStrongBadges: require('../../../assets/images/badges/heartSmileStrong.svg'),
+    bookmarkActive: require('../../../assets/images/reactions/bookmarkActive.svg'),
+  }),
+  roleBadges: pictures({
+    community_guide: require('../../../assets/images/badges/guide.svg'),
+  }),
+  welcome: pictures({
+    splashScreen: require('../../../assets/images/welcome/splashScreen.svg'),
+  }),
+};

@@ -1,0 +1,8 @@
+import { QVConfig } from '@/config/QVConfig';
+import { isAndroid } from '@/resources/device';
+
+/** Lets automated tests find a control in developer mode: `<Pressable {...qvTestID(id)}>`. */
+export function qvTestID(id?: string) {
+  if (!id || !QVConfig.get('devMode')) return {};
+  return { testID: id, accessible: true, ...(isAndroid && { accessibilityLabel: id }) };
+}

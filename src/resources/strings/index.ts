@@ -1,0 +1,39 @@
+import { strings as editionStrings } from '@/resources/edition/strings';
+import { mergeDeep } from '@/resources/mergeDeep';
+import { accountTexts } from './account';
+import { discoverTexts } from './discover';
+import { errorTexts } from './errors';
+import { feedTexts } from './feed';
+import { labelTexts } from './labels';
+import { messageTexts } from './messages';
+import { moderationTexts } from './moderation';
+import { profileTexts } from './profile';
+import { promptTexts } from './prompts';
+import { searchTexts } from './search';
+import { settingsTexts } from './settings';
+
+const shared = {
+  appName: 'Kindrel MS',
+  ...labelTexts,
+  ...errorTexts,
+  ...accountTexts,
+  ...profileTexts,
+  ...settingsTexts,
+  ...feedTexts,
+  ...discoverTexts,
+  ...searchTexts,
+  ...messageTexts,
+  ...moderationTexts,
+  ...promptTexts,
+};
+
+export type Strings = typeof shared;
+
+mergeDeep(shared, editionStrings);
+
+/** Every fixed text of the app, by section and key. */
+export const strings: Strings = shared;
+
+/** Puts the values where the text says "%1$s", "%2$s"... */
+export const formatString = (text: string, ...values: (string | number)[]) =>
+  text.replace(/%(\d+)\$s/g, (place, position) => String(values[Number(position) - 1] ?? place));

@@ -1,0 +1,62 @@
+export const messageTexts = {
+  messages: {
+    acceptToStartChatting: 'Accept to start chatting.',
+    emptyList:
+      'Your messages will appear here. Start a conversation by visiting another members profile from our Forums.',
+    bonusChatSuggestion: 'What do you wish you knew more about?',
+    chatSuggestions: ['I enjoyed reading your profile and wanted to say hi!'],
+    communityMemberWhileWait: 'Community members while you wait for',
+    completeProfile: 'Complete profile',
+    gotoGroups: 'Go to Forums',
+    guidelines: 'Guidelines',
+    incompleteProfile: 'Complete your profile to help us connect you with members like you!',
+    invite: 'Invite',
+    invitationSent: 'Invitation sent',
+    isWavingAtYou: 'is waving at you!',
+    keepBrowsing: 'Keep browsing',
+    matchListHeader: 'Your matches',
+    messagesTitle: 'Messages & Matching',
+    title: 'Messages',
+    newMatchIndicator: '+ New',
+    newMessagesToday: 'new messages today',
+    replyingTo: 'Replying to ',
+    says: 'says',
+    textInputPlaceholder: 'Write something...',
+    oneToOneMessageInputPlaceholder: 'Send a message',
+    toConnectMessage:
+      'to connect by writing a message or choosing from the options below. You’re limited to one message until they respond',
+    toRespond: 'to respond.',
+    unverifiedText:
+      'An unverified user may respond to another user, but they may not initiate a conversation. ',
+    unverifiedEmptyText:
+      'Verify your profile to message and match with other members. Thank you for helping keep Kindrel safe!',
+    wantsToConnect: 'wants to connect with you.\nTap on member image to view profile.',
+    turnOn: 'Turn on to view matches we’ve found for you.',
+  },
+  community: {
+    allMembers: 'All members',
+    enableMatching: 'Enable matching',
+    enableNotifications: 'Enable notifications',
+    latestMatch: 'Latest Match',
+    onlineNow: 'Online now',
+    recommendedMatches: 'Recommended Matches',
+    seeFullProfile: 'See full profile',
+    title: 'Members',
+    matching: 'Matching',
+  },
+  emptyState: {
+    completeYourProfileTitle: 'Complete your profile',
+    completeYourProfileText:
+      'Including more information in your profile will help us find the best matches for you!',
+    dailyMatchOffTitle: 'Your Daily Match is turned off.',
+    dailyMatchOffText: 'Turn it back on to receive new recommended matches.',
+    matchPausedTitle: 'Your Daily Match has been paused.',
+    matchPausedText: 'Turn it back on to receive new recommended matches.',
+    noMatchCardTitle: 'Stay tuned!',
+    noMatchCardText: 'New matches coming soon.',
+    osPushPermissionsEnableText: 'Enable notifications to turn on Daily Match',
+    verifyToGetMatchesTitle: 'Turn on your Daily Match',
+    verifyToGetMatchesText:
+      'Enabling Daily Match will allow us to connect you with members who have a similar profile to yours! Verify your profile to connect with new members, like you, each day.',
+  },
+};

@@ -1,0 +1,54 @@
+import { useEffect } from 'react';
+import { AppState } from 'react-native';
+import { AppDrawer } from '@/navigation/AppDrawer';
+import { WelcomeStack } from '@/navigation/welcomeStack';
+import { PushNotificationService } from '@/services/push/PushNotificationService';
+import { actions, member } from '@/services/session/appStore';
+import { restoreSession } from '@/services/session/restoreSession';
+import { useAppSelector } from '@/store';
+
+async function loadGroups(): Promise<void> {
+  try {
+    const groups = await actions().fetchGroups();
+    if (member().isLoggedIn) await actions().setGroups(groups);
+  } catch (failure) {
+    console.warn('loadGroups', failure);
+  }
+}
+
+async function startPushes(): Promise<void> {
+  const { initialize, subscribeToNotificationOpens, processOpenedNotification } =
+    PushNotificationService;
+  await initialize();
+  await subscribeToNotificationOpens(processOpenedNotification);
+  await PushNotificationService.consumePushNotificationQueue();
+}
+
+/** The member may have tapped a push meanwhile, or changed what the system lets the app do. */
+async function comeBack(): Promise<void> {
+  await PushNotificationService.syncOsPushPermission();
+  await PushNotificationService.consumePushNotificationQueue();
+}
+
+/** The welcome screens or the member's: signing in and out switches them through the store alone. */
+export function AppContainer() {
+  const isLoggedIn = useAppSelector(({ user }) => user.isLoggedIn);
+
+  useEffect(() => {
+    void restoreSession();
+  }, []);
+
+  useEffect(() => {
+    if (!isLoggedIn) return undefined;
+    void loadGroups();
+    void startPushes();
+    let wasAway = false;
+    const watch = AppState.addEventListener('change', (state) => {
+      if (state === 'active' && wasAway) void comeBack();
+      wasAway = state !== 'active';
+    });
+    return () => watch.remove();
+  }, [isLoggedIn]);
+
+  return isLoggedIn ? <AppDrawer /> : <WelcomeStack />;
+}

@@ -1,0 +1,48 @@
+import { useEffect, useState } from 'react';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { initializeComScore } from '@/services/consent/initializeComScore';
+import { QVConsent } from '@/services/consent/QVConsent';
+import { navigationRef } from '@/services/navigation/goTo';
+import { member } from '@/services/session/appStore';
+import { useAppSelector } from '@/store';
+
+function onConsentChange(isGiven: boolean): void {
+  void QVConsent.updatePlatformConsent(isGiven);
+  void QVConsent.enforceConsent(navigationRef.getCurrentRoute()?.name ?? null);
+}
+
+/** Gives the answer known so far; nothing when there is none to be had. */
+async function startConsent(): Promise<boolean | undefined> {
+  try {
+    await QVConsent.initialize();
+  } catch (failure) {
+    QVErrorTracker.notify('[QVConsent] initialize failed', { failure });
+    return undefined;
+  }
+  await QVConsent.enableListeners(onConsentChange);
+  return QVConsent.getConsentStatus();
+}
+
+/** Starts the consent service, asks a member when that is due, and measures as the answer allows. */
+export function Consent() {
+  const [isGiven, setIsGiven] = useState<boolean>();
+  const [isStarted, setIsStarted] = useState(false);
+  const { isLoggedIn, oauthId, genderCode, birthDate } = useAppSelector(({ user }) => user);
+
+  useEffect(() => {
+    void startConsent().then((answer) => {
+      setIsGiven(answer);
+      setIsStarted(true);
+    });
+  }, []);
+
+  useEffect(() => {
+    if (isStarted && isLoggedIn) void QVConsent.showBanner();
+  }, [isStarted, isLoggedIn]);
+
+  useEffect(() => {
+    if (isGiven !== undefined) initializeComScore(member(), isGiven);
+  }, [isGiven, oauthId, genderCode, birthDate]);
+
+  return null;
+}

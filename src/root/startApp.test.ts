@@ -1,0 +1,230 @@
+import { AppState } from 'react-native';
+import { WebSocket } from 'ws';
+import { sandboxEnvironment } from '@/config/environments';
+import { QVConfig } from '@/config/QVConfig';
+import { deviceStore } from '@/platform/deviceStore';
+import { showDialog, type DialogButton } from '@/platform/dialog';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { strings } from '@/resources/strings';
+import { AccountHelper } from '@/services/session/AccountHelper';
+import { actions, appStore, member } from '@/services/session/appStore';
+import { QVAuth } from '@/services/session/QVAuth';
+import { restoreSession } from '@/services/session/restoreSession';
+import { reducer } from '@/store/reducer';
+import { startSandbox } from '../../sandbox/server';
+import { startApp } from './startApp';
+
+jest.mock('@/platform/dialog', () => ({ showDialog: jest.fn() }));
+
+Object.assign(globalThis, { WebSocket }); // Node has none of its own yet
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+
+const control = (method: string, path: string, body?: object) =>
+  fetch(`${sandbox.url}/control${path}`, { method, body: body && JSON.stringify(body) });
+const order = (fault: object) => control('POST', '/faults', { times: 100, ...fault });
+
+beforeAll(async () => {
+  sandbox = await startSandbox();
+  QVConfig.config = sandboxEnvironment(sandbox.url);
+});
+afterAll(() => sandbox.stop());
+
+
+const dialogs = jest.mocked(showDialog);
+/** What stands on the alert that shows, or nothing. */
+const alert = (): string[] => {
+  const [title, message, buttons = []] = dialogs.mock.lastCall ?? [];
+  return title ? [title, message ?? '', ...buttons.map(({ text }) => text)] : [];
+};
+function press(text: string): void {
+  const buttons = dialogs.mock.lastCall?.[2] ?? [];
+  dialogs.mockClear();
+  buttons.find((button: DialogButton) => button.text === text)?.onPress?.();
+}
+const eventually = async (expectation: () => void): Promise<void> => {
+  for (let tries = 0; tries < 100; tries += 1) {
+    try {
+      return expectation();
+    } catch {
+      await new Promise((resolve) => setTimeout(resolve, 20));
+    }
+  }
+  expectation();
+};
+const callsOf = async (path: string) =>
+  ((await (await control('GET', `/calls?path=${path}`)).json()) as unknown[]).length;
+/** The system takes the app away for a moment: whatever still waits to be saved is saved at once. */
+async function saved(): Promise<void> {
+  for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) {
+    listener('background');
+  }
+  await new Promise((resolve) => setTimeout(resolve, 20));
+}
+
+beforeEach(async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  jest.spyOn(console, 'error').mockImplementation();
+  await control('POST', '/reset');
+  await saved();
+  await deviceStore.clear();
+  dialogs.mockClear();
+  await startApp();
+  await QVAuth.signInWithEmail('demo@example.com', 'Demo#12345');
+  await AccountHelper.onPressConnect();
+  actions().setUserLoggedIn();
+  await saved();
+});
+
+afterEach(() => {
+  while (alert().length > 0) press(strings.labels.ok);
+});
+
+const isConnected = () => appStore().getState().chat.sendbirdConnected;
+
+test('a member is back after a restart, with the chat connected', async () => {
+  const { oauthId, coreTokenData } = member();
+  await startApp();
+  expect(member()).toMatchObject({ isLoggedIn: true, oauthId, coreTokenData });
+  expect(isConnected()).toBe(false);
+  await restoreSession();
+  expect(isConnected()).toBe(true);
+  expect(alert()).toEqual([]);
+});
+
+test.each(['/core', '/core/native/getMyUserInfo', '/chat/connect'])(
+  'when %s can’t be reached the session stays, and the member can try again',
+  async (path) => {
+    const { oauthId, coreTokenData } = member();
+    await order({ path, offline: true });
+    await startApp();
+    await restoreSession();
+    expect(alert()[2]).toBe(strings.errors.tryAgain);
+    expect(member()).toMatchObject({ isLoggedIn: true, oauthId, coreTokenData });
+
+    await control('DELETE', '/faults');
+    press(strings.errors.tryAgain);
+    await eventually(() => expect(isConnected()).toBe(true));
+    expect(member()).toMatchObject({ isLoggedIn: true, oauthId });
+  },
+);
+
+const refusal = (code: string | number, message = 'No.') => ({
+  status: 400,
+  body: { code, message, exception: { code } },
+});
+
+test.each([
+  [
+    'the back end is down',
+    { path: '/core/native/getMyUserInfo', status: 500, body: {} },
+    [strings.errors.dontWorry, strings.errors.loggedOutForMaintenance],
+  ],
+  [
+    'the chat refuses every token',
+    { path: '/chat/connect', ...refusal(400302, 'Not this one.') },
+    [strings.errors.login, 'Not this one.'],
+  ],
+  [
+    'the chat refuses the member',
+    { path: '/chat/connect', ...refusal(400300, 'Not you.') },
+    [strings.errors.login, 'Not you.'],
+  ],
+])('when %s the member learns of it and is logged out by the button', async (_, fault, texts) => {
+  await order(fault);
+  await startApp();
+  await restoreSession();
+  expect(alert()).toEqual([...texts, strings.labels.ok]);
+  expect(member().isLoggedIn).toBe(true);
+  expect(await callsOf('/core/native/refreshSendBirdToken')).toBeLessThanOrEqual(1);
+
+  press(strings.labels.ok);
+  await eventually(() => expect(member()).toMatchObject({ isLoggedIn: false, oauthId: '' }));
+});
+
+test('an alert of the restore waits until the one that is open has closed', async () => {
+  await startApp();
+  void QVAlerts.showAlert('First', '');
+  await order({ path: '/core', offline: true });
+  await restoreSession();
+  expect(alert()[0]).toBe('First');
+  press(strings.labels.ok);
+  expect(alert()[2]).toBe(strings.errors.tryAgain);
+
+  await control('DELETE', '/faults');
+  press(strings.errors.tryAgain);
+  await eventually(() => expect(isConnected()).toBe(true));
+});
+
+test.each(['INVALID_ACCESS_TOKEN', 'NON_EXISTENT_USER', 'REQUEST_REJECTED'])(
+  'the session ends before anything is drawn when the back end answers %s',
+  async (code) => {
+    await order({ path: '/core/native/testApi', ...refusal(code, 'Please sign in again.') });
+    await startApp();
+    expect(alert().slice(0, 2)).toEqual([strings.errors.general, 'Please sign in again.']);
+    expect(member()).toMatchObject({ isLoggedIn: false, oauthId: '' });
+  },
+);
+
+test('a session that is refused during the restore ends there: no chat is connected', async () => {
+  await order({ path: '/core/native/getMyUserInfo', ...refusal('INVALID_ACCESS_TOKEN') });
+  await startApp();
+  const before = await callsOf('/chat/connect');
+  await restoreSession();
+  expect(member()).toMatchObject({ isLoggedIn: false, oauthId: '' });
+  expect(await callsOf('/chat/connect')).toBe(before);
+  expect(alert()).toEqual([]);
+});
+
+test('a refused chat token is replaced once, and the new one is kept', async () => {
+  await actions().setSendbirdToken('expired');
+  await saved();
+  await startApp();
+  await restoreSession();
+  expect(isConnected()).toBe(true);
+  expect(member().sendBirdAccessToken).not.toBe('expired');
+  expect(await callsOf('/core/native/refreshSendBirdToken')).toBe(1);
+});
+
+test.each([
+  ['has none to give', { body: {} }, strings.errors.login],
+  ['fails', { status: 500, body: {} }, undefined],
+])('without a chat token, when the back end %s', async (_, answer, title) => {
+  await actions().setSendbirdToken('');
+  await saved();
+  await order({ path: '/core/native/refreshSendBirdToken', ...answer });
+  await startApp();
+  await restoreSession();
+  expect(alert()[0]).toBe(title);
+  expect(member().isLoggedIn).toBe(true);
+  expect(isConnected()).toBe(false);
+});
+
+test('a log-out leaves nothing of the member on the device', async () => {
+  const initial = {
+    ...appStore().getState(),
+    ...reducer(undefined, { type: 'USER_LOGOUT' }),
+  };
+  for (const key of ['APP_STARTED', 'UNSENT_MESSAGES', 'saved-passkeys']) {
+    await deviceStore.setItem(key, '[]');
+  }
+  await QVAuth.logOut();
+  await saved();
+  const { deviceUuid, mixpanelDistinctId } = member();
+  const expected = { ...initial, user: { ...initial.user, deviceUuid, mixpanelDistinctId } };
+  expect(appStore().getState()).toEqual(expected);
+  expect(await deviceStore.getItem('saved-passkeys')).toBe('[]');
+  for (const key of ['APP_STARTED', 'UNSENT_MESSAGES', 'USER_IS_LOGGED_IN']) {
+    expect(await deviceStore.getItem(key)).toBeNull();
+  }
+  await startApp();
+  expect(appStore().getState()).toEqual(expected);
+});
+
+test('somebody signed out keeps the lists that the first screen has loaded', async () => {
+  await QVAuth.logOut();
+  await startApp();
+  await actions().fetchBaseData();
+  await saved();
+  expect(member().auth.diseaseTypeOptions.length).toBeGreaterThan(0);
+});

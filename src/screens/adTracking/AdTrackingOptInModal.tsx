@@ -1,0 +1,47 @@
+import { Image } from 'expo-image';
+import { ScrollView, View } from 'react-native';
+import { CloseButton } from '@/components/buttons/CloseButton';
+import { SimpleButton } from '@/components/buttons/SimpleButton';
+import { QVText } from '@/components/QVText';
+import { createStyles } from '@/resources/createStyles';
+import { isSmallScreen } from '@/resources/device';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+
+/** Says what the system is about to ask. */
+export function AdTrackingOptInModal({ hide }: { hide: () => void }) {
+  const styles = useStyles();
+  return (
+    <View {...qvTestID(testIds.AD_TRACK_MODAL)} accessible={false} style={styles.page}>
+      <ScrollView contentContainerStyle={styles.content}>
+        <Image source={images.graphics.adTracking} style={styles.picture} contentFit="cover" />
+        <View style={styles.sides}>
+          <QVText style={styles.text}>{strings.adTracking.subtitle}</QVText>
+          <SimpleButton
+            {...qvTestID(testIds.AD_TRACK_MODAL_ENABLE)}
+            text={strings.whatsNew.letsGo}
+            onPress={hide}
+            style={styles.button}
+          />
+        </View>
+      </ScrollView>
+      <CloseButton
+        {...qvTestID(testIds.AD_TRACK_MODAL_DISMISS)}
+        onPress={hide}
+        style={styles.close}
+      />
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  page: { flex: 1, backgroundColor: '$white' },
+  content: { flexGrow: 1, justifyContent: 'center' },
+  picture: { width: '100%', aspectRatio: 375 / 270, marginBottom: 10 },
+  sides: { paddingHorizontal: isSmallScreen ? 8 : 16 },
+  text: { marginVertical: 10, fontSize: 18, lineHeight: 23, textAlign: 'center' },
+  button: { marginTop: 12, marginBottom: 10 },
+  close: { position: 'absolute', top: 30, right: 2 },
+});

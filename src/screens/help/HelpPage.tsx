@@ -1,0 +1,56 @@
+import { Image, type ImageProps } from 'expo-image';
+import { ScrollView, View } from 'react-native';
+import { ModalNavBar } from '@/components/buttons/ModalNavBar';
+import { QVText } from '@/components/QVText';
+import { createStyles } from '@/resources/createStyles';
+
+type Props = {
+  picture: ImageProps['source'];
+  title: string;
+  text: string;
+  closesAtRight?: boolean;
+  onPressBack: () => void;
+};
+
+/** A drawing and what there is to know. */
+export function HelpPage({ picture, title, text, closesAtRight, onPressBack }: Props) {
+  const styles = useStyles();
+  return (
+    <View style={styles.page}>
+      <ModalNavBar
+        showBackButton
+        showRightBackButton={closesAtRight}
+        showRightButton={false}
+        onPressBack={onPressBack}
+      />
+      <ScrollView contentContainerStyle={styles.content}>
+        <Image source={picture} style={styles.picture} contentFit="contain" />
+        <QVText role="heading" style={styles.title}>
+          {title}
+        </QVText>
+        <QVText style={styles.text}>{text}</QVText>
+      </ScrollView>
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  page: { flex: 1, backgroundColor: '$white' },
+  content: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 24,
+    paddingTop: 16,
+    paddingBottom: 64,
+  },
+  picture: { width: 240, height: 190 },
+  title: {
+    marginTop: 24,
+    fontFamily: '$fontTitle',
+    fontSize: 24,
+    lineHeight: 30,
+    textAlign: 'center',
+  },
+  text: { maxWidth: 340, marginTop: 12, lineHeight: 22, textAlign: 'center' },
+});

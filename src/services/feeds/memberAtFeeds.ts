@@ -1,0 +1,75 @@
+import type { PermissionObject } from 'quorvane-mendra-core';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import type { UserState } from '@/store';
+import { feedClient } from './feedClient';
+import { reportFeedFailure } from './feedFailures';
+import type { ActivityPermissions, FeedUserData } from './types';
+
+/** Those of a member's rights that everybody may see. They are kept with each post and comment. */
+export function sanitizePermissions(
+  permissions?: Partial<PermissionObject> | null,
+): ActivityPermissions {
+  if (!permissions) return {};
+  const { canBeReported, canOthersViewProfile, roleName, showAdminProfile, role } = permissions;
+  const shown: ActivityPermissions = { canBeReported, canOthersViewProfile, roleName };
+  if (showAdminProfile) shown.showAdminProfile = true;
+  if (role?.showBadge) {
+    const { badgeImageUrl, code, hexColor, imageHeight, imageWidth, showBadge, title } = role;
+    shown.role = { badgeImageUrl, code, hexColor, imageHeight, imageWidth, showBadge, title };
+  } else if (role) {
+    shown.role = { code: role.code };
+  }
+  return shown;
+}
+
+/**
+ * Brings what the feed service knows of the member up to date: what others see beside the posts, and the entry that the
+ * service chooses the home timeline by. Failures are reported here.
+ */
+export async function updateUser(
+  member: UserState,
+  matchStatus: string | null,
+  hasPushPermission?: boolean,
+): Promise<void> {
+  const { oauthId = '', displayName, photos, permissions, settings } = member;
+  try {
+    const properties = await QVAnalytics.getUserProfileProperties(member);
+    const client = feedClient(member.streamToken);
+    if (!client) return;
+
+    const data: FeedUserData = {
+      ...properties,
+      name: displayName,
+      profileImage: photos[0],
+      permissions: sanitizePermissions(permissions),
+      'QVMatch:Status': matchStatus,
+      'OS:PushStatus': hasPushPermission,
+    };
+    const entry = {
+      ...data,
+      permissions,
+      'Settings:Notifications:Groups': settings.pushEnabledForGroupsMarketing,
+      'Settings:Notifications:Messages': settings.pushEnabledForUserInitiatedActions,
+      'Settings:Notifications:News': settings.pushEnabledForNewsAndTips,
+      'Settings:Notifications:ProfileVisible': settings.openToCommunity,
+    };
+    client
+      .user(oauthId)
+      .update(data)
+      .catch((failure: unknown) => QVErrorTracker.notify(failure));
+
+    try {
+      await client.collections.update('user-profile', oauthId, entry);
+    } catch (failure) {
+      const { response } = failure as { response?: { status?: number } };
+      if (response?.status !== 404) throw failure;
+      await client.collections
+        .add('user-profile', oauthId, entry)
+        .catch((refusal: unknown) => QVErrorTracker.notify(refusal));
+    }
+  } catch (failure) {
+    reportFeedFailure(failure, { Type: 'User Update', ID: oauthId });
+  }
+}

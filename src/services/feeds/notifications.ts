@@ -1,0 +1,54 @@
+import { constants } from '@/resources/constants';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import type { UserState } from '@/store';
+import { feedClient } from './feedClient';
+import { reportFeedFailure } from './feedFailures';
+import { readFeed } from './readFeed';
+import type { ActivityGroup, FeedOptions, FeedPage } from './types';
+
+/** What these operations need of the member's record. */
+export type FeedMember = Pick<UserState, 'streamToken' | 'oauthId'>;
+
+const readNotifications = (
+  member: FeedMember,
+  options: FeedOptions,
+): Promise<FeedPage<ActivityGroup>> | undefined => {
+  const client = feedClient(member.streamToken);
+  return client
+    ? readFeed(client, constants.NOTIFICATION_FEED_GROUP_NAME, member.oauthId, options)
+    : undefined;
+};
+
+/** The counts `unseen` and `unread`. They come without marking anything; with nothing after a failure. */
+export function updateUnreadNotificationCount(
+  member?: FeedMember | null,
+): Promise<FeedPage<ActivityGroup> | undefined> | undefined {
+  return (member ? readNotifications(member, { mark_seen: false, limit: 0 }) : undefined)?.catch(
+    (failure: unknown) => {
+      reportFeedFailure(failure, { Type: 'Notifications Unread Count', ID: member?.oauthId });
+      return undefined;
+    },
+  );
+}
+
+async function markAsRead(member: FeedMember, mark_read: true | string[]): Promise<void> {
+  try {
+    await readNotifications(member, { mark_read });
+  } catch (failure) {
+    QVErrorTracker.notify(failure);
+  }
+}
+
+export const markNotificationsAsRead = (member: FeedMember, groupIds: string | string[]) =>
+  markAsRead(member, [groupIds].flat());
+
+export const markAllNotificationsAsRead = (member: FeedMember) => markAsRead(member, true);
+
+/** Takes all activities of the group out of the member's notifications. Fails with the first failure. */
+export async function deleteNotificationGroup(
+  { streamToken, oauthId }: FeedMember,
+  group?: Pick<ActivityGroup, 'activities'> | null,
+): Promise<void> {
+  const feed = feedClient(streamToken)?.feed(constants.NOTIFICATION_FEED_GROUP_NAME, oauthId);
+  if (feed) await Promise.all((group?.activities ?? []).map(({ id }) => feed.removeActivity(id)));
+}

@@ -1,0 +1,230 @@
+import { isInSession, type FeedClient } from '../feedClient';
+import { readFeed, type ReadPage } from '../readFeed';
+import type { FeedActivity, FeedEvent, FeedItem, FeedOptions, FeedReaction } from '../types';
+import {
+  changeActivity,
+  emptyFeed,
+  getActivityPath,
+  olderFailed,
+  olderStarted,
+  refreshFailed,
+  refreshStarted,
+  withActivities,
+  withFirstPage,
+  withNewerPage,
+  withNotice,
+  withOlderPage,
+  withoutActivity,
+  type FeedEntry,
+  type FeedState,
+} from './feedState';
+import { optionsAt, type PageMark } from './paging';
+import { withoutReaction, withReaction } from './reactions';
+
+/** Told of everything that failed, with the name of the operation ("get-feed", "add-reaction" ...). */
+export type FeedErrorHandler = (
+  failure: unknown,
+  operation: string,
+  detail?: { kind?: string; [field: string]: unknown },
+) => void;
+
+export interface FeedSettings {
+  /** Null until the member has a token: nothing is read before. */
+  client: FeedClient | null;
+  feedGroup: string;
+  /** Without one it is the member's own feed of the group. */
+  feedId?: string;
+  options?: FeedOptions;
+  doFeedRequest?: ReadPage<FeedItem>;
+  blockedUserIds?: readonly string[];
+  blockedByUserIds?: readonly string[];
+  onError: FeedErrorHandler;
+}
+
+/** How many pages that bring nothing new are read on end: those of members who are blocked, say. */
+const MOST_EMPTY_PAGES = 10;
+
+const idOf = (activity: { id: string } | string): string =>
+  typeof activity === 'string' ? activity : activity.id;
+
+/** One feed as a list shows it: reads its pages and takes in what happens meanwhile. */
+export class FeedStore {
+  private state = emptyFeed;
+  private readonly listeners = new Set<() => void>();
+  /** Goes up with every refresh: a page that was asked for earlier is dropped. */
+  private turn = 0;
+  /** Of the last refresh. The pages that follow ask for the same. */
+  private options: FeedOptions = {};
+  private readonly running: { older?: Promise<void>; newer?: Promise<void> } = {};
+  /** Every reaction counts once, even if it is told twice or was the member's own. */
+  private readonly counted = new Set<string>();
+  private readonly uncounted = new Set<string>();
+
+  constructor(public settings: FeedSettings) {}
+
+  getState = (): FeedState => this.state;
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  update(change: (state: FeedState) => FeedState): void {
+    const next = change(this.state);
+    if (next === this.state) return;
+    this.state = next;
+    for (const listener of this.listeners) listener();
+  }
+
+  /** Nobody is told of what a session that is over has left behind. */
+  report: FeedErrorHandler = (failure, operation, detail) => {
+    const { client, onError } = this.settings;
+    if (client && isInSession(client)) onError(failure, operation, detail);
+  };
+
+  /** What is still on its way comes too late. */
+  leave(): void {
+    this.turn++;
+  }
+
+  /** Ends when the service has answered or failed. */
+  refresh = async (options = this.settings.options ?? {}): Promise<void> => {
+    if (!this.settings.client) return;
+    const turn = ++this.turn;
+    this.options = options;
+    delete this.running.older;
+    delete this.running.newer;
+    this.update(refreshStarted);
+    try {
+      const page = await this.read(this.settings.client, options);
+      if (turn !== this.turn) return;
+      this.update((state) => withFirstPage(state, page, options));
+    } catch (failure) {
+      if (turn !== this.turn) return;
+      this.update(refreshFailed);
+      this.report(failure, 'get-feed');
+      return;
+    }
+    if (this.state.activityOrder.length === 0) await this.loadNextPage();
+  };
+
+  loadNextPage = (): Promise<void> => this.load('older');
+  loadReverseNextPage = (): Promise<void> => this.load('newer');
+
+  private read(client: FeedClient, options: FeedOptions) {
+    const { doFeedRequest = readFeed, feedGroup, feedId } = this.settings;
+    return doFeedRequest(client, feedGroup, feedId, { ...options });
+  }
+
+  private markOf = (way: 'older' | 'newer'): PageMark | null =>
+    way === 'older' ? this.state.older : (this.state.newer?.mark ?? null);
+
+  private load(way: 'older' | 'newer'): Promise<void> {
+    const running = this.running[way];
+    if (running) return running;
+    const load = this.readOn(way, this.turn).finally(() => {
+      if (this.running[way] === load) delete this.running[way];
+    });
+    this.running[way] = load;
+    return load;
+  }
+
+  private async readOn(way: 'older' | 'newer', turn: number): Promise<void> {
+    const rows = this.state.activityOrder.length;
+    for (let tries = 0; tries < MOST_EMPTY_PAGES; tries++) {
+      const { client } = this.settings;
+      const mark = this.markOf(way);
+      if (!client || !mark || this.state.refreshing) return;
+      if (way === 'older') this.update(olderStarted);
+      try {
+        const page = await this.read(client, optionsAt(this.options, mark));
+        if (turn !== this.turn) return;
+        this.update((state) => (way === 'older' ? withOlderPage : withNewerPage)(state, page));
+      } catch (failure) {
+        if (turn !== this.turn) return;
+        if (way === 'older') this.update(olderFailed);
+        this.report(failure, 'get-feed-next-page');
+        return;
+      }
+      if (this.state.activityOrder.length !== rows) return;
+    }
+  }
+
+  /** The counts without marking anything as seen. */
+  refreshUnreadUnseen = async (): Promise<void> => {
+    const { client, feedGroup, feedId } = this.settings;
+    if (!client) return;
+    try {
+      const { unseen = 0, unread = 0 } = await readFeed(client, feedGroup, feedId, {
+        limit: 0,
+        mark_seen: false,
+      });
+      this.update((state) => ({ ...state, unseen, unread }));
+    } catch (failure) {
+      this.report(failure, 'get-notification-counts');
+    }
+  };
+
+  /** All of an event at once. Nobody who is blocked gets in. */
+  applyEvent = (event: FeedEvent): void => {
+    const { blockedUserIds = [], blockedByUserIds = [] } = this.settings;
+    const blocked = new Set([...blockedUserIds, ...blockedByUserIds]);
+    const arrived = event.new.filter(({ actor }) => !actor || !blocked.has(actor.id));
+    this.update((state) => event.deleted.reduce(withoutActivity, withActivities(state, arrived)));
+  };
+
+  announceEvent = (event: FeedEvent): void => this.update((state) => withNotice(state, event));
+
+  onInsertActivities = (activities: readonly FeedEntry[], position?: number): void =>
+    this.update((state) => withActivities(state, activities, position));
+
+  onDeleteActivity = (activity: { id: string } | string): void =>
+    this.update((state) => withoutActivity(state, idOf(activity)));
+
+  private readonly setting =
+    (change: Partial<FeedActivity>) =>
+    ({ id }: { id: string }): void =>
+      this.update((state) => changeActivity(state, id, (activity) => ({ ...activity, ...change })));
+
+  onPinActivity = this.setting({ is_pinned: true });
+  onUnpinActivity = this.setting({ is_pinned: false });
+  onPinLiveActivity = this.setting({ is_pinned_live: true });
+  onUnpinLiveActivity = this.setting({ is_pinned_live: false, was_pinned_live: true });
+  onPromoteActivity = this.setting({ tagged_for_email_digest: true });
+  onUnpromoteActivity = this.setting({ tagged_for_email_digest: false });
+  /** An edit changes the text and nothing else. */
+  onEditActivity = ({ id, object }: Pick<FeedActivity, 'id' | 'object'>): void =>
+    this.setting({ object })({ id });
+
+  /** For what the realtime channel tells; the member's own presses go through `FeedReactions`. */
+  onInsertReaction = (
+    _verb: string,
+    target: { id: string } | string,
+    reaction: FeedReaction,
+    isOwn = false,
+  ): void => {
+    if (this.counted.has(reaction.id) || this.uncounted.has(reaction.id)) return;
+    this.counted.add(reaction.id);
+    this.update((state) =>
+      changeActivity(state, idOf(target), (post) => withReaction(post, reaction, isOwn)),
+    );
+  };
+
+  /** The member's own, as the service answered it. The realtime channel may have been quicker. */
+  countOwn(activityId: string, reaction: FeedReaction): void {
+    this.counted.add(reaction.id);
+    this.update((state) =>
+      changeActivity(state, activityId, (post) => withReaction(post, reaction, true)),
+    );
+  }
+
+  onDeleteReaction = (verb: string, post: { id: string } | string, reactionId: string): void => {
+    if (this.uncounted.has(reactionId)) return;
+    this.uncounted.add(reactionId);
+    this.update((state) =>
+      changeActivity(state, idOf(post), (activity) => withoutReaction(activity, verb, reactionId)),
+    );
+  };
+
+  getActivityPath = (activityId: string) => getActivityPath(this.state, activityId);
+}

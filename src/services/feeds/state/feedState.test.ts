@@ -1,0 +1,182 @@
+import type { FeedActivity, FeedOptions, FeedReaction } from '../types';
+import {
+  changeActivity,
+  emptyFeed,
+  refreshStarted,
+  withActivities,
+  withFirstPage,
+  withNewerPage,
+  withNotice,
+  withOlderPage,
+  withoutActivity,
+  type FeedState,
+} from './feedState';
+import { markIn, optionsAt } from './paging';
+import { withoutReaction, withReaction } from './reactions';
+
+/** "9" is newer than "1". */
+const post = (id: string, more: Partial<FeedActivity> = {}): FeedActivity => ({
+  id,
+  verb: 'post',
+  time: `2026-01-01T00:00:0${id}`,
+  ...more,
+});
+const page = (ids: string, next = '') => ({ results: [...ids].map((id) => post(id)), next });
+const order = (state: FeedState) => state.activityOrder.join('');
+const first = (ids: string, next = '', options: FeedOptions = {}) =>
+  withFirstPage(refreshStarted(emptyFeed), page(ids, next), options);
+
+type Step = (state: FeedState) => FeedState;
+const older = (ids: string, next?: string) => (state: FeedState) =>
+  withOlderPage(state, page(ids, next));
+const newer = (ids: string, next?: string) => (state: FeedState) =>
+  withNewerPage(state, page(ids, next));
+const arrive = (ids: string, place?: number) => (state: FeedState) =>
+  withActivities(state, page(ids).results, place);
+const remove = (id: string) => (state: FeedState) => withoutActivity(state, id);
+const refreshed = (ids: string) => (state: FeedState) => withFirstPage(state, page(ids));
+
+test.each<[what: string, start: FeedState, steps: Step[], result: string]>([
+  ['a following page, without what is there already', first('987'), [older('765')], '98765'],
+  [
+    'pages above the post that the list was opened at',
+    first('54', '', { id_lte: '5' }),
+    [newer('76', '/?id_gt=7'), newer('98')],
+    '987654',
+  ],
+  ['a pinned post stays above them', first('154', '', { id_lte: '5' }), [newer('76')], '17654'],
+  [
+    'new posts stay above them too',
+    first('54', '', { id_lte: '5' }),
+    [arrive('9'), newer('76', '/?id_gt=7'), newer('98')],
+    '987654',
+  ],
+  [
+    'the post that the list was opened at has gone',
+    first('543', '', { id_lte: '5' }),
+    [remove('5'), newer('76')],
+    '7643',
+  ],
+  ['new posts, newest first, each once', first('321'), [arrive('45'), arrive('546')], '654321'],
+  ['new posts below the first one', first('321'), [arrive('4', 1)], '3421'],
+  [
+    'a deleted post does not come back',
+    first('321'),
+    [remove('2'), arrive('2'), older('2'), refreshed('321')],
+    '31',
+  ],
+  [
+    'a refresh takes the place of everything',
+    first('4321'),
+    [refreshStarted, refreshed('65')],
+    '65',
+  ],
+  [
+    'but not of what arrived since it was asked for',
+    first('4321'),
+    [refreshStarted, arrive('5'), refreshed('432')],
+    '5432',
+  ],
+])('%s', (_, start, steps, result) => {
+  const end = steps.reduce((state, step) => step(state), start);
+  expect(order(end)).toBe(result);
+  expect(Object.keys(end.activities).sort()).toEqual([...result].sort());
+});
+
+test('what stands between the posts needs no id', () => {
+  const results = [post('3'), { type: 'ad_300x50' }, post('2'), { type: 'ad_300x50' }];
+  const start = withFirstPage(emptyFeed, { results, next: '' });
+  const state = withOlderPage(start, { results: [{ type: 'ad_300x50' }, post('1')] });
+  expect(state.activityOrder.map((id) => state.activities[id])).toEqual([
+    ...results,
+    { type: 'ad_300x50' },
+    post('1'),
+  ]);
+});
+
+test.each([
+  ['', null],
+  [undefined, null],
+  ['/v1.0/enrich/feed/group/tea/?limit=25&id_lt=ab-1&x=2', { id_lt: 'ab-1' }],
+  ['/v1.0/feed/?offset=25&limit=25', { offset: 25 }],
+])('the page after %p begins at %p', (next, mark) => expect(markIn(next)).toEqual(mark));
+
+test('a following page asks for the same from another place on', () => {
+  const options = { limit: 5, id_lte: 'a', withOwnReactions: true };
+  expect(optionsAt(options, { id_lt: 'b' })).toEqual({
+    limit: 5,
+    id_lt: 'b',
+    withOwnReactions: true,
+  });
+  // The service counts without the post that has gone.
+  expect(withoutActivity(first('321', '/?offset=3'), '2').older).toEqual({ offset: 2 });
+});
+
+test('only the changed record is another one', () => {
+  const start = first('321');
+  const state = changeActivity(start, '2', (activity) => ({ ...activity, is_pinned: true }));
+  expect(state.activities[2]).toEqual(post('2', { is_pinned: true }));
+  expect([state.activities[3], state.activities[1], state.activityOrder]).toEqual([
+    start.activities[3],
+    start.activities[1],
+    start.activityOrder,
+  ]);
+  expect(start.activities[2]).toEqual(post('2'));
+  expect(changeActivity(start, 'elsewhere', (activity) => ({ ...activity }))).toBe(start);
+  // An answer that was written before the change must not undo it.
+  const changed = changeActivity(refreshStarted(start), '2', () => post('2', { is_pinned: true }));
+  expect(withFirstPage(changed, page('32')).activities[2]).toHaveProperty('is_pinned', true);
+});
+
+test('the notice counts what is new and not shown, until a refresh brings it', () => {
+  const event = (ids: string, deleted: string) => ({
+    new: page(ids).results,
+    deleted: [...deleted],
+  });
+  const told = [event('34', ''), event('4', '1'), event('5', '3')].reduce(withNotice, first('321'));
+  expect([told.realtimeAdds.map(({ id }) => id), told.realtimeDeletes]).toEqual([
+    ['4', '5'],
+    ['1', '3'],
+  ]);
+  const late = withNotice(refreshStarted(told), event('6', ''));
+  expect(withFirstPage(late, page('54')).realtimeAdds).toEqual([post('6')]);
+});
+
+describe('reactions of a post', () => {
+  const love = (id: string): FeedReaction => ({
+    id,
+    kind: 'love',
+    activity_id: '1',
+    user_id: 'bea',
+    created_at: '',
+  });
+  const loved = (count: number, ...ids: string[]) =>
+    post('1', { reaction_counts: { love: count }, latest_reactions: { love: ids.map(love) } });
+  const count = ({ reaction_counts }: FeedActivity) => reaction_counts?.love ?? 0;
+
+  test.each([
+    ['the first one', post('1'), 'a', 1],
+    ['another one', loved(7, 'b'), 'a', 8],
+    ['one that the page counted already', loved(7, 'b', 'a'), 'a', 7],
+  ])('adding %s', (_, start, id, expected) => {
+    expect(count(withReaction(start, love(id), false))).toBe(expected);
+  });
+
+  test.each([
+    ['one that is known', loved(7, 'a'), 'a', 6],
+    ['one that is older than those known', loved(7, 'b'), 'a', 6],
+    ['one that was never counted', loved(1, 'b'), 'a', 1],
+    ['one of a post without any', post('1'), 'a', 0],
+  ])('taking away %s', (_, start, id, expected) => {
+    expect(count(withoutReaction(start, 'love', id))).toBe(expected);
+  });
+
+  test('the member’s own is counted once, whoever tells of it first', () => {
+    const told = withReaction(post('1'), love('a'), false);
+    const own = withReaction(told, love('a'), true);
+    expect([count(own), own.own_reactions]).toEqual([1, { love: [love('a')] }]);
+    expect(withReaction(own, love('a'), true)).toBe(own);
+    const gone = withoutReaction(own, 'love', 'a');
+    expect([count(gone), gone.own_reactions]).toEqual([0, { love: [] }]);
+  });
+});

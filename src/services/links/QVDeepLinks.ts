@@ -1,0 +1,149 @@
+import { Linking, Platform } from 'react-native';
+import { QVConfig } from '@/config/QVConfig';
+import { notificationEventBus } from '@/platform/eventBus';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { appEvents } from '@/resources/appEvents';
+import { constants } from '@/resources/constants';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { goTo } from '@/services/navigation/goTo';
+import { member } from '@/services/session/appStore';
+import { openExternalLink } from './openExternalLink';
+import { convertToProcessableUrl, isKindrelWebUrl, parseAddress } from './siteLinks';
+
+/** A link with what its sender wants to say along with it. */
+export type LinkRecord = {
+  deeplink?: string;
+  title?: string;
+  category?: string;
+  source?: string;
+  [detail: string]: unknown;
+};
+
+/** Runs when a link asks the member to set up a second factor. */
+type OnEnrollMFA = () => void;
+
+const opensOutside = (link: string): boolean =>
+  link.startsWith('intent://') ||
+  ['itunes.apple.com', 'apps.apple.com', 'play.google.com', '/appStore/'].some((store) =>
+    link.includes(store),
+  );
+
+const isUrlFromIterable = (value: unknown): boolean =>
+  typeof value === 'string' &&
+  parseAddress(value)?.searchParams.get('utm_source')?.toLowerCase() === 'iterable';
+
+function showPage(url: string, inModal: boolean): void {
+  if (!inModal) {
+    goTo('WebBrowser', { url, showCloseButton: false });
+    return;
+  }
+  const page = { url, showCloseButton: true };
+  // The page itself is asked for when the browser is open already, else the stack around it.
+  goTo('DiscoverWebBrowserModal', { screen: 'DiscoverWebBrowserModal', params: page, ...page });
+}
+
+/** What the welcome screen acts on. All other places are a member's. */
+const forEverybody: string[] = [
+  appEvents.SIGN_IN,
+  appEvents.SIGN_IN_ANIMATED_POP,
+  appEvents.AUTHENTICATE_FACEBOOK,
+];
+/** Where somebody wanted to go who has yet to sign in. */
+let waitingLink: string | undefined;
+
+/**
+ * Follows a link wherever it leads: to a web page, to another app, or to a place in the app. Places are told to the
+ * screens as `APP_EVENT`. Fails when the back end can't say where a link to the web site leads.
+ */
+async function handleDeepLink(
+  input: string | LinkRecord = {},
+  onEnrollMFA?: OnEnrollMFA,
+): Promise<void> {
+  const details: LinkRecord = typeof input === 'string' ? {} : input;
+  const received = typeof input === 'string' ? input : input.deeplink;
+  if (!received || typeof received !== 'string') return;
+
+  const prefix = QVConfig.get('deeplinkPrefix');
+  const without = (text: string, head: string) =>
+    text.startsWith(head) ? text.slice(head.length) : text;
+  const afterModal = without(received, prefix + appEvents.IN_APP_BROWSER_PREFIX);
+  const afterPush = without(afterModal, prefix + appEvents.IN_APP_BROWSER_PUSH_PREFIX);
+  let link = without(afterPush, prefix);
+  if (link === afterPush && isKindrelWebUrl(received)) link = await convertToProcessableUrl(received);
+
+  if (opensOutside(link)) {
+    openExternalLink(link);
+    return;
+  }
+  if (!/https?:\/\//.test(link)) {
+    const isForMembers = !forEverybody.includes(link.split('/')[0] ?? '');
+    if (isForMembers && !member().isLoggedIn) waitingLink = received;
+    notificationEventBus.trigger('APP_EVENT', { deeplink: link, ...details, link });
+    return;
+  }
+  if (link.includes('enableMFA')) onEnrollMFA?.();
+  else showPage(link, afterPush === afterModal);
+  QVAnalytics.event(analyticsEvents.DISCOVER.PAGEVIEW, {
+    url: link,
+    type: 'article',
+    from: link.includes(appEvents.EMAIL_DIGEST_FROM) ? 'Email Digest' : 'Push',
+    title: details.title,
+    category: details.category,
+    source: details.source,
+  });
+}
+
+/** Links from outside have nobody who waits for them. */
+async function handleOpenURL(url: string, onEnrollMFA?: OnEnrollMFA): Promise<void> {
+  if (isUrlFromIterable(url)) {
+    QVAnalytics.registerSuperProperties({
+      [analyticsEvents.SESSION_SOURCE]: constants.SESSION_SOURCE_EMAIL,
+    });
+  }
+  try {
+    await handleDeepLink(url, onEnrollMFA);
+  } catch (failure) {
+    QVErrorTracker.notify(failure);
+  }
+}
+
+const listeners = new Set<{ onEnrollMFA?: OnEnrollMFA }>();
+let subscription: { remove(): void } | undefined;
+let isLaunchLinkTaken = false;
+
+export const QVDeepLinks = {
+  handleDeepLink,
+
+  /**
+   * Follows the links that reach the running app, until the function it gives back is called. However many listen, a
+   * link is followed once, and the newest callback is the one that counts.
+   */
+  initDeepLinkListener(onEnrollMFA?: OnEnrollMFA): () => void {
+    const listener = { onEnrollMFA };
+    listeners.add(listener);
+    subscription ??= Linking.addEventListener('url', ({ url }) => {
+      void handleOpenURL(url, [...listeners].findLast((one) => one.onEnrollMFA)?.onEnrollMFA);
+    });
+    return () => {
+      listeners.delete(listener);
+      if (listeners.size > 0) return;
+      subscription?.remove();
+      subscription = undefined;
+    };
+  },
+
+  /** The link that opened the app, or one that had to wait for the member to sign in. Each is given out once. */
+  async getInitialDeepLink(): Promise<string | undefined> {
+    const waiting = waitingLink;
+    waitingLink = undefined;
+    // In a browser it is the address of the page itself, and the navigation's.
+    if (waiting || isLaunchLinkTaken || Platform.OS === 'web') return waiting;
+    isLaunchLinkTaken = true;
+    return (await Linking.getInitialURL()) ?? undefined;
+  },
+
+  linkToChat(channelUrl: string, channelName?: string): void {
+    goTo('ChatContainerMessages', { channelUrl, channelName });
+  },
+};

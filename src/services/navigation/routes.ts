@@ -1,0 +1,195 @@
+import type { ProfileScreenEntry } from '@/config/profileConfig';
+
+/** What a question step is told: its place in one of the question lists, or that it edits the profile. */
+export type ProfileStepParams = {
+  /** Places count from 1. */
+  onboardingIndex?: number;
+  moreInfoIndex?: number;
+  completeProfileIndex?: number;
+  /** The complete-profile steps still to answer. */
+  screens?: ProfileScreenEntry[];
+  editProfile?: boolean;
+  saveOnClose?: boolean;
+  /** The analytics source. */
+  from?: string;
+};
+
+export type PhoneVerificationRouteParams = ProfileStepParams & {
+  isSignInFlow?: boolean;
+  email?: string;
+  /** Digits only. */
+  phoneNumber?: string;
+  /** Without "+". */
+  countryDialingCode?: string;
+  onPhoneVerificationSuccess?: () => void;
+  onVerifySuccess?: () => void;
+  forUnverifiedUser?: boolean;
+  phoneVerificationPath?: string;
+  modal?: boolean;
+};
+
+export type WebBrowserParams = {
+  url?: string;
+  /** Stands in the header until the page has its own. */
+  title?: string;
+  showCloseButton?: boolean;
+  /** Back leaves the settings below the page as well. */
+  fromDrawer?: boolean;
+  item?: object;
+};
+
+/** For routes whose screens say more themselves. */
+type Details = { [detail: string]: unknown } | undefined;
+/** The first screen of a stack within a stack. */
+type Inner = { screen?: string; params?: object; initial?: boolean } | undefined;
+
+type StepRoute =
+  | 'SignUpContainer'
+  | 'SignUpDiseaseTypeContainer'
+  | 'SignUpDiagnosedDateContainer'
+  | 'SignUpMedicationsContainer'
+  | 'SignUpLocationContainer'
+  | 'SignUpGenderContainer'
+  | 'SignUpBirthdateContainer'
+  | 'SignUpProfilePictureContainer'
+  | 'SignUpProfilePictureCompleteContainer'
+  | 'SignUpNameContainer'
+  | 'SignUpUsernameContainer'
+  | 'SignUpFormIcebreakerContainer'
+  | 'SignUpPathologyContainer'
+  | 'SignUpPathology2Container'
+  | 'SignUpTreatmentContainer'
+  | 'SignUpSeverity'
+  | 'SignUpTopicsContainer'
+  | 'SignUpPersonalityTypeContainer'
+  | 'MoreInfoSeverityContainer'
+  | 'PregnantNow'
+  | 'AltTherapy'
+  | 'MoreInfoWorkModal'
+  | 'MoreInfoRelationship'
+  | 'MoreInfoSeverity'
+  | 'MoreInfoSubDiseaseType'
+  | 'MoreInfoSymptoms'
+  | 'MoreInfoTriggers'
+  | 'MoreInfoComorbidity'
+  | 'MoreInfoConditionTesting'
+  | 'MoreInfoDiets'
+  | 'MoreInfoChildren'
+  | 'MoreInfoWork'
+  | 'DiagnosedDate'
+  | 'MoreInfoTreatment'
+  | 'MoreInfoPersonalityType'
+  | 'MoreInfoAboutMe'
+  | 'MoreInfoIcebreaker'
+  | 'MoreInfoMedications'
+  | 'WhoKnows'
+  | 'PersonalityType';
+
+type VerificationRoute =
+  | 'PhoneVerificationCodeInputContainer'
+  | 'PhoneVerificationCodeVerifyContainer'
+  | 'PhoneVerificationCodeInputModal'
+  | 'PhoneVerificationCodeVerifyModal'
+  | 'PhoneVerificationCodeInputForUnverified'
+  | 'PhoneVerificationCodeVerifyForUnverified';
+
+/** The questions as the profile editor opens them, each in a stack of its own. */
+export type QuestionModal =
+  | 'AboutMeModal'
+  | 'AltTherapyModal'
+  | 'DiseaseTypeModal'
+  | 'DiagnosedDateModal'
+  | 'GenderModal'
+  | 'IcebreakerModal'
+  | 'LocationModal'
+  | 'MedicationsModal'
+  | 'MoreInfoChildrenModal'
+  | 'MoreInfoRelationshipModal'
+  | 'MoreInfoSeverityModal'
+  | 'MoreInfoSubDiseaseTypeModal'
+  | 'MoreInfoSymptomsModal'
+  | 'MoreInfoTriggersModal'
+  | 'MoreInfoComorbidityModal'
+  | 'MoreInfoConditionTestingModal'
+  | 'MoreInfoDietsModal'
+  | 'PathologyModal'
+  | 'Pathology2Modal'
+  | 'PersonalityTypeModal'
+  | 'PregnantNowModal'
+  | 'TopicsModal'
+  | 'TreatmentModal'
+  | 'WhoKnowsModal';
+
+type StackRoute =
+  | 'Welcome'
+  | 'PhoneVerificationModals'
+  | 'Tabs'
+  | 'Main'
+  | 'PostToGroupModalStack'
+  | 'MessagesStack'
+  | 'YourProfileModal'
+  | 'EditProfileModal'
+  | 'Settings'
+  | 'AdTrackingModal'
+  | 'GroupNotificationsModal'
+  | 'PostToGroupModal'
+  | 'PushOptInModal'
+  | 'SearchModal'
+  | 'DiscoverWebBrowserModal';
+
+type PlainRoute =
+  | 'WelcomeScreenContainer'
+  | 'BirthdateHelpModal'
+  | 'NoConnectionModal'
+  | 'HomeFeedStack'
+  | 'GroupsStack'
+  | 'DiscoverStack'
+  | 'MessagesContainer'
+  | 'Bookmarks'
+  | 'SettingsModal'
+  | 'DiscoverAllPodcastsContainer'
+  | 'WhatToAddInterstitialModal';
+
+type DetailedRoute =
+  | 'SignInContainer'
+  | 'ForgotPasswordContainer'
+  | 'SignUpCaregiverContainer'
+  | 'SignUpCaregiverSuccessContainer'
+  | 'PasskeySmsOptionContainer'
+  | 'UserModerationContainer'
+  | 'BlockUserContainer'
+  | 'HideUserContainer'
+  | 'ReportDetailContainer'
+  | 'ReportUserContainer'
+  | 'SupportUserContainer'
+  | 'ChatContainer'
+  | 'ChatContainerMessages'
+  | 'GroupFeedContainer'
+  | 'GroupThreadContainer'
+  | 'ReactionsListContainer'
+  | 'ProfileContainer'
+  | 'MemberPostsList'
+  | 'PodcastDetailContainer'
+  | 'NowPlayingModal'
+  | 'SearchContainer'
+  | 'DiscoverCategoryContainer';
+
+type BrowserRoute = 'WebBrowser' | 'WebBrowserModal' | 'DiscoverWebBrowserContainer';
+
+/** Every screen of the app and what it is opened with. The names are known to links, pushes and analytics. */
+export type Screens = Record<StepRoute, ProfileStepParams | undefined> &
+  Record<VerificationRoute, PhoneVerificationRouteParams | undefined> &
+  Record<QuestionModal, (ProfileStepParams & Inner) | undefined> &
+  Record<StackRoute, Inner | Details> &
+  Record<PlainRoute, undefined> &
+  Record<DetailedRoute, Details> &
+  Record<BrowserRoute, WebBrowserParams | undefined>;
+
+export type RouteName = keyof Screens;
+
+declare global {
+  // oxlint-disable-next-line typescript/no-namespace -- the navigation library reads the names there
+  namespace ReactNavigation {
+    interface RootParamList extends Screens {}
+  }
+}

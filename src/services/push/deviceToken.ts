@@ -1,0 +1,41 @@
+import { Platform } from 'react-native';
+import { push } from '@/platform/push';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { actions, member } from '@/services/session/appStore';
+import { checkPushPermissionStatus, syncOsPushPermission } from './pushPermission';
+
+/** By this token the phone is reached. Null when it can't be. */
+export async function getDeviceToken(): Promise<string | null> {
+  try {
+    return await push.getToken();
+  } catch (failure) {
+    QVErrorTracker.notify(failure, { operation: `getDeviceToken ${Platform.OS.toUpperCase()}` });
+    return null;
+  }
+}
+
+/** Tells the back end and the chat service where to send the member's pushes. */
+export async function handleTokenRegistration(token: string): Promise<void> {
+  try {
+    const { oauthId, settings } = member();
+    await actions().setUserProfile({ deviceToken: token });
+    await actions().updateDeviceToken(oauthId, token);
+    if (settings.pushEnabledForUserInitiatedActions) {
+      actions().enableUserMessageNotificationsForToken(token);
+    }
+    const optIn = { [analyticsEvents.PUSH_OPT_IN_USER_PROPERTY]: true };
+    QVAnalytics.setUserProperties(optIn);
+    QVAnalytics.registerSuperProperties(optIn);
+    await syncOsPushPermission();
+  } catch (failure) {
+    QVErrorTracker.notify(failure, { operation: 'handleTokenRegistration' });
+  }
+}
+
+export async function initializePushToken(): Promise<void> {
+  if (!member().isLoggedIn) return;
+  const [token, isPermitted] = await Promise.all([getDeviceToken(), checkPushPermissionStatus()]);
+  if (token && isPermitted && member().isLoggedIn) await handleTokenRegistration(token);
+}

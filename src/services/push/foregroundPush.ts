@@ -1,0 +1,38 @@
+import type { PushEnvelope } from '@/platform/push';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { appStore } from '@/services/session/appStore';
+import { normalizeNotification } from './normalizeNotification';
+import { routeNotification } from './routeNotification';
+import type { InAppNotificationPayload, PushNotification } from './types';
+
+type Banner = (request: InAppNotificationPayload) => void;
+
+let showInAppNotification: Banner = () => {};
+export function setBanner(banner: Banner): void {
+  showInAppNotification = banner;
+}
+
+function partOf({ data }: PushNotification): InAppNotificationPayload['payload'] {
+  if (data?.sendbird) return data.sendbird;
+  // Only the app knows which thread is open.
+  return (
+    data?.kindrel && { currentThread: appStore().getState().chat.currentThread, ...data.kindrel }
+  );
+}
+
+/** Shows a push that arrives while the app is in front. A tap follows it at once. */
+export function handleForegroundNotification(envelope: PushEnvelope): void {
+  try {
+    const push = normalizeNotification(envelope);
+    if (!push?.data) throw new Error('The push holds no data');
+    const { type, message } = push.data;
+    showInAppNotification({
+      type,
+      message: message ?? envelope.message,
+      payload: partOf(push),
+      onNotificationPress: () => void routeNotification(push),
+    });
+  } catch (failure) {
+    QVErrorTracker.notify(failure, { notificationType: envelope.data?.type });
+  }
+}

@@ -1,0 +1,66 @@
+import type { PushEnvelope } from '@/platform/push';
+import * as device from '@/resources/device';
+import { getNotificationSource, normalizeNotification } from './normalizeNotification';
+
+jest.mock('@/resources/device', () => ({ ...jest.requireActual('@/resources/device') }));
+afterEach(() => jest.restoreAllMocks());
+
+const sendbird = { channel: { channel_url: 'c', name: 'June' } };
+const type = 'match_request';
+const fromChat = (title: string | null, message: string | null) => ({
+  data: { sendbird, type: 'new_message', title, message },
+});
+const unknown = { data: { type: 'deeplink', title: 'Hi' } };
+const marketing = { data: { itbl: { campaignId: 1 } }, foreground: true };
+const empty = { title: 'Hi' };
+
+test.each<[string, PushEnvelope | null, unknown]>([
+  ['nothing', null, null],
+  [
+    'a chat push of iOS, before its other data',
+    { _data: { sendbird, type }, _alert: 'Hi', data: { type } },
+    fromChat('Hi', 'Hi'),
+  ],
+  ['the same without a text', { _data: { sendbird } }, fromChat(null, null)],
+  [
+    'a push of the back end on iOS',
+    { _data: { type, title: 'A', message: 'B' }, _alert: { body: 'C' } },
+    { data: { kindrel: { type, title: 'A', message: 'B' }, type, title: 'C', message: 'C' } },
+  ],
+  [
+    'the same with a bare text, which says less than its data',
+    { _data: { type, message: 'B' }, _alert: 'C' },
+    { data: { kindrel: { type, message: 'B' }, type, title: 'B', message: 'B' } },
+  ],
+  [
+    'a chat push with data',
+    { data: { sendbird, type, title: 'A' }, message: 'B' },
+    fromChat('A', 'B'),
+  ],
+  [
+    'a push of the back end with data',
+    { data: { type, message: 'B' } },
+    { data: { kindrel: { type, message: 'B' }, type, title: 'B', message: 'B' } },
+  ],
+  ['a type that is not recognised', unknown, unknown],
+  ['a marketing push', marketing, marketing],
+  ['a chat push without data', { sendbird, title: 'A', message: 'B' }, fromChat('A', 'B')],
+  ['anything else', empty, empty],
+])('%s', (_name, envelope, normalized) => {
+  expect(normalizeNotification(envelope)).toEqual(normalized);
+});
+
+test('on Android the chat part arrives as text', () => {
+  const envelope = { data: { sendbird: JSON.stringify(sendbird), title: 'A', message: 'B' } };
+  jest.replaceProperty(device, 'isAndroid', true as never);
+  expect(normalizeNotification(envelope as never)).toEqual(fromChat('A', 'B'));
+});
+
+test.each([
+  [{ sendbird, itbl: {}, kindrel: {} }, 'sendbird'],
+  [{ itbl: {}, kindrel: {} }, 'iterable'],
+  [{ kindrel: {} }, 'kindrel'],
+  [{ type }, ''],
+])('the sender of %j is "%s"', (data, source) => {
+  expect(getNotificationSource({ data })).toBe(source);
+});

@@ -1,0 +1,69 @@
+import type { ChatPart, PushData, PushEnvelope } from '@/platform/push';
+import { constants } from '@/resources/constants';
+import { isAndroid } from '@/resources/device';
+import type { ProductPart, PushNotification, PushSource } from './types';
+
+/** The types by which a push of the back end is told. Not all of them lead somewhere. */
+const KINDREL_NOTIFICATION_TYPES = [
+  'new_match',
+  'new_match_notification',
+  'match_request',
+  'match_request_notification',
+  'match_request_declined',
+  'match_declined_notification',
+  'mention',
+  'mentions_notification',
+  'inactivity_stage_2_notification',
+  'deeplink_notification',
+];
+
+type Text = string | null | undefined;
+
+const isFromBackEnd = (data?: PushData): data is ProductPart =>
+  KINDREL_NOTIFICATION_TYPES.includes(data?.type ?? '');
+
+/** On Android each part arrives as JSON text. */
+export const readPart = <Part>(part: Part): Part =>
+  isAndroid && typeof part === 'string' ? JSON.parse(part) : part;
+
+const fromChat = (sendbird: ChatPart, title: Text, message: Text) => ({
+  data: {
+    sendbird,
+    type: constants.NEW_MESSAGE_NOTIFICATION,
+    title: title ?? null,
+    message: message ?? null,
+  },
+});
+
+const fromBackEnd = (kindrel: ProductPart, title: Text, message: Text) => ({
+  data: { kindrel, type: kindrel.type, title: title || null, message: message || null },
+});
+
+/** Brings a push into one form. What nobody here knows stays as it came. */
+export function normalizeNotification(envelope?: PushEnvelope | null): PushNotification | null {
+  if (!envelope) return null;
+  const { _alert, _data, data, sendbird } = envelope;
+
+  if (_data?.sendbird) {
+    const text = typeof _alert === 'string' ? _alert : _alert?.body;
+    return fromChat(_data.sendbird, text, text);
+  }
+  if (isFromBackEnd(_data)) {
+    const { title, message } = _data;
+    const text = typeof _alert === 'string' ? null : _alert?.body;
+    return fromBackEnd(_data, text || title || message, text || message);
+  }
+  if (data?.sendbird) {
+    return fromChat(readPart(data.sendbird), data.title, data.message ?? envelope.message);
+  }
+  if (isFromBackEnd(data)) return fromBackEnd(data, data.title || data.message, data.message);
+  if (!data && sendbird) return fromChat(sendbird, envelope.title, envelope.message);
+  return envelope;
+}
+
+/** Who sent it; "" for a sender the app doesn't know. */
+export function getNotificationSource({ data }: PushNotification): PushSource {
+  if (data?.sendbird) return 'sendbird';
+  if (data?.itbl) return 'iterable';
+  return data?.kindrel ? 'kindrel' : '';
+}

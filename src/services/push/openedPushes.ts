@@ -1,0 +1,116 @@
+import { AppState } from 'react-native';
+import { deviceStore } from '@/platform/deviceStore';
+import { push as phone, type PushEnvelope } from '@/platform/push';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { appStore } from '@/services/session/appStore';
+import { handleForegroundNotification } from './foregroundPush';
+import { getNotificationSource, normalizeNotification } from './normalizeNotification';
+import { routeNotification } from './routeNotification';
+import type { PushNotification } from './types';
+
+type OnOpened = (push: PushEnvelope) => unknown;
+
+const isChatConnected = () => appStore().getState().chat.sendbirdConnected;
+
+/** A chat push that waits for the connection: one at a time, the newest. */
+let held: PushNotification | undefined;
+let stopWatching: (() => void) | undefined;
+let stopListening: (() => void) | undefined;
+
+function release(): PushNotification | undefined {
+  const push = held;
+  held = undefined;
+  stopWatching?.();
+  stopWatching = undefined;
+  return push;
+}
+
+function holdUntilConnected(push: PushNotification): void {
+  held = push;
+  stopWatching ??= appStore().subscribe(() => {
+    const waiting = isChatConnected() ? release() : undefined;
+    if (waiting) void routeNotification(waiting);
+  });
+}
+
+const seen = new Set<string>();
+
+/** One tap may arrive as an event, as the push that opened the app and from the device store, even after a restart. */
+async function isFirstTime(id?: string): Promise<boolean> {
+  if (!id) return true;
+  if (seen.has(id)) return false;
+  seen.add(id);
+  const previous = await deviceStore.getItem(constants.PREVIOUS_INITIAL_NOTIFICATION_ID);
+  await deviceStore.setItem(constants.PREVIOUS_INITIAL_NOTIFICATION_ID, id);
+  return id !== previous;
+}
+
+/** Follows a push that the member tapped. */
+export async function processOpenedNotification(envelope?: PushEnvelope | null): Promise<void> {
+  if (!envelope) return;
+  try {
+    if (!(await isFirstTime(envelope.id))) return;
+    const arrivedInFront = envelope.fromListener || envelope.foreground;
+    if (AppState.currentState === 'active' && arrivedInFront)
+      handleForegroundNotification(envelope);
+    const push = normalizeNotification(envelope);
+    if (!push) return;
+    if (getNotificationSource(push) === 'sendbird' && !isChatConnected()) holdUntilConnected(push);
+    else await routeNotification(push);
+  } catch (failure) {
+    QVErrorTracker.notify(failure, { notificationType: envelope.data?.type });
+  }
+}
+
+/** Keeps what arrives before anybody can follow it: before the start is over, or somebody is signed in. */
+export async function rememberPush(notification: PushEnvelope): Promise<void> {
+  const record = JSON.stringify({ notification, timestamp: Date.now() });
+  await deviceStore.setItem(constants.OPENED_PUSH_NOTIFICATION, record);
+}
+
+async function takeRememberedPush(): Promise<PushEnvelope | undefined> {
+  const record = await deviceStore.getItem(constants.OPENED_PUSH_NOTIFICATION);
+  await deviceStore.removeItem(constants.OPENED_PUSH_NOTIFICATION);
+  if (!record) return undefined;
+  try {
+    const { notification } = JSON.parse(record) as { notification?: PushEnvelope };
+    return notification?.userInteraction ? notification : undefined;
+  } catch {
+    // The parser's own words may quote the push.
+    QVErrorTracker.notify(new Error('The stored push is not readable'));
+    return undefined;
+  }
+}
+
+/** Hands over the push whose tap opened the app, and each one that is tapped from now on. */
+export async function subscribeToNotificationOpens(onOpened: OnOpened): Promise<void> {
+  try {
+    stopListening?.();
+    stopListening = phone.onPush((push) => {
+      if (push.userInteraction) void onOpened(push);
+    });
+    const initial = await phone.getInitialPush();
+    if (initial) await onOpened(initial);
+  } catch (failure) {
+    QVErrorTracker.notify(failure);
+  }
+}
+
+/** Follows what was tapped while nobody listened. */
+export async function consumePushNotificationQueue(): Promise<void> {
+  QVErrorTracker.leaveBreadcrumb(analyticsEvents.CONSUMING_PUSH_NOTIFICATION_QUEUE);
+  try {
+    await processOpenedNotification(await takeRememberedPush());
+    await processOpenedNotification(await phone.getInitialPush());
+  } catch (failure) {
+    QVErrorTracker.notify(failure);
+  }
+}
+
+export function stopOpenedPushes(): void {
+  stopListening?.();
+  stopListening = undefined;
+  release();
+}

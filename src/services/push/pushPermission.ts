@@ -1,0 +1,84 @@
+import { push } from '@/platform/push';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { actions, member } from '@/services/session/appStore';
+import { ports } from '@/store/ports';
+
+/** What a grant switches on, in this order. */
+const pushSettings = [
+  'dailyMatch',
+  'pushEnabledForNewsAndTips',
+  'pushEnabledForGroupsMarketing',
+  'pushEnabledForUserInitiatedActions',
+];
+
+function setProperties(properties: Record<string, unknown>): void {
+  QVAnalytics.setUserProperties(properties);
+  QVAnalytics.registerSuperProperties(properties);
+}
+
+/** Whether the phone lets the app notify. */
+export async function checkPushPermissionStatus(): Promise<boolean> {
+  try {
+    return await push.isPermitted();
+  } catch (failure) {
+    QVErrorTracker.notify(failure);
+    return false;
+  }
+}
+
+async function enableAllNotifications(): Promise<void> {
+  const user = member();
+  for (const setting of pushSettings) {
+    try {
+      // One after the other: each answer brings the member's record up to date.
+      // oxlint-disable-next-line no-await-in-loop
+      const isSaved = await actions().updateUserSetting(setting, true);
+      if (isSaved) QVAnalytics.trackSettingsEvent(setting, true);
+    } catch (failure) {
+      QVErrorTracker.notify(failure, { setting });
+    }
+  }
+  QVAnalytics.event(analyticsEvents.MATCH_STATUS, { Status: 'On' });
+  setProperties({ [analyticsEvents.MATCH_STATUS]: 'On' });
+  ports.feeds.updateUser(user, 'On', true);
+}
+
+/** Asks the member. Callers show the way to the phone's settings when the answer is no. */
+export async function promptPushPermission(): Promise<boolean> {
+  try {
+    if (!(await push.requestPermission())) return false;
+    await enableAllNotifications();
+    return true;
+  } catch (failure) {
+    QVErrorTracker.notify(failure);
+    return false;
+  }
+}
+
+function clearStoredDeviceToken(): void {
+  const { oauthId } = member();
+  actions()
+    .updateDeviceToken(oauthId, null)
+    .catch((failure: unknown) => QVErrorTracker.notify(failure));
+  void actions().setUserProfile({ deviceToken: null });
+}
+
+/** Takes over what the member has changed in the phone's settings. */
+export async function syncOsPushPermission(): Promise<void> {
+  if (!member().isLoggedIn) return;
+  const isPermitted = await checkPushPermissionStatus();
+  const { deviceToken, isLoggedIn, settings } = member();
+  if (!isLoggedIn || isPermitted === settings.osPushPermissions) return;
+  try {
+    if (!isPermitted && deviceToken) clearStoredDeviceToken();
+    if (isPermitted && !settings.dailyMatch) await enableAllNotifications();
+    QVAnalytics.event(analyticsEvents.OS_PUSH_STATUS, { Status: isPermitted });
+    setProperties({ [analyticsEvents.OS_PUSH_STATUS]: isPermitted });
+    await actions().setUserSetting(constants.SETTINGS_OS_PUSH_PERMISSIONS, isPermitted);
+  } catch (failure) {
+    QVErrorTracker.notify(failure);
+  }
+}

@@ -1,0 +1,83 @@
+import { constants } from '@/resources/constants';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { QVDeepLinks } from '@/services/links/QVDeepLinks';
+import { goTo } from '@/services/navigation/goTo';
+import { appStore } from '@/services/session/appStore';
+import { getNotificationSource, readPart } from './normalizeNotification';
+import type { PushNotification } from './types';
+
+const openChannel = () => appStore().getState().chat.currentChannel || undefined;
+
+function processSendbirdNotification({ data }: PushNotification): void {
+  const current = openChannel();
+  const { channel_url: url, name } = data?.sendbird?.channel ?? {};
+  if (current && (!url || url === current.url)) return;
+  if (!url) throw new Error('A chat push names no conversation');
+  QVDeepLinks.linkToChat(url, name);
+}
+
+function processIterableNotification({ data, foreground = false }: PushNotification): void {
+  const { campaignId, templateId, messageId } = readPart(data?.itbl) ?? {};
+  if (campaignId) {
+    QVAnalytics.trackPushOpen(campaignId, templateId, messageId, foreground);
+    return;
+  }
+  console.warn(
+    `Failed to tracking Iterable push open => CampaignId Missing for TemplateID: ${templateId} MessageID: ${messageId} AppAlreadyRunning: ${foreground}`,
+  );
+}
+
+async function processKindrelNotification({ data }: PushNotification): Promise<void> {
+  const part = readPart(data?.kindrel);
+  if (!part) return;
+  const { requesterDispName: displayName, type, userId } = part;
+  const requesterId = part.requesterId || userId;
+  QVAnalytics.registerSuperProperties({
+    [analyticsEvents.SESSION_SOURCE]: constants.SESSION_SOURCE_PUSH,
+    [analyticsEvents.PUSH_TYPE]: type,
+  });
+
+  switch (type) {
+    case constants.NEW_MATCH_NOTIFICATION:
+    case constants.BONUS_MATCH_NOTIFICATION:
+      if (requesterId && openChannel()?.members?.some((one) => one.userId === requesterId)) return;
+      if (userId) goTo('ChatContainer', { chatUser: { oauthId: userId } });
+      else {
+        console.warn(
+          '[PushNotificationService] no user id, taking no action during new match notification',
+        );
+      }
+      return;
+    case constants.MATCH_REQUEST_NOTIFICATION:
+      goTo('ChatContainer', { chatUser: { oauthId: requesterId, displayName } });
+      return;
+    case constants.DEEPLINK_NOTIFICATION:
+      await QVDeepLinks.handleDeepLink(part);
+      return;
+    case constants.MENTION_MESSAGE_NOTIFICATION:
+    case constants.MENTIONS_NOTIFICATION:
+      goTo('GroupNotificationsModal');
+      return;
+    default:
+      console.warn(`[PushNotificationService] Unhandled Kindrel notification type: ${type}`);
+  }
+}
+
+const routes = {
+  sendbird: processSendbirdNotification,
+  iterable: processIterableNotification,
+  kindrel: processKindrelNotification,
+  '': () => {},
+};
+
+/** Leads the member to what the push is about. */
+export async function routeNotification(push: PushNotification): Promise<void> {
+  const source = getNotificationSource(push);
+  try {
+    await routes[source](push);
+  } catch (failure) {
+    QVErrorTracker.notify(failure, { notificationType: push.data?.type ?? source });
+  }
+}

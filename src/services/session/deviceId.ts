@@ -1,0 +1,13 @@
+import { randomUUID } from 'expo-crypto';
+import { secureStore } from '@/platform/secureStore';
+
+const storeKey = 'deviceId';
+
+/** Tells this device from the member's others. It outlives every log-out. */
+export function deviceId(): string {
+  const known = secureStore.getItem(storeKey);
+  if (known) return known;
+  const id = randomUUID();
+  secureStore.setItem(storeKey, id);
+  return id;
+}

@@ -1,0 +1,62 @@
+import { chatClient } from '@/platform/chat';
+import { deviceStore } from '@/platform/deviceStore';
+import { constants } from '@/resources/constants';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { forgetPending } from '@/services/navigation/goTo';
+import { actions, appStore, member } from './appStore';
+import { describeDevice } from './describeDevice';
+
+type CleanUp = () => unknown;
+
+const cleanUps: CleanUp[] = [forgetPending, () => chatClient().disconnect()];
+
+/** For services that hold something of the member, or of the session. */
+export function onSessionEnd(cleanUp: CleanUp): void {
+  cleanUps.push(cleanUp);
+}
+
+/** What the device keeps for the member alone. */
+const memberKeys = [
+  constants.APP_STARTED,
+  constants.TAB_BAR_UNREAD_COUNT_ASYNC_KEY,
+  constants.UNSENT_MESSAGES,
+  constants.USER_IS_LOGGED_IN,
+];
+
+async function attempt(step: CleanUp): Promise<void> {
+  try {
+    await step();
+  } catch (failure) {
+    QVErrorTracker.notify(failure);
+  }
+}
+
+const screensClosed = () => new Promise<void>((resolve) => setTimeout(resolve, 0));
+
+async function endSession(forgetPushToken: boolean): Promise<void> {
+  const { deviceToken } = member();
+  if (forgetPushToken && deviceToken) {
+    await attempt(() => QVAnalytics.forgetPushToken(deviceToken));
+  }
+  await actions().logout();
+  for (const cleanUp of cleanUps) void attempt(cleanUp);
+  await screensClosed();
+  // Some of them write as they close. Later than this, the option lists of the welcome screen would go as well.
+  appStore().dispatch({ type: 'USER_LOGOUT' });
+  describeDevice();
+  await attempt(() => deviceStore.multiRemove(memberKeys));
+}
+
+let ending: Promise<void> | undefined;
+
+/**
+ * Ends the session on this device. Several requests may be refused at once: they share one log-out.
+ * `forgetPushToken` also takes the device out of the member's analytics record.
+ */
+export function logOut({ forgetPushToken = false } = {}): Promise<void> {
+  ending ??= endSession(forgetPushToken).finally(() => {
+    ending = undefined;
+  });
+  return ending;
+}

@@ -1,0 +1,40 @@
+import { endsSession, nativeTestApi } from 'quorvane-mendra-core';
+import { QVConfig } from '@/config/QVConfig';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { constants } from '@/resources/constants';
+import { strings } from '@/resources/strings';
+import { member } from './appStore';
+import { describeDevice } from './describeDevice';
+import { logOut } from './logOut';
+import { withinTime } from './withinTime';
+
+/** Nothing is drawn before the check has answered: a service that hangs must not mean an empty screen. */
+const CHECK_LIMIT = 10_000;
+
+/** Whether the back end would serve the stored session. Only a clear refusal counts against it. */
+export async function isSessionAccepted(): Promise<boolean> {
+  try {
+    await withinTime(nativeTestApi(QVConfig.get('appName')), CHECK_LIMIT);
+    return true;
+  } catch (failure) {
+    const { code, message } = failure as { code?: unknown; message: string };
+    if (!endsSession(code)) return true;
+    void QVAlerts.showAlert(strings.errors.general, message);
+    return false;
+  }
+}
+
+/** Only accounts of our own can be signed in again. */
+function isMemberKnown(): boolean {
+  const { isLoggedIn, oauthId, oauthProvider } = member();
+  return isLoggedIn && Boolean(oauthId) && oauthProvider === constants.OAUTH_PROVIDER_QUORVANE;
+}
+
+/**
+ * Decides who the app starts with, before anything is drawn. For somebody signed out the store begins afresh: later
+ * that would take away what the first screen has loaded.
+ */
+export async function openSession(isAccepted: boolean): Promise<void> {
+  if (isAccepted && isMemberKnown()) describeDevice();
+  else await logOut();
+}

@@ -1,0 +1,82 @@
+import { QVAlerts } from '@/platform/QVAlerts';
+import { isNetworkFailure } from '@/platform/request';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { strings } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { AccountHelper } from './AccountHelper';
+import { actions, member } from './appStore';
+import { logOut } from './logOut';
+import { withinTime } from './withinTime';
+
+const PROFILE_LIMIT = 30_000;
+const SIGN_IN_FAILED = 'ERROR: Attempting to sign in the stored user failed';
+
+/** The back end may answer with a plain record that lists what is wrong. */
+function toError(failure: unknown): Error {
+  if (failure instanceof Error) return failure;
+  const { message = '', data } = failure as { message?: string; data?: { errors?: string[] } };
+  return new Error([message, data?.errors?.join(',')].filter(Boolean).join(': '));
+}
+
+/** Reads the member's profile with the stored token. False when the back end has ended the session instead. */
+async function signInAgain(): Promise<boolean> {
+  const profile = await withinTime(actions().fetchMyProfile(), PROFILE_LIMIT);
+  return Boolean(profile) && member().isLoggedIn;
+}
+
+function reportFailedSignIn(failure: Error): void {
+  const context = {
+    token: { type: member().oauthProvider || 'Unknown' },
+    reason: { error: failure.message },
+  };
+  QVAnalytics.event(analyticsEvents.ERRORS.RECONNECTING_USER_FAILED);
+  QVErrorTracker.notify(new Error(SIGN_IN_FAILED), context);
+  QVErrorTracker.notify(failure, context);
+}
+
+/** The next step hangs on the button, so the alert waits its turn if another one is open. */
+const askToTryAgain = () =>
+  QVAlerts.whenFree(() => void QVAlerts.showConnectionAlert(() => void restoreSession()));
+const sayGoodbye = (title: string, message: string) =>
+  QVAlerts.whenFree(() => void QVAlerts.showAlert(title, message, () => void logOut()));
+
+/**
+ * Signs the stored member in again while the app already shows what it knows. Without a connection the session stays
+ * and the member can try again; any other failure ends it, with a word of explanation.
+ */
+export async function restoreSession(): Promise<void> {
+  if (!member().isLoggedIn) return;
+  QVErrorTracker.leaveBreadcrumb(analyticsEvents.RECONNECTING_USER);
+  actions().setInitialMessageCount(member().messages.length);
+
+  try {
+    if (!(await signInAgain())) return;
+    actions().setUserAutoLoggedIn(true);
+  } catch (reason) {
+    const failure = toError(reason);
+    if (isNetworkFailure(failure)) {
+      QVAnalytics.event(analyticsEvents.ERRORS.RECONNECTING_USER_NETWORK_ISSUE);
+      askToTryAgain();
+    } else {
+      sayGoodbye(strings.errors.dontWorry, strings.errors.loggedOutForMaintenance);
+      reportFailedSignIn(failure);
+    }
+    return;
+  }
+
+  try {
+    await AccountHelper.onPressConnect();
+  } catch (failure) {
+    if (!member().isLoggedIn) return; // the back end has ended the session meanwhile
+    if (isNetworkFailure(failure)) askToTryAgain();
+    else sayGoodbye(strings.errors.login, toError(failure).message);
+    return;
+  }
+  const { email, isLoggedIn, oauthId = '' } = member();
+  if (!isLoggedIn) return;
+  QVAnalytics.setUserId(oauthId);
+  QVAnalytics.setStreamUserId(oauthId);
+  QVAnalytics.setEmail(email);
+  actions().setUserLoggedIn();
+}

@@ -1,0 +1,221 @@
+import type { BaseData, TokenData, UserResponseObject } from 'quorvane-mendra-core';
+import type { DiscoverItem } from '@/lib/discoverItems';
+import type { ChatMessage, GroupChannel, ThreadPost } from './chat/types';
+import type { CommunityUsersPage, GroupRecord, OnlineUsersPage, Pin } from './community/types';
+import type { DiscoverCategory, DiscoverFeedSection, PlayedPodcast } from './discover/types';
+import type { SavedState } from './types';
+import type {
+  BasicProfile,
+  ChatGroupActivity,
+  Diagnosis,
+  EmailAndPassword,
+  IcebreakerAnswer,
+  LoginData,
+  MatchedMember,
+  MatchHistoryEntry,
+  MentionRecord,
+  MentionsPage,
+  SocialProfile,
+  UserFields,
+  UserSettings,
+  UserState,
+} from './user/types';
+import type { FeedSort, MatchStatus, MoreInfoAnswers, WhatsNewPopup } from './util/types';
+
+/** The names of all actions: each is its own value, but for the one that brings the saved slices. */
+export const actionTypes = {
+  ADD_RECENT_SEARCH: 'ADD_RECENT_SEARCH',
+  CLEAR_NOTIFICATIONS: 'CLEAR_NOTIFICATIONS',
+  CLEAR_RECENT_SEARCHES: 'CLEAR_RECENT_SEARCHES',
+  CLEAR_UNREAD_NOTIFICATIONS_COUNT: 'CLEAR_UNREAD_NOTIFICATIONS_COUNT',
+  SET_ALL_NOTIFICATION_READ: 'SET_ALL_NOTIFICATION_READ',
+  SET_USER_LOGGED_IN: 'SET_USER_LOGGED_IN',
+  SET_OAUTH_PROVIDER: 'SET_OAUTH_PROVIDER',
+  TOGGLE_NEWSLETTER_OPT_IN: 'TOGGLE_NEWSLETTER_OPT_IN',
+  SET_LOGIN_DATA: 'SET_LOGIN_DATA',
+  SET_SHOW_ADS: 'SET_SHOW_ADS',
+  SET_USER_EMAIL_AND_PASSWORD: 'SET_USER_EMAIL_AND_PASSWORD',
+  SET_USER_PROFILE: 'SET_USER_PROFILE',
+  SET_USER_QV_PROFILE: 'SET_USER_QV_PROFILE',
+  SET_USER_FACEBOOK_PROFILE: 'SET_USER_FACEBOOK_PROFILE',
+  SET_USER_GOOGLE_PROFILE: 'SET_USER_GOOGLE_PROFILE',
+  SET_USER_BASIC_PROFILE: 'SET_USER_BASIC_PROFILE',
+  SET_USER_DIAGNOSIS: 'SET_USER_DIAGNOSIS',
+  RESET_USER_DATA: 'RESET_USER_DATA',
+  SET_USER_MEDICATIONS: 'SET_USER_MEDICATIONS',
+  SET_USER_NOTIFICATIONS: 'SET_USER_NOTIFICATIONS',
+  SET_USER_NOTIFICATION_UNREAD_COUNT: 'SET_USER_NOTIFICATION_UNREAD_COUNT',
+  SET_USER_SYMPTOMS: 'SET_USER_SYMPTOMS',
+  SET_USER_ICEBREAKER_QUESTION: 'SET_USER_ICEBREAKER_QUESTION',
+  SET_USER_MESSAGES: 'SET_USER_MESSAGES',
+  SET_USER_INITIAL_MESSAGE_COUNT: 'SET_USER_INITIAL_MESSAGE_COUNT',
+  SET_USER_MATCH_HISTORY: 'SET_USER_MATCH_HISTORY',
+  REFRESH_USER_MATCH_HISTORY: 'REFRESH_USER_MATCH_HISTORY',
+  SET_USER_SETTINGS: 'SET_USER_SETTINGS',
+  UPDATE_USER_SETTING: 'UPDATE_USER_SETTING',
+  SET_USER_DEVICE_TOKEN: 'SET_USER_DEVICE_TOKEN',
+  SET_USER_APNS_TOKEN: 'SET_USER_APNS_TOKEN',
+  SET_USER_ACCESS_TOKEN: 'SET_USER_ACCESS_TOKEN',
+  SET_USER_CORE_TOKEN_DATA: 'SET_USER_CORE_TOKEN_DATA',
+  SET_USER_SENDBIRD_TOKEN: 'SET_USER_SENDBIRD_TOKEN',
+  SET_MESSAGE_READ: 'SET_MESSAGE_READ',
+  DELETE_MESSAGE: 'DELETE_MESSAGE',
+  DELETE_NOTIFICATION: 'DELETE_NOTIFICATION',
+  SET_AUTO_LOGGED_IN: 'SET_AUTO_LOGGED_IN',
+  SET_USER_MORE_INFO: 'SET_USER_MORE_INFO',
+  SET_SHOW_MORE_INFO_BUTTON: 'SET_SHOW_MORE_INFO_BUTTON',
+  SET_LAST_MESSAGE_FOR_CHANNEL: 'SET_LAST_MESSAGE_FOR_CHANNEL',
+  UPDATE_NOTIFICATION_STATUS: 'UPDATE_NOTIFICATION_STATUS',
+  SET_USER_CHAT_GROUP_ACTIVITIES: 'SET_USER_CHAT_GROUP_ACTIVITIES',
+
+  RESET_COMMUNITY_DATA: 'RESET_COMMUNITY_DATA',
+  SET_ONLINE_USERS: 'SET_ONLINE_USERS',
+  SET_COMMUNITY_USERS: 'SET_COMMUNITY_USERS',
+  SET_FEED_COMMUNITY_MEMBERS: 'SET_FEED_COMMUNITY_MEMBERS',
+  SET_GROUPS: 'SET_GROUPS',
+  SET_TODAYS_MESSAGE_BANNER_DATE: 'SET_TODAYS_MESSAGE_BANNER_DATE',
+  CLEAR_ONLINE_USERS: 'CLEAR_ONLINE_USERS',
+  REMOVE_USER_FROM_MEMBER_LISTS: 'REMOVE_USER_FROM_MEMBER_LISTS',
+  UPDATE_USER_MATCH_DATA: 'UPDATE_USER_MATCH_DATA',
+  PIN_ACTIVITY: 'PIN_ACTIVITY',
+  UNPIN_ACTIVITY: 'UNPIN_ACTIVITY',
+
+  SET_CURRENT_CHAT_CHANNEL: 'SET_CURRENT_CHAT_CHANNEL',
+  SET_CURRENT_THREAD: 'SET_CURRENT_THREAD',
+  SET_TODAYS_MATCH: 'SET_TODAYS_MATCH',
+  SET_CHAT_CHANNEL_AND_MATCH_PLACEHOLDER: 'SET_CHAT_CHANNEL_AND_MATCH_PLACEHOLDER',
+  SET_SENDBIRD_CONNECTION_STATUS: 'SET_SENDBIRD_CONNECTION_STATUS',
+
+  SET_DISCOVER_NEWSFEED: 'SET_DISCOVER_NEWSFEED',
+  SET_PODCASTS: 'SET_PODCASTS',
+  SET_DISCOVER_CATEGORY_NEWSFEED: 'SET_DISCOVER_CATEGORY_NEWSFEED',
+  SET_DISCOVER_CATEGORY_LIST: 'SET_DISCOVER_CATEGORY_LIST',
+  UPDATE_PODCAST_PLAYBACK_INFO: 'UPDATE_PODCAST_PLAYBACK_INFO',
+
+  PERSIST_REHYDRATE: 'persist/REHYDRATE',
+  INCREMENT_AD_TRACKING_MODAL_COUNTER: 'INCREMENT_AD_TRACKING_MODAL_COUNTER',
+  SET_AD_TRACKING_SEEN: 'SET_AD_TRACKING_SEEN',
+  SET_INITIAL_DEEP_LINK: 'SET_INITIAL_DEEP_LINK',
+  SET_INITIAL_PUSH_NOTIFICATION: 'SET_INITIAL_PUSH_NOTIFICATION',
+  CLEAR_TMP_MORE_INFO: 'CLEAR_TMP_MORE_INFO',
+  SET_SHOW_GROUPS_BADGE: 'SET_SHOW_GROUPS_BADGE',
+  SET_TMP_MORE_INFO: 'SET_TMP_MORE_INFO',
+  SET_TMP_SYMPTOMS: 'SET_TMP_SYMPTOMS',
+  ADD_AD_EXCLUSION_VALUE: 'ADD_AD_EXCLUSION_VALUE',
+  SET_WHATS_NEW_POPUP_SEEN: 'SET_WHATS_NEW_POPUP_SEEN',
+  SET_IS_FIRST_TIME_REGISTERED_USER: 'SET_IS_FIRST_TIME_REGISTERED_USER',
+  SET_MATCH_STATUS: 'SET_MATCH_STATUS',
+  SET_PERSONALIZED_FEED_SETTING: 'SET_PERSONALIZED_FEED_SETTING',
+  SET_FORUM_FEED_SORT: 'SET_FORUM_FEED_SORT',
+  SET_HOME_FEED_SORT: 'SET_HOME_FEED_SORT',
+
+  USER_LOGOUT: 'USER_LOGOUT',
+
+  // No slice handles these.
+  SET_USER_MUTUAL_INTERESTS: 'SET_USER_MUTUAL_INTERESTS',
+  CLEAR_AD_COUNTERS: 'CLEAR_AD_COUNTERS',
+  INCREMENT_COMMUNITY_AD_COUNT: 'INCREMENT_COMMUNITY_AD_COUNT',
+  INCREMENT_PROFILE_AD_COUNT: 'INCREMENT_PROFILE_AD_COUNT',
+  LOGIN_WITH_EMAIL: 'LOGIN_WITH_EMAIL',
+  SET_HINTS_SEEN: 'SET_HINTS_SEEN',
+  SET_NATIVE_PUSH_PERMISSION: 'SET_NATIVE_PUSH_PERMISSION',
+  SET_OS_CONTROLS_THEME: 'SET_OS_CONTROLS_THEME',
+  SET_PHONE_VERIFICATION_ID: 'SET_PHONE_VERIFICATION_ID',
+  SET_THEME: 'SET_THEME',
+} as const;
+
+type ActionType = (typeof actionTypes)[keyof typeof actionTypes];
+
+/** What the actions carry besides their type; those not named here carry nothing. */
+type Payloads = {
+  ADD_RECENT_SEARCH: { search: string };
+  SET_OAUTH_PROVIDER: { data: string };
+  SET_LOGIN_DATA: { data: Partial<BaseData> };
+  SET_SHOW_ADS: { data: boolean };
+  SET_USER_EMAIL_AND_PASSWORD: { data: EmailAndPassword };
+  SET_USER_PROFILE: { data: UserFields };
+  SET_USER_QV_PROFILE: {
+    data: UserResponseObject;
+    matchStatus: MatchStatus;
+    hasPushPermission: boolean;
+  };
+  SET_USER_FACEBOOK_PROFILE: { data: SocialProfile };
+  SET_USER_GOOGLE_PROFILE: { data: SocialProfile };
+  SET_USER_BASIC_PROFILE: { data: BasicProfile };
+  SET_USER_DIAGNOSIS: { data: Diagnosis };
+  SET_USER_MEDICATIONS: { data: Pick<UserState, 'selectedMedications'> };
+  SET_USER_NOTIFICATIONS: { data: MentionsPage };
+  SET_USER_NOTIFICATION_UNREAD_COUNT: { data: number };
+  SET_USER_SYMPTOMS: { data: Pick<UserState, 'selectedSymptoms'> };
+  SET_USER_ICEBREAKER_QUESTION: { data: IcebreakerAnswer };
+  SET_USER_MESSAGES: { data: GroupChannel[] };
+  SET_USER_INITIAL_MESSAGE_COUNT: { data: number | null };
+  SET_USER_MATCH_HISTORY: { data?: MatchHistoryEntry[] };
+  SET_USER_SETTINGS: { data: Partial<UserSettings> };
+  UPDATE_USER_SETTING: { data: { setting: string; value: unknown } };
+  SET_USER_DEVICE_TOKEN: { data: string };
+  SET_USER_APNS_TOKEN: { data: string };
+  SET_USER_ACCESS_TOKEN: { data: string };
+  SET_USER_CORE_TOKEN_DATA: { data: TokenData };
+  SET_USER_SENDBIRD_TOKEN: { data: string };
+  SET_MESSAGE_READ: { data: GroupChannel['messageId'] };
+  DELETE_MESSAGE: { data: GroupChannel };
+  DELETE_NOTIFICATION: { data: MentionRecord };
+  SET_AUTO_LOGGED_IN: { data: boolean };
+  SET_USER_MORE_INFO: { data: UserFields };
+  SET_SHOW_MORE_INFO_BUTTON: { data: boolean };
+  SET_LAST_MESSAGE_FOR_CHANNEL: {
+    data: { channel?: GroupChannel | null; lastMessage?: ChatMessage | null };
+  };
+  UPDATE_NOTIFICATION_STATUS: { data: MentionRecord };
+  SET_USER_CHAT_GROUP_ACTIVITIES: { data: ChatGroupActivity[] };
+
+  SET_ONLINE_USERS: { data: OnlineUsersPage; authData: LoginData };
+  SET_COMMUNITY_USERS: { data: CommunityUsersPage; authData: LoginData };
+  SET_FEED_COMMUNITY_MEMBERS: { data: CommunityUsersPage; authData: LoginData };
+  SET_GROUPS: { data: GroupRecord[] };
+  SET_TODAYS_MESSAGE_BANNER_DATE: { data: Record<string, string> };
+  REMOVE_USER_FROM_MEMBER_LISTS: { userId: string };
+  UPDATE_USER_MATCH_DATA: {
+    userId: string;
+    matchRequestSent: boolean;
+    matchRequestReceived: boolean;
+    isMatch: boolean;
+  };
+  PIN_ACTIVITY: { payload: Pin };
+  UNPIN_ACTIVITY: { payload: Pin };
+
+  SET_CURRENT_CHAT_CHANNEL: { data: GroupChannel | '' | null };
+  SET_CURRENT_THREAD: { data: ThreadPost | null };
+  SET_TODAYS_MATCH: { data: MatchedMember | null };
+  SET_CHAT_CHANNEL_AND_MATCH_PLACEHOLDER: {
+    data: { channel: GroupChannel | '' | null; showTodaysMatchPlaceholder: boolean };
+  };
+  SET_SENDBIRD_CONNECTION_STATUS: { data: boolean };
+
+  SET_DISCOVER_NEWSFEED: { data: DiscoverFeedSection[]; user: UserState };
+  SET_PODCASTS: { data: DiscoverFeedSection[]; user: UserState };
+  SET_DISCOVER_CATEGORY_NEWSFEED: { data: DiscoverItem[] };
+  SET_DISCOVER_CATEGORY_LIST: { data: DiscoverCategory[] };
+  UPDATE_PODCAST_PLAYBACK_INFO: { data: PlayedPodcast };
+
+  'persist/REHYDRATE': { payload: SavedState };
+  SET_INITIAL_DEEP_LINK: { data: string };
+  SET_INITIAL_PUSH_NOTIFICATION: { data: object | null };
+  SET_SHOW_GROUPS_BADGE: { data: boolean };
+  SET_TMP_MORE_INFO: { data: MoreInfoAnswers };
+  SET_TMP_SYMPTOMS: { data: Pick<UserState, 'selectedSymptoms'> };
+  ADD_AD_EXCLUSION_VALUE: { data: string };
+  SET_WHATS_NEW_POPUP_SEEN: { data: WhatsNewPopup };
+  SET_IS_FIRST_TIME_REGISTERED_USER: { data: boolean };
+  SET_MATCH_STATUS: { data: MatchStatus };
+  SET_PERSONALIZED_FEED_SETTING: { data: boolean };
+  SET_FORUM_FEED_SORT: { data: FeedSort };
+  SET_HOME_FEED_SORT: { data: FeedSort };
+
+  SET_USER_MUTUAL_INTERESTS: { data: unknown[] };
+};
+
+export type Action = {
+  [Type in ActionType]: { type: Type } & (Type extends keyof Payloads ? Payloads[Type] : unknown);
+}[ActionType];

@@ -1,0 +1,139 @@
+import { deviceStore } from '@/platform/deviceStore';
+import { startTestApp, type TestApp } from '../testApp';
+import { initialState } from '../user/initialState';
+import { authActionCreators } from './authActionCreators';
+import {
+  getSavedEmailForPasskeyId,
+  getSavedPasskeyHolders,
+  removePasskeyFromSavedList,
+  storePasskeyInSavedList,
+} from './savedPasskeys';
+
+let app: TestApp;
+beforeEach(async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  await deviceStore.clear();
+  app = await startTestApp();
+});
+afterEach(() => app.stop());
+
+test('a sign-in leaves tokens, lists, profile and, until the member is logged in, the password', async () => {
+  const { store, actions } = app;
+  await actions.setUserProfile({ deviceUuid: 'phone' });
+  await app.signIn();
+
+  const { user } = store.getState();
+  expect(user).toMatchObject({ password: 'Demo#12345', isLoggedIn: false });
+  expect(user.displayName).toBeTruthy();
+  expect(user.coreTokenData.refreshToken).toBeTruthy();
+  expect([user.accessToken, user.streamToken, user.sendBirdAccessToken]).not.toContain('');
+  expect(user.auth.diseaseTypeOptions).not.toEqual([]);
+  expect(await app.sentTo('/core/native/login')).toEqual([
+    {
+      loginRequest: {
+        oauthProvider: 'quorvane',
+        emailAddress: 'demo@example.com',
+        externalId: 'demo@example.com',
+        password: 'Demo#12345',
+        pushToken: null,
+        deviceUuid: 'phone',
+        deviceType: 'android',
+      },
+    },
+  ]);
+
+  actions.setUserLoggedIn();
+  expect(store.getState().user).toMatchObject({ password: '', isLoggedIn: true });
+  expect(await deviceStore.getItem('USER_IS_LOGGED_IN')).toBe('true');
+});
+
+test('a reply without option lists costs none of those in use', async () => {
+  await app.actions.fetchBaseData();
+  const { auth } = app.store.getState().user;
+  expect(auth.medicationOptions).not.toEqual([]);
+  const topics = [{ code: 'new', text: 'New' }];
+  const body = { _id: 'ann', userAccount: {}, userProfile: { username: 'Ann' }, topics };
+  await app.answerOnce('/core/native/login', { body });
+  await app.signIn();
+  expect(app.store.getState().user.auth).toEqual({ ...auth, topicOptions: topics });
+});
+
+test('a failed sign-in is told by callback only', async () => {
+  const onSuccess = jest.fn();
+  const onError = jest.fn();
+  await app.actions.loginWithEmail('demo@example.com', 'wrong', null, onSuccess, onError);
+  expect(onSuccess).not.toHaveBeenCalled();
+  expect(onError).toHaveBeenCalledWith(expect.objectContaining({ code: 'SIGN_IN_ERROR' }));
+});
+
+test('sign-up keeps the password for the end, in memory', async () => {
+  await app.actions.validateEmailAndPassword('new@example.com', 'Longer#Secret1');
+  expect(app.store.getState().user).toMatchObject({
+    email: 'new@example.com',
+    oauthId: 'new@example.com',
+    password: 'Longer#Secret1',
+  });
+  const taken = app.actions.validateEmailAndPassword('demo@example.com', 'Longer#Secret1');
+  await expect(taken).rejects.toThrow('There is already an account with this email address.');
+});
+
+test('a checked phone code brings tokens to a sign-in only', async () => {
+  const body = {
+    accessToken: 'a',
+    accessTokenExpirationTime: 1,
+    refreshToken: 'r',
+    refreshTokenExpirationTime: 2,
+    streamToken: 's',
+    sendbirdToken: 'c',
+  };
+  const verify = (isSignIn: boolean) =>
+    app.actions.verifyPhoneVerificationCode(isSignIn, '123456', '1', '555', 'ann@example.com');
+
+  await app.answerOnce('/core/shared/verifyPhonePasscode', { body });
+  await expect(verify(false)).resolves.toEqual(body);
+  expect(app.store.getState().user).toEqual(initialState);
+
+  await app.answerOnce('/core/shared/verifyPhonePasscodeAndLogin', { body });
+  await verify(true);
+  expect(app.store.getState().user).toMatchObject({
+    accessToken: 'a',
+    coreTokenData: { accessToken: 'a', refreshToken: 'r' },
+    streamToken: 's',
+    sendBirdAccessToken: 'c',
+  });
+});
+
+test('a session that the back end refuses ends; other failures reach the caller', async () => {
+  await app.signIn();
+  app.actions.setUserLoggedIn();
+  const refusal = (code: string) => ({
+    status: 400,
+    body: { message: 'No', exception: { code } },
+  });
+  await app.answerOnce('/core/shared/validateToken', refusal('MISC_ERROR'));
+  await expect(app.actions.validateUserToken()).rejects.toMatchObject({ code: 'MISC_ERROR' });
+  expect(app.store.getState().user.isLoggedIn).toBe(true);
+
+  await app.answerOnce('/core/shared/validateToken', refusal('INVALID_ACCESS_TOKEN'));
+  await expect(app.actions.validateUserToken()).resolves.toBeUndefined();
+  expect(app.store.getState().user).toEqual(initialState);
+});
+
+test('accounts with a passkey are remembered once for each passkey', async () => {
+  expect(await getSavedPasskeyHolders()).toBeUndefined();
+  await storePasskeyInSavedList(' Ann@Example.com ', '1');
+  await storePasskeyInSavedList('ben@example.com', '1');
+  await storePasskeyInSavedList('ben@example.com', '2');
+  expect(await getSavedPasskeyHolders()).toEqual(['ann@example.com', 'ben@example.com']);
+  await removePasskeyFromSavedList('1');
+  expect(await getSavedEmailForPasskeyId('1')).toBeNull();
+  expect(await getSavedEmailForPasskeyId('2')).toBe('ben@example.com');
+});
+
+test('a log-out is reported even if it is never dispatched', () => {
+  const logout = jest.fn();
+  app.connect('analytics', { logout });
+  authActionCreators.logout();
+  expect(logout).toHaveBeenCalledTimes(1);
+});

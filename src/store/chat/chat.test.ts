@@ -1,0 +1,51 @@
+import { deviceStore } from '@/platform/deviceStore';
+import { startTestApp, type TestApp } from '../testApp';
+
+let app: TestApp;
+beforeEach(async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  await deviceStore.clear();
+  app = await startTestApp();
+  await app.signIn();
+});
+afterEach(() => app.stop());
+
+const fetchMatch = (withOnlineUsers?: boolean) =>
+  app.actions.fetchTodaysMatch('', app.store.getState().user.auth, withOnlineUsers);
+const core = (id: string) => ({ _id: id, userAccount: {}, userProfile: { username: id } });
+
+test("today's match comes with its history and the members online", async () => {
+  const match = await fetchMatch();
+  const { chat, community, user } = app.store.getState();
+  expect(match?.oauthId).toBeTruthy();
+  expect(chat.todaysMatch).toEqual(match);
+  expect(user.matchHistory.map(({ oauthId }) => oauthId)).toContain(match?.oauthId);
+  expect(community.onlineUsers.users.length).toBeGreaterThan(0);
+});
+
+test('a match without a history has no date', async () => {
+  const body = { todays_match: [core('ben')], items: [], onlineUsers: { count: 3 } };
+  await app.answerOnce('/core/native/todaysMatch', { body });
+  await expect(fetchMatch(false)).resolves.toMatchObject({ oauthId: 'ben', matchDaysRemaining: 0 });
+  expect(app.store.getState().community.onlineUsers.count).toBe(0);
+});
+
+test('without a match the history is stored all the same', async () => {
+  const history = [{ matchData: { dateMatched: Date.now() }, userInfo: core('ben') }];
+  await app.answerOnce('/core/native/todaysMatch', { body: { history } });
+  await expect(fetchMatch()).resolves.toEqual({});
+  expect(app.store.getState().chat.todaysMatch).toBeNull();
+  expect(app.store.getState().user.matchHistory).toMatchObject([{ oauthId: 'ben' }]);
+});
+
+test('the open conversation takes its first message only', async () => {
+  await app.actions.setCurrentChatChannel({ url: 'a' });
+  app.actions.setLastMessageForChannel({ url: 'b' }, { messageId: 1 });
+  app.actions.setLastMessageForChannel({ url: 'a' }, { messageId: 2 });
+  app.actions.setLastMessageForChannel({ url: 'a' }, { messageId: 3 });
+  expect(app.store.getState().chat.currentChannel).toEqual({
+    url: 'a',
+    lastMessage: { messageId: 2 },
+  });
+});

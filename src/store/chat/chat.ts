@@ -1,0 +1,29 @@
+import { createReducer } from '../createReducer';
+import type { ChatState } from './types';
+import { withLastMessage } from './withLastMessage';
+
+const initialState: ChatState = {
+  sendbirdConnected: false,
+  currentChannel: '',
+  currentThread: null,
+  todaysMatch: null,
+  showTodaysMatchPlaceholder: false,
+};
+
+export const chat = createReducer(initialState, {
+  SET_CURRENT_CHAT_CHANNEL: (state, { data }) => ({ ...state, currentChannel: data }),
+  SET_CURRENT_THREAD: (state, { data }) => ({ ...state, currentThread: data }),
+  SET_TODAYS_MATCH: (state, { data }) => ({ ...state, todaysMatch: data }),
+  SET_CHAT_CHANNEL_AND_MATCH_PLACEHOLDER: (state, { data }) => ({
+    ...state,
+    currentChannel: data.channel,
+    showTodaysMatchPlaceholder: data.showTodaysMatchPlaceholder,
+  }),
+  // Only the first message of a conversation is news here; the list of conversations takes the others.
+  SET_LAST_MESSAGE_FOR_CHANNEL: (state, { data: { channel, lastMessage } }) => {
+    const open = state.currentChannel;
+    if (!lastMessage || !open || channel?.url !== open.url || open.lastMessage) return state;
+    return { ...state, currentChannel: withLastMessage(open, lastMessage) };
+  },
+  SET_SENDBIRD_CONNECTION_STATUS: (state, { data }) => ({ ...state, sendbirdConnected: data }),
+});

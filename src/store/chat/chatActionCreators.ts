@@ -1,0 +1,69 @@
+import {
+  blockUser,
+  deleteStreamActivity,
+  deleteStreamReaction,
+  getPinnedActivityId,
+  sendMentionNotification,
+} from 'quorvane-mendra-core';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import type { Action } from '../actionTypes';
+import { appName, setter } from '../creators';
+import { orHandleError } from '../failures';
+import { ports } from '../ports';
+import type { Deferred } from '../types';
+import type { MatchedMember } from '../user/types';
+import { fetchTodaysMatch } from './fetchTodaysMatch';
+import type { ChatState, GroupChannel, ThreadPost } from './types';
+
+export const chatActionCreators = {
+  setSendbirdConnectionStatus: (data: boolean): Action => ({
+    type: 'SET_SENDBIRD_CONNECTION_STATUS',
+    data,
+  }),
+  setCurrentChatChannel: (data: GroupChannel | null) =>
+    setter({ type: 'SET_CURRENT_CHAT_CHANNEL', data }),
+  setCurrentThread: (data: ThreadPost | null) => setter({ type: 'SET_CURRENT_THREAD', data }),
+  setChatChannelAndPlaceholder: (
+    data: { channel: GroupChannel | null } & Pick<ChatState, 'showTodaysMatchPlaceholder'>,
+  ): Action => ({ type: 'SET_CHAT_CHANNEL_AND_MATCH_PLACEHOLDER', data }),
+  setTodaysMatch: (data: MatchedMember | null): Action => ({ type: 'SET_TODAYS_MATCH', data }),
+
+  fetchTodaysMatch,
+
+  blockUser:
+    (userId: string, from?: string): Deferred<Promise<unknown>> =>
+    async () => {
+      const reply = await blockUser(userId, appName());
+      const event = analyticsEvents.USER.BLOCKED;
+      ports.analytics.event(event, { from, 'Target UserID': userId });
+      ports.analytics.trackStreamEngagement(event, `${constants.STREAM_USER}:${userId}`);
+      return reply;
+    },
+
+  deleteStreamActivity:
+    (ownerId: string, activityId: string): Deferred<Promise<unknown>> =>
+    () =>
+      deleteStreamActivity(ownerId, activityId, appName()),
+  deleteStreamReaction:
+    (reactionId: string): Deferred<Promise<unknown>> =>
+    () =>
+      deleteStreamReaction(reactionId),
+
+  sendMention:
+    (mentioneeIds: string[], groupName: string): Deferred<Promise<unknown>> =>
+    () =>
+      orHandleError('mentionUsers', () =>
+        sendMentionNotification(mentioneeIds, groupName, appName()),
+      ),
+
+  fetchPinnedActivityId: (groupId: string) => () =>
+    orHandleError('getPinnedActivityId', () => getPinnedActivityId(groupId, appName())),
+
+  insertIcebreakerQuestionIntoChat:
+    (userId1: string, userId2: string, channelUrl: string): Deferred<Promise<unknown>> =>
+    async () =>
+      ports.api.checkStatus(
+        await ports.api.post<object>('/initiateChat', { userId1, userId2, channelUrl }),
+      ),
+};

@@ -1,0 +1,16 @@
+import type { Action } from '../actionTypes';
+import { setter } from '../creators';
+import { communityListCreators } from './creators/communityListCreators';
+import { groupCreators } from './creators/groupCreators';
+import { postCreators } from './creators/postCreators';
+
+export const communityActionCreators = {
+  ...communityListCreators,
+  ...groupCreators,
+  ...postCreators,
+  resetCommunityData: () => setter({ type: 'RESET_COMMUNITY_DATA' }),
+  setTodaysMessagesBannerDate: (data: Record<string, string>): Action => ({
+    type: 'SET_TODAYS_MESSAGE_BANNER_DATE',
+    data,
+  }),
+};

@@ -1,0 +1,93 @@
+import {
+  convertHydratedUserToResponseObject,
+  getCommunityList,
+  getOnlineUsers,
+} from 'quorvane-mendra-core';
+import { constants } from '@/resources/constants';
+import { appName, setter } from '../../creators';
+import { orHandleError } from '../../failures';
+import type { Deferred } from '../../types';
+import type { LoginData } from '../../user/types';
+import type { CommunityUsersPage, OnlineUsersPage } from '../types';
+
+const setOnlineUsers = (data: OnlineUsersPage, authData: LoginData) =>
+  setter({ type: 'SET_ONLINE_USERS', data, authData });
+const setCommunityUsers = (data: CommunityUsersPage, authData: LoginData) =>
+  setter({ type: 'SET_COMMUNITY_USERS', data, authData });
+const setFeedCommunityMembers =
+  (data: CommunityUsersPage): Deferred<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch({ type: 'SET_FEED_COMMUNITY_MEMBERS', data, authData: getState().user.auth });
+  };
+
+async function loadMembers(
+  pageSize: number,
+  pageToken: string,
+  forFeed: boolean,
+): Promise<CommunityUsersPage> {
+  const page = await getCommunityList(pageSize, pageToken, forFeed, forFeed, appName());
+  return {
+    communityUserCount: page.count,
+    communityUsers: page.items.map(convertHydratedUserToResponseObject),
+    pageToken: page.pageToken ?? '',
+  };
+}
+
+/** Creators for the lists of members. */
+export const communityListCreators = {
+  setOnlineUsers,
+  setCommunityUsers,
+  setFeedCommunityMembers,
+  clearOnlineUsers: () => setter({ type: 'CLEAR_ONLINE_USERS' }),
+  updateUserMatchData: (
+    userId: string,
+    matchRequestSent: boolean,
+    matchRequestReceived: boolean,
+    isMatch: boolean,
+  ) =>
+    setter({
+      type: 'UPDATE_USER_MATCH_DATA',
+      userId,
+      matchRequestSent,
+      matchRequestReceived,
+      isMatch,
+    }),
+  removeUserFromMemberLists: (userId: string) =>
+    setter({ type: 'REMOVE_USER_FROM_MEMBER_LISTS', userId }),
+
+  fetchOnlineUsers:
+    (_oauthId: unknown, pageToken: string, authData: LoginData): Deferred<Promise<void>> =>
+    (dispatch) =>
+      orHandleError('getOnlineUsers', async () => {
+        const page = await getOnlineUsers(constants.ONLINE_USER_PER_PAGE, pageToken, appName());
+        const members = {
+          onlineUserCount: page.count,
+          onlineUsers: page.items.map(convertHydratedUserToResponseObject),
+          pageToken: page.pageToken ?? '',
+        };
+        await dispatch(setOnlineUsers(members, authData));
+      }),
+
+  fetchCommunityUsers:
+    (
+      _oauthId: unknown,
+      pageToken: string,
+      authData: LoginData,
+    ): Deferred<Promise<CommunityUsersPage | undefined>> =>
+    (dispatch) =>
+      orHandleError('getCommunityList', async () => {
+        const page = await loadMembers(constants.ONLINE_USER_PER_PAGE, pageToken, false);
+        await dispatch(setCommunityUsers(page, authData));
+        return page;
+      }),
+
+  /** Members with a photo of their own whom the member isn't matched with yet. */
+  fetchFeedMembers:
+    (_authData?: LoginData): Deferred<Promise<CommunityUsersPage | undefined>> =>
+    (dispatch) =>
+      orHandleError('getCommunityList', async () => {
+        const page = await loadMembers(100, '', true);
+        await dispatch(setFeedCommunityMembers(page));
+        return page;
+      }),
+};

@@ -1,0 +1,65 @@
+import { getForums } from 'quorvane-mendra-core';
+import { sortByDisplayOrder } from '@/lib/lists';
+import { appName } from '../../creators';
+import type { Deferred } from '../../types';
+import { lastVisit, legacyChatGroups } from '../groupUtils';
+import type { GroupRecord } from '../types';
+
+/** Creators for the list of groups and what is new in them. */
+export const groupCreators = {
+  /** Takes over what the app knows of the member's visits. Without a list the stored one stays. */
+  setGroups:
+    (groups?: GroupRecord[]): Deferred<Promise<void>> =>
+    async (dispatch, getState) => {
+      if (!groups) return;
+      const { community, user } = getState();
+      const merged = groups.map((group) => {
+        const stored = community.groups.find(({ id }) => id === group.id);
+        return {
+          ...group,
+          lastViewed:
+            lastVisit(user.chatGroupActivities, group.id) ?? stored?.lastViewed ?? Date.now(),
+          hasNew: group.hasNew ?? stored?.hasNew,
+        };
+      });
+      dispatch({ type: 'SET_GROUPS', data: sortByDisplayOrder(merged) });
+    },
+
+  setGroupHasNewPosts:
+    (groupId: string): Deferred<Promise<void>> =>
+    async (dispatch, getState) => {
+      const data = getState().community.groups.map((group) =>
+        group.id === groupId ? { ...group, hasNew: true } : group,
+      );
+      dispatch({ type: 'SET_GROUPS', data });
+    },
+
+  /** The member is looking at the group now. */
+  updateGroupLastViewed:
+    (chatGroupId: string): Deferred<Promise<void>> =>
+    async (dispatch, getState) => {
+      const { community, user } = getState();
+      if (!community.groups.some(({ id }) => id === chatGroupId)) return;
+      const lastViewed = Date.now();
+      const visit = { chatGroupId, lastViewed };
+      const activities = user.chatGroupActivities ?? [];
+      const isKnown = activities.some((activity) => activity.chatGroupId === chatGroupId);
+      dispatch({
+        type: 'SET_USER_CHAT_GROUP_ACTIVITIES',
+        data: isKnown
+          ? activities.map((other) => (other.chatGroupId === chatGroupId ? visit : other))
+          : [...activities, visit],
+      });
+      dispatch({
+        type: 'SET_GROUPS',
+        data: community.groups.map((group) =>
+          group.id === chatGroupId ? { ...group, hasNew: false, lastViewed } : group,
+        ),
+      });
+    },
+
+  fetchGroups:
+    (..._ignored: unknown[]): Deferred<Promise<GroupRecord[]>> =>
+    async () =>
+      legacyChatGroups(await getForums(appName())),
+};

@@ -1,0 +1,59 @@
+import {
+  editStreamActivityText,
+  editStreamComment,
+  pinStreamActivity,
+  tagStreamActivity,
+  unpinStreamActivity,
+  untagStreamActivity,
+  type PinType,
+} from 'quorvane-mendra-core';
+import { constants } from '@/resources/constants';
+import { appName } from '../../creators';
+import { orHandleError } from '../../failures';
+import type { Deferred } from '../../types';
+
+const pinTypeOf = (live: boolean): PinType => (live ? 'live' : 'regular');
+
+/** Creators that change posts and comments at the back end. The feeds update their lists themselves. */
+export const postCreators = {
+  pinActivity:
+    (groupId: string, activityId: string, live = false): Deferred<Promise<void>> =>
+    (dispatch) =>
+      orHandleError('pinStreamActivity', async () => {
+        const pin = { groupId, activityId, pinType: pinTypeOf(live) };
+        await pinStreamActivity(groupId, activityId, pin.pinType, appName());
+        dispatch({ type: 'PIN_ACTIVITY', payload: pin });
+      }),
+
+  unpinActivity:
+    (groupId: string, activityId: string, live = false): Deferred<Promise<void>> =>
+    (dispatch) =>
+      orHandleError('unpinStreamActivity', async () => {
+        const pin = { groupId, activityId, pinType: pinTypeOf(live) };
+        await unpinStreamActivity(groupId, activityId, pin.pinType, appName());
+        dispatch({ type: 'UNPIN_ACTIVITY', payload: pin });
+      }),
+
+  /** Puts the post into the e-mail digest. */
+  promoteActivity:
+    (activityId: string): Deferred<Promise<unknown>> =>
+    () =>
+      orHandleError('tagStreamActivity', () =>
+        tagStreamActivity(activityId, constants.TAGGED_FOR_EMAIL_DIGEST, appName()),
+      ),
+
+  unpromoteActivity:
+    (activityId: string): Deferred<Promise<unknown>> =>
+    () =>
+      orHandleError('untagStreamActivity', () =>
+        untagStreamActivity(activityId, constants.TAGGED_FOR_EMAIL_DIGEST, appName()),
+      ),
+
+  editActivityText: (activityId: string, text: string) => () =>
+    orHandleError('editStreamActivityText', () =>
+      editStreamActivityText(activityId, text, appName()),
+    ),
+
+  editActivityComment: (reactionId: string, comment: string) => () =>
+    orHandleError('editStreamComment', () => editStreamComment(reactionId, comment, appName())),
+};

@@ -1,0 +1,13 @@
+import type { Action } from './actionTypes';
+
+export type Handlers<State> = {
+  [Type in Action['type']]?: (state: State, action: Extract<Action, { type: Type }>) => State;
+};
+
+/** A slice's reducer. It never freezes what it is given: live chat channels stand in the state. */
+export const createReducer =
+  <State>(initialState: State, handlers: Handlers<State>) =>
+  (state: State | undefined = initialState, action: Action): State => {
+    const handler = handlers[action.type] as ((state: State, action: Action) => State) | undefined;
+    return handler ? handler(state, action) : state;
+  };

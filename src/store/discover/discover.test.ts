@@ -1,0 +1,47 @@
+import { deviceStore } from '@/platform/deviceStore';
+import { startTestApp, type TestApp } from '../testApp';
+
+let app: TestApp;
+beforeEach(async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  await deviceStore.clear();
+  app = await startTestApp();
+  await app.signIn();
+});
+afterEach(() => app.stop());
+
+const discover = () => app.store.getState().discover;
+
+test('the position in a podcast lasts when the list is fetched again', async () => {
+  const episode = { _id: '1', title: 'Sleep', minutes: 2, audioFile: { url: 'sleep.mp3' } };
+  await app.answerOnce('/admin/podcasts/adv', { body: { items: [episode] } });
+  await app.actions.fetchPodcasts();
+  const [podcast] = discover().podcasts.articles;
+  expect(podcast).toMatchObject({ type: 'podcast', time: '02:00', currentTime: 0 });
+  const heard = { playedTwentyFivePercent: true, playedFiftyPercent: false };
+  const played = { ...podcast, ...heard, playedSeventyFivePercent: false, currentTime: 42 };
+  app.actions.updatePodcastPlaybackInfo({ date: '', time: '', ...played });
+  await app.answerOnce('/admin/podcasts/adv', { body: { items: [episode] } });
+  await app.actions.fetchPodcasts();
+  expect(discover().podcasts.articles[0]).toMatchObject({ currentTime: 42, ...heard });
+});
+
+test('an answer without a feed is reported and leaves the stored one', async () => {
+  const notify = jest.fn();
+  app.connect('errorTracker', { notify });
+  const articles = [{ link: 'https://example.com/a', title: 'A' }];
+  const discoveries = [{ categoryCode: 'news', articles }];
+  await app.answerOnce('/legacy/discoveryFeed', { body: { data: { discoveries } } });
+  await app.actions.fetchDiscoverNewsfeed();
+  const { newsfeed } = discover();
+  expect(newsfeed).toMatchObject([{ categoryCode: 'news', articles: [{ title: 'A' }] }]);
+
+  await app.answerOnce('/legacy/discoveryFeed', { body: {} });
+  await app.actions.fetchDiscoverNewsfeed();
+  expect(discover().newsfeed).toBe(newsfeed);
+  expect(notify).toHaveBeenCalledWith(new Error('Discover feed failed to load'), { response: {} });
+
+  await app.answerOnce('/legacy/discoveryFeed', { body: { data: { discoveries: [] } } });
+  await app.actions.fetchDiscoverNewsfeed();
+  expect(discover().newsfeed).toEqual([]);
+});

@@ -1,0 +1,67 @@
+import {
+  convertPodcastToStreamFormat,
+  getArticleCategoriesForApp,
+  getPodcasts,
+  type ArticleCategoryEntry,
+} from 'quorvane-mendra-core';
+import { QVConfig } from '@/config/QVConfig';
+import type { DiscoverItem } from '@/lib/discoverItems';
+import type { Action } from '../actionTypes';
+import { appName, setter } from '../creators';
+import { orHandleError } from '../failures';
+import { ports } from '../ports';
+import type { Deferred } from '../types';
+import type { UserState } from '../user/types';
+import type { DiscoverCategory, DiscoverFeedSection, PlayedPodcast } from './types';
+
+const setDiscoverNewsfeed = (data: DiscoverFeedSection[], user: UserState) =>
+  setter({ type: 'SET_DISCOVER_NEWSFEED', data, user });
+const setPodcasts = (data: DiscoverFeedSection[], user: UserState): Action => ({
+  type: 'SET_PODCASTS',
+  data,
+  user,
+});
+
+export const discoverActionCreators = {
+  setDiscoverNewsfeed,
+  setPodcasts,
+  setDiscoverCategoryfeed: (
+    category: string,
+    items: (DiscoverItem & { category?: string })[],
+  ): Action => ({
+    type: 'SET_DISCOVER_CATEGORY_NEWSFEED',
+    data: items.filter((item) => item.category?.toLowerCase() === category.toLowerCase()),
+  }),
+  emptyDiscoverCategoryfeed: (): Action => ({ type: 'SET_DISCOVER_CATEGORY_NEWSFEED', data: [] }),
+  setDiscoverCategoryList: (data: DiscoverCategory[]): Action => ({
+    type: 'SET_DISCOVER_CATEGORY_LIST',
+    data,
+  }),
+  updatePodcastPlaybackInfo: (data: PlayedPodcast): Action => ({
+    type: 'UPDATE_PODCAST_PLAYBACK_INFO',
+    data,
+  }),
+
+  fetchDiscoverNewsfeed: (): Deferred<Promise<void>> => async (dispatch, getState) => {
+    const response = await ports.api.post<{ data?: { discoveries?: DiscoverFeedSection[] } }>(
+      '/discoveryFeed',
+    );
+    if (!response.data) {
+      ports.errorTracker.notify(new Error('Discover feed failed to load'), { response });
+    } else if (response.data.discoveries) {
+      await dispatch(setDiscoverNewsfeed(response.data.discoveries, getState().user));
+    }
+  },
+
+  fetchPodcasts: (): Deferred<Promise<void>> => async (dispatch, getState) => {
+    const { items } = await getPodcasts(appName());
+    const articles = items.map(convertPodcastToStreamFormat);
+    dispatch(setPodcasts([{ articles }], getState().user));
+  },
+
+  /** As the back end lists them; nothing is stored. */
+  fetchDiscoverCategoryList: (): Deferred<Promise<ArticleCategoryEntry[] | undefined>> => () =>
+    orHandleError('getArticleCategoriesForApp', () =>
+      getArticleCategoriesForApp(QVConfig.get('coreServiceUrl'), appName()),
+    ),
+};

@@ -1,0 +1,25 @@
+export { ActionCreators } from './ActionCreators';
+export { actionTypes, type Action } from './actionTypes';
+export { bindActions, useActions, useAppSelector, type BoundActionCreators } from './hooks';
+export { createAppStore, type AppStore } from './persistence';
+export { connectServices, type StorePorts } from './ports';
+export type { Deferred, Dispatch, StoreState } from './types';
+export type { ChatMessage, ChatState, GroupChannel } from './chat/types';
+export type { CommunityState, GroupRecord, PagedMemberList } from './community/types';
+export type {
+  DiscoverCategory,
+  DiscoverSection,
+  DiscoverState,
+  PlayedPodcast,
+} from './discover/types';
+export type {
+  ChatGroupActivity,
+  LoginData,
+  MatchedMember,
+  MentionRecord,
+  ProfileOption,
+  UserFields,
+  UserSettings,
+  UserState,
+} from './user/types';
+export type { FeedSort, UtilState } from './util/types';

@@ -1,0 +1,98 @@
+import type { GroupChannel } from './chat/types';
+import { createAppStore } from './persistence';
+import { deviceStore } from '@/platform/deviceStore';
+import { secureStore } from '@/platform/secureStore';
+
+const tokens = {
+  accessToken: 'legacy',
+  coreTokenData: { accessToken: 'core', refreshToken: 'refresh', accessTokenExpirationTime: 1 },
+  sendBirdAccessToken: 'chat',
+  streamToken: 'feeds',
+};
+
+async function start() {
+  const app = createAppStore();
+  await app.restored;
+  return app;
+}
+
+beforeEach(async () => {
+  await deviceStore.clear();
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+});
+
+test('brings the member back after a restart, with tokens and password kept out of the device store', async () => {
+  const app = await start();
+  app.store.dispatch({
+    type: 'SET_USER_PROFILE',
+    data: { ...tokens, displayName: 'Ann', password: 'Secret#1', isLoggedIn: true },
+  });
+  app.store.dispatch({ type: 'SET_SENDBIRD_CONNECTION_STATUS', data: true });
+  await app.save();
+
+  const texts = await deviceStore.multiGet([...(await deviceStore.getAllKeys())]);
+  expect(JSON.stringify(texts)).not.toMatch(/legacy|core"|refresh"|"chat"|"feeds"|Secret/);
+
+  const { user, chat } = (await start()).store.getState();
+  expect(user).toMatchObject({ ...tokens, displayName: 'Ann', isLoggedIn: true });
+  expect(user.password).toBeUndefined();
+  expect(chat.sendbirdConnected).toBe(false);
+});
+
+test('forgets everything with the log-out, at once', async () => {
+  const app = await start();
+  app.store.dispatch({ type: 'SET_USER_PROFILE', data: { ...tokens, displayName: 'Ann' } });
+  app.store.dispatch({ type: 'SET_USER_LOGGED_IN' });
+  app.store.dispatch({ type: 'USER_LOGOUT' });
+
+  expect(secureStore.getItem('store.user.streamToken')).toBeNull();
+  const again = await start();
+  expect(again.store.getState()).toEqual(app.store.getState());
+});
+
+test('changes nothing before the saved slices are back', async () => {
+  await deviceStore.setItem('store.util', JSON.stringify({ adTrackingModalCounter: 3 }));
+  const { store, restored, save } = createAppStore();
+  const seen: number[] = [];
+  store.subscribe(() => seen.push(store.getState().util.adTrackingModalCounter));
+  await Promise.all([save(), restored]);
+  expect(await deviceStore.getItem('store.util')).toBe('{"adTrackingModalCounter":3}');
+  expect(seen).toEqual([3]);
+});
+
+test('one slice that cannot be read costs no other', async () => {
+  await deviceStore.setItem('store.community', '{"groups": [');
+  await deviceStore.setItem('store.user', JSON.stringify({ displayName: 'Ann' }));
+  const { store } = await start();
+  expect(store.getState().user.displayName).toBe('Ann');
+  expect(store.getState().community.groups).toEqual([]);
+});
+
+test('a full device store stops nothing, and the next change is saved again', async () => {
+  const { store, save } = await start();
+  jest.mocked(deviceStore.setItem).mockRejectedValueOnce(new Error('QuotaExceededError'));
+  store.dispatch({ type: 'SET_SHOW_GROUPS_BADGE', data: true });
+  await save();
+  expect(await deviceStore.getItem('store.util')).toBeNull();
+  await save();
+  expect(await deviceStore.getItem('store.util')).toContain('"showGroupsBadge":true');
+});
+
+test('saves live conversations as plain records', async () => {
+  const { store, save } = await start();
+  const channel: GroupChannel & { client?: object } = {
+    url: 'channel',
+    members: [{ userId: 'ben' }],
+    lastMessage: { messageId: 1, message: 'Hello' },
+  };
+  channel.client = { channels: [channel] };
+  store.dispatch({ type: 'SET_USER_MESSAGES', data: [channel] });
+  await save();
+  expect((await start()).store.getState().user.messages).toEqual([
+    {
+      url: 'channel',
+      members: [{ userId: 'ben' }],
+      lastMessage: { messageId: 1, message: 'Hello' },
+    },
+  ]);
+});

@@ -1,0 +1,115 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { AppState } from 'react-native';
+import { deviceStore } from '@/platform/deviceStore';
+import { isObject } from '@/resources/mergeDeep';
+import { logFailure } from './failures';
+import { reducer } from './reducer';
+import type { SavedState, StoreState } from './types';
+import { profileEffects } from './user/profileEffects';
+import { readTokens, writeTokens } from './user/savedTokens';
+import { toSavedUser } from './user/toSavedUser';
+import type { UserState } from './user/types';
+
+type Slice = keyof StoreState;
+
+const savedSlices = {
+  newsletterOptIn: true,
+  auth: true,
+  user: true,
+  chat: false, // live objects of the chat client
+  discover: true,
+  util: true,
+  community: true,
+} satisfies Record<Slice, boolean>;
+
+const names = Object.entries(savedSlices).flatMap(([name, isSaved]) =>
+  isSaved ? [name as Slice] : [],
+);
+
+const sliceKey = (name: Slice) => `store.${name}`;
+
+/** Often enough that a restart of the app's own loses nothing. */
+const WRITE_DELAY = 250;
+
+/** What can't be read is left out: one broken slice must not cost the others. */
+async function readSlice(name: Slice): Promise<object | undefined> {
+  try {
+    const saved: unknown = JSON.parse((await deviceStore.getItem(sliceKey(name))) ?? 'null');
+    return isObject(saved) ? saved : undefined;
+  } catch (failure) {
+    logFailure(`restore ${name}`, failure);
+    return undefined;
+  }
+}
+
+async function readSaved(): Promise<SavedState> {
+  const slices = await Promise.all(names.map(async (name) => [name, await readSlice(name)]));
+  const saved: SavedState = Object.fromEntries(slices.filter(([, slice]) => slice));
+  // A phone may keep tokens longer than the app: without a saved member they are nobody's.
+  if (saved.user) saved.user = { ...saved.user, ...readTokens() };
+  return saved;
+}
+
+/**
+ * The app's store. `restored` resolves when the saved slices are back; before that nothing is dispatched.
+ * `save` writes at once what is still waiting to be written.
+ */
+export function createAppStore() {
+  const store = configureStore({
+    reducer,
+    // Neither check can cope with live chat channels.
+    middleware: (defaults) =>
+      defaults({ immutableCheck: false, serializableCheck: false }).concat(profileEffects),
+    devTools: false,
+  });
+
+  /** The member's record of the last change; nothing until the saved slices are back. */
+  let user: UserState | undefined;
+  /** Each slice as it was last written. */
+  const written: Partial<StoreState> = {};
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  async function writeSlice(name: Slice, state: StoreState): Promise<void> {
+    try {
+      const slice = name === 'user' ? toSavedUser(state.user) : state[name];
+      await deviceStore.setItem(sliceKey(name), JSON.stringify(slice));
+    } catch (failure) {
+      logFailure(`save ${name}`, failure);
+      delete written[name]; // tried again with the next change
+    }
+  }
+
+  async function save(): Promise<void> {
+    clearTimeout(timer);
+    timer = undefined;
+    if (!user) return;
+    const state = store.getState();
+    const changed = names.filter((name) => state[name] !== written[name]);
+    Object.assign(written, state);
+    await Promise.all(changed.map((name) => writeSlice(name, state)));
+  }
+
+  // The first to listen, so that this sees the restored slices before anybody changes them.
+  store.subscribe(() => {
+    const state = store.getState();
+    const former = user;
+    user = state.user;
+    if (!former) {
+      Object.assign(written, state);
+      return;
+    }
+    writeTokens(user, former);
+    if (user.isLoggedIn !== former.isLoggedIn) void save();
+    else timer ??= setTimeout(save, WRITE_DELAY);
+  });
+  AppState.addEventListener('change', (appState) => {
+    if (appState !== 'active') void save();
+  });
+
+  const restored = readSaved().then((payload) => {
+    store.dispatch({ type: 'persist/REHYDRATE', payload });
+  });
+  return { store, restored, save };
+}
+
+export type AppStore = ReturnType<typeof createAppStore>['store'];

@@ -1,0 +1,85 @@
+import { ActionCreators } from './ActionCreators';
+import { actionTypes, type Action } from './actionTypes';
+import { reducer } from './reducer';
+import type { SavedState, StoreState } from './types';
+
+const initial = reducer(undefined, { type: 'SET_THEME' });
+const run = (actions: Action[], state = initial) => actions.reduce<StoreState>(reducer, state);
+
+test('knows all actions and creators, none of them twice', () => {
+  expect(Object.keys(actionTypes)).toHaveLength(91);
+  expect(Object.keys(ActionCreators)).toHaveLength(135);
+});
+
+test('a log-out leaves nothing of the member', () => {
+  const busy = run([
+    { type: 'SET_WHATS_NEW_POPUP_SEEN', data: 'podcasts' },
+    { type: 'SET_HOME_FEED_SORT', data: 'popular' },
+    { type: 'UPDATE_USER_SETTING', data: { setting: 'dailyMatch', value: true } },
+    { type: 'SET_TODAYS_MESSAGE_BANNER_DATE', data: { group: '2026-01-01' } },
+    {
+      type: 'UPDATE_PODCAST_PLAYBACK_INFO',
+      data: {
+        link: 'a.mp3',
+        date: '',
+        time: '',
+        currentTime: 9,
+        playedTwentyFivePercent: false,
+        playedFiftyPercent: false,
+        playedSeventyFivePercent: false,
+      },
+    },
+  ]);
+  expect(busy.discover.podcasts.played).toHaveProperty(['a.mp3', 'currentTime'], 9);
+  expect(run([{ type: 'USER_LOGOUT' }], busy)).toEqual(initial);
+});
+
+describe('what was saved', () => {
+  const restored = (payload: SavedState) => run([{ type: 'persist/REHYDRATE', payload }]);
+
+  test('comes back one level deep, and both feeds start with the newest posts', () => {
+    const settings = { dailyMatch: true } as StoreState['user']['settings'];
+    const state = restored({
+      user: { isLoggedIn: true, settings },
+      util: { homeFeedSort: 'popular', hasSeenAdTrackingModal: true },
+    });
+    expect(state).toEqual({
+      ...initial,
+      user: { ...initial.user, isLoggedIn: true, settings },
+      util: { ...initial.util, hasSeenAdTrackingModal: true },
+    });
+  });
+
+  test('may be nothing', () => {
+    expect(restored({})).toEqual(initial);
+  });
+});
+
+test.each<[string, Action[], string, unknown]>([
+  [
+    'exclusion values once each',
+    ['x', 'y', 'x'].map((data) => ({ type: 'ADD_AD_EXCLUSION_VALUE', data })),
+    'util.adExclusionValues',
+    ['x', 'y'],
+  ],
+  [
+    'answers that wait to be saved together',
+    [
+      { type: 'SET_TMP_MORE_INFO', data: { aboutMe: 'hi' } },
+      { type: 'SET_TMP_SYMPTOMS', data: { selectedSymptoms: { b: 'B', A: 'A' } } },
+    ],
+    'util.moreInfo',
+    { aboutMe: 'hi', selectedSymptoms: { A: 'A', b: 'B' }, symptoms: ['A', 'B'] },
+  ],
+  [
+    "each group's own banner date",
+    [
+      { type: 'SET_TODAYS_MESSAGE_BANNER_DATE', data: { a: '1' } },
+      { type: 'SET_TODAYS_MESSAGE_BANNER_DATE', data: { b: '2' } },
+    ],
+    'community.todaysMessagesBanner',
+    { a: '1', b: '2' },
+  ],
+])('keeps %s', (_case, actions, path, expected) => {
+  expect(run(actions)).toHaveProperty(path, expected);
+});

@@ -1,0 +1,38 @@
+import { combineReducers } from '@reduxjs/toolkit';
+import { isObject } from '@/resources/mergeDeep';
+import { actionTypes, type Action } from './actionTypes';
+import { chat } from './chat/chat';
+import { community } from './community/community';
+import { createReducer } from './createReducer';
+import { discover } from './discover/discover';
+import type { SavedState, StoreState } from './types';
+import { user } from './user/user';
+import { utilReducer } from './util/utilReducer';
+
+const slices = combineReducers({
+  newsletterOptIn: createReducer<StoreState['newsletterOptIn']>(null, {}),
+  auth: createReducer<StoreState['auth']>({}, {}),
+  user,
+  chat,
+  discover,
+  util: utilReducer,
+  community,
+});
+
+/** Lays each saved slice over the present one, one level deep: a field it lacks keeps its value. */
+function restore(state: StoreState, saved: SavedState): StoreState {
+  const restored = Object.entries(state).map(([name, slice]) => {
+    const fields = saved[name as keyof StoreState];
+    return [name, isObject(slice) && isObject(fields) ? { ...slice, ...fields } : slice];
+  });
+  return Object.fromEntries(restored) as StoreState;
+}
+
+export function reducer(state: StoreState | undefined, action: Action): StoreState {
+  // Nothing of the member may be left, so every slice starts afresh.
+  if (action.type === actionTypes.USER_LOGOUT) return slices(undefined, action);
+  if (action.type === actionTypes.PERSIST_REHYDRATE && state) {
+    return slices(restore(state, action.payload), action);
+  }
+  return slices(state, action);
+}

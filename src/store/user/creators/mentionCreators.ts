@@ -1,0 +1,80 @@
+import { notificationEventBus } from '@/platform/eventBus';
+import { constants } from '@/resources/constants';
+import type { Action } from '../../actionTypes';
+import { setter } from '../../creators';
+import { ports } from '../../ports';
+import type { Deferred } from '../../types';
+import type { MentionRecord, MentionsPage, UserState } from '../types';
+
+const setUserNotifications = (data: MentionsPage): Action => ({
+  type: 'SET_USER_NOTIFICATIONS',
+  data,
+});
+const setNotificationUnreadCount = (data: number): Action => ({
+  type: 'SET_USER_NOTIFICATION_UNREAD_COUNT',
+  data,
+});
+const updateNotificationStatus = (data: MentionRecord): Action => ({
+  type: 'UPDATE_NOTIFICATION_STATUS',
+  data,
+});
+const updateAllNotificationToRead = (): Action => ({ type: 'SET_ALL_NOTIFICATION_READ' });
+
+/** Creators for the notes that tell the member of mentions. */
+export const mentionCreators = {
+  clearNotifications: () => setter({ type: 'CLEAR_NOTIFICATIONS' }),
+  clearUnreadNotificationsCount: () => setter({ type: 'CLEAR_UNREAD_NOTIFICATIONS_COUNT' }),
+  updateAllNotificationToRead,
+  setUserNotifications,
+  updateNotificationStatus,
+  setNotificationUnreadCount,
+
+  fetchNotifications:
+    (
+      userId1: string,
+      pageToken?: string,
+      updateUnreadNotificationsCount?: boolean,
+    ): Deferred<Promise<MentionsPage | undefined>> =>
+    async (dispatch) => {
+      const { data } = await ports.api.post<{ data?: MentionsPage }>('/myMentions', {
+        userId1,
+        pageSize: constants.NOTIFICATIONS_PER_PAGE,
+        ...(pageToken && { pageToken }),
+      });
+      if (!data) return undefined;
+      const page = { ...data, updateUnreadNotificationsCount };
+      dispatch(setUserNotifications(page));
+      return page;
+    },
+
+  /** The list shows the new state at once, and the old one again if the service refuses it. */
+  setNotificationStatus:
+    (mention: MentionRecord, status: MentionRecord['status']): Deferred<Promise<void>> =>
+    async (dispatch) => {
+      const { messageId, mentioner, mentionee } = mention;
+      dispatch(updateNotificationStatus({ ...mention, status }));
+      try {
+        const change = { messageId, mentioner, mentionees: [mentionee], status };
+        await ports.api.post('/updateMentionStatus', change);
+      } catch {
+        dispatch(updateNotificationStatus(mention));
+      }
+    },
+
+  setAllNotificationsRead:
+    ({ oauthId }: Pick<UserState, 'oauthId'>): Deferred<Promise<void>> =>
+    async (dispatch) => {
+      const change = { mentionees: [oauthId], status: constants.READ_NOTIFICATION };
+      await ports.api.post('/updateAllMentionStatus', change);
+      dispatch(updateAllNotificationToRead());
+    },
+
+  /** Counts what the member hasn't seen at the feed service. */
+  updateUnseenNotificationCount: (): Deferred<Promise<void>> => async (dispatch, getState) => {
+    const { user } = getState();
+    if (!user.streamToken) return;
+    const count = (await ports.feeds.updateUnreadNotificationCount(user))?.unseen ?? 0;
+    notificationEventBus.trigger('EVENT_UPDATE_NAV_BAR_BUTTON_UNREAD_COUNT', count);
+    dispatch(setNotificationUnreadCount(count));
+  },
+};

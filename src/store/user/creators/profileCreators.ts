@@ -1,0 +1,100 @@
+import {
+  convertToUserResponseObject,
+  createUserProfile,
+  getBaseData,
+  getMyUserInfo,
+  getPlatform,
+  getUserProfile,
+  PlatformOrigin,
+  updateUserProfile,
+  type AuthDetails,
+  type UserResponseObject,
+} from 'quorvane-mendra-core';
+import { QVConfig } from '@/config/QVConfig';
+import { convertQuorvaneUserData, type MemberProfile } from '@/lib/memberRecords';
+import type { UserRequest } from '@/lib/userRequest';
+import { constants } from '@/resources/constants';
+import { communityListCreators } from '../../community/creators/communityListCreators';
+import { appName } from '../../creators';
+import { logFailure, orHandleError } from '../../failures';
+import type { Deferred } from '../../types';
+import { recordCreators } from './recordCreators';
+
+const { setLoginData, setShowAds, setUserProfile, setUserQuorvaneProfile } = recordCreators;
+
+/** Creators that fetch, create and change profiles at the back end. */
+export const profileCreators = {
+  fetchBaseData: (): Deferred<Promise<void>> => (dispatch) =>
+    orHandleError('getBaseData', async () => {
+      await dispatch(setLoginData(await getBaseData(appName(), PlatformOrigin.NATIVE)));
+    }),
+
+  createUserProfile:
+    (
+      userRequest: UserRequest,
+      authDetails: AuthDetails = {},
+    ): Deferred<Promise<UserResponseObject>> =>
+    async (dispatch) => {
+      try {
+        const { data } = await createUserProfile(
+          { ...userRequest, dailyMatch: true, bonusMatch: true, openToCommunity: true },
+          { appName: appName(), appVersion: QVConfig.get('appVersion') },
+          authDetails,
+        );
+        const { accessToken, accessTokenExpirationTime } = data.user;
+        await getPlatform().setCoreTokenData({ accessToken, accessTokenExpirationTime });
+        await dispatch(setUserQuorvaneProfile(data.user));
+        await dispatch(setUserProfile({ oauthProvider: constants.OAUTH_PROVIDER_QUORVANE }));
+        return data.user;
+      } catch (failure) {
+        logFailure('createUserProfile', failure);
+        throw failure;
+      }
+    },
+
+  updateUserProfile:
+    (clientUserRequest: UserRequest): Deferred<Promise<unknown>> =>
+    async () => {
+      try {
+        return await updateUserProfile({ ...clientUserRequest }, appName());
+      } catch (failure) {
+        logFailure('updateUserProfile', failure);
+        throw failure;
+      }
+    },
+
+  /** The member's own profile. Gives nothing when the session has ended instead. */
+  fetchMyProfile:
+    (_oauthId?: string): Deferred<Promise<UserResponseObject | undefined>> =>
+    (dispatch) =>
+      orHandleError('getMyUserInfo', async () => {
+        const reply = await getMyUserInfo(appName());
+        const member = convertToUserResponseObject(reply, true, appName());
+        await dispatch(setUserQuorvaneProfile(member));
+        if (reply.adsEnabled != null) await dispatch(setShowAds(reply.adsEnabled));
+        return member;
+      }),
+
+  /** Another member's profile; an empty record when the back end knows nobody of that id. */
+  fetchUserProfile:
+    (userId: string): Deferred<Promise<Partial<MemberProfile> | undefined>> =>
+    (dispatch, getState) =>
+      orHandleError('getUserProfile', async () => {
+        const reply = await getUserProfile(userId, appName());
+        if (!reply || Object.keys(reply).length === 0) return {};
+        const profile = convertQuorvaneUserData(
+          convertToUserResponseObject(reply, false, appName()),
+          getState().user.auth,
+        );
+        const { oauthId = userId, matchRequestSent, matchRequestReceived, isMatch } = profile;
+        await dispatch(
+          communityListCreators.updateUserMatchData(
+            oauthId,
+            Boolean(matchRequestSent),
+            Boolean(matchRequestReceived),
+            Boolean(isMatch),
+          ),
+        );
+        return profile;
+      }),
+};

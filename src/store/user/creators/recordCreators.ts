@@ -1,0 +1,82 @@
+import type { BaseData, TokenData, UserResponseObject } from 'quorvane-mendra-core';
+import { deviceStore } from '@/platform/deviceStore';
+import { constants } from '@/resources/constants';
+import type { Action } from '../../actionTypes';
+import { setter } from '../../creators';
+import { logFailure } from '../../failures';
+import type { Deferred } from '../../types';
+import type {
+  BasicProfile,
+  Diagnosis,
+  EmailAndPassword,
+  IcebreakerAnswer,
+  SocialProfile,
+  UserFields,
+  UserSettings,
+  UserState,
+} from '../types';
+
+/** Creators that write the member's record and nothing else. */
+export const recordCreators = {
+  setUserLoggedIn(): Action {
+    deviceStore
+      .setItem(constants.USER_IS_LOGGED_IN, 'true')
+      .catch((failure: unknown) => logFailure('setUserLoggedIn', failure));
+    return { type: 'SET_USER_LOGGED_IN' };
+  },
+  setUserAutoLoggedIn: (data: boolean): Action => ({ type: 'SET_AUTO_LOGGED_IN', data }),
+  setOauthProvider: (data: string) => setter({ type: 'SET_OAUTH_PROVIDER', data }),
+  toggleNewsletterOptIn: (): Action => ({ type: 'TOGGLE_NEWSLETTER_OPT_IN' }),
+
+  setLoginData: (data: Partial<BaseData>) => setter({ type: 'SET_LOGIN_DATA', data }),
+  setShowAds: (data: boolean) => setter({ type: 'SET_SHOW_ADS', data }),
+
+  setUserProfile: (data: UserFields) => setter({ type: 'SET_USER_PROFILE', data }),
+  setUserQuorvaneProfile:
+    (data: UserResponseObject): Deferred<Promise<void>> =>
+    async (dispatch, getState) => {
+      const { user, util } = getState();
+      dispatch({
+        type: 'SET_USER_QV_PROFILE',
+        data,
+        matchStatus: util.matchStatus,
+        hasPushPermission: user.settings.osPushPermissions,
+      });
+    },
+  setUserEmailAndPassword: (data: EmailAndPassword): Action => ({
+    type: 'SET_USER_EMAIL_AND_PASSWORD',
+    data,
+  }),
+  setUserFacebookProfile: (data: SocialProfile): Action => ({
+    type: 'SET_USER_FACEBOOK_PROFILE',
+    data,
+  }),
+  setUserGoogleProfile: (data: SocialProfile): Action => ({
+    type: 'SET_USER_GOOGLE_PROFILE',
+    data,
+  }),
+  setUserBasicProfile: (data: BasicProfile): Action => ({ type: 'SET_USER_BASIC_PROFILE', data }),
+  setUserDiagnosis: (data: Diagnosis): Action => ({ type: 'SET_USER_DIAGNOSIS', data }),
+  resetUserData: () => setter({ type: 'RESET_USER_DATA' }),
+  setUserMedications: (data: Pick<UserState, 'selectedMedications'>) =>
+    setter({ type: 'SET_USER_MEDICATIONS', data }),
+  setUserSymptoms: (data: Pick<UserState, 'selectedSymptoms'>) =>
+    setter({ type: 'SET_USER_SYMPTOMS', data }),
+  setIcebreakerQuestion: (data: IcebreakerAnswer) =>
+    setter({ type: 'SET_USER_ICEBREAKER_QUESTION', data }),
+  setMutualInterests: (data: unknown[]): Action => ({ type: 'SET_USER_MUTUAL_INTERESTS', data }),
+  setUserMoreInfo: (data: UserFields) => setter({ type: 'SET_USER_MORE_INFO', data }),
+  setShowMoreInfoButton: (data: boolean): Action => ({ type: 'SET_SHOW_MORE_INFO_BUTTON', data }),
+
+  setUserSettings: (data: Partial<UserSettings>) => setter({ type: 'SET_USER_SETTINGS', data }),
+  setUserSetting: (setting: string, value: unknown) =>
+    setter({ type: 'UPDATE_USER_SETTING', data: { setting, value } }),
+
+  setUserDeviceToken: (data: string) => setter({ type: 'SET_USER_DEVICE_TOKEN', data }),
+  setUserAccessToken: (data: string) => setter({ type: 'SET_USER_ACCESS_TOKEN', data }),
+  setUserCoreTokenData: (data: TokenData) => setter({ type: 'SET_USER_CORE_TOKEN_DATA', data }),
+  setSendbirdToken: (data: string) => setter({ type: 'SET_USER_SENDBIRD_TOKEN', data }),
+
+  addRecentSearch: (search: string) => setter({ type: 'ADD_RECENT_SEARCH', search }),
+  clearRecentSearches: () => setter({ type: 'CLEAR_RECENT_SEARCHES' }),
+};

@@ -1,0 +1,73 @@
+import { getUserDeviceSettings, setForumActivities, userDeviceSetting } from 'quorvane-mendra-core';
+import { appName } from '../../creators';
+import { logFailure, orHandleError } from '../../failures';
+import { ports } from '../../ports';
+import type { Deferred, StoreState } from '../../types';
+import type { ChatGroupActivity, UserSettings } from '../types';
+import { recordCreators } from './recordCreators';
+
+const { setUserSetting, setUserSettings } = recordCreators;
+
+async function loadSettings(deviceUuid: string): Promise<Partial<UserSettings>> {
+  const reply = await getUserDeviceSettings(deviceUuid, appName());
+  const settings = reply.userAccount?.settings;
+  return {
+    dailyMatch: settings?.enableDailyMatch ?? false,
+    pushEnabledForGroupsMarketing: settings?.pushEnabledForGroupsMarketing ?? false,
+    emailEnabledForGroupsMarketing: settings?.emailEnabledForGroupsMarketing ?? false,
+    pushEnabledForNewsAndTips: settings?.pushEnabledForNewsAndTips ?? false,
+    openToCommunity: settings?.openToCommunity ?? false,
+    showLocation: settings?.showLocation ?? false,
+    pushEnabledForSocial: reply.pushEnabledForSocial ?? false,
+    pushEnabledForUserInitiatedActions: reply.pushEnabledForUserInitiatedActions ?? false,
+  };
+}
+
+/** What the feed service learns beside the member's new settings: as it was before the request. */
+const circumstances = ({ user, util }: StoreState) =>
+  [util.matchStatus, user.settings.osPushPermissions] as const;
+
+export const settingsCreators = {
+  fetchUserSettings:
+    (_oauthId: string, deviceUuid: string): Deferred<Promise<void>> =>
+    (dispatch, getState) =>
+      orHandleError('getUserDeviceSettings', async () => {
+        const known = circumstances(getState());
+        const settings = await loadSettings(deviceUuid);
+        ports.analytics.setUserPropertySettings(settings);
+        await dispatch(setUserSettings(settings));
+        ports.feeds.updateUser(getState().user, ...known);
+      }),
+
+  /** True once the back end has the new value; otherwise the switch goes back. */
+  updateUserSetting:
+    (setting: string, value: unknown): Deferred<Promise<boolean>> =>
+    async (dispatch, getState) => {
+      const { deviceUuid, oauthId = '' } = getState().user;
+      if (!deviceUuid) throw new Error('deviceUuid cannot be blank');
+      const known = circumstances(getState());
+      const saved = await orHandleError('userDeviceSetting', async () => {
+        try {
+          await userDeviceSetting(oauthId, deviceUuid, setting, value, appName());
+        } catch (failure) {
+          await dispatch(setUserSetting(setting, !value));
+          throw failure;
+        }
+        await dispatch(setUserSetting(setting, value));
+        ports.feeds.updateUser(getState().user, ...known);
+        return true;
+      });
+      return saved ?? false;
+    },
+
+  setMyForumActivities:
+    (activities: ChatGroupActivity[]): Deferred<Promise<unknown>> =>
+    async () => {
+      try {
+        return await setForumActivities(activities, appName());
+      } catch (failure) {
+        logFailure('setForumActivities', failure);
+        return undefined;
+      }
+    },
+};

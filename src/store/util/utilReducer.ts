@@ -1,0 +1,58 @@
+import { createReducer } from '../createReducer';
+import { orderedAnswers } from '../user/orderedAnswers';
+import type { UtilState } from './types';
+
+const initialState: UtilState = {
+  adTrackingModalCounter: 0,
+  hasSeenAdTrackingModal: false,
+  deeplink: '',
+  showGroupsBadge: false,
+  pushNotification: null,
+  adExclusionValues: [],
+  isFirstTimeRegisteredUser: false,
+  whatsNewPopupSeen: { communityMatching: false, groups: false, podcasts: false },
+  matchStatus: null,
+  personalizedFeed: true,
+  homeFeedSort: 'new',
+  forumFeedSort: 'new',
+};
+
+export const utilReducer = createReducer(initialState, {
+  // Both feeds start with the newest posts, whatever was chosen before.
+  'persist/REHYDRATE': (_state, { payload }): UtilState => ({
+    ...initialState,
+    ...payload.util,
+    homeFeedSort: 'new',
+    forumFeedSort: 'new',
+  }),
+  INCREMENT_AD_TRACKING_MODAL_COUNTER: (state) => ({
+    ...state,
+    adTrackingModalCounter: state.adTrackingModalCounter + 1,
+  }),
+  SET_AD_TRACKING_SEEN: (state) => ({ ...state, hasSeenAdTrackingModal: true }),
+  SET_INITIAL_DEEP_LINK: (state, { data }) => ({ ...state, deeplink: data }),
+  SET_INITIAL_PUSH_NOTIFICATION: (state, { data }) => ({ ...state, pushNotification: data }),
+  CLEAR_TMP_MORE_INFO: (state) => ({ ...state, moreInfo: {} }),
+  SET_SHOW_GROUPS_BADGE: (state, { data }) => ({ ...state, showGroupsBadge: data }),
+  SET_TMP_MORE_INFO: (state, { data }) => ({ ...state, moreInfo: { ...state.moreInfo, ...data } }),
+  SET_TMP_SYMPTOMS: (state, { data }) => {
+    const [selectedSymptoms, symptoms] = orderedAnswers(data.selectedSymptoms);
+    return { ...state, moreInfo: { ...state.moreInfo, selectedSymptoms, symptoms } };
+  },
+  ADD_AD_EXCLUSION_VALUE: (state, { data }) => ({
+    ...state,
+    adExclusionValues: [...new Set([...state.adExclusionValues, data])],
+  }),
+  SET_WHATS_NEW_POPUP_SEEN: (state, { data }) => ({
+    ...state,
+    whatsNewPopupSeen: { ...state.whatsNewPopupSeen, [data]: true },
+  }),
+  SET_IS_FIRST_TIME_REGISTERED_USER: (state, { data }) => ({
+    ...state,
+    isFirstTimeRegisteredUser: data,
+  }),
+  SET_MATCH_STATUS: (state, { data }) => ({ ...state, matchStatus: data }),
+  SET_PERSONALIZED_FEED_SETTING: (state, { data }) => ({ ...state, personalizedFeed: data }),
+  SET_FORUM_FEED_SORT: (state, { data }) => ({ ...state, forumFeedSort: data }),
+  SET_HOME_FEED_SORT: (state, { data }) => ({ ...state, homeFeedSort: data }),
+});
