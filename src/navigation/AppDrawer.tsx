@@ -23,6 +23,7 @@ import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
 import type { WebBrowserParams } from '@/services/navigation/routes';
 import { useAppSelector } from '@/store';
+import { HomeEventHub } from './HomeEventHub';
 import { Tabs } from './memberStack';
 
 /** Acts on the first press and ignores the others until nothing was pressed for a second. */
@@ -128,12 +129,14 @@ function DrawerContentStack({ navigation }: DrawerContentComponentProps) {
           onPress={after(openHelp)}
         />
       </DrawerContentScrollView>
-      <TermsAndPrivacyLinks
-        extraLinks
-        orientVertical
-        onPressHyperlink={(url, title) => after(() => void openLegalPage(url, title))()}
-        onPressPrivacySettings={after(() => void QVConsent.showPrivacySettings())}
-      />
+      <View>
+        <TermsAndPrivacyLinks
+          extraLinks
+          orientVertical
+          onPressHyperlink={(url, title) => after(() => void openLegalPage(url, title))()}
+          onPressPrivacySettings={after(QVConsent.showPrivacySettings)}
+        />
+      </View>
     </View>
   );
 }
@@ -142,17 +145,20 @@ const Drawer = createDrawerNavigator();
 
 /** The root of a signed-in member. The drawer opens by the picture in the headers of the tabs. */
 export const AppDrawer = () => (
-  <Drawer.Navigator
-    backBehavior="history"
-    drawerContent={(props) => <DrawerContentStack {...props} />}
-    screenOptions={{ headerShown: false, drawerType: 'front', swipeEdgeWidth: 0 }}
-  >
-    <Drawer.Screen name="Tabs" component={Tabs} />
-  </Drawer.Navigator>
+  <>
+    <Drawer.Navigator
+      backBehavior="history"
+      drawerContent={(props) => <DrawerContentStack {...props} />}
+      screenOptions={{ headerShown: false, drawerType: 'front', swipeEdgeWidth: 0 }}
+    >
+      <Drawer.Screen name="Tabs" component={Tabs} />
+    </Drawer.Navigator>
+    <HomeEventHub />
+  </>
 );
 
 const useStyles = createStyles({
-  drawer: { flex: 1, backgroundColor: '$white' },
+  drawer: { flex: 1, backgroundColor: '$modalContent' },
   item: {
     minHeight: 52,
     flexDirection: 'row',
@@ -161,9 +167,9 @@ const useStyles = createStyles({
     paddingHorizontal: 12,
     borderRadius: 12,
   },
-  pressed: { backgroundColor: '$grayLightBackground' },
+  pressed: { backgroundColor: '$listsBorderColor' },
   icon: { width: 32, alignItems: 'center' },
   picture: { width: 24, height: 24 },
   avatar: { width: 32, height: 32 },
-  label: { flex: 1, fontWeight: 'bold', fontFamily: '$fontTitle', color: '$feedHeaderPrimaryText' },
+  label: { flex: 1, fontFamily: '$fontTitle', color: '$feedHeaderPrimaryText' },
 });

@@ -6,8 +6,13 @@ import { getFocusedRouteNameFromRoute, type RouteProp } from '@react-navigation/
 import { Image, type ImageProps } from 'expo-image';
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { tabHeader } from '@/components/headers/tabHeader';
 import { QVTabBarGroupsIcon, QVTabBarIcon } from '@/components/tabBar/QVTabBarIcon';
+import { notificationEventBus } from '@/platform/eventBus';
+import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
+import { styleSheet } from '@/resources/appStyleSheet';
 import { constants } from '@/resources/constants';
 import { isAndroid } from '@/resources/device';
 import { images } from '@/resources/images';
@@ -29,10 +34,13 @@ type Tab = {
   icon: ImageProps['source'];
   Icon?: typeof QVTabBarIcon;
   showBadge?: boolean;
-  headerShown?: boolean;
+  header: BottomTabNavigationOptions;
   testID: string;
   selection: string;
 };
+
+const { DISCOVER, FEED } = analyticsEvents.FROM;
+const { SEARCH_GROUPS_INDEX, SEARCH_DISCOVER_INDEX } = constants;
 
 const tabs: Tab[] = [
   {
@@ -40,6 +48,7 @@ const tabs: Tab[] = [
     screen: screens.HomeFeedContainerWrapper,
     title: strings.feed.title,
     icon: images.icons.home,
+    header: tabHeader({ initialIndex: SEARCH_GROUPS_INDEX, from: FEED }, true),
     testID: testIds.TABS_HOME,
     selection: appEvents.HOME_TAB_SELECTED,
   },
@@ -49,6 +58,7 @@ const tabs: Tab[] = [
     title: strings.groups.title,
     icon: images.icons.groupsIcon,
     Icon: QVTabBarGroupsIcon,
+    header: tabHeader({ initialIndex: SEARCH_GROUPS_INDEX, from: DISCOVER }),
     testID: testIds.TABS_FORUMS,
     selection: appEvents.GROUPS_TAB_SELECTED,
   },
@@ -59,7 +69,7 @@ const tabs: Tab[] = [
     title: strings.messages.title,
     icon: images.icons.messagesIcon,
     showBadge: true,
-    headerShown: false, // its stack draws the headers
+    header: { headerShown: false }, // its stack draws the headers
     testID: testIds.TABS_MESSAGES,
     selection: appEvents.MESSAGES_TAB_SELECTED,
   },
@@ -68,6 +78,7 @@ const tabs: Tab[] = [
     screen: screens.DiscoverCategoryListContainerWrapper,
     title: strings.discover.title,
     icon: images.icons.discoverIcon,
+    header: tabHeader({ initialIndex: SEARCH_DISCOVER_INDEX, from: DISCOVER }),
     testID: testIds.TABS_DISCOVER,
     selection: appEvents.DISCOVER_TAB_SELECTED,
   },
@@ -102,20 +113,30 @@ const KindrelPostIcon = () => (
   </View>
 );
 
+/** A form may have left the buttons of all headers switched off. */
+const enableHeaderButtons = () =>
+  notificationEventBus.trigger(
+    constants.EVENT_UPDATE_NAV_BAR_BUTTON,
+    false,
+    constants.NOTIFICATIONS_MENU_ID,
+  );
+
 const Tab = createBottomTabNavigator<Screens>();
 const Nothing = () => null;
 
 function TabBar() {
-  const header = useHeaderOptions();
+  const { headerTitleStyle, headerStyle } = useHeaderOptions();
+  const { bottom } = useSafeAreaInsets();
+  const barStyle = { height: 60 + bottom, paddingTop: 4 };
   const optionsOf =
-    ({ title, icon, Icon = QVTabBarIcon, showBadge, headerShown = true, testID }: Tab) =>
+    ({ title, icon, Icon = QVTabBarIcon, showBadge, header, testID }: Tab) =>
     ({ route }: { route: RouteProp<Screens> }): BottomTabNavigationOptions => ({
       title,
       tabBarIcon: ({ color }) => <Icon iconName={icon} tintColor={color} showBadge={showBadge} />,
-      headerShown,
+      ...header,
       tabBarAccessibilityLabel: title,
       tabBarButtonTestID: testID,
-      tabBarStyle: isBarVisible(route) ? undefined : { display: 'none' },
+      tabBarStyle: isBarVisible(route) ? barStyle : { display: 'none' },
     });
   const [home, forums, ...others] = tabs.map((tab) => (
     <Tab.Screen
@@ -134,14 +155,17 @@ function TabBar() {
   ));
   return (
     <Tab.Navigator
+      screenListeners={{ focus: enableHeaderButtons }}
       screenOptions={({ theme }) => ({
         lazy: true,
         tabBarHideOnKeyboard: isAndroid,
         tabBarActiveTintColor: theme.colors.primary,
         tabBarInactiveTintColor: theme.colors.text,
         headerTitleAlign: 'center',
-        headerTitleStyle: header.headerTitleStyle,
-        headerStyle: header.headerStyle,
+        tabBarLabelStyle: styles.label,
+        headerTitleStyle,
+        headerStyle,
+        headerShadowVisible: false,
       })}
     >
       {home}
@@ -152,6 +176,7 @@ function TabBar() {
         options={{
           title: strings.posts.title,
           tabBarIcon: KindrelPostIcon,
+          tabBarStyle: barStyle,
           tabBarAccessibilityLabel: strings.posts.title,
           tabBarButtonTestID: testIds.TABS_POST,
         }}
@@ -173,10 +198,11 @@ export const TabNavigatorStack: Navigator = Object.assign(TabBar, {
 });
 
 const styles = StyleSheet.create({
+  label: { fontFamily: styleSheet.$fontPrimaryMedium, fontSize: 12, lineHeight: 16 },
   post: {
     width: 48,
     height: 48,
-    marginBottom: 15,
+    bottom: 15,
     borderRadius: 24,
     alignItems: 'center',
     justifyContent: 'center',

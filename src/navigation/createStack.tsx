@@ -5,6 +5,7 @@ import {
   type StackScreenProps,
 } from '@react-navigation/stack';
 import { Suspense, type ComponentType } from 'react';
+import { BackButton } from '@/components/headers/BackButton';
 import { defaultStackNavigatorStyle } from '@/resources/sharedStyles';
 import type { RouteName } from '@/services/navigation/routes';
 import type { ScreenProps } from '@/services/navigation/screenProps';
@@ -41,13 +42,20 @@ export type Navigator = ComponentType & { routes: Entry[] };
 /** Header options that follow the theme. */
 export function useHeaderOptions(): StackNavigationOptions {
   const { colors } = useNavigationTheme();
-  const { headerTitleStyle, headerStyle, ...standard } = defaultStackNavigatorStyle;
+  const { fontFamily, textAlign } = defaultStackNavigatorStyle.headerTitleStyle;
   return {
-    ...standard,
-    headerBackButtonDisplayMode: 'minimal',
-    headerStyle: [headerStyle, { backgroundColor: colors.card }],
-    headerTitleStyle: [headerTitleStyle, { color: colors.text }],
+    ...defaultStackNavigatorStyle,
+    title: '', // a screen says its own; a route's name is none
+    headerShadowVisible: false,
+    headerStyle: {
+      backgroundColor: colors.card,
+      borderBottomWidth: 1,
+      borderBottomColor: colors.border,
+    },
+    // The face has its weight already: a browser would make it bolder still.
+    headerTitleStyle: { fontFamily, textAlign, color: colors.text },
     headerTintColor: colors.primary,
+    headerLeft: ({ canGoBack, onPress }) => canGoBack && <BackButton onPress={onPress} />,
   };
 }
 
@@ -57,16 +65,24 @@ export function createStack(
   screenOptions: StackNavigationOptions = {},
 ): Navigator {
   const Stack = createStackNavigator();
-  function StackOfScreens() {
+  /** What the stack itself is opened with is meant for its first screen. */
+  function StackOfScreens({ route: own }: { route?: { params?: object } }) {
     const standard = useHeaderOptions();
+    const firstParams = own?.params && !('screen' in own.params) ? own.params : undefined;
     return (
       <Stack.Navigator
         UNSTABLE_router={returnToExisting}
         screenOptions={{ ...standard, ...screenOptions }}
         screenLayout={({ children }) => <Suspense fallback={<LoadingPage />}>{children}</Suspense>}
       >
-        {routes.map(({ name, screen, options }) => (
-          <Stack.Screen key={name} name={name} component={screen} options={options} />
+        {routes.map(({ name, screen, options }, index) => (
+          <Stack.Screen
+            key={name}
+            name={name}
+            component={screen}
+            options={options}
+            initialParams={index === 0 ? firstParams : undefined}
+          />
         ))}
       </Stack.Navigator>
     );

@@ -1,3 +1,7 @@
+import { tabHeader } from '@/components/headers/tabHeader';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { strings } from '@/resources/strings';
 import { commonStack } from './commonStack';
 import { createStack, route } from './createStack';
 import { BirthdateHelpModalStack } from './modalStacks';
@@ -5,7 +9,13 @@ import { screens } from './screenTable';
 
 /** The messages tab: the list, its chats, and the complete-profile questions it starts. */
 export const MessagesStack = createStack([
-  route('MessagesContainer', screens.MessagesContainerWrapper),
+  route('MessagesContainer', screens.MessagesContainerWrapper, {
+    title: strings.messages.title,
+    ...tabHeader({
+      initialIndex: constants.SEARCH_MEMBERS_INDEX,
+      from: analyticsEvents.FROM.DISCOVER,
+    }),
+  }),
   route('ChatContainerMessages', screens.ChatContainer),
   route('SignUpDiagnosedDateContainer', screens.SignUpDiagnosedDateContainer),
   route('SignUpDiseaseTypeContainer', screens.SignUpDiseaseTypeContainer),

@@ -1,6 +1,9 @@
 import type { NavigationAction, NavigationState, Router } from '@react-navigation/native';
 
-/** Given to every stack: going to a screen that is open further down returns to it. */
+/**
+ * Given to every stack. Going to a screen that is open further down returns to it. And a page that somebody comes to
+ * by its address has the first screen of its stack below it, so that there is a way back.
+ */
 export const returnToExisting = <S extends NavigationState, A extends NavigationAction>(
   router: Router<S, A>,
 ): Partial<Router<S, A>> => ({
@@ -12,4 +15,16 @@ export const returnToExisting = <S extends NavigationState, A extends Navigation
         : action,
       options,
     ),
+
+  getRehydratedState: (state, options) => {
+    const [first = ''] = options.routeNames;
+    if (state.stale === false || state.routes[0]?.name === first) {
+      return router.getRehydratedState(state, options);
+    }
+    const routes = [{ name: first }, ...state.routes];
+    return router.getRehydratedState(
+      { ...state, routes, index: routes.length - 1 } as typeof state,
+      options,
+    );
+  },
 });

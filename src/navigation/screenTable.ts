@@ -1,4 +1,18 @@
 import type { ComponentType } from 'react';
+import { AdTrackingModalContainer } from '@/screens/adTracking/AdTrackingModalContainer';
+import { DiscoverWebBrowserContainer } from '@/screens/browser/DiscoverWebBrowserContainer';
+import { WebBrowser } from '@/screens/browser/WebBrowser';
+import { BirthdateHelpContainer } from '@/screens/help/BirthdateHelpContainer';
+import { NoConnectionModalContainer } from '@/screens/help/NoConnectionModalContainer';
+import { PushOptInContainer } from '@/screens/pushOptIn/PushOptInContainer';
+import { ForgotPasswordContainer } from '@/screens/signin/ForgotPasswordContainer';
+import { SignInContainer } from '@/screens/signin/SignInContainer';
+import { PasskeySmsOptionContainer } from '@/screens/signup/PasskeySmsOptionContainer';
+import { PhoneVerificationCodeInputContainer } from '@/screens/signup/phone/PhoneVerificationCodeInputContainer';
+import { PhoneVerificationCodeVerifyContainer } from '@/screens/signup/phone/PhoneVerificationCodeVerifyContainer';
+import { SignUpContainer } from '@/screens/signup/SignUpContainer';
+import { SignUpUsernameContainer } from '@/screens/signup/SignUpUsernameContainer';
+import { WelcomeScreenContainer } from '@/screens/welcome/WelcomeScreenContainer';
 import { ToComePage } from './ToComePage';
 
 /** The screens that are still to come lead to one shared page. */
@@ -6,17 +20,17 @@ const toCome: ComponentType = ToComePage;
 
 /** Every screen of the app by its component's name. One screen may stand under several routes. */
 export const screens = {
-  AdTrackingModalContainer: toCome,
-  BirthdateHelpContainer: toCome,
+  AdTrackingModalContainer,
+  BirthdateHelpContainer,
   BlockUserContainer: toCome,
   BookmarksContainer: toCome,
   ChatContainer: toCome,
   DiscoverAllPodcastsContainer: toCome,
   DiscoverCategoryContainer: toCome,
   DiscoverCategoryListContainerWrapper: toCome,
-  DiscoverWebBrowserContainer: toCome,
+  DiscoverWebBrowserContainer,
   EditProfileContainer: toCome,
-  ForgotPasswordContainer: toCome,
+  ForgotPasswordContainer,
   GroupFeedContainer: toCome,
   GroupNotificationsContainer: toCome,
   GroupThreadContainer: toCome,
@@ -35,25 +49,25 @@ export const screens = {
   MoreInfoSymptomsContainer: toCome,
   MoreInfoTriggersContainer: toCome,
   MoreInfoWorkContainer: toCome,
-  NoConnectionModalContainer: toCome,
+  NoConnectionModalContainer,
   NowPlayingModalContainer: toCome,
-  PasskeySmsOptionContainer: toCome,
-  PhoneVerificationCodeInputContainer: toCome,
-  PhoneVerificationCodeVerifyContainer: toCome,
+  PasskeySmsOptionContainer,
+  PhoneVerificationCodeInputContainer,
+  PhoneVerificationCodeVerifyContainer,
   PodcastDetailContainer: toCome,
   PostToGroupContainer: toCome,
   ProfileContainer: toCome,
-  PushOptInContainer: toCome,
+  PushOptInContainer,
   ReactionsListContainer: toCome,
   ReportDetailContainer: toCome,
   ReportUserContainer: toCome,
   SearchContainerWrapper: toCome,
   SettingsContainer: toCome,
-  SignInContainer: toCome,
+  SignInContainer,
   SignUpAltTherapyContainer: toCome,
   SignUpBirthdateContainer: toCome,
   SignUpCaregiverContainer: toCome,
-  SignUpContainer: toCome,
+  SignUpContainer,
   SignUpDiagnosedDateContainer: toCome,
   SignUpDiseaseTypeContainer: toCome,
   SignUpFormAboutMeContainer: toCome,
@@ -70,11 +84,11 @@ export const screens = {
   SignUpProfilePictureContainer: toCome,
   SignUpTopicsContainer: toCome,
   SignUpTreatmentContainer: toCome,
-  SignUpUsernameContainer: toCome,
+  SignUpUsernameContainer,
   SupportUserContainer: toCome,
   UserModerationContainer: toCome,
-  WebBrowser: toCome,
-  WelcomeScreenContainer: toCome,
+  WebBrowser,
+  WelcomeScreenContainer,
   WhatToAddInterstitialContainer: toCome,
   WhoKnowsContainer: toCome,
   YourProfileContainerWrapper: toCome,

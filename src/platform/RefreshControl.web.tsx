@@ -17,7 +17,7 @@ const hasMouse = (): boolean => window.matchMedia('(hover: hover)').matches;
 
 /**
  * The browser knows no pull to refresh. Lists put themselves inside: a finger pulls them down as on a phone, and a mouse
- * or the keyboard finds a button in the upper corner.
+ * or the keyboard finds a button where the phone's indicator would be.
  */
 export function RefreshControl({
   refreshing,
@@ -85,7 +85,7 @@ const icon: number = require('@phosphor-icons/core/regular/arrow-clockwise.svg')
 
 const useStyles = createStyles({
   frame: { overflow: 'hidden' },
-  button: { position: 'absolute', top: 4, right: 4, padding: 4, zIndex: 1 },
+  button: { position: 'absolute', top: 4, alignSelf: 'center', padding: 4, zIndex: 1 },
   circle: {
     width: 36,
     height: 36,

@@ -10,7 +10,7 @@ export class NetworkError extends Error {
 
 /** Told by the text, since it travels through code that wraps errors in its own. */
 export const isNetworkFailure = (error: unknown): boolean =>
-  (typeof error === 'string' ? error : ((error as Error | undefined)?.message ?? '')).includes(
+  String(typeof error === 'string' ? error : (error as Error | undefined)?.message).includes(
     constants.ERROR_NETWORK_REQUEST_FAILED,
   );
 

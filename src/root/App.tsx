@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { InAppNotification } from '@/components/notifications/InAppNotification';
+import { ConsentHost } from '@/platform/consent/ConsentHost';
 import { DialogHost } from '@/platform/dialog';
 import { ThemeProvider } from '@/platform/ThemeProvider';
 import { ToastHost } from '@/platform/toast';
@@ -26,6 +27,7 @@ function Pages() {
         <InAppNotification />
         <ToastHost />
       </View>
+      <ConsentHost />
       <DialogHost />
       <Consent />
     </>

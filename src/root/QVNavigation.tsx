@@ -1,12 +1,16 @@
 import { NavigationContainer, type NavigationAction } from '@react-navigation/native';
 import { useRef } from 'react';
+import { datadog } from '@/platform/collector/datadog';
 import { useTheme } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
-import { goPending, navigationRef, open } from '@/services/navigation/goTo';
+import { goPending, navigationRef, open, setHomes } from '@/services/navigation/goTo';
 import { actions, member } from '@/services/session/appStore';
 import { AppContainer } from './AppContainer';
+import { homes } from './homes';
 import { linking } from './linking';
 import { navigationThemes } from './navigationThemes';
+
+setHomes(homes);
 
 /** Going to these doesn't bring the question about ad tracking nearer. */
 const uncounted = ['GroupThreadContainer', 'PushOptInModal', 'YourProfileModal'];
@@ -23,16 +27,16 @@ function openByName({ type, payload }: NavigationAction): void {
 export function QVNavigation() {
   const lastRoute = useRef<string>(undefined);
 
-  const onReady = () => {
-    lastRoute.current = currentRoute();
-    goPending();
-  };
   const onStateChange = () => {
     const route = currentRoute();
-    if (route && route !== lastRoute.current && !uncounted.includes(route) && member().isLoggedIn) {
-      void actions().incrementAdTrackingModalCounter();
+    const isFirst = lastRoute.current === undefined;
+    if (route && route !== lastRoute.current) {
+      lastRoute.current = route;
+      datadog.startView(route);
+      if (!isFirst && !uncounted.includes(route) && member().isLoggedIn) {
+        void actions().incrementAdTrackingModalCounter();
+      }
     }
-    lastRoute.current = route;
     goPending();
   };
 
@@ -42,7 +46,7 @@ export function QVNavigation() {
       theme={navigationThemes[useTheme()]}
       linking={linking}
       documentTitle={{ formatter: (options) => options?.title ?? strings.appName }}
-      onReady={onReady}
+      onReady={onStateChange}
       onStateChange={onStateChange}
       onUnhandledAction={openByName}
     >

@@ -4,7 +4,11 @@ import { member } from '@/services/session/appStore';
 import type { RouteName, Screens } from '@/services/navigation/routes';
 
 /** Without a member the other pages are steps of something that a reload has ended. */
-const startingPoints: RouteName[] = ['SignInContainer', 'SignUpContainer', 'ForgotPasswordContainer'];
+const startingPoints: RouteName[] = [
+  'SignInContainer',
+  'SignUpContainer',
+  'ForgotPasswordContainer',
+];
 
 /** In a browser the address says which screen is open, and a reload comes back to it. */
 export const linking: LinkingOptions<Screens> | undefined =

@@ -2,8 +2,10 @@ import { AppState } from 'react-native';
 import { WebSocket } from 'ws';
 import { sandboxEnvironment } from '@/config/environments';
 import { QVConfig } from '@/config/QVConfig';
+import { chatClient } from '@/platform/chat';
 import { deviceStore } from '@/platform/deviceStore';
 import { showDialog, type DialogButton } from '@/platform/dialog';
+import { notificationEventBus } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/QVAlerts';
 import { strings } from '@/resources/strings';
 import { AccountHelper } from '@/services/session/AccountHelper';
@@ -18,6 +20,7 @@ jest.mock('@/platform/dialog', () => ({ showDialog: jest.fn() }));
 
 Object.assign(globalThis, { WebSocket }); // Node has none of its own yet
 
+const watchAppState = jest.spyOn(AppState, 'addEventListener');
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 
 const control = (method: string, path: string, body?: object) =>
@@ -29,7 +32,6 @@ beforeAll(async () => {
   QVConfig.config = sandboxEnvironment(sandbox.url);
 });
 afterAll(() => sandbox.stop());
-
 
 const dialogs = jest.mocked(showDialog);
 /** What stands on the alert that shows, or nothing. */
@@ -56,15 +58,13 @@ const callsOf = async (path: string) =>
   ((await (await control('GET', `/calls?path=${path}`)).json()) as unknown[]).length;
 /** The system takes the app away for a moment: whatever still waits to be saved is saved at once. */
 async function saved(): Promise<void> {
-  for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) {
-    listener('background');
-  }
+  for (const [, listener] of watchAppState.mock.calls) listener('background');
   await new Promise((resolve) => setTimeout(resolve, 20));
 }
 
 beforeEach(async () => {
-  jest.spyOn(console, 'warn').mockImplementation();
-  jest.spyOn(console, 'error').mockImplementation();
+  for (const level of ['debug', 'warn', 'error'] as const)
+    jest.spyOn(console, level).mockImplementation();
   await control('POST', '/reset');
   await saved();
   await deviceStore.clear();
@@ -186,6 +186,19 @@ test('a refused chat token is replaced once, and the new one is kept', async () 
   expect(await callsOf('/core/native/refreshSendBirdToken')).toBe(1);
 });
 
+test('a chat token that expires while the app sleeps is replaced when it wakes up', async () => {
+  const cameBack = new Promise<void>((resolve) =>
+    notificationEventBus.on('SENDBIRD_RECONNECT_SUCCEEDED', resolve),
+  );
+  const { sendBirdAccessToken } = member();
+  chatClient().setBackgroundState();
+  sandbox.sandbox.world.secret = 'another'; // signs the tokens
+  chatClient().setForegroundState();
+  await cameBack;
+  expect(chatClient().connectionState).toBe('OPEN');
+  expect(member().sendBirdAccessToken).not.toBe(sendBirdAccessToken);
+});
+
 test.each([
   ['has none to give', { body: {} }, strings.errors.login],
   ['fails', { status: 500, body: {} }, undefined],
@@ -201,10 +214,7 @@ test.each([
 });
 
 test('a log-out leaves nothing of the member on the device', async () => {
-  const initial = {
-    ...appStore().getState(),
-    ...reducer(undefined, { type: 'USER_LOGOUT' }),
-  };
+  const initial = reducer(undefined, { type: 'USER_LOGOUT' });
   for (const key of ['APP_STARTED', 'UNSENT_MESSAGES', 'saved-passkeys']) {
     await deviceStore.setItem(key, '[]');
   }

@@ -22,7 +22,9 @@ export function wireServices(store: AppStore): void {
     analytics: QVAnalytics,
     errorTracker: QVErrorTracker,
     chat: {
-      updateCurrentUserInfo: SendBirdHelper.updateCurrentUserInfo,
+      // Until the chat is connected there is nothing to change: connecting tells it name and picture.
+      updateCurrentUserInfo: async (nickname, picture) =>
+        chatClient().currentUser && SendBirdHelper.updateCurrentUserInfo(nickname, picture),
       registerPushToken: (token) => chatClient().registerPushToken(token),
       unregisterPushToken: (token) => chatClient().unregisterPushToken(token),
     },

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { View } from 'react-native';
 import { notificationEventBus } from '@/platform/eventBus';
 import { ModalNavBar } from './ModalNavBar';
 import { NavBarButton } from './NavBarButton';
@@ -9,10 +10,10 @@ const tellAll = (disabled: boolean) =>
 test('an event switches every header button until its screen draws it again', () => {
   const onPress = jest.fn();
   const buttons = () => (
-    <>
+    <View>
       <NavBarButton text="Save" onPress={onPress} />
       <NavBarButton aria-label="Search" icon={1} onPress={onPress} />
-    </>
+    </View>
   );
   const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
   render(buttons());

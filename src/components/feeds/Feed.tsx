@@ -7,6 +7,7 @@ import {
   useSyncExternalStore,
   type PropsWithChildren,
 } from 'react';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { followFeed } from '@/services/feeds/followFeed';
 import type { ReadPage } from '@/services/feeds/readFeed';
 import { FeedReactions } from '@/services/feeds/state/FeedReactions';
@@ -109,7 +110,7 @@ export function Feed({
 
   // Before any effect inside: the list there asks for the first page in one.
   useLayoutEffect(() => {
-    store.settings = {
+    store.configure({
       client,
       feedGroup,
       feedId: userId,
@@ -118,9 +119,14 @@ export function Feed({
       blockedUserIds,
       blockedByUserIds,
       onError,
-    };
+    });
   });
-  useEffect(() => () => store.leave(), [store]);
+  useEffect(
+    () => () => {
+      if (!isShared) store.leave();
+    },
+    [isShared, store],
+  );
 
   const isAnnounced = shared?.notify ?? notify;
   useEffect(() => {
@@ -130,7 +136,7 @@ export function Feed({
       feedId: userId,
       client: () => client,
       onEvent: realtime ? store.applyEvent : store.announceEvent,
-      onFailure: (failure) => store.report(failure, 'subscribe'),
+      onFailure: (failure) => QVErrorTracker.notify(failure),
     });
   }, [client, realtime, isAnnounced, feedGroup, userId, store]);
 

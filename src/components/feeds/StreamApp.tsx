@@ -68,7 +68,7 @@ export function StreamApp({
     const tell: FeedErrorHandler = (...failure) => latest.current(...failure);
     return {
       onError: tell,
-      sharedStore(feedGroup: string) {
+      sharedStore: (feedGroup: string) => {
         const store =
           stores.get(feedGroup) ?? new FeedStore({ client: null, feedGroup, onError: tell });
         stores.set(feedGroup, store);

@@ -34,3 +34,12 @@ export function smartRender<Props extends object>(
     createElement(what as ComponentType<Props>, props)
   );
 }
+
+/** The same as an element. */
+export const Slot = <Props extends object>({
+  what,
+  given,
+}: {
+  what: Drawable<Props> | null | undefined;
+  given: Props;
+}) => smartRender(what, given);

@@ -6,6 +6,7 @@ import { createStyles } from '@/resources/createStyles';
 import { isAndroid } from '@/resources/device';
 import { QVText } from '../QVText';
 import { QVFormHeaderText } from '../text/QVFormHeaderText';
+import { FormMessage } from './FormMessage';
 import {
   KeyboardAwareScrollView,
   KeyboardStickyView,
@@ -19,6 +20,8 @@ type Props = PropsWithChildren<{
   headingButton?: ReactNode;
   /** What one should know before answering. */
   intro?: string;
+  /** For a question that isn't answered in fields: what is missing. Give "" while nothing is. */
+  error?: string | null;
   /** The main button, and below it the lesser ones. They stay in sight above the keyboard. */
   buttons?: ReactNode;
   scrollRef?: Ref<KeyboardAwareScrollViewRef>;
@@ -26,7 +29,7 @@ type Props = PropsWithChildren<{
 }>;
 
 /** Below this height, in lines of normal type, buttons that always show would leave no room for the form. */
-const leastHeight = 400;
+const leastHeight = 440;
 const roomForMessage = 40;
 
 /** The page of every form and question: its heading, its fields and what comes next. */
@@ -34,6 +37,7 @@ export function FormPage({
   heading,
   headingButton,
   intro,
+  error,
   buttons,
   scrollRef,
   testID,
@@ -44,6 +48,7 @@ export function FormPage({
   const insets = useSafeAreaInsets();
   const tabBarHeight = use(BottomTabBarHeightContext);
   const [footerHeight, setFooterHeight] = useState(0);
+  const hasTop = Boolean(heading || headingButton || intro) || error !== undefined;
   const isRoomy = height / fontScale >= leastHeight;
 
   // The keyboard rises from the screen's edge, the buttons from where they stand: over the tab bar
@@ -70,8 +75,8 @@ export function FormPage({
         contentContainerStyle={styles.content}
       >
         <View style={[styles.column, styles.fields]}>
-          {heading || headingButton ? (
-            <View style={[styles.heading, intro ? styles.withIntro : null]}>
+          <View style={hasTop && error === undefined && styles.gap}>
+            <View style={styles.heading}>
               <View style={styles.question}>
                 {typeof heading === 'string' ? (
                   <QVFormHeaderText>{heading}</QVFormHeaderText>
@@ -81,8 +86,9 @@ export function FormPage({
               </View>
               {headingButton}
             </View>
-          ) : null}
-          {intro ? <QVText style={styles.intro}>{intro}</QVText> : null}
+            {intro ? <QVText style={styles.intro}>{intro}</QVText> : null}
+            {error === undefined ? null : <FormMessage error={error} style={styles.error} />}
+          </View>
           {children}
         </View>
         {isRoomy ? null : footer}
@@ -100,9 +106,10 @@ const useStyles = createStyles({
   content: { flexGrow: 1 },
   column: { width: '100%', maxWidth: 500, alignSelf: 'center', paddingHorizontal: 16 },
   fields: { flexGrow: 1, paddingTop: 24, paddingBottom: 24 },
-  heading: { flexDirection: 'row', gap: 8, marginBottom: 24 },
-  withIntro: { marginBottom: 12 },
+  gap: { marginBottom: 24 },
+  heading: { flexDirection: 'row', gap: 8 },
   question: { flex: 1 },
-  intro: { lineHeight: 22, marginBottom: 24, color: '$feedHeaderSecondaryText' },
+  error: { marginBottom: 8 },
+  intro: { marginTop: 12, lineHeight: 22, color: '$feedHeaderSecondaryText' },
   buttons: { paddingTop: 8, backgroundColor: '$white' },
 });

@@ -1,5 +1,7 @@
+// `KeyboardProvider` stands once around the app: without it the others don't learn of the keyboard.
 export {
   KeyboardAwareScrollView,
+  KeyboardProvider,
   KeyboardStickyView,
   type KeyboardAwareScrollViewRef,
 } from 'react-native-keyboard-controller';

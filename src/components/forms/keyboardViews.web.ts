@@ -1,2 +1,5 @@
+import type { PropsWithChildren } from 'react';
+
 // Browsers bring the field that has the focus into view by themselves.
 export { ScrollView as KeyboardAwareScrollView, View as KeyboardStickyView } from 'react-native';
+export const KeyboardProvider = ({ children }: PropsWithChildren) => children;

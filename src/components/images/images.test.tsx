@@ -8,35 +8,21 @@ import { MemberRoleBadge } from './MemberRoleBadge';
 const picture = () => screen.UNSAFE_getByType(Image);
 const badgeImageUrl = 'https://pictures.test/guide.png';
 
+const shownBadge = () =>
+  screen.UNSAFE_queryByType(Image)?.props.source.uri ?? screen.queryByText(/./)?.props.children;
+
 test.each([
-  ['no role', undefined, false, null],
-  ['a role without a badge', { title: 'Guide' }, false, null],
-  [
-    'the title of the role',
-    { showBadge: true, title: 'Night owl', code: 'admin' },
-    false,
-    'Night owl',
-  ],
-  ['else the label of its code', { showBadge: true, code: 'ambassador' }, false, 'Ambassador'],
-  [
-    'a picture only if asked for',
-    { showBadge: true, title: 'Guide', badgeImageUrl },
-    false,
-    'Guide',
-  ],
-  [
-    'the picture in place of the title',
-    { showBadge: true, title: 'Guide', badgeImageUrl },
-    true,
-    'picture',
-  ],
-  ['the picture without any title', { showBadge: true, badgeImageUrl }, true, 'picture'],
-  ['neither title nor code', { showBadge: true }, false, null],
-] as const)('the badge shows %s', (_case, role, useImage, shown) => {
+  ['nothing without a role', undefined, false, undefined],
+  ['nothing for a role without a badge', { title: 'Guide' }, false, undefined],
+  ['the title', { showBadge: true, title: 'Night owl', code: 'admin' }, false, 'Night owl'],
+  ['else the label of the code', { showBadge: true, code: 'ambassador' }, false, 'Ambassador'],
+  ['no picture unasked', { showBadge: true, title: 'Guide', badgeImageUrl }, false, 'Guide'],
+  ['the picture', { showBadge: true, title: 'Guide', badgeImageUrl }, true, badgeImageUrl],
+  ['the picture without a title', { showBadge: true, badgeImageUrl }, true, badgeImageUrl],
+  ['nothing without title and code', { showBadge: true }, false, undefined],
+] as const)('a badge shows %s', (_case, role, useImage, shown) => {
   render(<MemberRoleBadge role={role} useImage={useImage} />);
-  if (shown === 'picture') expect(picture().props.source).toEqual({ uri: badgeImageUrl });
-  else if (shown) expect(screen.getByText(shown)).toBeOnTheScreen();
-  else expect(screen.toJSON()).toBeNull();
+  expect(shownBadge()).toBe(shown);
 });
 
 test.each(['', undefined, 7])('with %j for an address the drawn avatar stands in', (source) => {

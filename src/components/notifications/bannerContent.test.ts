@@ -1,10 +1,18 @@
+import type { InAppNotificationPayload } from '@/services/push/types';
 import { bannerContent } from './bannerContent';
 
-const chat = (payload: object) => ({ type: 'new_message', message: 'Hi!', payload });
-const mention = (payload: object) => ({
+type Payload = InAppNotificationPayload['payload'];
+
+const chat = (payload: Payload) => ({ type: 'new_message', message: 'Hi!', payload });
+const mention = (payload: Payload) => ({
   type: 'mention',
   message: 'You were mentioned',
-  payload: { senderDispName: 'June', senderPicUrl: 'june.png', feedName: 'Newly diagnosed', ...payload },
+  payload: {
+    senderDispName: 'June',
+    senderPicUrl: 'june.png',
+    feedName: 'Newly diagnosed',
+    ...payload,
+  },
 });
 const elsewhere = 'June mentioned you in Newly diagnosed! Check it out!';
 

@@ -1,5 +1,6 @@
 import { useState, type PropsWithChildren } from 'react';
 import { Modal, Pressable, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
 import { CloseButton } from '../buttons/CloseButton';
@@ -19,6 +20,7 @@ export function InfoMessageModal({
   children,
 }: Props) {
   const styles = useStyles();
+  const { top, bottom } = useSafeAreaInsets();
   const [minHeight, setMinHeight] = useState(0); // a card whose content shrinks doesn't jump
   return (
     <Modal
@@ -29,7 +31,10 @@ export function InfoMessageModal({
       animationType="fade"
       onRequestClose={hide}
     >
-      <ScrollView style={styles.backdrop} contentContainerStyle={styles.content}>
+      <ScrollView
+        style={styles.backdrop}
+        contentContainerStyle={[styles.content, { paddingTop: top, paddingBottom: bottom }]}
+      >
         <Pressable accessible={false} tabIndex={-1} onPress={hide} style={styles.around}>
           <View style={styles.column}>
             <View
@@ -46,12 +51,14 @@ export function InfoMessageModal({
   );
 }
 
+/** A browser would draw one round the whole window. */
+const noFocusRing = { outlineStyle: 'solid', outlineWidth: 0 } as const;
+
 const useStyles = createStyles({
-  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+  backdrop: { ...noFocusRing, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   content: { flexGrow: 1 },
   around: {
-    outlineStyle: 'solid', // the browser's ring round the whole window
-    outlineWidth: 0,
+    ...noFocusRing,
     flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',

@@ -38,7 +38,9 @@ const steps = [
 export function PushOptInSettingsModal({ isVisible, hide, user, onLayout }: Props) {
   const styles = useStyles();
   const openSettings = () => {
-    PushNotificationService.openSettings();
+    PushNotificationService.openSettings().catch((error: unknown) =>
+      console.warn('The settings did not open', error),
+    );
     hide();
   };
   return (

@@ -1,8 +1,14 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { QVText } from '../QVText';
 import { InfoMessageModal } from './InfoMessageModal';
+import { PushOptInSettingsModal } from './PushOptInSettingsModal';
 import { UsernameChangedNotice } from './UsernameChangedNotice';
 import { WhatsNewModal } from './WhatsNewModal';
+
+const mockOpenSettings = jest.fn(async () => {});
+jest.mock('@/services/push/PushNotificationService', () => ({
+  PushNotificationService: { openSettings: () => mockOpenSettings() },
+}));
 
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
@@ -55,4 +61,14 @@ test('only who follows what’s new has seen it', () => {
   expect(calls).toEqual(['hide']);
   press('Let’s go');
   expect(calls.slice(1)).toEqual(['hide', ['seen', 'podcasts'], ['open', 'discover']]);
+});
+
+test('the way to the phone’s settings closes the guide behind it', () => {
+  const hide = jest.fn();
+  render(<PushOptInSettingsModal isVisible user={{ photos: [] }} hide={hide} />);
+  fireEvent.press(screen.getByText('2. Tap Notifications.'));
+  expect(hide).not.toHaveBeenCalled();
+  press('Open Settings');
+  expect(mockOpenSettings).toHaveBeenCalledTimes(1);
+  expect(hide).toHaveBeenCalledTimes(1);
 });

@@ -8,12 +8,7 @@ export function QVFormHeaderText({ style, ...props }: TextProps) {
   const styles = useStyles();
   // Large as it is, it would break inside its words at the largest type.
   return (
-    <QVText
-      role="heading"
-      maxFontSizeMultiplier={1.5}
-      {...props}
-      style={[styles.heading, style]}
-    />
+    <QVText role="heading" maxFontSizeMultiplier={1.5} {...props} style={[styles.heading, style]} />
   );
 }
 

@@ -21,6 +21,7 @@ const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve
 /** The chat of the sandbox: requests over HTTP, and a web socket for what happens meanwhile. */
 export class SandboxChatClient implements ChatClient {
   connectionState: ConnectionState = 'CLOSED';
+  currentUser: ChatUser | undefined;
   lastConnectedAt = 0;
   /** Whose connection it is, or would be if it weren't lost. */
   private member: Member | undefined;
@@ -33,7 +34,7 @@ export class SandboxChatClient implements ChatClient {
 
   async connect(userId: string, token: string): Promise<ChatUser> {
     const member = { userId, token };
-    this.close();
+    await this.disconnect();
     this.member = member;
     try {
       return await this.open(member);
@@ -45,6 +46,7 @@ export class SandboxChatClient implements ChatClient {
 
   async disconnect(): Promise<void> {
     this.member = undefined;
+    this.currentUser = undefined;
     this.sessionKey = '';
     this.close();
   }
@@ -98,6 +100,7 @@ export class SandboxChatClient implements ChatClient {
         throw new Error('The chat connection is no longer wanted');
       }
       this.sessionKey = sessionKey;
+      this.currentUser = user;
       this.socket = socket;
       this.connectionState = 'OPEN';
       this.lastConnectedAt = Date.now();
@@ -137,7 +140,7 @@ export class SandboxChatClient implements ChatClient {
       } catch (error) {
         if (!isWanted()) return;
         if (error instanceof ChatError) {
-          this.member = undefined; // refused: trying again would change nothing
+          await this.disconnect(); // refused: trying again would change nothing
           break;
         }
         this.connectionState = 'CONNECTING';
@@ -162,7 +165,10 @@ export class SandboxChatClient implements ChatClient {
       | (Answer & { message?: string; code?: number })
       | undefined;
     if (answer.ok && result) return result;
-    throw new ChatError(result?.message ?? 'The chat is not available', result?.code ?? answer.status);
+    throw new ChatError(
+      result?.message ?? 'The chat is not available',
+      result?.code ?? answer.status,
+    );
   }
 }
 

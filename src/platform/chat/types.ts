@@ -12,6 +12,7 @@ export type ConnectionState = 'CLOSED' | 'CONNECTING' | 'OPEN';
 export interface ConnectionHandler {
   onReconnectStarted?(): void;
   onReconnectSucceeded?(): void;
+  /** When the service refused the member, there is no `currentUser` any more. */
   onReconnectFailed?(): void;
 }
 
@@ -37,6 +38,8 @@ export const chatErrorCodes = {
 /** All that the app knows of a chat service. */
 export interface ChatClient {
   readonly connectionState: ConnectionState;
+  /** Who is connected, or would be if the connection weren't lost. */
+  readonly currentUser: ChatUser | undefined;
   /** Epoch milliseconds; 0 before the first connection. */
   readonly lastConnectedAt: number;
 

@@ -1,10 +1,11 @@
+import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
-import type { ScreenProps } from '@/services/navigation/screenProps';
 import { HelpPage } from './HelpPage';
 
-export function NoConnectionModalContainer({ navigation }: ScreenProps<'NoConnectionModal'>) {
+export function NoConnectionModalContainer() {
+  const navigation = useNavigation();
   useLayoutEffect(() => navigation.setOptions({ headerShown: false }), [navigation]);
   return (
     <HelpPage

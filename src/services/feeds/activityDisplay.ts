@@ -14,34 +14,36 @@ type Shown = Partial<FeedActivity> | Partial<FeedReaction>;
 interface Fields {
   attachments?: FeedAttachments;
   object?: unknown;
+  text?: unknown;
   time?: string;
   created_at?: string;
 }
 
 /** A comment keeps in `data` what a post has itself. */
-const fieldsOf = (record: Shown): Fields => {
-  const data = 'data' in record && isObject(record.data) ? record.data : {};
-  return { ...record, ...data } as Fields;
-};
+const dataOf = (record: Shown): Fields =>
+  'data' in record && isObject(record.data) ? record.data : {};
 
 const links = new LinkifyIt();
-const isPicture = /(^|[./])(gif|jpe?g|tiff|png)$/i;
+/** Of an address without its host. */
+const isPicture = /[./](gif|jpe?g|tiff|png)$/i;
 
 function firstPictureIn(text: string): string | null {
-  const found = (links.match(text) ?? []).find(
-    ({ schema, url }) => schema !== 'mailto:' && isPicture.test(url.replace(/[?#].*$/s, '')),
+  const pages = (links.match(text) ?? []).filter(({ url }) => /^https?:/i.test(url));
+  const picture = pages.find(({ url }) =>
+    isPicture.test(url.replace(/^https?:\/\/[^/?#]*/i, '').replace(/[?#].*$/s, '')),
   );
-  return found?.url ?? null;
+  return picture?.url ?? null;
 }
 
 /** The picture of a post or comment: the first one attached, else the first one its text links to. */
 export function getImageFromActivity(activity?: Shown | null): FeedPicture | string | null {
   if (!activity) return null;
   try {
-    const { attachments, object } = fieldsOf(activity);
+    const data = dataOf(activity);
+    const { attachments, object }: Fields = { ...activity, ...data };
     const attached = attachments?.imagesWithData?.[0] ?? attachments?.images?.[0];
     if (attached) return attached;
-    const text = object || (activity as { data?: { text?: unknown } }).data?.text;
+    const text = object || data.text;
     return typeof text === 'string' ? firstPictureIn(text) : null;
   } catch {
     QVErrorTracker.notify(new Error('getImageFromActivity ERROR'), { activity: { ...activity } });
@@ -51,7 +53,7 @@ export function getImageFromActivity(activity?: Shown | null): FeedPicture | str
 
 /** When it was written, as the cards show it: in the phone's own time. */
 export function getTimeFromActivity(activity: Shown): string {
-  const { time, created_at } = fieldsOf(activity);
+  const { time, created_at }: Fields = { ...activity, ...dataOf(activity) };
   const written = time || created_at;
   if (!written) return '';
   const then = dayjs.utc(written).local();

@@ -1,5 +1,4 @@
 import type { PermissionObject } from 'quorvane-mendra-core';
-import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { UserState } from '@/store';

@@ -60,6 +60,8 @@ export interface FeedMention {
 
 /** What a comment carries. A feeling has only its level. */
 export interface FeedReactionData {
+  /** The text as other apps of the service write it. */
+  text?: string;
   /** The text. */
   object?: string;
   /** 1 on a post, 2 on a comment, 3 on a reply. */

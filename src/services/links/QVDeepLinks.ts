@@ -70,7 +70,8 @@ async function handleDeepLink(
   const afterModal = without(received, prefix + appEvents.IN_APP_BROWSER_PREFIX);
   const afterPush = without(afterModal, prefix + appEvents.IN_APP_BROWSER_PUSH_PREFIX);
   let link = without(afterPush, prefix);
-  if (link === afterPush && isKindrelWebUrl(received)) link = await convertToProcessableUrl(received);
+  if (link === afterPush && isKindrelWebUrl(received))
+    link = await convertToProcessableUrl(received);
 
   if (opensOutside(link)) {
     openExternalLink(link);

@@ -35,7 +35,7 @@ export type WebBrowserParams = {
   showCloseButton?: boolean;
   /** Back leaves the settings below the page as well. */
   fromDrawer?: boolean;
-  item?: object;
+  item?: { id?: string };
 };
 
 /** For routes whose screens say more themselves. */

@@ -21,8 +21,8 @@ export const QVAppState = {
   /** Gives back the end of it. */
   initialize(): () => void {
     currentState = AppState.currentState;
-    const { remove } = AppState.addEventListener('change', handleAppStateChange);
-    return remove;
+    const watch = AppState.addEventListener('change', handleAppStateChange);
+    return () => watch.remove();
   },
   /** An app that is only covered for a moment counts as in front. */
   isForeground: (): boolean => currentState === 'active' || currentState === 'inactive',

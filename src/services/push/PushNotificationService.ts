@@ -31,7 +31,7 @@ import {
 import type { InAppNotificationPayload } from './types';
 
 let stopTokens: (() => void) | undefined;
-let stopReceiving: (() => void) | undefined;
+let isReceiving = false;
 
 /** On Android the analytics service sends pushes as well. */
 async function startOnAndroid(): Promise<void> {
@@ -58,17 +58,18 @@ async function receive(envelope: PushEnvelope): Promise<void> {
 /** Everything about pushes: the phone's token and permission, what arrives, and where a tap leads. */
 export const PushNotificationService = {
   /** Once, when the app starts: from then on pushes and links reach it, whoever is signed in. */
-  setDependencies(banner: {
+  setDependencies: (banner: {
     showInAppNotification: (request: InAppNotificationPayload) => void;
-  }): void {
+  }): void => {
     setBanner(banner.showInAppNotification);
-    if (stopReceiving) return;
-    stopReceiving = push.onPush((envelope) => void receive(envelope));
+    if (isReceiving) return;
+    isReceiving = true;
+    push.onPush((envelope) => void receive(envelope));
     QVDeepLinks.initDeepLinkListener();
   },
 
   /** For each member who signs in or is still signed in. A second call replaces the first. */
-  async initialize(): Promise<void> {
+  initialize: async (): Promise<void> => {
     void initializePushToken();
     try {
       stopTokens?.();
@@ -80,7 +81,7 @@ export const PushNotificationService = {
   },
 
   /** Ends what `initialize` and `subscribeToNotificationOpens` have started. */
-  teardown(): void {
+  teardown: (): void => {
     stopTokens?.();
     stopTokens = undefined;
     stopOpenedPushes();
@@ -101,7 +102,7 @@ export const PushNotificationService = {
   clearEnableNotificationsBarCounts,
 
   /** The number on the app's icon. */
-  async setBadgeCount(count: number): Promise<void> {
+  setBadgeCount: async (count: number): Promise<void> => {
     try {
       await push.setBadgeCount(count);
     } catch (failure) {

@@ -2,7 +2,10 @@ import type { PushEnvelope } from '@/platform/push';
 import * as device from '@/resources/device';
 import { getNotificationSource, normalizeNotification } from './normalizeNotification';
 
-jest.mock('@/resources/device', () => ({ ...jest.requireActual('@/resources/device') }));
+jest.mock('@/resources/device', () => ({
+  ...jest.requireActual('@/resources/device'),
+  __esModule: true,
+}));
 afterEach(() => jest.restoreAllMocks());
 
 const sendbird = { channel: { channel_url: 'c', name: 'June' } };

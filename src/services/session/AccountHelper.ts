@@ -1,4 +1,5 @@
-import { chatErrorCodes, ChatError } from '@/platform/chat';
+import { chatClient, chatErrorCodes, ChatError } from '@/platform/chat';
+import { notificationEventBus } from '@/platform/eventBus';
 import { isNetworkFailure } from '@/platform/request';
 import { convertUserToQuorvaneData } from '@/lib/userRequest';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -26,6 +27,16 @@ async function connect(token: string): Promise<void> {
   await SendBirdHelper.connect(oauthId, token, displayName, photos[0] ?? '');
   actions().setSendbirdConnectionStatus(true);
   actions().enableUserMessageNotificationsForToken(deviceToken);
+  chatClient().addConnectionHandler('EXPIRED_TOKEN', { onReconnectFailed: connectAnew });
+}
+
+/** An app that has slept for weeks wakes up with a token that is too old. */
+function connectAnew(): void {
+  if (chatClient().currentUser || !member().isLoggedIn) return;
+  AccountHelper.onPressConnect().then(
+    (isConnected) => isConnected && notificationEventBus.trigger('SENDBIRD_RECONNECT_SUCCEEDED'),
+    (failure: unknown) => QVErrorTracker.notify(failure),
+  );
 }
 
 const isTokenRefused = (failure: unknown): boolean =>
@@ -76,17 +87,17 @@ export const AccountHelper = {
       throw failure;
     }
 
+    const { oauthId: id = '', oauthProvider: provider = oauthProvider } = created;
     const type = typeLabels[oauthProvider] ?? oauthProvider;
     const newsletter = enableSubscriptionLetter ? 'Yes' : 'No';
     const event = analyticsEvents.ONBOARDING.ACCOUNT_CREATION_COMPLETE;
-    QVAnalytics.createAlias(created.oauthId);
-    QVAnalytics.setStreamUserId(created.oauthId);
+    QVAnalytics.createAlias(id);
+    QVAnalytics.setStreamUserId(id);
     QVAnalytics.setEmail(user.email);
-    QVAnalytics.setAuthMethod(created.oauthProvider);
+    QVAnalytics.setAuthMethod(provider);
     QVAnalytics.setUserProperties({ [analyticsEvents.MFA_AUTH]: true });
     QVAnalytics.event(event, { Type: type, Newsletter: newsletter });
     QVAnalytics.trackIterableEvent(event, { Type: type, Newsletter: newsletter });
-    QVAnalytics.firebaseRegistrationCompleteEvent(type);
     QVAnalytics.facebookCompletedRegistrationEvent({ type, newsletter });
     void QVAnalytics.trackUserProfileWithAnalytics(user);
     await actions().setIsFirstTimeRegisteredUser(true);

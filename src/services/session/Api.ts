@@ -43,7 +43,9 @@ function headers(): Headers {
     Accept: 'application/json',
     'Content-Type': 'application/json',
     'DEVICE-TYPE': isAndroid ? 'android' : 'ios',
-    ...Object.fromEntries(Object.entries(known).flatMap(([name, value]) => (value ? [[name, value]] : []))),
+    ...Object.fromEntries(
+      Object.entries(known).flatMap(([name, value]) => (value ? [[name, value]] : [])),
+    ),
   };
 }
 

@@ -9,7 +9,10 @@ import { getSavedPasskeyHolders, storePasskeyInSavedList } from '@/store/auth/sa
 import { actions, member } from './appStore';
 import { deviceId } from './deviceId';
 import { logOut } from './logOut';
-import { convertToAuthenticationResponseJSON, convertToRegistrationResponse } from './passkeyResponses';
+import {
+  convertToAuthenticationResponseJSON,
+  convertToRegistrationResponse,
+} from './passkeyResponses';
 
 /** Writes who is about to sign in, and gives what the back end reaches this device by. */
 async function announceMember(oauthId: string): Promise<string> {
@@ -67,7 +70,12 @@ export const QVAuth = {
     const response = convertToRegistrationResponse(email, credential);
     const { registerPasskey, registerPasskeyAndSignIn } = actions();
     const registered = new Promise<unknown>((resolve, reject) => {
-      void (andSignIn ? registerPasskeyAndSignIn : registerPasskey)(email, response, resolve, reject);
+      void (andSignIn ? registerPasskeyAndSignIn : registerPasskey)(
+        email,
+        response,
+        resolve,
+        reject,
+      );
     });
     void rememberPasskey(email, response.id);
     await registered;

@@ -36,10 +36,8 @@ const screensClosed = () => new Promise<void>((resolve) => setTimeout(resolve, 0
 
 async function endSession(forgetPushToken: boolean): Promise<void> {
   const { deviceToken } = member();
-  if (forgetPushToken && deviceToken) {
-    await attempt(() => QVAnalytics.forgetPushToken(deviceToken));
-  }
-  await actions().logout();
+  if (forgetPushToken && deviceToken) QVAnalytics.forgetPushToken(deviceToken);
+  await attempt(() => actions().logout());
   for (const cleanUp of cleanUps) void attempt(cleanUp);
   await screensClosed();
   // Some of them write as they close. Later than this, the option lists of the welcome screen would go as well.

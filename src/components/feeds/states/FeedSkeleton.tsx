@@ -1,21 +1,12 @@
-import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
-
-/** A quick answer shows no skeleton at all. */
-const DELAY = 300;
+import { Later } from './Later';
 
 const textWidths = ['92%', '98%', '64%'] as const;
 
 /** The shape of the posts that are about to come. */
-export function FeedSkeleton({ rows = 4 }: { rows?: number }) {
+export function PostShapes({ rows = 4 }: { rows?: number }) {
   const styles = useStyles();
-  const [isShown, setIsShown] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setIsShown(true), DELAY);
-    return () => clearTimeout(timer);
-  }, []);
-  if (!isShown) return null;
   return (
     <View aria-busy aria-label="Loading" role="progressbar">
       {Array.from({ length: rows }, (_, row) => (
@@ -35,6 +26,13 @@ export function FeedSkeleton({ rows = 4 }: { rows?: number }) {
     </View>
   );
 }
+
+/** Stands where posts will be. A quick answer comes before it shows. */
+export const FeedSkeleton = (props: { rows?: number }) => (
+  <Later after={300}>
+    <PostShapes {...props} />
+  </Later>
+);
 
 const useStyles = createStyles({
   row: { padding: 16, paddingBottom: 24, gap: 10 },

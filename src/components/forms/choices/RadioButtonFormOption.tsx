@@ -40,16 +40,25 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
 }: Props<Value, Label>) {
   const styles = useStyles();
   const press = () => onPress?.(value, children, userPropertyKey);
-  const isText = typeof children === 'string' || typeof children === 'number';
+  const isText = typeof children === 'string';
+  // Phones would also read out the line that can't be seen.
+  const spokenLine = selected ? selectedSubtext?.trim() : '';
+  const spokenName = isText && spokenLine ? `${children}, ${spokenLine}` : children;
   return (
     <Pressable
       role="radio"
       aria-checked={selected}
       {...qvTestID(testId)}
       {...testProps}
+      aria-label={typeof spokenName === 'string' ? spokenName : undefined}
       {...pressBySpaceBar(press)}
       onPress={press}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed, style]}
+      style={({ pressed }) => [
+        styles.row,
+        selectedSubtext ? styles.withSubtext : null,
+        pressed && styles.pressed,
+        style,
+      ]}
     >
       <View style={[styles.marker, selected && styles.selectedMarker]}>
         {selected && <Image source={images.checkmark} tintColor="#ffffff" style={styles.check} />}
@@ -63,9 +72,7 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
           children
         )}
         {selectedSubtext ? (
-          <QVText aria-hidden={!selected} style={[styles.subtext, !selected && styles.unseen]}>
-            {selectedSubtext}
-          </QVText>
+          <QVText style={[styles.subtext, !selected && styles.unseen]}>{selectedSubtext}</QVText>
         ) : null}
       </View>
     </Pressable>
@@ -81,6 +88,7 @@ const useStyles = createStyles({
     borderRadius: 12,
     backgroundColor: '$welcomeCardColor1',
   },
+  withSubtext: { paddingBottom: 8 },
   pressed: { backgroundColor: '$messagesChatBubbleUser' },
   marker: {
     width: 24,

@@ -3,9 +3,7 @@ import { useId, useState, type CSSProperties } from 'react';
 import { useStyleVariables, useTheme } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { FieldFrame } from '../textField/FieldFrame';
-import { earliest, latest, type BirthDatePickerProps } from './birthDates';
-
-const asText = (date: Date) => dayjs(date).format('YYYY-MM-DD');
+import { asText, earliest, latest, type BirthDatePickerProps } from './birthDates';
 
 /** The browser's own date field. */
 export function BirthDatePicker({ birthDate, onDateChange, testID }: BirthDatePickerProps) {

@@ -1,11 +1,8 @@
-import dayjs from 'dayjs';
 import { useImperativeHandle, useState, type Ref } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { BirthDatePicker } from './BirthDatePicker';
+import { asText, partsOf, type DateParts } from './birthDates';
 import { Sheet } from './Sheet';
-
-/** The English name of the month, the day and the year. */
-export type DateParts = [month: string, day: number, year: number];
 
 export type DatePickerHandle = {
   toggleDatePicker: () => void;
@@ -13,15 +10,16 @@ export type DatePickerHandle = {
   hide: () => void;
 };
 
-type Props = {
+export type DatePickerModalProps = {
   ref?: Ref<DatePickerHandle>;
   /** Such as "1980-07-04". */
   initialDate?: string | null;
   onDateChange?: (parts: DateParts) => void;
+  testID?: string;
 };
 
 /** Asks for a birth date on a sheet at the bottom of the screen. */
-export function DatePickerModal({ ref, initialDate, onDateChange }: Props) {
+export function DatePickerModal({ ref, initialDate, onDateChange, testID }: DatePickerModalProps) {
   const [isShown, setIsShown] = useState(false);
   const [date, setDate] = useState(initialDate);
   const hide = () => setIsShown(false);
@@ -32,16 +30,18 @@ export function DatePickerModal({ ref, initialDate, onDateChange }: Props) {
   }));
   return (
     <Sheet isShown={isShown} onClose={hide} backgroundColor="#000000">
-      <View style={{ paddingHorizontal: 16, paddingVertical: 12 }}>
+      <View style={styles.content}>
         <BirthDatePicker
           birthDate={date}
+          testID={testID}
           onDateChange={(chosen) => {
-            const day = dayjs(chosen);
-            setDate(day.format('YYYY-MM-DD'));
-            onDateChange?.([day.format('MMMM'), day.date(), day.year()]);
+            setDate(asText(chosen));
+            onDateChange?.(partsOf(chosen));
           }}
         />
       </View>
     </Sheet>
   );
 }
+
+const styles = StyleSheet.create({ content: { paddingHorizontal: 16, paddingVertical: 12 } });

@@ -15,6 +15,7 @@ type Props<Item> = {
   /** Above and below each option. */
   optionPadding?: number;
   style?: StyleProp<ViewStyle>;
+  testID?: string;
 };
 
 /** Options to choose one of. It opens at the chosen one. */
@@ -24,6 +25,7 @@ export function OptionList<Item extends Option>({
   onSelect,
   optionPadding = 12,
   style,
+  testID,
 }: Props<Item>) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();
@@ -35,7 +37,13 @@ export function OptionList<Item extends Option>({
     hasScrolled.current = true;
   };
   return (
-    <ScrollView ref={list} role="radiogroup" style={style} contentContainerStyle={styles.list}>
+    <ScrollView
+      ref={list}
+      role="radiogroup"
+      testID={testID}
+      style={style}
+      contentContainerStyle={styles.list}
+    >
       {options.map((option) => {
         const isSelected = selectedCode !== undefined && option.code === selectedCode;
         const select = () => onSelect(option);

@@ -14,10 +14,19 @@ type Props = {
   onChange?: (code: Option['code'], text: string) => void;
   backgroundColor?: string;
   backgroundOpacity?: number;
+  /** Of the wheel. */
+  testID?: string;
 };
 
 /** A wheel of options on a sheet at the bottom of the screen. */
-export function PickerModalIOS({ ref, options, initialValue, onChange, ...dimming }: Props) {
+export function PickerModalIOS({
+  ref,
+  options,
+  initialValue,
+  onChange,
+  testID,
+  ...dimming
+}: Props) {
   const [isShown, setIsShown] = useState(false);
   const [selectedCode, setSelectedCode] = useState(initialValue);
   const dismiss = () => setIsShown(false);
@@ -30,6 +39,7 @@ export function PickerModalIOS({ ref, options, initialValue, onChange, ...dimmin
       <WheelPicker
         options={options}
         selectedCode={selectedCode}
+        testID={testID}
         onChange={({ code, text }) => {
           setSelectedCode(code);
           onChange?.(code, text);

@@ -1,13 +1,5 @@
 import { useEffect, useState, type PropsWithChildren } from 'react';
-import {
-  Animated,
-  Modal,
-  Platform,
-  Pressable,
-  useAnimatedValue,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { Animated, Modal, Platform, Pressable, useWindowDimensions, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles } from '@/resources/createStyles';
@@ -39,8 +31,8 @@ export function Sheet({
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const isCalm = useReducedMotion();
-  const dim = useAnimatedValue(0);
-  const offset = useAnimatedValue(height);
+  const [dim] = useState(() => new Animated.Value(0));
+  const [offset] = useState(() => new Animated.Value(height));
   const [isLeaving, setIsLeaving] = useState(false);
   const [wasShown, setWasShown] = useState(isShown);
   if (wasShown !== isShown) {
@@ -107,7 +99,11 @@ const useStyles = createStyles({
     overflow: 'hidden',
     backgroundColor: '$white',
   },
-  header: { flexDirection: 'row', justifyContent: 'flex-end', backgroundColor: '$pickerModalHeader' },
+  header: {
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    backgroundColor: '$pickerModalHeader',
+  },
   done: { minHeight: 44, minWidth: 44, justifyContent: 'center', paddingHorizontal: 15 },
   pressed: { backgroundColor: '$grayLightBackground' },
   doneText: {

@@ -4,10 +4,11 @@ import type { WheelProps } from './WheelPicker';
 
 const valueOf = (code: WheelProps['selectedCode']) => (code == null ? '' : String(code));
 
-export function WheelPicker({ options = [], selectedCode, onChange }: WheelProps) {
+export function WheelPicker({ options = [], selectedCode, onChange, testID }: WheelProps) {
   const { $defaultText } = useStyleVariables();
   return (
     <Picker
+      testID={testID}
       selectedValue={valueOf(selectedCode)}
       onValueChange={(_, position) => {
         const option = options[position];

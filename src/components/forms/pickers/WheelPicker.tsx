@@ -5,6 +5,7 @@ export type WheelProps = {
   options?: readonly Option[];
   selectedCode?: Option['code'];
   onChange: (option: Option) => void;
+  testID?: string;
 };
 
 /** Only iPhones have wheels. Elsewhere the options are a list. */

@@ -14,6 +14,18 @@ export type BirthDatePickerProps = {
   testID?: string;
 };
 
+/** The English name of the month, the day and the year. */
+export type DateParts = [month: string, day: number, year: number];
+
+export const partsOf = (date: Date): DateParts => [
+  dayjs(date).format('MMMM'),
+  date.getDate(),
+  date.getFullYear(),
+];
+
+/** "1980-07-04" */
+export const asText = (date: Date): string => dayjs(date).format('YYYY-MM-DD');
+
 /** Where a wheel stands: on the birth date, else a year before the latest one. */
 export function wheelDate(birthDate?: string | null): Date {
   const date = dayjs(birthDate || null);

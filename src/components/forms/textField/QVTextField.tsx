@@ -113,6 +113,7 @@ export function QVTextField({
   }));
 
   // Forms also hear of a text that they set themselves.
+  const lastValue = useRef(value);
   const lastText = useRef(value);
   const report = (text: string) => {
     lastText.current = text;
@@ -120,7 +121,9 @@ export function QVTextField({
     onChangeText?.(text);
   };
   useEffect(() => {
-    if (value !== lastText.current) report(value);
+    const isNew = value !== lastValue.current && value !== lastText.current;
+    lastValue.current = value;
+    if (isNew) report(value);
   });
 
   const isTypedInto = editable && !disabled && !onPress;

@@ -2,7 +2,7 @@ import { createStyles } from '@/resources/createStyles';
 
 /** What every field draws from, whatever is inside it. */
 export const useFieldStyles = createStyles({
-  labelArea: { justifyContent: 'flex-end', paddingBottom: 4 },
+  labelArea: { justifyContent: 'flex-end', paddingTop: 8, paddingBottom: 4 },
   label: { fontFamily: '$fontPrimaryMedium', color: '$defaultText' },
   labelSize: { fontSize: 14, lineHeight: 20 },
   box: {
@@ -15,7 +15,7 @@ export const useFieldStyles = createStyles({
     backgroundColor: '$white',
   },
   // The thicker line grows outwards: the text stays where it is.
-  focusedBox: { borderWidth: 2, margin: -1, borderColor: '$defaultText' },
+  focusedBox: { minHeight: 54, margin: -1, borderWidth: 2, borderColor: '$defaultText' },
   filledBox: { borderColor: '$primary' },
   filledLabel: { color: '$primary' },
   errorBox: { borderColor: '$error' },
@@ -29,6 +29,9 @@ export const useFieldStyles = createStyles({
     paddingHorizontal: 12,
     fontFamily: '$fontPrimary',
     color: '$defaultText',
+    // The box shows the focus.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
   },
   lines: { lineHeight: 22 },
   readText: { alignSelf: 'center', lineHeight: 22 },

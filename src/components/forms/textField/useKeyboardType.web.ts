@@ -12,7 +12,7 @@ export function useKeyboardType(
   const isEmail = keyboardType === 'email-address';
   useEffect(() => {
     const element: unknown = input.current;
-    if (isEmail && element instanceof HTMLElement) element.inputMode = 'email';
+    if (isEmail && element instanceof HTMLElement) element.setAttribute('inputmode', 'email');
   }, [input, isEmail]);
   return isEmail ? undefined : keyboardType;
 }

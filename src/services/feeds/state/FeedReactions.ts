@@ -190,12 +190,11 @@ export class FeedReactions {
 
     set(undefined, { next, refreshing: true });
     try {
-      const { offset: _, ...mark } = markIn(next) ?? {};
       const answer = await readReactions(this.client, {
         activity_id: activityId,
         kind,
         limit: PAGE_SIZE,
-        ...mark,
+        ...markIn(next),
       });
       const activity = this.activity(activityId);
       if (!activity) return;

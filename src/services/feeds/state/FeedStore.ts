@@ -62,6 +62,11 @@ export class FeedStore {
 
   constructor(public settings: FeedSettings) {}
 
+  /** Takes effect with the next request; what is shown stays. */
+  configure(settings: FeedSettings): void {
+    this.settings = settings;
+  }
+
   getState = (): FeedState => this.state;
 
   subscribe = (listener: () => void): (() => void) => {

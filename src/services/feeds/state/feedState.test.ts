@@ -21,7 +21,7 @@ const post = (id: string, more: Partial<FeedActivity> = {}): FeedActivity => ({
   time: `2026-01-01T00:00:0${id}`,
   ...more,
 });
-const page = (ids: string, next = '') => ({ results: [...ids].map((id) => post(id)), next });
+const page = (ids: string, next = '') => ({ results: ids.split('').map((id) => post(id)), next });
 const order = (state: FeedState) => state.activityOrder.join('');
 const first = (ids: string, next = '', options: FeedOptions = {}) =>
   withFirstPage(refreshStarted(emptyFeed), page(ids, next), options);
@@ -80,7 +80,7 @@ test.each<[what: string, start: FeedState, steps: Step[], result: string]>([
 ])('%s', (_, start, steps, result) => {
   const end = steps.reduce((state, step) => step(state), start);
   expect(order(end)).toBe(result);
-  expect(Object.keys(end.activities).sort()).toEqual([...result].sort());
+  expect(Object.keys(end.activities).sort()).toEqual(result.split('').sort());
 });
 
 test('what stands between the posts needs no id', () => {
@@ -131,7 +131,7 @@ test('only the changed record is another one', () => {
 test('the notice counts what is new and not shown, until a refresh brings it', () => {
   const event = (ids: string, deleted: string) => ({
     new: page(ids).results,
-    deleted: [...deleted],
+    deleted: deleted.split(''),
   });
   const told = [event('34', ''), event('4', '1'), event('5', '3')].reduce(withNotice, first('321'));
   expect([told.realtimeAdds.map(({ id }) => id), told.realtimeDeletes]).toEqual([

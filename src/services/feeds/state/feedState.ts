@@ -203,7 +203,8 @@ export function withActivities(
 export function withoutActivity(state: FeedState, id: string): FeedState {
   const deleted = [...state.deleted, id];
   if (!state.activities[id]) return { ...state, deleted };
-  const { [id]: _, ...activities } = state.activities;
+  const activities = { ...state.activities };
+  delete activities[id];
   const place = state.activityOrder.indexOf(id);
   const activityOrder = spliced(state.activityOrder, place, 1);
   const { newer, older } = state;

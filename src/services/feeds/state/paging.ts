@@ -19,8 +19,10 @@ export function markAbove({ id_lte, id_lt }: FeedOptions): PageMark | null {
   return id_lt ? { id_gte: id_lt } : null;
 }
 
+const marks = ['id_lt', 'id_lte', 'id_gt', 'id_gte', 'offset'];
+
 /** The options of the first page, from another place on. */
-export function optionsAt(options: FeedOptions, mark: PageMark): FeedOptions {
-  const { id_lt: _, id_lte: _1, id_gt: _2, id_gte: _3, offset: _4, ...others } = options;
-  return { ...others, ...mark };
-}
+export const optionsAt = (options: FeedOptions, mark: PageMark): FeedOptions => ({
+  ...Object.fromEntries(Object.entries(options).filter(([name]) => !marks.includes(name))),
+  ...mark,
+});

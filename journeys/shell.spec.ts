@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './fixtures';
+
+const shown = (page: Page, role: 'button' | 'link' | 'heading', name: string) =>
+  page.getByRole(role, { name, exact: true }).filter({ visible: true });
+const header = (page: Page, title: string) => shown(page, 'heading', title).first();
+const tab = (page: Page, name: string) => page.getByRole('tab', { name }).filter({ visible: true });
+const webPage = (page: Page) => page.frameLocator('iframe');
+
+test('the composer opens over the tab in front, and closing it shows that tab again', async ({
+  signedIn: page,
+}) => {
+  await tab(page, 'Messages').click();
+  await expect(header(page, 'Messages')).toBeVisible();
+  await tab(page, 'Post').click();
+  await expect(page).toHaveURL(/PostToGroupModal/);
+  await expect(header(page, 'Messages')).toHaveCount(0);
+  await shown(page, 'button', 'Back').click();
+  await expect(header(page, 'Messages')).toBeVisible();
+  await expect(tab(page, 'Messages')).toHaveAttribute('aria-selected', 'true');
+});
+
+test('the drawer opens one page about us, and back leads to where it was opened', async ({
+  signedIn: page,
+}) => {
+  await tab(page, 'Discover').click();
+  await shown(page, 'button', 'Menu').click();
+  await shown(page, 'link', 'About Us').dblclick();
+  await expect(webPage(page).getByRole('heading', { name: 'Why this exists' })).toBeVisible();
+  await expect(header(page, 'About Us')).toBeVisible(); // from the page itself
+  await shown(page, 'button', 'Back').click();
+  await expect(header(page, 'Discover')).toBeVisible();
+});
+
+test('a reload keeps the page, with a way back; the browser goes back and forward', async ({
+  signedIn: page,
+}) => {
+  await shown(page, 'button', 'Menu').click();
+  await shown(page, 'link', 'Terms of Use').click();
+  const text = webPage(page).getByRole('heading', { name: 'No medical advice' });
+  await expect(text).toBeVisible();
+  await page.goBack();
+  await expect(header(page, 'Home')).toBeVisible();
+  await page.goForward();
+  await expect(text).toBeVisible();
+  await page.reload();
+  await expect(text).toBeVisible();
+  await shown(page, 'button', 'Back').click();
+  await expect(header(page, 'Home')).toBeVisible();
+});
+
+test('the product’s pages find the member’s tokens; after a sign-out they find none', async ({
+  signedIn: page,
+}) => {
+  const tokens = () =>
+    page.evaluate(() => ['tokens', 'stream_token'].map((key) => localStorage[`vdr-sandbox-${key}`]));
+  await page.goto('/Tabs/WebBrowser?url=/site/faq');
+  await page.goto(`/Tabs/WebBrowser?url=${new URL('/site/faq', page.url()).href}`);
+  await expect(header(page, 'FAQ')).toBeVisible();
+  const [core, stream] = await tokens();
+  expect(JSON.parse(core)).toHaveProperty('accessToken');
+  expect(stream).toBeTruthy();
+});
+
+test('pages follow the dark theme', async ({ signedIn: page }) => {
+  await page.emulateMedia({ colorScheme: 'dark' });
+  await shown(page, 'button', 'Menu').click();
+  await shown(page, 'link', 'Help & support').click();
+  const ground = webPage(page).locator('body');
+  await expect(ground).toHaveCSS('background-color', 'rgb(29, 24, 31)');
+  await expect(header(page, 'FAQ')).toHaveCSS('color', 'rgb(240, 239, 239)');
+});

@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './fixtures';
+import { signIn } from './signIn';
+
+const statusesOf = async ({ request }: Page, path: string): Promise<number[]> => {
+  const calls: { status: number }[] = await (
+    await request.get('/control/calls', { params: { path } })
+  ).json();
+  return calls.map(({ status }) => status);
+};
+const order = ({ request }: Page, fault: object) =>
+  request.post('/control/faults', { data: { times: 100, ...fault } });
+
+test('somebody new is welcomed, also when the services can’t be reached', async ({ page }) => {
+  const welcome = page.getByRole('button', { name: 'Let’s Go!' });
+  await page.goto('/');
+  await expect(welcome).toBeVisible();
+  await order(page, { path: '/core', offline: true });
+  await page.reload();
+  await expect(welcome).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+
+  await page.goto('/Welcome/SignUpBirthdateContainer?onboardingIndex=5');
+  await expect(welcome).toBeVisible(); // the answers of the steps before are gone
+});
+
+test('a member is at the same place after a reload, with the chat connected', async ({ page }) => {
+  await signIn(page);
+  await page.getByTestId('tabs.messages').click();
+  await expect(page).toHaveURL(/MessagesContainer/);
+  await page.reload();
+  await expect(page).toHaveURL(/MessagesContainer/);
+  await expect(page.getByTestId('tabs.messages')).toBeVisible();
+  await expect.poll(async () => (await statusesOf(page, '/chat/connect')).length).toBe(2);
+});
+
+test('a member who starts without a connection stays signed in and can try again', async ({
+  page,
+}) => {
+  await signIn(page);
+  await order(page, { path: '/core', offline: true });
+  await page.reload();
+  const tryAgain = page.getByRole('button', { name: 'Try Again' });
+  await expect(tryAgain).toBeVisible();
+
+  await page.request.delete('/control/faults');
+  await tryAgain.click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await expect
+    .poll(async () => (await statusesOf(page, '/core/native/getMyUserInfo')).at(-1))
+    .toBe(200);
+  await expect(page.getByTestId('tabs.home')).toBeVisible();
+});
+
+test('a session that the back end refuses ends at the welcome screen', async ({ page }) => {
+  await signIn(page);
+  await expect(page.getByTestId('tabs.home')).toBeVisible();
+  const exception = { code: 'INVALID_ACCESS_TOKEN' };
+  const body = { message: 'Please sign in again.', exception };
+  await order(page, { path: '/core/native/testApi', status: 401, body, times: 1 });
+  await page.reload();
+  await expect(page.getByText('Please sign in again.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('button', { name: 'Let’s Go!' })).toBeVisible();
+  expect(await page.evaluate(() => localStorage.getItem('store.user.accessToken'))).toBeNull();
+});

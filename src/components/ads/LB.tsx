@@ -1,0 +1,95 @@
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { Animated, Pressable } from 'react-native';
+import { QVConfig } from '@/config/QVConfig';
+import { AdView } from '@/platform/ads/AdView';
+import { useStyleVariables } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+import { QVText } from '../QVText';
+import { useAdBannerStyles } from './adBannerStyles';
+import { AdDisclaimer } from './AdDisclaimer';
+import type { AdBannerProps } from './MR';
+import { useAdReports } from './useAdReports';
+import { useAdTargeting } from './useAdTargeting';
+
+type Props = AdBannerProps & {
+  /** Lies over the bottom of the screen. */
+  stickyLB?: boolean;
+  showCloseButton?: boolean;
+  adFailed?: () => void;
+  /** Gives back the room that the caller keeps free for the strip. */
+  removeAdditionalPaddingForLB?: () => void;
+};
+
+/** Far enough for the strip to be out of sight. */
+const OUT_OF_SIGHT = -120;
+
+/** An ad of 320 by 50. Whether the member has ads at all is the caller's to say, by `show`. */
+export function LB({
+  adUnitID = QVConfig.get('adUnitID'),
+  user,
+  theme,
+  show = true,
+  isVisible = false,
+  stickyLB = false,
+  showCloseButton = false,
+  style,
+  adLoaded,
+  adFailed,
+  onShowAdPolicies,
+  removeAdditionalPaddingForLB,
+}: Props) {
+  const styles = useAdBannerStyles();
+  const { $grayIcon } = useStyleVariables();
+  const targeting = useAdTargeting(user, theme);
+  const [bottom] = useState(() => new Animated.Value(0));
+  const { state, loaded, failed } = useAdReports(adUnitID, isVisible);
+  const [isClosed, setIsClosed] = useState(false);
+  if (!show || isClosed || state === 'failed') return null;
+
+  const isLoaded = state === 'loaded';
+  const onLoaded = () => {
+    adLoaded?.();
+    loaded();
+  };
+  const onFailed = (failure: unknown) => {
+    failed(failure);
+    removeAdditionalPaddingForLB?.();
+    adFailed?.();
+  };
+  const close = () => {
+    removeAdditionalPaddingForLB?.();
+    if (!stickyLB) return;
+    const slide = { toValue: OUT_OF_SIGHT, duration: 500, useNativeDriver: false };
+    Animated.timing(bottom, slide).start(() => setIsClosed(true));
+  };
+  return (
+    <Animated.View style={[styles.lb, style, stickyLB && [styles.lbSticky, { bottom }]]}>
+      {isLoaded && <QVText style={styles.advertisementText}>{strings.ads.advertisement}</QVText>}
+      <AdView
+        unit={adUnitID}
+        size="BANNER"
+        targeting={targeting}
+        onLoaded={onLoaded}
+        onFailed={onFailed}
+      />
+      {isLoaded && <AdDisclaimer onShowAdPolicies={onShowAdPolicies} />}
+      {isLoaded && showCloseButton && (
+        <Pressable
+          role="button"
+          aria-label={strings.labels.close}
+          hitSlop={8}
+          onPress={close}
+          style={styles.closeButton}
+        >
+          <Image
+            source={images.icons.crossClose}
+            tintColor={$grayIcon}
+            style={styles.closeButtonImage}
+          />
+        </Pressable>
+      )}
+    </Animated.View>
+  );
+}

@@ -1,0 +1,28 @@
+import { createStyles } from '@/resources/createStyles';
+
+/** What both banners draw from. */
+export const useAdBannerStyles = createStyles({
+  advertisementText: {
+    marginTop: 5,
+    marginBottom: 0,
+    fontSize: 9,
+    lineHeight: 14,
+    textAlign: 'center',
+    color: '$advertisementText',
+  },
+  adRevenueDisclaimerText: { marginTop: 5, fontSize: 11, color: '$advertisementText' },
+  adRevenueText: { textDecorationLine: 'underline' },
+  closeButton: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    padding: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  closeButtonImage: { width: 12, height: 12 },
+  center: { alignItems: 'center' },
+  mr: { marginVertical: 10 },
+  lb: { width: '100%', paddingBottom: 5, alignItems: 'center', backgroundColor: '$white' },
+  lbSticky: { position: 'absolute', bottom: 0 },
+});

@@ -1,0 +1,161 @@
+import {
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+  type PropsWithChildren,
+  type ReactNode,
+  type Ref,
+} from 'react';
+import type { ReadPage } from '@/services/feeds/readFeed';
+import type { ActivityGroup } from '@/services/feeds/types';
+import { Feed, useFeed, type FeedOperations, type FeedProps } from './Feed';
+import { FeedList, type FeedListRef, type FeedListSettings } from './FeedList';
+import { NewActivitiesNotification, type NotifierProps } from './NewActivitiesNotification';
+import { Slot, smartRender, type Drawable } from './smartRender';
+import { buildStylesheet, type StyleOverrides } from './styles/buildStylesheet';
+
+export interface NotificationRow extends Pick<
+  FeedOperations,
+  | 'onRemoveActivity'
+  | 'onToggleReaction'
+  | 'onAddReaction'
+  | 'onRemoveReaction'
+  | 'onToggleChildReaction'
+  | 'onAddChildReaction'
+  | 'onRemoveChildReaction'
+> {
+  /** Never change it. */
+  activityGroup: ActivityGroup;
+  styles?: StyleOverrides;
+  navigation?: unknown;
+  feedGroup: string;
+  userId?: string;
+  theme?: string;
+}
+
+export interface NotificationFeedProps extends Omit<
+  FeedProps,
+  'feedGroup' | 'doFeedRequest' | 'realtime'
+> {
+  feedGroup?: string;
+  doFeedRequest?: ReadPage<ActivityGroup>;
+  Group: Drawable<NotificationRow>;
+  Notifier?: Drawable<NotifierProps>;
+  /** Stands in the list when the feed holds nothing. */
+  Empty?: ReactNode;
+  styles?: { container?: StyleOverrides[string]; activity?: StyleOverrides };
+  flatListProps?: FeedListSettings<ActivityGroup>;
+  noPagination?: boolean;
+  navigation?: unknown;
+  theme?: string;
+}
+
+export interface NotificationFeedHandle {
+  loadNextPage: () => Promise<void>;
+  /** Reads the first page again and then shows its top. */
+  refresh: () => void;
+  refreshWithoutScroll: () => void;
+}
+
+type ListProps = Omit<NotificationFeedProps, 'feedGroup' | 'flatListProps'> & {
+  feedGroup: string;
+  flatListProps?: FeedListSettings;
+  handle?: Ref<NotificationFeedHandle>;
+};
+
+function NotificationList({
+  handle,
+  feedGroup,
+  userId,
+  Group,
+  Notifier = NewActivitiesNotification,
+  Empty,
+  styles = {},
+  flatListProps,
+  noPagination = false,
+  navigation,
+  theme,
+  children,
+}: PropsWithChildren<ListProps>) {
+  const feed = useFeed();
+  const { isReady, refresh, loadNextPage } = feed;
+  const list = useRef<FeedListRef>(null);
+
+  const refreshToTop = async () => {
+    await refresh();
+    list.current?.scrollToOffset({ offset: 0, animated: true });
+  };
+  const start = useEffectEvent(refreshToTop);
+  useEffect(() => {
+    if (isReady) void start();
+  }, [isReady, refresh]);
+
+  useImperativeHandle(handle, () => ({
+    loadNextPage,
+    refresh: () => void refreshToTop(),
+    refreshWithoutScroll: () => void refresh(),
+  }));
+
+  return (
+    <>
+      <Slot
+        what={Notifier}
+        given={{
+          adds: feed.realtimeAdds,
+          deletes: feed.realtimeDeletes,
+          onPress: () => void refreshToTop(),
+        }}
+      />
+      <FeedList
+        ref={list}
+        feed={feed}
+        inputs={[navigation, feedGroup, userId, theme]}
+        drawRow={(record) =>
+          smartRender(Group, {
+            activityGroup: record as ActivityGroup,
+            styles: styles.activity,
+            onRemoveActivity: feed.onRemoveActivity,
+            onToggleReaction: feed.onToggleReaction,
+            onAddReaction: feed.onAddReaction,
+            onRemoveReaction: feed.onRemoveReaction,
+            onToggleChildReaction: feed.onToggleChildReaction,
+            onAddChildReaction: feed.onAddChildReaction,
+            onRemoveChildReaction: feed.onRemoveChildReaction,
+            navigation,
+            feedGroup,
+            userId,
+            theme,
+          })
+        }
+        header={children}
+        empty={Empty}
+        onRefresh={() => void refreshToTop()}
+        noPagination={noPagination}
+        style={buildStylesheet('notificationFeed', { container: styles.container }).container}
+        flatListProps={flatListProps}
+      />
+    </>
+  );
+}
+
+/** The list of a feed whose activities are read as groups. It stands inside a `StreamApp`. */
+export function NotificationFeed({
+  ref,
+  feedGroup = 'notification',
+  options,
+  children,
+  ...props
+}: PropsWithChildren<NotificationFeedProps> & { ref?: Ref<NotificationFeedHandle> }) {
+  const { userId, doFeedRequest, blockedUserIds, blockedByUserIds, notify } = props;
+  return (
+    <Feed
+      {...{ feedGroup, userId, doFeedRequest, blockedUserIds, blockedByUserIds, notify }}
+      options={{ mark_seen: true, ...options }}
+    >
+      <NotificationList {...props} feedGroup={feedGroup} handle={ref}>
+        {children}
+      </NotificationList>
+    </Feed>
+  );
+}

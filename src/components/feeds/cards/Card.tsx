@@ -1,0 +1,36 @@
+import { Image } from 'expo-image';
+import { Pressable, View } from 'react-native';
+import { QVText } from '@/components/QVText';
+import { images } from '@/resources/images';
+import { buildStylesheet, type StyleOverrides } from '../styles/buildStylesheet';
+import { cutText } from './cutText';
+import { openWebAddress } from './openWebAddress';
+
+const LIMIT = 60;
+
+export interface CardProps {
+  title?: string;
+  description?: string;
+  /** An address. */
+  image?: string;
+  url?: string;
+  styles?: StyleOverrides;
+}
+
+/** A linked page. */
+export function Card({ title, description, image, url, styles }: CardProps) {
+  const sheet = buildStylesheet('card', styles);
+  return (
+    <Pressable role="link" onPress={() => openWebAddress(url)} style={sheet.container}>
+      <Image
+        source={image ? { uri: image } : images.feed.openGraphDefaultImage}
+        accessible={false}
+        style={sheet.image}
+      />
+      <View style={sheet.content}>
+        <QVText style={sheet.title}>{cutText(title, LIMIT)}</QVText>
+        <QVText style={sheet.description}>{cutText(description, LIMIT)}</QVText>
+      </View>
+    </Pressable>
+  );
+}

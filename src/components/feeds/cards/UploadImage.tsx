@@ -1,0 +1,24 @@
+import { Image } from 'expo-image';
+import { Pressable } from 'react-native';
+import { images } from '@/resources/images';
+import { buildStylesheet, type StyleOverrides } from '../styles/buildStylesheet';
+
+interface Props {
+  onUploadButtonPress?: () => void;
+  styles?: StyleOverrides;
+}
+
+/** The button that picks a photo. */
+export function UploadImage({ onUploadButtonPress, styles }: Props) {
+  const { container, image } = buildStylesheet('uploadImage', styles);
+  return (
+    <Pressable
+      role="button"
+      aria-label="Pick a photo"
+      onPress={onUploadButtonPress}
+      style={container}
+    >
+      <Image source={images.profile.addPhotoIcon} style={image} />
+    </Pressable>
+  );
+}

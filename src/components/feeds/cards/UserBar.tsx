@@ -1,0 +1,66 @@
+import { Image, type ImageProps } from 'expo-image';
+import { Pressable, View } from 'react-native';
+import { QVText } from '@/components/QVText';
+import { humanizeTimestamp } from '../humanizeTimestamp';
+import { buildStylesheet, type StyleOverrides } from '../styles/buildStylesheet';
+import { Avatar } from './Avatar';
+import { FollowButton } from './FollowButton';
+
+interface Props {
+  username?: string;
+  subtitle?: string;
+  /** An address. */
+  avatar?: string | null;
+  follow?: boolean;
+  onPressAvatar?: () => void;
+  /** Stands before the subtitle. */
+  icon?: ImageProps['source'];
+  /** A ready text, in the place of `timestamp`. */
+  time?: string;
+  timestamp?: string;
+  styles?: StyleOverrides;
+}
+
+/** Who wrote something, and when. */
+export function UserBar({
+  username,
+  subtitle,
+  avatar,
+  follow = false,
+  onPressAvatar,
+  icon,
+  time,
+  timestamp,
+  styles,
+}: Props) {
+  const sheet = buildStylesheet('userBar', styles);
+  const when = time ?? (timestamp && humanizeTimestamp(timestamp));
+  return (
+    <View style={sheet.container}>
+      {avatar ? (
+        <Pressable
+          role="button"
+          aria-label={username}
+          onPress={onPressAvatar}
+          disabled={!onPressAvatar}
+        >
+          <Avatar
+            source={avatar}
+            size={48}
+            noShadow
+            styles={{ container: sheet.avatar ?? { marginRight: 10 } }}
+          />
+        </Pressable>
+      ) : null}
+      <View style={sheet.content}>
+        <QVText style={sheet.username}>{username || 'Unknown'}</QVText>
+        <View style={{ flexDirection: 'row', alignItems: 'center' }}>
+          {icon ? <Image source={icon} style={{ width: 24, height: 24 }} /> : null}
+          {subtitle ? <QVText style={sheet.subtitle}>{subtitle}</QVText> : null}
+        </View>
+      </View>
+      {when ? <QVText style={sheet.time}>{when}</QVText> : null}
+      {follow ? <FollowButton followed /> : null}
+    </View>
+  );
+}

@@ -1,0 +1,23 @@
+import { Image } from 'expo-image';
+import { Pressable } from 'react-native';
+import { images } from '@/resources/images';
+import { buildStylesheet, type StyleOverrides } from '../styles/buildStylesheet';
+
+interface Props {
+  blue?: boolean;
+  pressed?: () => void;
+  styles?: StyleOverrides;
+}
+
+export function BackButton({ blue = false, pressed, styles }: Props) {
+  const { backButton, backArrow } = buildStylesheet('backButton', styles);
+  return (
+    <Pressable role="button" aria-label="Back" onPress={pressed} style={backButton}>
+      <Image
+        source={images.backButton}
+        tintColor={blue ? '#007AFF' : undefined}
+        style={backArrow}
+      />
+    </Pressable>
+  );
+}

@@ -1,0 +1,35 @@
+import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
+import { useImperativeHandle, useRef } from 'react';
+import { openBirthDateDialog } from './birthDateDialog';
+import { asText, partsOf } from './birthDates';
+import type { DatePickerModalProps } from './DatePickerModal';
+
+export function DatePickerModal({ ref, initialDate, onDateChange }: DatePickerModalProps) {
+  const date = useRef(initialDate);
+  const isShown = useRef(false);
+  useImperativeHandle(ref, () => {
+    const hide = () => {
+      if (isShown.current) void DateTimePickerAndroid.dismiss('date');
+      isShown.current = false;
+    };
+    const show = () => {
+      isShown.current = true;
+      openBirthDateDialog(date.current, {
+        onDateChange: (chosen) => {
+          isShown.current = false;
+          date.current = asText(chosen);
+          onDateChange?.(partsOf(chosen));
+        },
+        onDismiss: () => {
+          isShown.current = false;
+        },
+      });
+    };
+    return {
+      toggleDatePicker: () => (isShown.current ? hide() : show()),
+      isPickerShown: () => isShown.current,
+      hide,
+    };
+  });
+  return null;
+}

@@ -1,0 +1,47 @@
+import { useNavigation } from '@react-navigation/native';
+import { useLayoutEffect, useRef } from 'react';
+import { qvTestID } from '@/resources/qvTestID';
+import { NavBarButton } from '../buttons/NavBarButton';
+
+type FormHeader = {
+  title: string;
+  /** At the right. Without a text there is none. */
+  buttonText?: string;
+  isButtonDisabled?: boolean;
+  onPressButton?: () => void;
+  buttonTestID?: string;
+  /** Neither a button nor a swipe leads back. */
+  isBackHidden?: boolean;
+};
+
+/** The header of a form or a question: what it is about, and the way on. */
+export function useFormHeader({
+  title,
+  buttonText,
+  isButtonDisabled = false,
+  onPressButton,
+  buttonTestID,
+  isBackHidden = false,
+}: FormHeader): void {
+  const navigation = useNavigation();
+  // The header is drawn anew only when it looks different, but a press does what the page now says.
+  const press = useRef(onPressButton);
+  useLayoutEffect(() => {
+    press.current = onPressButton;
+  });
+  useLayoutEffect(() => {
+    const button = () => (
+      <NavBarButton
+        text={buttonText ?? ''}
+        disabled={isButtonDisabled}
+        onPress={() => press.current?.()}
+        {...qvTestID(buttonTestID)}
+      />
+    );
+    navigation.setOptions({
+      title,
+      headerRight: buttonText ? button : undefined,
+      ...(isBackHidden && { headerLeft: () => null, gestureEnabled: false }),
+    });
+  }, [navigation, title, buttonText, isButtonDisabled, buttonTestID, isBackHidden]);
+}

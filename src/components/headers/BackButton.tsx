@@ -1,0 +1,29 @@
+import { Image } from 'expo-image';
+import { Pressable } from 'react-native';
+import { useStyleVariables } from '@/resources/createStyles';
+import { isAndroid } from '@/resources/device';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { testIds } from '@/resources/testIds';
+import { useButtonStyles } from '../buttons/buttonStyles';
+
+/** At the left of every header that has something to go back to. Unlike its neighbours it is never switched off by a form. */
+export function BackButton({ onPress }: { onPress?: () => void }) {
+  const styles = useButtonStyles();
+  const { $primary } = useStyleVariables();
+  return (
+    <Pressable
+      {...qvTestID(testIds.BACK_BTN)}
+      role="button"
+      aria-label="Back"
+      onPress={onPress}
+      style={({ pressed }) => [styles.navBarIconButtonContainer, pressed && styles.navBarPressed]}
+    >
+      <Image
+        source={isAndroid ? images.backButtonAndroid : images.backButton}
+        tintColor={$primary}
+        style={styles.navBarIcon}
+      />
+    </Pressable>
+  );
+}

@@ -1,0 +1,58 @@
+import { DrawerActions, useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+import { screens } from '@/config/screens';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { testIds } from '@/resources/testIds';
+import { goTo } from '@/services/navigation/goTo';
+import { useAppSelector } from '@/store';
+import { NavBarButton } from '../buttons/NavBarButton';
+import { NavBarNotificationsButton } from '../buttons/NavBarNotificationsButton';
+import { PodcastPlayerButton } from './PodcastPlayerButton';
+
+function DrawerButton() {
+  const navigation = useNavigation();
+  const photo = useAppSelector(({ user }) => user.photos[0]);
+  return (
+    <NavBarButton
+      {...qvTestID(testIds.NAV_MENU_BUTTON)}
+      aria-label="Menu"
+      avatar={photo}
+      onPress={() => navigation.dispatch(DrawerActions.openDrawer())}
+    />
+  );
+}
+
+type Search = {
+  /** The part of the search screen that opens first. */
+  initialIndex: number;
+  /** The analytics source. */
+  from: string;
+};
+
+const HeaderButtons = ({ search, isFirstShow }: { search: Search; isFirstShow?: boolean }) => (
+  <View style={styles.buttons}>
+    {screens.searchEnabled && (
+      <NavBarButton
+        {...qvTestID(testIds.MESSAGES_SEARCH_BUTTON)}
+        aria-label="Search"
+        icon={images.icons.magnifyingGlass}
+        onPress={() => goTo('SearchContainer', search)}
+        containerStyle={styles.close}
+      />
+    )}
+    <PodcastPlayerButton isFirstShow={isFirstShow} />
+    <NavBarNotificationsButton onPress={() => goTo('GroupNotificationsModal')} />
+  </View>
+);
+
+/** What the headers of the tabs have in common: the drawer at the left; search, player and bell at the right. */
+export const tabHeader = (search: Search, isFirstShow?: boolean) => ({
+  headerLeft: () => <DrawerButton />,
+  headerRight: () => <HeaderButtons search={search} isFirstShow={isFirstShow} />,
+});
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', alignItems: 'center' },
+  close: { paddingHorizontal: 10 },
+});

@@ -1,0 +1,28 @@
+import { View } from 'react-native';
+import { createStyles } from '@/resources/createStyles';
+import { QVConsent } from '@/services/consent/QVConsent';
+import { openLegalPage } from './openLegalPage';
+import { TermsAcknowledgement } from './TermsAcknowledgement';
+import { TermsAndPrivacyLinks } from './TermsAndPrivacyLinks';
+
+/** Ends the forms of signing in and signing up. */
+export function LegalFooter() {
+  const styles = useStyles();
+  return (
+    <>
+      <TermsAcknowledgement />
+      <View style={styles.links}>
+        <TermsAndPrivacyLinks
+          extraLinks
+          isWelcomeScreen
+          onPressHyperlink={(url, title) => void openLegalPage(url, title)}
+          onPressPrivacySettings={QVConsent.showPrivacySettings}
+        />
+      </View>
+    </>
+  );
+}
+
+const useStyles = createStyles({
+  links: { marginHorizontal: -16 }, // they have margins of their own
+});

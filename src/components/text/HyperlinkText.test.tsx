@@ -1,0 +1,25 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { HyperlinkText } from './HyperlinkText';
+import { TextMention } from './TextMention';
+
+test('addresses in a text can be pressed, and the rest stays as it is', () => {
+  const onPressLink = jest.fn();
+  render(
+    <HyperlinkText onPressLink={onPressLink}>
+      <TextMention>@ann</TextMention>
+      {' see example.com, http://localhost:4000/site/faq?a=1. Or write to help@example.com!'}
+    </HyperlinkText>,
+  );
+  const links = screen.getAllByRole('link').slice(1);
+  for (const link of links) fireEvent.press(link);
+  expect(onPressLink.mock.calls).toEqual([
+    ['http://example.com', 'example.com'],
+    ['http://localhost:4000/site/faq?a=1', 'http://localhost:4000/site/faq?a=1'],
+    ['mailto:help@example.com', 'help@example.com'],
+  ]);
+  expect(
+    screen.getByText(
+      '@ann see example.com, http://localhost:4000/site/faq?a=1. Or write to help@example.com!',
+    ),
+  ).toBeOnTheScreen();
+});

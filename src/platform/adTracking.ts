@@ -1,0 +1,22 @@
+import {
+  getTrackingPermissionsAsync,
+  requestTrackingPermissionsAsync,
+  type PermissionResponse,
+} from 'expo-tracking-transparency';
+import { isAndroid } from '@/resources/device';
+
+/** Whether advertisers may read the phone's advertising identifier. "unavailable": nobody is asked here. */
+export type AdTrackingStatus = 'authorized' | 'denied' | 'not-determined' | 'unavailable';
+
+function statusOf({ granted, status }: PermissionResponse): AdTrackingStatus {
+  if (isAndroid) return 'unavailable';
+  if (granted) return 'authorized';
+  return status === 'undetermined' ? 'not-determined' : 'denied';
+}
+
+export const getAdTrackingStatus = async (): Promise<AdTrackingStatus> =>
+  statusOf(await getTrackingPermissionsAsync());
+
+/** The system asks the member once at most; later it answers by itself. */
+export const showAdTrackingPrompt = async (): Promise<AdTrackingStatus> =>
+  statusOf(await requestTrackingPermissionsAsync());

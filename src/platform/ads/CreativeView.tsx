@@ -1,0 +1,107 @@
+import { Image } from 'expo-image';
+import { Linking, Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import type { Creative } from './requestAd';
+
+type Props = {
+  creative: Creative;
+  /** For a strip that is wider than high. */
+  inRow?: boolean;
+  style?: StyleProp<ViewStyle>;
+  onPress?: () => void;
+};
+
+/** The ad itself, as quiet as the page around it. */
+export function CreativeView({ creative, inRow = false, style, onPress }: Props) {
+  const styles = useStyles();
+  const { $primary } = useStyleVariables();
+  const { image, title, text, link = '' } = creative;
+  const isLink = /^https?:/i.test(link);
+  const open = () => {
+    onPress?.();
+    Linking.openURL(link).catch((failure: unknown) => console.warn('Ad link', failure));
+  };
+  return (
+    <Pressable
+      role={isLink ? 'link' : undefined}
+      aria-label={[title, text].filter(Boolean).join('. ')}
+      disabled={!isLink}
+      onPress={open}
+      style={[styles.box, inRow && styles.row, style]}
+    >
+      {image ? (
+        <Image source={image} contentFit="cover" style={styles.picture} />
+      ) : (
+        <>
+          <Image
+            source={flower}
+            tintColor={$primary}
+            style={inRow ? styles.smallIcon : styles.icon}
+          />
+          <View style={inRow && styles.words}>
+            {title && (
+              <Text
+                maxFontSizeMultiplier={1.2}
+                numberOfLines={inRow ? 1 : 2}
+                style={[styles.title, inRow && styles.smallTitle]}
+              >
+                {title}
+              </Text>
+            )}
+            {text && (
+              <Text
+                maxFontSizeMultiplier={1.2}
+                numberOfLines={inRow ? 1 : 4}
+                style={[styles.text, inRow && styles.smallText]}
+              >
+                {text}
+              </Text>
+            )}
+          </View>
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+const flower: number = require('@phosphor-icons/core/duotone/flower-lotus-duotone.svg');
+
+const useStyles = createStyles({
+  box: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    overflow: 'hidden',
+    borderRadius: 8,
+    backgroundColor: '$grayLightBackground',
+  },
+  row: { flexDirection: 'row', paddingHorizontal: 12 },
+  picture: { width: '100%', height: '100%' },
+  icon: { width: 56, height: 56 },
+  smallIcon: { width: 28, height: 28 },
+  words: { flex: 1 },
+  title: {
+    fontFamily: '$fontPrimaryMedium',
+    fontSize: 18,
+    lineHeight: 24,
+    textAlign: 'center',
+    color: '$defaultText',
+  },
+  text: {
+    marginTop: 4,
+    paddingHorizontal: 24,
+    fontFamily: '$fontPrimary',
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: '$defaultText',
+  },
+  smallTitle: { fontSize: 14, lineHeight: 18, textAlign: 'left' },
+  smallText: {
+    marginTop: 0,
+    paddingHorizontal: 0,
+    fontSize: 12,
+    lineHeight: 16,
+    textAlign: 'left',
+  },
+});

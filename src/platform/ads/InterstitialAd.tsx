@@ -1,0 +1,68 @@
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { Modal, Pressable, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { phoneColumnWidth } from '@/resources/device';
+import { CreativeView } from './CreativeView';
+import type { AdRequest } from './requestAd';
+import { useAd } from './useAd';
+
+type Props = Omit<AdRequest, 'size'> & {
+  /** It has loaded and covers the screen. */
+  onOpened?: () => void;
+  onClosed?: () => void;
+  onClicked?: () => void;
+  onFailed?: (failure: unknown) => void;
+};
+
+/** Asks for one full-screen ad when it is first drawn, and shows it as soon as it has come. */
+export function InterstitialAd({ onOpened, onClosed, onClicked, onFailed, ...wanted }: Props) {
+  const styles = useStyles();
+  const { top, bottom } = useSafeAreaInsets();
+  const { $grayIcon } = useStyleVariables();
+  const [isClosed, setIsClosed] = useState(false);
+  const creative = useAd({ ...wanted, size: 'INTERSTITIAL' }, { onLoaded: onOpened, onFailed });
+
+  const close = () => {
+    setIsClosed(true);
+    onClosed?.();
+  };
+  if (!creative || isClosed) return null;
+  return (
+    <Modal visible transparent animationType="fade" onRequestClose={close}>
+      <View style={styles.page}>
+        <View style={[styles.column, { paddingTop: top, paddingBottom: 16 + bottom }]}>
+          <Pressable
+            role="button"
+            aria-label="Close"
+            onPress={close}
+            style={({ pressed }) => [styles.close, pressed && styles.pressed]}
+          >
+            <Image source={cross} tintColor={$grayIcon} style={styles.cross} />
+          </Pressable>
+          <CreativeView creative={creative} onPress={onClicked} style={styles.creative} />
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const cross: number = require('@phosphor-icons/core/regular/x.svg');
+
+const useStyles = createStyles({
+  page: { flex: 1, alignItems: 'center', backgroundColor: '$modalContent' },
+  column: { flex: 1, width: '100%', maxWidth: phoneColumnWidth, paddingHorizontal: 16 },
+  close: {
+    width: 44,
+    height: 44,
+    marginVertical: 8,
+    alignSelf: 'flex-end',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  cross: { width: 20, height: 20 },
+  creative: { flex: 1 },
+});

@@ -1,0 +1,16 @@
+import { QVConfig } from '@/config/QVConfig';
+import { isAndroid } from '@/resources/device';
+import { createRecorder } from './recorder';
+
+const record = createRecorder('apptentive', () => {
+  const { apptentiveKey, apptentiveSignature } =
+    QVConfig.get('apptentive')[isAndroid ? 'android' : 'ios'];
+  return { 'Apptentive-Key': apptentiveKey, 'Apptentive-Signature': apptentiveSignature };
+});
+
+/** Surveys and notes, shown to members by what they did and what is known of them. */
+export const apptentive = {
+  engage: (event: string) => record('engage', { event }),
+  addCustomPersonData: (key: string, value: unknown) =>
+    record('addCustomPersonData', { key, value }),
+};

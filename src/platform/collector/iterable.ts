@@ -1,0 +1,22 @@
+import { QVConfig } from '@/config/QVConfig';
+import { createRecorder } from './recorder';
+
+const record = createRecorder('iterable', () => ({ 'Api-Key': QVConfig.get('iterableApiKey') }));
+let email: string | undefined;
+
+/** E-mails and pushes of the marketing service. It knows members by their e-mail address. */
+export const iterable = {
+  setEmail(address: string): void {
+    email = address;
+    record('setEmail', { email });
+  },
+  trackEvent: (event: string, dataFields: object | null) =>
+    record('trackEvent', { email, event, dataFields }),
+  trackPushOpen: (
+    campaignId: unknown,
+    templateId: unknown,
+    messageId: unknown,
+    isRunning: boolean,
+  ) => record('trackPushOpen', { email, campaignId, templateId, messageId, isRunning }),
+  disableDeviceForCurrentUser: () => record('disableDeviceForCurrentUser', { email }),
+};

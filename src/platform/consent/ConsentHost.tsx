@@ -1,0 +1,153 @@
+import { Image } from 'expo-image';
+import { useSyncExternalStore } from 'react';
+import { Modal, Pressable, ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { phoneColumnWidth } from '@/resources/device';
+import { consent } from '.';
+import { openSheet, showSheet, subscribeToSheet } from './sheet';
+
+const texts = {
+  title: 'Your data, your choice',
+  question:
+    'May we and our partners use data about your visits to show you ads that suit you and to measure how the app is used?',
+  explanation:
+    'The community works just the same if you say no. You can change your answer at any time under Privacy Settings.',
+  given: 'At the moment you allow this.',
+  refused: 'At the moment you don’t allow this.',
+  allow: 'Allow',
+  reject: 'Don’t allow',
+  close: 'Close',
+};
+
+/** Draws the question about consent over whatever is on screen. */
+export function ConsentHost() {
+  const styles = useStyles();
+  const { bottom } = useSafeAreaInsets();
+  const { $grayIcon } = useStyleVariables();
+  const sheet = useSyncExternalStore(subscribeToSheet, openSheet);
+  if (!sheet) return null;
+
+  const close = () => showSheet(null);
+  const isBanner = sheet.kind === 'banner';
+  const answer = (isGiven: boolean) => {
+    close();
+    const inBanner = isGiven ? 'bannerAllow' : 'bannerReject';
+    const inPreferences = isGiven ? 'preferenceCenterAllow' : 'preferenceCenterRejectAll';
+    consent
+      .save(isGiven, isBanner ? inBanner : inPreferences)
+      .catch((failure: unknown) => console.warn('The answer was not kept', failure));
+  };
+  // Both answers look alike: neither is the one to press.
+  const button = (text: string, isGiven: boolean) => (
+    <Pressable
+      role="button"
+      onPress={() => answer(isGiven)}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <Text style={styles.buttonText}>{text}</Text>
+    </Pressable>
+  );
+  return (
+    <Modal
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      visible
+      animationType="fade"
+      onRequestClose={isBanner ? undefined : close}
+    >
+      <View style={styles.backdrop}>
+        <View role="dialog" aria-label={texts.title} aria-modal style={styles.sheet}>
+          <ScrollView contentContainerStyle={[styles.content, { paddingBottom: 24 + bottom }]}>
+            <View style={styles.header}>
+              <Text role="heading" style={styles.title}>
+                {texts.title}
+              </Text>
+              {!isBanner && (
+                <Pressable
+                  role="button"
+                  aria-label={texts.close}
+                  onPress={close}
+                  style={({ pressed }) => [styles.close, pressed && styles.pressed]}
+                >
+                  <Image source={cross} tintColor={$grayIcon} style={styles.cross} />
+                </Pressable>
+              )}
+            </View>
+            <Text style={styles.text}>{texts.question}</Text>
+            <Text style={styles.text}>{texts.explanation}</Text>
+            {sheet.kind === 'preferences' && (
+              <Text style={styles.state}>{sheet.isGiven ? texts.given : texts.refused}</Text>
+            )}
+            <View style={styles.buttons}>
+              {button(texts.reject, false)}
+              {button(texts.allow, true)}
+            </View>
+          </ScrollView>
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const cross: number = require('@phosphor-icons/core/regular/x.svg');
+
+const useStyles = createStyles({
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    backgroundColor: 'rgba(20, 16, 17, 0.55)',
+  },
+  sheet: {
+    width: '100%',
+    maxWidth: phoneColumnWidth,
+    maxHeight: '90%',
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: '$modalContent',
+    boxShadow: '0 4px 16px rgba(35, 31, 32, 0.16)',
+  },
+  content: { padding: 24, gap: 12 },
+  header: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
+  title: {
+    flex: 1,
+    fontFamily: '$fontPrimaryMedium',
+    fontSize: 18,
+    lineHeight: 24,
+    color: '$defaultText',
+  },
+  close: {
+    width: 44,
+    height: 44,
+    marginRight: -12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+  },
+  cross: { width: 20, height: 20 },
+  text: { fontFamily: '$fontPrimary', fontSize: 16, lineHeight: 22, color: '$defaultText' },
+  state: { fontFamily: '$fontPrimaryMedium', fontSize: 16, lineHeight: 22, color: '$defaultText' },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 12 },
+  button: {
+    flexGrow: 1,
+    flexBasis: 140,
+    minHeight: 48,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1.5,
+    borderColor: '$primary',
+    borderRadius: 24,
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  buttonText: {
+    fontFamily: '$fontTitle',
+    fontSize: 16,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: '$primary',
+  },
+});

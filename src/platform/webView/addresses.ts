@@ -1,0 +1,14 @@
+/** A browser's own schemes; all others belong to other apps. */
+const ownScheme = /^(https?|about|data|blob|javascript|file):/i;
+const anyScheme = /^[a-z][a-z\d+.-]*:/i;
+
+export const isForOtherApp = (address: string): boolean =>
+  anyScheme.test(address) && !ownScheme.test(address);
+
+export function originOf(address: string): string | undefined {
+  try {
+    return new URL(address).origin;
+  } catch {
+    return undefined;
+  }
+}

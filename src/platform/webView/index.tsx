@@ -1,0 +1,52 @@
+import { useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { WebView as NativeWebView, type WebViewProps as NativeProps } from 'react-native-webview';
+import { isForOtherApp, originOf } from './addresses';
+import type { WebViewProps } from './types';
+
+type Request = Parameters<NonNullable<NativeProps['onShouldStartLoadWithRequest']>>[0];
+
+export function WebView(props: WebViewProps) {
+  const { securedOrigin, onOtherApp, onTitle, onMessage } = props;
+  const view = useRef<NativeWebView>(null);
+  const [address, setAddress] = useState(props.url);
+  const isSecured = (page: string) => originOf(page) === securedOrigin;
+
+  function shouldLoad({ url, isTopFrame }: Request): boolean {
+    if (!isTopFrame) return true;
+    if (isForOtherApp(url)) {
+      onOtherApp(url);
+      return false;
+    }
+    if (!isSecured(url) || isSecured(address)) return true;
+    setAddress(url); // loads the page again, with the stricter setting
+    return false;
+  }
+
+  return (
+    <NativeWebView
+      ref={view}
+      source={{ uri: address || 'about:blank' }}
+      originWhitelist={['*']}
+      mixedContentMode={isSecured(address) ? 'never' : 'always'}
+      setSupportMultipleWindows={false}
+      domStorageEnabled
+      allowsFullscreenVideo
+      allowsInlineMediaPlayback
+      allowsProtectedMedia
+      mediaPlaybackRequiresUserAction={false}
+      androidLayerType="hardware"
+      injectedJavaScriptBeforeContentLoaded={props.scriptBeforeContent}
+      injectedJavaScript={props.scriptAfterLoad}
+      onShouldStartLoadWithRequest={shouldLoad}
+      onLoad={({ nativeEvent: { title } }) => title && onTitle(title)}
+      onMessage={({ nativeEvent: { data } }) => onMessage?.(data)}
+      startInLoadingState
+      renderLoading={() => props.loading}
+      renderError={() => props.failure(() => view.current?.reload())}
+      style={styles.page}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'transparent' } });

@@ -1,0 +1,83 @@
+import { useRef, useState } from 'react';
+import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStyleVariables, useTheme } from '@/resources/createStyles';
+import { isForOtherApp, originOf } from './addresses';
+import type { WebViewProps } from './types';
+
+function run(page: Document, source: string): void {
+  const script = page.createElement('script');
+  script.textContent = source;
+  page.documentElement.append(script);
+  script.remove();
+}
+
+/** All but take the place of the app. */
+const foreignPageMay =
+  'allow-downloads allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox allow-same-origin allow-scripts';
+
+/**
+ * A frame. A browser lets the app into pages of its own origin only, and not before they have loaded: the others show
+ * without title and scripts.
+ */
+export function WebView(props: WebViewProps) {
+  const { url, scriptBeforeContent, scriptAfterLoad, onOtherApp, onTitle, onMessage } = props;
+  const frame = useRef<HTMLIFrameElement>(null);
+  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
+  const colorScheme = useTheme();
+  const isOwn = originOf(url) === location.origin;
+
+  function onLoad() {
+    const page = frame.current?.contentDocument;
+    // In place of a page that can't be reached stands one of the browser's, which is closed to the app.
+    setState(isOwn && !page && state === 'loading' ? 'failed' : 'shown');
+    if (!page?.defaultView) return;
+    Object.assign(page.defaultView, {
+      ReactNativeWebView: { postMessage: (text: string) => onMessage?.(text) },
+    });
+    run(page, scriptBeforeContent);
+    if (scriptAfterLoad) run(page, scriptAfterLoad);
+    if (page.title) onTitle(page.title);
+    page.addEventListener('click', (event) => {
+      const link = (event.target as Element | null)?.closest?.('a');
+      if (!link || !isForOtherApp(link.href)) return;
+      event.preventDefault();
+      onOtherApp(link.href);
+    });
+  }
+
+  if (state === 'failed') return props.failure(() => setState('loading'));
+  return (
+    <View style={styles.page}>
+      <iframe
+        ref={frame}
+        title="Web page"
+        src={url || 'about:blank'}
+        onLoad={onLoad}
+        allow="autoplay; encrypted-media; fullscreen"
+        sandbox={isOwn ? undefined : foreignPageMay}
+        style={{ flex: 1, border: 0, colorScheme }}
+      />
+      {state === 'loading' && props.loading}
+      {!isOwn && url !== '' && <OpenOutside url={url} />}
+    </View>
+  );
+}
+
+/** Many sites refuse to be shown in a frame, and nothing tells the app. */
+function OpenOutside({ url }: { url: string }) {
+  const { $primary, $pageBackground, $fontPrimaryMedium } = useStyleVariables();
+  return (
+    <Pressable
+      role="link"
+      onPress={() => void Linking.openURL(url)}
+      style={[styles.outside, { backgroundColor: $pageBackground }]}
+    >
+      <Text style={{ color: $primary, fontFamily: $fontPrimaryMedium }}>Open in a new tab</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  outside: { minHeight: 48, alignItems: 'center', justifyContent: 'center' },
+});

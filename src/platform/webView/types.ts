@@ -1,0 +1,19 @@
+import type { ReactElement } from 'react';
+
+export type WebViewProps = {
+  /** Without an address the page is empty. */
+  url: string;
+  /** Runs in each page before anything of its own. */
+  scriptBeforeContent: string;
+  /** Runs in each page once it has loaded. */
+  scriptAfterLoad?: string;
+  /** Pages of this origin load nothing over an insecure connection. */
+  securedOrigin: string;
+  /** A link leads to another app: mail, telephone, a store. The page stays as it is. */
+  onOtherApp: (address: string) => void;
+  onTitle: (title: string) => void;
+  /** What a page posts to `ReactNativeWebView`. */
+  onMessage?: (text: string) => void;
+  loading: ReactElement;
+  failure: (retry: () => void) => ReactElement;
+};

@@ -1,0 +1,115 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { Linking, View } from 'react-native';
+import { NavBarButton } from '@/components/buttons/NavBarButton';
+import { FeedFailed } from '@/components/feeds/states/FeedNotice';
+import { BackButton } from '@/components/headers/BackButton';
+import { PodcastPlayerButton } from '@/components/headers/PodcastPlayerButton';
+import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
+import { WebView } from '@/platform/webView';
+import { isForOtherApp } from '@/platform/webView/addresses';
+import { createStyles } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { QVConsent } from '@/services/consent/QVConsent';
+import type { Screens } from '@/services/navigation/routes';
+import { useAppSelector } from '@/store';
+import { pageAddress } from './pageAddress';
+import { pageScript, siteOrigin } from './pageScript';
+
+type Props = {
+  /** Runs in each page once it has loaded. */
+  injectedJavaScript?: string;
+  onMessage?: (text: string) => void;
+};
+
+/** After a reload in a browser parameters are texts. */
+const isSet = (flag: unknown): boolean => String(flag) === 'true';
+
+function useConsentScript(): string {
+  const [script, setScript] = useState('');
+  useEffect(() => {
+    QVConsent.getConsentScript().then(setScript, (failure: unknown) =>
+      QVErrorTracker.notify(failure, null, 'warning'),
+    );
+  }, []);
+  return script;
+}
+
+function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
+  const styles = useStyles();
+  const navigation = useNavigation();
+  const { params } = useRoute<RouteProp<Screens, 'WebBrowser'>>();
+  const title = params?.title ?? '';
+  const showCloseButton = isSet(params?.showCloseButton);
+  const user = useAppSelector((state) => state.user);
+  const consentScript = useConsentScript();
+  const [address] = useState(() => pageAddress(url, user));
+  const [pageTitle, setPageTitle] = useState('');
+
+  const leaveStack = () => navigation.getParent()?.goBack();
+  // Opened from the drawer, the page lies over settings that nobody asked for.
+  const goBack = isSet(params?.fromDrawer) ? leaveStack : navigation.goBack;
+
+  async function openOtherApp(link: string) {
+    try {
+      await Linking.openURL(link);
+    } catch (failure) {
+      QVErrorTracker.notify(failure, { url: link }, 'warning');
+    }
+    goBack();
+  }
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      title: pageTitle || title,
+      headerLeft: () => (showCloseButton ? null : <BackButton onPress={goBack} />),
+      headerRight: () => (
+        <View style={styles.buttons}>
+          <PodcastPlayerButton />
+          {showCloseButton && (
+            <NavBarButton
+              aria-label={strings.labels.close}
+              icon={images.icons.crossClose}
+              onPress={leaveStack}
+            />
+          )}
+        </View>
+      ),
+    });
+  });
+
+  useEffect(() => {
+    if (isForOtherApp(address)) void openOtherApp(address);
+    // oxlint-disable-next-line react/exhaustive-deps -- an address that is no page leads on once
+  }, []);
+
+  return (
+    <View style={styles.page}>
+      <WebView
+        url={isForOtherApp(address) ? '' : address}
+        scriptBeforeContent={pageScript(consentScript, user)}
+        scriptAfterLoad={injectedJavaScript}
+        securedOrigin={siteOrigin()}
+        onOtherApp={(link) => void openOtherApp(link)}
+        onTitle={setPageTitle}
+        onMessage={onMessage}
+        loading={<QVActivityIndicator visible />}
+        failure={(retry) => <FeedFailed onRetry={retry} />}
+      />
+    </View>
+  );
+}
+
+/** The app's own browser. Asked for another address while it is open, it starts anew with that. */
+export function WebBrowser(props: Props) {
+  const { params } = useRoute<RouteProp<Screens, 'WebBrowser'>>();
+  const url = params?.url ?? '';
+  return <Page key={url} url={url} {...props} />;
+}
+
+const useStyles = createStyles({
+  page: { flex: 1, backgroundColor: '$white' },
+  buttons: { flexDirection: 'row', alignItems: 'center' },
+});

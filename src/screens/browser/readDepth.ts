@@ -1,0 +1,29 @@
+/** Runs in an article's page: posts how much of the article the member has seen, in percent. */
+export const readDepthScript = `(function () {
+  window.lastReadPercent = window.lastReadPercent || 0;
+  window.addEventListener('scroll', function () {
+    var article = document.getElementsByClassName('article-body')[0];
+    if (!article) return;
+    var box = article.getBoundingClientRect();
+    if (box.top > 0) return;
+    var percent = (100 * (window.innerHeight - box.top)) / (box.height - window.innerHeight);
+    if (!(Math.abs(percent - window.lastReadPercent) > 5)) return;
+    window.lastReadPercent = percent;
+    window.ReactNativeWebView.postMessage(JSON.stringify({ scrollPercent: percent }));
+  });
+})();
+true;`;
+
+const marks = [25, 50, 75, 100] as const;
+export type ReadMark = (typeof marks)[number];
+
+/** Gives the marks that each message passes for the first time. */
+export function createReadDepth(): (message: string) => ReadMark[] {
+  let open = [...marks];
+  return (message) => {
+    const { scrollPercent } = JSON.parse(message) as { scrollPercent?: number };
+    const passed = open.filter((mark) => Number(scrollPercent) > mark);
+    open = open.filter((mark) => !passed.includes(mark));
+    return passed;
+  };
+}

@@ -1,0 +1,97 @@
+import { useNavigation } from '@react-navigation/native';
+import { Image } from 'expo-image';
+import { useEffect } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { CloseButton } from '@/components/buttons/CloseButton';
+import { SimpleButton } from '@/components/buttons/SimpleButton';
+import { QVText } from '@/components/QVText';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { screenWidth } from '@/resources/device';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { PushNotificationService } from '@/services/push/PushNotificationService';
+import { member } from '@/services/session/appStore';
+
+const { MP_ACTIONS, PUSH_OPT_IN } = analyticsEvents;
+const texts = strings.pushOptIn;
+
+/** Asks a member who gets no pushes yet whether they want them. */
+export function PushOptInContainer() {
+  const styles = useStyles();
+  const insets = useSafeAreaInsets();
+  const { $white, $feedHeaderSecondaryText } = useStyleVariables();
+  const navigation = useNavigation();
+  const close = () => navigation.getParent()?.goBack();
+
+  useEffect(() => QVAnalytics.event(PUSH_OPT_IN.VIEWED), []);
+
+  function dismiss() {
+    QVAnalytics.event(PUSH_OPT_IN.ACTION, { action: MP_ACTIONS.DISMISS });
+    close();
+  }
+
+  async function enablePush() {
+    QVAnalytics.event(PUSH_OPT_IN.ACTION, { action: MP_ACTIONS.ENABLE });
+    try {
+      await PushNotificationService.promptPushPermission();
+    } catch (failure) {
+      console.warn('The system could not be asked about pushes', failure);
+    }
+    if (member().settings.osPushPermissions) void PushNotificationService.syncOsPushPermission();
+    close();
+  }
+
+  return (
+    <View style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
+      <View {...qvTestID(testIds.PUSH_OPTIN_MODAL_DISMISS_CONTAINER)} style={styles.top}>
+        <CloseButton {...qvTestID(testIds.PUSH_OPTIN_MODAL_DISMISS)} size={24} onPress={dismiss} />
+      </View>
+      <ScrollView contentContainerStyle={styles.content}>
+        <Image source={images.graphics.pushOptIn} style={styles.picture} contentFit="contain" />
+        <QVText role="heading" style={styles.title}>
+          {texts.headerText}
+        </QVText>
+        <QVText style={styles.message}>{texts.messageText}</QVText>
+      </ScrollView>
+      <View style={styles.buttons}>
+        <SimpleButton
+          {...qvTestID(testIds.PUSH_OPTIN_MODAL_ENABLE)}
+          text={texts.yesEnable}
+          onPress={() => void enablePush()}
+        />
+        <SimpleButton
+          text={texts.notNow}
+          buttonColor={$white}
+          textColor={$feedHeaderSecondaryText}
+          onPress={dismiss}
+        />
+      </View>
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  page: { flex: 1, backgroundColor: '$white' },
+  top: { alignItems: 'flex-end', padding: 4 },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 16 },
+  picture: { width: '100%', height: Math.round(screenWidth / 1.2931) },
+  title: {
+    fontFamily: '$fontTitle',
+    fontSize: 22,
+    lineHeight: 30,
+    textAlign: 'center',
+  },
+  message: {
+    width: '70%',
+    marginTop: 12,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: '$feedHeaderSecondaryText',
+  },
+  buttons: { paddingHorizontal: 16, paddingVertical: 8 },
+});

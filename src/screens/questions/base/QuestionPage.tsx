@@ -1,0 +1,98 @@
+import { useState, type ComponentProps, type ReactNode } from 'react';
+import { FormButton } from '@/components/forms/FormButton';
+import { FormPage } from '@/components/forms/FormPage';
+import { QVSpinner } from '@/components/overlays/QVSpinner';
+import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { useQuestion, type Question } from './useQuestion';
+
+type Props = Question &
+  Pick<ComponentProps<typeof FormPage>, 'headingButton' | 'intro' | 'scrollRef'> & {
+    /** The question itself. */
+    heading: string;
+    headingTestId?: string;
+    /**
+     * What the answer lacks, "" when nothing. The page says it once the member wanted to go on, or has taken an answer
+     * back. True where the question says enough itself.
+     */
+    missing?: string | boolean;
+    /** What is wrong with the answer. The page says it at once. */
+    error?: string;
+    onPressIncomplete?: () => void;
+    /** The page's own buttons; the header has one as well. The profile editor needs no others. */
+    showNextButton?: boolean;
+    children: ReactNode;
+  };
+
+/**
+ * The page of a question about the member. A question gives it its texts, its answer and the controls to answer with;
+ * it then works in a sign-up, in the more-info and complete-profile runs and in the profile editor.
+ */
+export function QuestionPage({
+  heading,
+  headingTestId,
+  headingButton,
+  intro,
+  scrollRef,
+  missing = false,
+  error = '',
+  onPressIncomplete,
+  showNextButton,
+  children,
+  ...question
+}: Props) {
+  const isComplete = !missing && !error;
+  const { step, nextText, goOn, saveAndExit, isWaiting } = useQuestion({ isComplete, ...question });
+  const [isTold, setIsTold] = useState(isComplete);
+  if (isComplete && !isTold) setIsTold(true);
+
+  const pressNext = () => {
+    if (isComplete) {
+      void goOn(analyticsEvents.MP_ACTIONS.FROM.CTA_BUTTON);
+      return;
+    }
+    setIsTold(true);
+    onPressIncomplete?.();
+  };
+
+  const hasMessage = typeof missing === 'string';
+  const message = error || (hasMessage && isTold ? missing : '');
+  const buttons = (
+    <>
+      <FormButton
+        text={nextText}
+        isComplete={isComplete}
+        onPress={pressNext}
+        {...qvTestID(testIds.CTA_NEXT_BUTTON)}
+      />
+      {step.mode === 'moreInfo' && !step.isFinal && (
+        <FormButton
+          isQuiet
+          text={strings.labels.saveAndExit}
+          onPress={() => void saveAndExit()}
+          {...qvTestID(testIds.CTA_SAVE_BUTTON)}
+        />
+      )}
+    </>
+  );
+  return (
+    <>
+      <FormPage
+        heading={
+          <QVFormHeaderText {...qvTestID(headingTestId)}>{heading}</QVFormHeaderText>
+        }
+        headingButton={headingButton}
+        intro={intro}
+        error={hasMessage ? message : undefined}
+        scrollRef={scrollRef}
+        buttons={(showNextButton ?? step.mode !== 'edit') && buttons}
+      >
+        {children}
+      </FormPage>
+      <QVSpinner visible={isWaiting} />
+    </>
+  );
+}

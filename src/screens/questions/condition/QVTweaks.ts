@@ -1,0 +1,33 @@
+import { QVConfig } from '@/config/QVConfig';
+import { screens } from '@/config/screens';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { QVUtil } from '@/platform/QVUtil';
+import { constants } from '@/resources/constants';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+
+/** Switches that are set from afar. */
+export const QVTweaks = {
+  getTweak: async (name: string): Promise<string | null> => {
+    try {
+      return await QVUtil.getTweak(name);
+    } catch {
+      return null;
+    }
+  },
+
+  /** May take two questions out of the sign-up. */
+  hideOnboardingAboutMeTweak: async (): Promise<void> => {
+    if (!screens.onboardingAboutMeTweak) return;
+    try {
+      const value: unknown = JSON.parse((await QVTweaks.getTweak('hideOnboardingAboutMe')) || 'false');
+      if (!value) return;
+      const { SCREEN_TOPICS, SCREEN_PERSONALITY_TYPE } = constants;
+      QVConfig.updateProfileScreensStatus([SCREEN_TOPICS, SCREEN_PERSONALITY_TYPE], false);
+      if (QVConfig.get('devMode')) {
+        QVAlerts.showToast(`hideOnboardingAboutMe: ${JSON.stringify(value)}`);
+      }
+    } catch (failure) {
+      QVErrorTracker.notify(failure);
+    }
+  },
+};

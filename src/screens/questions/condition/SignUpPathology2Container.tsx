@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { useAppSelector } from '@/store';
+import { QuestionPage } from '../base/QuestionPage';
+import { SingleChoice } from '../base/SingleChoice';
+
+/** Before or after the menopause. Asked unless the member is a man. */
+export function SignUpPathology2Container() {
+  const user = useAppSelector((state) => state.user);
+  const [answer, setAnswer] = useState({
+    pathology2MenopauseStatusCode: user.pathology2MenopauseStatusCode,
+    pathology2MenopauseStatus: user.pathology2MenopauseStatus,
+  });
+  const code = answer.pathology2MenopauseStatusCode;
+  return (
+    <QuestionPage
+      title={strings.signup.pathology2NavTitle}
+      heading={strings.signup.pathology2HeaderTitle}
+      headingTestId={testIds.PROFILE_PATHOLOGY_2_QUESTION}
+      answer={answer}
+      missing={code ? '' : strings.errors.pathology2}
+      reports={{ event: analyticsEvents.ONBOARDING.MENOPAUSE_STATUS }}
+    >
+      <SingleChoice
+        label={strings.signup.pathology2HeaderTitle}
+        options={user.auth.pathology2MenopauseOptions}
+        selectedCode={code}
+        onSelect={(option) =>
+          setAnswer({
+            pathology2MenopauseStatusCode: option.code,
+            pathology2MenopauseStatus: option.text,
+          })
+        }
+      />
+    </QuestionPage>
+  );
+}

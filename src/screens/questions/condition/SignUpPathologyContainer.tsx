@@ -1,0 +1,120 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { RadioButtonFormOption } from '@/components/forms/choices/RadioButtonFormOption';
+import type { KeyboardAwareScrollViewRef } from '@/components/forms/keyboardViews';
+import { QVText } from '@/components/QVText';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { createStyles } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { useAppSelector } from '@/store';
+import { MissingOptions } from '../base/MissingOptions';
+import { QuestionPage } from '../base/QuestionPage';
+
+const { PATHOLOGY_ANSWERED, PATHOLOGY_POSITIVE, PATHOLOGY_NEGATIVE } = constants;
+
+type Receptor = 'pathology1Er' | 'pathology1Pr' | 'pathology1Her2';
+
+const results = [
+  { value: PATHOLOGY_POSITIVE, text: strings.profile.pathologyPositive },
+  { value: PATHOLOGY_NEGATIVE, text: strings.profile.pathologyNegative },
+];
+const notSure = { pathology1Answered: false, pathology1Er: '', pathology1Pr: '', pathology1Her2: '' };
+
+/** Which receptors the cancer has. */
+export function SignUpPathologyContainer() {
+  const styles = useStyles();
+  const user = useAppSelector((state) => state.user);
+  const { pathology1Answered, pathology1Er, pathology1Pr, pathology1Her2 } = user;
+  // False means "not sure", and an empty text that there is no answer yet.
+  const [answer, setAnswer] = useState<
+    Record<Receptor, string> & Pick<typeof user, 'pathology1Answered'>
+  >({ pathology1Answered, pathology1Er, pathology1Pr, pathology1Her2 });
+  const page = useRef<KeyboardAwareScrollViewRef>(null);
+  const places = useRef<Record<string, number>>({});
+
+  const options = user.auth.pathologyOptions;
+  const receptors = options.filter(({ code }) => code !== PATHOLOGY_ANSWERED);
+  const open =
+    answer.pathology1Answered === true
+      ? receptors.find(({ code }) => !answer[code as Receptor])
+      : undefined;
+  /** What is left to answer may lie below what was. */
+  const showOpen = () => {
+    if (open) page.current?.scrollTo({ y: places.current[open.code], animated: true });
+  };
+
+  return (
+    <QuestionPage
+      title={strings.signup.pathologyNavTitle}
+      heading={strings.signup.pathologyHeaderTitle}
+      headingTestId={testIds.PROFILE_PATHOLOGY_QUESTION}
+      answer={answer}
+      missing={answer.pathology1Answered === '' || open !== undefined}
+      onPressIncomplete={showOpen}
+      reports={{ event: analyticsEvents.ONBOARDING.PATHOLOGY }}
+      scrollRef={page}
+    >
+      {options.length === 0 && <MissingOptions />}
+      {options.map(({ code, text }, index) => {
+        const testID = qvTestID(`${testIds.PROFILE_MORE_INFO_OPTION}-${index}`);
+        if (code === PATHOLOGY_ANSWERED) {
+          return (
+            <View key={code} style={styles.notSure}>
+              <RadioButtonFormOption
+                value={false}
+                selected={answer.pathology1Answered === false}
+                onPress={() => setAnswer(notSure)}
+                {...testID}
+              >
+                {strings.labels.notSure}
+              </RadioButtonFormOption>
+            </View>
+          );
+        }
+        return (
+          <View
+            key={code}
+            role="radiogroup"
+            aria-label={text}
+            onLayout={({ nativeEvent }) => {
+              places.current[code] = nativeEvent.layout.y;
+            }}
+          >
+            <QVText style={styles.receptor}>{text}</QVText>
+            {results.map((result) => (
+              <RadioButtonFormOption
+                key={result.value}
+                value={result.value}
+                selected={answer[code as Receptor] === result.value}
+                onPress={(value) =>
+                  setAnswer((before) => ({ ...before, pathology1Answered: true, [code]: value }))
+                }
+                {...testID}
+              >
+                {result.text}
+              </RadioButtonFormOption>
+            ))}
+          </View>
+        );
+      })}
+    </QuestionPage>
+  );
+}
+
+const useStyles = createStyles({
+  notSure: {
+    paddingVertical: 16,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: '$borderGray',
+  },
+  receptor: {
+    marginTop: 24,
+    marginBottom: 4,
+    fontFamily: '$fontPrimarySemiBold',
+    fontSize: 18,
+    lineHeight: 24,
+  },
+});

@@ -1,0 +1,121 @@
+import { useEffect, useRef, useState } from 'react';
+import { FormPage } from '@/components/forms/FormPage';
+import { FormValidation } from '@/components/forms/FormValidation';
+import { FormButton } from '@/components/forms/FormButton';
+import { fieldKinds } from '@/components/forms/textField/fieldKinds';
+import { QVTextField, type TextFieldHandle } from '@/components/forms/textField/QVTextField';
+import { useFormHeader } from '@/components/header/useFormHeader';
+import { LegalFooter } from '@/components/legal/LegalFooter';
+import { QVSpinner } from '@/components/overlays/QVSpinner';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { useStyleVariables } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { QVConsent } from '@/services/consent/QVConsent';
+import { goTo } from '@/services/navigation/goTo';
+import { OtherWaysIn } from './OtherWaysIn';
+import { showSignInFailure } from './showSignInFailure';
+import { signInByPasskey, signInByPassword } from './signIn';
+
+const emailErrorOf = (email: string): string =>
+  FormValidation.validateFormData({ [constants.EMAIL_INPUT_REF]: email })[
+    constants.EMAIL_INPUT_REF
+  ] ?? '';
+
+/** For members who come back: with a password, or with a passkey. */
+export function SignInContainer() {
+  const { $lightGray } = useStyleVariables();
+  const [email, setEmail] = useState('');
+  const [password, setPassword] = useState('');
+  const [isPasswordVisible, setIsPasswordVisible] = useState(false);
+  const [emailError, setEmailError] = useState('');
+  const [isBusy, setIsBusy] = useState(false);
+  const passwordField = useRef<TextFieldHandle>(null);
+  const isComplete = emailErrorOf(email) === '';
+
+  useEffect(() => {
+    QVFirebaseAnalytics.trackScreenView(analyticsEvents.SIGN_IN_SCREEN);
+    QVErrorTracker.leaveBreadcrumb(analyticsEvents.SIGN_IN_SCREEN);
+    void QVConsent.showBanner();
+  }, []);
+
+  /** The page stays covered until the member's own screens take its place, or something went wrong. */
+  const run = async (signIn: () => Promise<boolean>) => {
+    if (isBusy) return;
+    setIsBusy(true);
+    const isSignedIn = await signIn().catch(showSignInFailure);
+    if (!isSignedIn) setIsBusy(false);
+  };
+
+  const onPressNext = () => {
+    const error = emailErrorOf(email);
+    setEmailError(error);
+    if (!error) void run(() => signInByPassword(email.trim(), password));
+  };
+
+  const onChangeEmail = (text: string) => {
+    setEmail(text);
+    if (!emailErrorOf(text)) setEmailError('');
+  };
+
+  useFormHeader({
+    title: strings.labels.signIn,
+    buttonText: strings.nav.next,
+    isButtonDisabled: !isComplete,
+    onPressButton: onPressNext,
+  });
+
+  return (
+    <>
+      <FormPage>
+        <QVTextField
+          {...fieldKinds.signInEmail}
+          label={strings.signup.email}
+          value={email}
+          error={emailError}
+          returnKeyType="next"
+          submitBehavior="submit"
+          onChangeText={onChangeEmail}
+          onBlur={() => setEmailError(emailErrorOf(email))}
+          onSubmitEditing={() => {
+            setEmailError(emailErrorOf(email));
+            passwordField.current?.focus();
+          }}
+          {...qvTestID(testIds.SIGN_IN_EMAIL_FIELD)}
+        />
+        <QVTextField
+          ref={passwordField}
+          {...fieldKinds.password}
+          label={strings.signin.password}
+          value={password}
+          secureTextEntry={!isPasswordVisible}
+          isPassword={password.length}
+          passwordVisible={isPasswordVisible}
+          onPasswordPress={() => setIsPasswordVisible(!isPasswordVisible)}
+          returnKeyType="done"
+          onChangeText={setPassword}
+          onBlur={() => setEmailError(emailErrorOf(email))}
+          onSubmitEditing={() => setEmailError(emailErrorOf(email))}
+          {...qvTestID(testIds.SIGN_IN_PASSWORD_FIELD)}
+        />
+        <FormButton
+          text={strings.labels.next}
+          isComplete={isComplete}
+          {...(!isComplete && { buttonColor: $lightGray })}
+          onPress={onPressNext}
+          {...qvTestID(testIds.SIGN_IN_NEXT_BUTTON)}
+        />
+        <OtherWaysIn
+          onPressPasskey={() => void run(() => signInByPasskey(email.trim()))}
+          onPressForgotPassword={() => goTo('ForgotPasswordContainer', { email })}
+        />
+        <LegalFooter />
+      </FormPage>
+      <QVSpinner visible={isBusy} />
+    </>
+  );
+}

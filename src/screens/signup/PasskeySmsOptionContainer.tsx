@@ -1,0 +1,130 @@
+import { useRoute } from '@react-navigation/native';
+import { Image } from 'expo-image';
+import { useRef, useState } from 'react';
+import { View } from 'react-native';
+import { SimpleButton } from '@/components/buttons/SimpleButton';
+import { FormPage } from '@/components/forms/FormPage';
+import { useFormHeader } from '@/components/header/useFormHeader';
+import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
+import { QVText } from '@/components/QVText';
+import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
+import { isPasskeyProcessCancelled } from '@/platform/passkeys';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { createStyles, useTheme } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { goTo } from '@/services/navigation/goTo';
+import type { ScreenProps } from '@/services/navigation/screenProps';
+import { finishSignIn } from '@/services/onboarding/finishSignIn';
+import { finishSignUp } from '@/services/onboarding/finishSignUp';
+import { hasAccount } from '@/services/onboarding/hasAccount';
+import { nextOnboardingStep } from '@/services/onboarding/nextOnboardingStep';
+import { showFailure } from '@/services/onboarding/showFailure';
+import { member } from '@/services/session/appStore';
+import { QVAuth } from '@/services/session/QVAuth';
+import { useActions } from '@/store';
+
+/** A number that was only typed in would have to be proven before the account is made. */
+const noPhone = {
+  phoneNumber: '',
+  phoneNumberCountryCode: '',
+  phoneNumberCountryCodeNumber: '',
+};
+
+/** The choice of the second factor: at the end of a sign-up, or for a member who signs in and has none. */
+export function PasskeySmsOptionContainer() {
+  const styles = useStyles();
+  const isDark = useTheme() === 'dark';
+  const { setUserProfile } = useActions();
+  const { params } = useRoute<ScreenProps<'PasskeySmsOptionContainer'>['route']>();
+  const isSignInFlow = params?.isSignInFlow === true;
+  const [isBusy, setIsBusy] = useState(false);
+  /** Signed in with a new passkey: what failed after that is all that is left to do. */
+  const isRegistered = useRef(false);
+
+  useFormHeader({ title: strings.signup.verificationNavTitle });
+
+  const signIn = async (): Promise<boolean> => {
+    if (!isRegistered.current) await QVAuth.registerPasskey(member().email, true);
+    isRegistered.current = true;
+    return finishSignIn();
+  };
+  const signUp = async (): Promise<boolean> => {
+    if (!hasAccount()) {
+      await QVAuth.registerPasskey(member().email, false);
+      await setUserProfile(noPhone);
+    }
+    return finishSignUp();
+  };
+
+  const onPressPasskey = async () => {
+    if (isBusy) return;
+    setIsBusy(true);
+    try {
+      if (await (isSignInFlow ? signIn() : signUp())) return;
+    } catch (failure) {
+      if (!isPasskeyProcessCancelled(failure)) {
+        showFailure(strings.errors.login, failure, { delay: 0 });
+      }
+    }
+    setIsBusy(false);
+  };
+
+  const onPressSms = () => {
+    if (isBusy) return;
+    if (isSignInFlow) {
+      goTo('PhoneVerificationCodeInputContainer', { isSignInFlow, email: member().email });
+      return;
+    }
+    const next = nextOnboardingStep(Number(params?.onboardingIndex));
+    const from = analyticsEvents.MP_ACTIONS.SMS_OPTION;
+    if (next) goTo(next.screen, { onboardingIndex: next.onboardingIndex, from });
+  };
+
+  const { fingerprint, fingerprintDark, smsOption, smsOptionDark } = images.icons;
+  const { labels, profile } = strings;
+  return (
+    <>
+      <FormPage
+        heading={
+          <QVFormHeaderText {...qvTestID(testIds.MFA_OPTIONS_QUESTION)}>
+            {profile.pleaseVerifyYourAccount}
+          </QVFormHeaderText>
+        }
+        intro={profile.twoFactorText}
+      >
+        <View style={styles.title}>
+          <Image source={isDark ? smsOptionDark : smsOption} style={styles.icon} />
+          <QVText style={styles.name}>{labels.sms}</QVText>
+        </View>
+        <QVText style={styles.text}>{profile.smsText}</QVText>
+        <SimpleButton
+          text={labels.setupSms}
+          onPress={onPressSms}
+          {...qvTestID(testIds.MFA_OPTIONS_SMS)}
+        />
+        <View style={[styles.title, styles.second]}>
+          <Image source={isDark ? fingerprintDark : fingerprint} style={styles.icon} />
+          <QVText style={styles.name}>{labels.passkey}</QVText>
+        </View>
+        <QVText style={styles.text}>{profile.passkeyText}</QVText>
+        <SimpleButton
+          text={labels.setupPasskey}
+          onPress={() => void onPressPasskey()}
+          {...qvTestID(testIds.MFA_OPTIONS_PASSKEY)}
+        />
+      </FormPage>
+      <QVActivityIndicator visible={isBusy} />
+    </>
+  );
+}
+
+const useStyles = createStyles({
+  title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  second: { marginTop: 48 },
+  icon: { width: 22, height: 22 },
+  name: { flex: 1, fontFamily: '$fontTitle', lineHeight: 22 },
+  text: { marginTop: 8, marginBottom: 16, lineHeight: 22 },
+});

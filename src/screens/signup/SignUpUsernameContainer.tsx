@@ -1,0 +1,141 @@
+import { useRoute } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { Keyboard, Pressable } from 'react-native';
+import { FormButton } from '@/components/forms/FormButton';
+import { FormPage } from '@/components/forms/FormPage';
+import { UsernameRulesModal } from '@/components/forms/profile/UsernameRulesModal';
+import { useFormHeader } from '@/components/header/useFormHeader';
+import { QVSpinner } from '@/components/overlays/QVSpinner';
+import { QVText } from '@/components/QVText';
+import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { createStyles } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { goTo } from '@/services/navigation/goTo';
+import type { ScreenProps } from '@/services/navigation/screenProps';
+import { finishSignUp } from '@/services/onboarding/finishSignUp';
+import { nextOnboardingStep } from '@/services/onboarding/nextOnboardingStep';
+import { onboardingStep } from '@/services/onboarding/onboardingStep';
+import { useActions, useAppSelector } from '@/store';
+import { useUsernameCheck } from './useUsernameCheck';
+import { UsernameField } from './UsernameField';
+
+const { CTA_BUTTON, NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
+
+/** The name that other members see. */
+export function SignUpUsernameContainer() {
+  const styles = useStyles();
+  const { setUserProfile } = useActions();
+  const user = useAppSelector((state) => state.user);
+  const { params } = useRoute<ScreenProps<'SignUpUsernameContainer'>['route']>();
+  const { onboardingIndex, from } = params ?? {};
+  const { isFinal, isBackHidden } = onboardingStep(onboardingIndex);
+  const name = user.displayName ?? '';
+  const { answer, isFree, check } = useUsernameCheck(name);
+  const [areRulesShown, setAreRulesShown] = useState(false);
+  const [isBusy, setIsBusy] = useState(false);
+  const isTaken = answer?.isAvailable === false;
+  const suggestion = isTaken ? answer.suggestion : '';
+
+  useEffect(() => {
+    QVFirebaseAnalytics.trackScreenView(analyticsEvents.USERNAME_SCREEN);
+    QVAnalytics.event(analyticsEvents.ONBOARDING.USERNAME, { from });
+  }, [from]);
+
+  const moveOn = async (source: string) => {
+    Keyboard.dismiss();
+    if (!isFinal) {
+      const next = nextOnboardingStep(onboardingIndex);
+      if (next) goTo(next.screen, { onboardingIndex: next.onboardingIndex, from: source });
+      return;
+    }
+    setIsBusy(true);
+    if (!(await finishSignUp())) setIsBusy(false);
+  };
+
+  /** Whoever is quicker than the check needn't press twice. */
+  const onPressNext = async (source: string) => {
+    if (!isBusy && (isFree || (await check(name)))) await moveOn(source);
+  };
+
+  const takeSuggestion = (displayName: string) => {
+    void setUserProfile({ displayName });
+    void check(displayName);
+  };
+
+  useFormHeader({
+    title: strings.signup.usernameFormNavTitle,
+    buttonText: isFinal ? strings.labels.finish : strings.nav.next,
+    isButtonDisabled: !isFree,
+    onPressButton: () => void onPressNext(NEXT_BUTTON),
+    buttonTestID: testIds.CTA_NEXT_BUTTON_HEADER,
+    isBackHidden,
+  });
+
+  return (
+    <>
+      <FormPage
+        heading={
+          <>
+            <QVText style={styles.last}>{strings.signup.lastQuestion}</QVText>
+            <QVFormHeaderText {...qvTestID(testIds.PROFILE_USERNAME_QUESTION)}>
+              {strings.signup.usernameHeaderTitle}
+            </QVFormHeaderText>
+          </>
+        }
+        intro={strings.signup.displayNameSubtext}
+        buttons={
+          <FormButton
+            text={isFinal ? strings.labels.finish : strings.labels.next}
+            isComplete={isFree}
+            onPress={() => void onPressNext(CTA_BUTTON)}
+            {...qvTestID(testIds.CTA_NEXT_BUTTON)}
+          />
+        }
+      >
+        <UsernameField
+          value={name}
+          error={isTaken ? 'This username has already been taken.' : ''}
+          onChangeText={(displayName) => void setUserProfile({ displayName })}
+          onSubmit={() => void onPressNext(CTA_BUTTON)}
+          onPressInfo={() => setAreRulesShown(true)}
+        />
+        {suggestion ? (
+          <Pressable
+            role="button"
+            onPress={() => takeSuggestion(suggestion)}
+            style={({ pressed }) => [styles.suggestion, pressed && styles.pressed]}
+          >
+            <QVText>
+              {strings.signup.suggested} <QVText style={styles.name}>{suggestion}</QVText>
+            </QVText>
+          </Pressable>
+        ) : null}
+      </FormPage>
+      <UsernameRulesModal
+        isVisible={areRulesShown}
+        hide={() => setAreRulesShown(false)}
+        user={user}
+      />
+      <QVSpinner visible={isBusy} />
+    </>
+  );
+}
+
+const useStyles = createStyles({
+  last: { marginBottom: 8, fontFamily: '$fontPrimarySemiBold', fontSize: 18, lineHeight: 24 },
+  suggestion: {
+    alignSelf: 'flex-start',
+    minHeight: 44,
+    marginLeft: -8,
+    paddingHorizontal: 8,
+    justifyContent: 'center',
+    borderRadius: 8,
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  name: { fontFamily: '$fontPrimarySemiBold', color: '$buttonPrimary' },
+});

@@ -1,0 +1,141 @@
+import { Image } from 'expo-image';
+import { countries, type Country } from 'quorvane-mendra-core';
+import { useState } from 'react';
+import { FlatList, Modal, Pressable, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { pressBySpaceBar } from '@/components/forms/choices/pressBySpaceBar';
+import { QVTextField } from '@/components/forms/textField/QVTextField';
+import { QVText } from '@/components/QVText';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { phoneColumnWidth } from '@/resources/device';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+
+type Props = {
+  /** Two letters; marks the country in the list. */
+  countryCode: string;
+  onChangeCountry: (country: Country) => void;
+  onClose: () => void;
+};
+
+function matching(search: string): readonly Country[] {
+  const wanted = search.trim().toLowerCase().replace(/^\+/, '');
+  if (!wanted) return countries;
+  return countries.filter(
+    ({ text, code, countryDialingCode }) =>
+      text.toLowerCase().includes(wanted) ||
+      code.toLowerCase() === wanted ||
+      String(countryDialingCode).startsWith(wanted),
+  );
+}
+
+/** All countries with their calling codes. */
+export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) {
+  const styles = useStyles();
+  const { $grayIcon, $primary } = useStyleVariables();
+  const insets = useSafeAreaInsets();
+  const [search, setSearch] = useState('');
+
+  const row = ({ item }: { item: Country }) => {
+    const isChosen = item.code === countryCode;
+    const choose = () => {
+      onChangeCountry(item);
+      onClose();
+    };
+    return (
+      <Pressable
+        role="radio"
+        aria-checked={isChosen}
+        {...pressBySpaceBar(choose)}
+        onPress={choose}
+        style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      >
+        <QVText aria-hidden style={styles.flag}>
+          {item.image}
+        </QVText>
+        <QVText style={[styles.name, isChosen && styles.chosen]}>{item.text}</QVText>
+        <QVText style={styles.code}>+{item.countryDialingCode}</QVText>
+        <View style={styles.check}>
+          {isChosen && (
+            <Image source={images.checkmark} tintColor={$primary} style={styles.check} />
+          )}
+        </View>
+      </Pressable>
+    );
+  };
+
+  return (
+    <Modal animationType="slide" transparent statusBarTranslucent onRequestClose={onClose}>
+      <View style={[styles.page, { paddingTop: insets.top }]}>
+        <View style={styles.header}>
+          <Pressable
+            role="button"
+            aria-label={strings.labels.close}
+            onPress={onClose}
+            style={({ pressed }) => [styles.close, pressed && styles.pressed]}
+          >
+            <Image source={images.icons.crossClose} tintColor={$grayIcon} style={styles.cross} />
+          </Pressable>
+          <View style={styles.search}>
+            <QVTextField
+              isSearch
+              placeholder="Search"
+              accessibilityLabel="Search"
+              autoCorrect={false}
+              value={search}
+              onChangeText={setSearch}
+              onClearButtonPressed={() => setSearch('')}
+            />
+          </View>
+        </View>
+        <FlatList
+          role="radiogroup"
+          data={matching(search)}
+          keyExtractor={({ code }) => code}
+          renderItem={row}
+          initialNumToRender={16}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={{ paddingBottom: insets.bottom }}
+          ListEmptyComponent={
+            <QVText style={styles.none}>No country has this name or code.</QVText>
+          }
+        />
+      </View>
+    </Modal>
+  );
+}
+
+const useStyles = createStyles({
+  page: {
+    flex: 1,
+    width: '100%',
+    maxWidth: phoneColumnWidth,
+    alignSelf: 'center',
+    backgroundColor: '$white',
+  },
+  header: { flexDirection: 'row', alignItems: 'flex-start', paddingTop: 12, paddingRight: 16 },
+  close: {
+    width: 52,
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 26,
+  },
+  cross: { width: 24, height: 24 },
+  search: { flex: 1 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 52,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  flag: { fontSize: 24, lineHeight: 30 },
+  name: { flex: 1, lineHeight: 22 },
+  chosen: { fontFamily: '$fontPrimaryMedium', color: '$primary' },
+  code: { color: '$feedHeaderSecondaryText' },
+  check: { width: 20, height: 20 },
+  none: { padding: 24, textAlign: 'center', color: '$feedHeaderSecondaryText' },
+});

@@ -1,0 +1,85 @@
+import type { Country } from 'quorvane-mendra-core';
+import { useId, useRef, useState } from 'react';
+import { Keyboard, TextInput } from 'react-native';
+import { FieldFrame } from '@/components/forms/textField/FieldFrame';
+import { fieldKinds } from '@/components/forms/textField/fieldKinds';
+import { useFieldStyles } from '@/components/forms/textField/fieldStyles';
+import { useStyleVariables, useTheme } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { useFocusOnOpening } from '../useFocusOnOpening';
+import { CountryCodeButton } from './CountryCodeButton';
+import { CountryPicker } from './CountryPicker';
+import { formatNumber } from './phoneNumbers';
+
+type Props = {
+  /** Two letters. */
+  countryCode: string;
+  countryCodeNumber: string;
+  phoneNumber: string;
+  onChangeText: (text: string) => void;
+  onChangeCountry: (country: Country) => void;
+  onSubmit: () => void;
+};
+
+/** A phone number in the form of its country, which can be chosen in front of it. */
+export function PhoneNumberField({
+  countryCode,
+  countryCodeNumber,
+  phoneNumber,
+  onChangeText,
+  onChangeCountry,
+  onSubmit,
+}: Props) {
+  const styles = useFieldStyles();
+  const { $primary, $feedHeaderSecondaryText } = useStyleVariables();
+  const messageId = useId();
+  const [isFocused, setIsFocused] = useState(false);
+  const [isChoosing, setIsChoosing] = useState(false);
+  const input = useRef<TextInput>(null);
+  useFocusOnOpening(() => input.current?.focus());
+  return (
+    <>
+      <FieldFrame
+        label={strings.signup.phoneNumber}
+        help={strings.signup.neverSharePhoneNumber}
+        messageId={messageId}
+        isFocused={isFocused}
+      >
+        <CountryCodeButton
+          countryCode={countryCodeNumber}
+          onPress={() => {
+            Keyboard.dismiss();
+            setIsChoosing(true);
+          }}
+        />
+        <TextInput
+          ref={input}
+          {...fieldKinds.phoneNumber}
+          aria-label={strings.signup.phoneNumber}
+          {...{ 'aria-describedby': messageId }}
+          placeholder={strings.signup.phoneNumber}
+          placeholderTextColor={$feedHeaderSecondaryText}
+          selectionColor={$primary}
+          keyboardAppearance={useTheme()}
+          returnKeyType="next"
+          value={formatNumber(phoneNumber, countryCode)}
+          onChangeText={onChangeText}
+          onSubmitEditing={onSubmit}
+          onFocus={() => setIsFocused(true)}
+          onBlur={() => setIsFocused(false)}
+          style={[styles.input, { fontSize: 20 }]}
+          {...qvTestID(testIds.PHONE_NUMBER_INPUT)}
+        />
+      </FieldFrame>
+      {isChoosing && (
+        <CountryPicker
+          countryCode={countryCode}
+          onChangeCountry={onChangeCountry}
+          onClose={() => setIsChoosing(false)}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,141 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { FormButton } from '@/components/forms/FormButton';
+import { FormPage } from '@/components/forms/FormPage';
+import { useFormHeader } from '@/components/header/useFormHeader';
+import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
+import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { goTo } from '@/services/navigation/goTo';
+import type { ScreenProps } from '@/services/navigation/screenProps';
+import { nextOnboardingStep } from '@/services/onboarding/nextOnboardingStep';
+import { onboardingStep } from '@/services/onboarding/onboardingStep';
+import { useActions, useAppSelector } from '@/store';
+import { explainUnsentCode } from './explainUnsentCode';
+import { PhoneNumberField } from './PhoneNumberField';
+import { digitsOf } from './phoneNumbers';
+
+const { MP_ACTIONS, ONBOARDING } = analyticsEvents;
+const { CTA_BUTTON, NEXT_BUTTON } = MP_ACTIONS.FROM;
+
+/**
+ * Has a code texted to a phone. A sign-up step, the second factor of a sign-in, the proof of a member who hasn't given
+ * one yet, or a repeated proof (`modal`): the parameters decide.
+ */
+export function PhoneVerificationCodeInputContainer() {
+  const navigation = useNavigation();
+  const { params } = useRoute<ScreenProps<'PhoneVerificationCodeInputContainer'>['route']>();
+  const { onboardingIndex, from, email, phoneVerificationPath } = params ?? {};
+  const isSignInFlow = params?.isSignInFlow === true;
+  const forUnverifiedUser = params?.forUnverifiedUser === true;
+  const modal = params?.modal === true;
+
+  const { requestPhoneVerificationCode, setUserProfile } = useActions();
+  const user = useAppSelector((state) => state.user);
+  const [country, setCountry] = useState({
+    code: user.phoneNumberCountryCode || constants.US_COUNTRY_CODE,
+    dialingCode: user.phoneNumberCountryCodeNumber || constants.US_COUNTRY_CODE_NUMBER,
+  });
+  const [phoneNumber, setPhoneNumber] = useState(user.phoneNumber);
+  const [isBusy, setIsBusy] = useState(false);
+  const wasEdited = useRef(false);
+
+  useEffect(() => {
+    QVFirebaseAnalytics.trackScreenView(ONBOARDING.VERIFICATION_WELCOME_VIEWED);
+    QVAnalytics.event(ONBOARDING.VERIFICATION_WELCOME_VIEWED, { from });
+  }, [from]);
+
+  const onChangeText = (text: string) => {
+    setPhoneNumber(digitsOf(text, country.code));
+    if (!wasEdited.current) QVAnalytics.event(ONBOARDING.VERIFICATION_PHONE_ENTERED);
+    wasEdited.current = true;
+  };
+
+  const moveOn = async (source: string) => {
+    if (isSignInFlow) {
+      const phone = { phoneNumber, countryDialingCode: country.dialingCode };
+      goTo('PhoneVerificationCodeVerifyContainer', { isSignInFlow, ...phone, email });
+      return;
+    }
+    await setUserProfile({
+      phoneNumber,
+      phoneNumberCountryCode: country.code,
+      phoneNumberCountryCodeNumber: country.dialingCode,
+    });
+    const next = nextOnboardingStep(onboardingIndex);
+    if (forUnverifiedUser) {
+      const details = { forUnverifiedUser, phoneVerificationPath, from: source };
+      goTo('PhoneVerificationCodeVerifyForUnverified', details);
+    } else if (next) {
+      goTo(next.screen, { onboardingIndex: next.onboardingIndex, from: source });
+    } else if (modal) {
+      goTo('PhoneVerificationCodeVerifyModal', { modal, from: source });
+    } else {
+      goTo('PhoneVerificationCodeVerifyContainer', { from: source });
+    }
+  };
+
+  const onPressNext = async (source: string) => {
+    if (isBusy || !phoneNumber) return;
+    Keyboard.dismiss();
+    setIsBusy(true);
+    try {
+      // Only a sign-in has an account yet that the number could belong to.
+      await requestPhoneVerificationCode(country.dialingCode, phoneNumber, email!);
+      // Whoever has gone back meanwhile isn't led on.
+      if (navigation.isFocused()) await moveOn(source);
+    } catch (failure) {
+      await explainUnsentCode(failure, { isSignInFlow, leave: () => navigation.goBack() });
+    }
+    setIsBusy(false);
+  };
+
+  useFormHeader({
+    title: strings.profile.yourPhoneNumberNavTitle,
+    buttonText: strings.nav.next,
+    isButtonDisabled: !phoneNumber,
+    onPressButton: () => void onPressNext(NEXT_BUTTON),
+    isBackHidden: modal || (!forUnverifiedUser && onboardingStep(onboardingIndex).isBackHidden),
+  });
+
+  return (
+    <>
+      <FormPage
+        heading={
+          <QVFormHeaderText {...qvTestID(testIds.PHONE_INPUT_QUESTION)}>
+            {strings.profile.pleaseVerifyYourAccount}
+          </QVFormHeaderText>
+        }
+        intro={strings.profile.keepCommunitySafe}
+        buttons={
+          <FormButton
+            text={strings.labels.next}
+            isComplete={phoneNumber !== ''}
+            onPress={() => void onPressNext(CTA_BUTTON)}
+            {...qvTestID(testIds.CTA_NEXT_BUTTON)}
+          />
+        }
+      >
+        <PhoneNumberField
+          countryCode={country.code}
+          countryCodeNumber={country.dialingCode}
+          phoneNumber={phoneNumber}
+          onChangeText={onChangeText}
+          onChangeCountry={({ code, countryDialingCode }) => {
+            setCountry({ code, dialingCode: String(countryDialingCode) });
+            setPhoneNumber(digitsOf(phoneNumber, code));
+          }}
+          onSubmit={() => void onPressNext(CTA_BUTTON)}
+        />
+      </FormPage>
+      <QVActivityIndicator visible={isBusy} />
+    </>
+  );
+}

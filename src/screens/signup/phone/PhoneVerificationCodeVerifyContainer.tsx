@@ -1,0 +1,130 @@
+import { useRoute } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { Pressable, View } from 'react-native';
+import { FormButton } from '@/components/forms/FormButton';
+import { FormMessage } from '@/components/forms/FormMessage';
+import { FormPage } from '@/components/forms/FormPage';
+import { useFormHeader } from '@/components/header/useFormHeader';
+import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
+import { QVText } from '@/components/QVText';
+import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
+import { QVConfig } from '@/config/QVConfig';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { createStyles } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { goTo } from '@/services/navigation/goTo';
+import type { ScreenProps } from '@/services/navigation/screenProps';
+import { onboardingStep } from '@/services/onboarding/onboardingStep';
+import { useAppSelector } from '@/store';
+import { useFocusOnOpening } from '../useFocusOnOpening';
+import { CodeBoxes, type CodeBoxesHandle } from './CodeBoxes';
+import { useCodeVerification } from './useCodeVerification';
+import { useCopiedCode } from './useCopiedCode';
+
+const { VERIFICATION_CODE_VIEWED } = analyticsEvents.ONBOARDING;
+
+const openQuestions = () =>
+  goTo('WebBrowser', {
+    title: strings.settings.learnMoreFAQ,
+    url: `${QVConfig.get('kindrelWebUrl')}/faq/?hideHeader=1`,
+  });
+
+type LinkProps = { text: string; role: 'button' | 'link'; onPress: () => void; testID?: string };
+
+function Link({ text, ...props }: LinkProps) {
+  const styles = useStyles();
+  return (
+    <Pressable {...props} style={({ pressed }) => [styles.link, pressed && styles.pressed]}>
+      <QVText style={styles.linkText}>{text}</QVText>
+    </Pressable>
+  );
+}
+
+/** Proves with a texted code that a phone is the member's own. */
+export function PhoneVerificationCodeVerifyContainer() {
+  const styles = useStyles();
+  const { params = {} } = useRoute<ScreenProps<'PhoneVerificationCodeVerifyContainer'>['route']>();
+  const { from, isSignInFlow, onboardingIndex } = params;
+  const storedNumber = useAppSelector(({ user }) => user.phoneNumber);
+  const lastDigits = (params.phoneNumber ?? storedNumber).slice(-4);
+  const boxes = useRef<CodeBoxesHandle>(null);
+  const { digits, error, info, isBusy, isVerified, canResend, enter, resend, goOn } =
+    useCodeVerification(params, boxes);
+  useCopiedCode((code) => enter(0, code));
+  useFocusOnOpening(() => boxes.current?.focus(0));
+
+  useEffect(() => {
+    QVFirebaseAnalytics.trackScreenView(VERIFICATION_CODE_VIEWED);
+    QVAnalytics.event(VERIFICATION_CODE_VIEWED, { from });
+  }, [from]);
+
+  useFormHeader({
+    title: 'Verify',
+    isBackHidden: !isSignInFlow && onboardingStep(onboardingIndex).isBackHidden,
+  });
+
+  return (
+    <>
+      <FormPage
+        heading={
+          <QVFormHeaderText {...qvTestID(testIds.PHONE_VERIFICATION_QUESTION)}>
+            Enter your verification code
+          </QVFormHeaderText>
+        }
+        intro={`We've texted a code to your phone number ending in ${lastDigits}. Enter it below to verify your profile. Carrier messaging charges may apply.`}
+      >
+        <CodeBoxes
+          ref={boxes}
+          digits={digits}
+          hasError={error !== ''}
+          isEditable={!isVerified}
+          onChangeText={enter}
+        />
+        <View {...qvTestID(error ? testIds.PHONE_VERIFICATION_ERROR : undefined)}>
+          <FormMessage error={error} help={info} style={styles.message} />
+        </View>
+        {isVerified && !isBusy ? (
+          // The code has done its work; what came after it has failed.
+          <FormButton text={strings.errors.tryAgain} onPress={() => void goOn()} />
+        ) : null}
+        {canResend && !isVerified ? (
+          <Link
+            role="button"
+            text="Resend code"
+            onPress={() => void resend()}
+            {...qvTestID(testIds.PHONE_SEND_CODE_AGAIN_BUTTON)}
+          />
+        ) : null}
+        <QVText style={styles.support}>
+          If you have any questions or need further assistance, please visit the
+        </QVText>
+        <Link role="link" text="FAQ page" onPress={openQuestions} />
+      </FormPage>
+      <QVActivityIndicator visible={isBusy} />
+    </>
+  );
+}
+
+const useStyles = createStyles({
+  message: { marginTop: 12, textAlign: 'center' },
+  link: {
+    alignSelf: 'center',
+    minHeight: 44,
+    paddingHorizontal: 16,
+    justifyContent: 'center',
+    borderRadius: 8,
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  linkText: { fontFamily: '$fontPrimaryMedium', color: '$primary' },
+  support: {
+    marginTop: 24,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: '$feedHeaderSecondaryText',
+  },
+});

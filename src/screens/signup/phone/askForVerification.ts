@@ -1,0 +1,27 @@
+import { appLinks } from '@/config/appLinks';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { goTo } from '@/services/navigation/goTo';
+
+const { canadianVerificationErrorTitle, canadianVerificationErrorMessage } = strings.errors;
+
+function writeToUs(leave: () => void): void {
+  QVFirebaseAnalytics.trackScreenView(analyticsEvents.REQUEST_VERIFICATION);
+  QVErrorTracker.leaveBreadcrumb(analyticsEvents.REQUEST_VERIFICATION);
+  leave();
+  const { title, url } = appLinks.feedback.tellUsWhatYouThink;
+  goTo('WebBrowser', { title, url });
+}
+
+/** Nobody can be texted at such a number, but the team can verify them by message. */
+export function askForVerification(leave: () => void): void {
+  QVAlerts.showAlertWithCancel(
+    canadianVerificationErrorTitle,
+    canadianVerificationErrorMessage,
+    () => writeToUs(leave),
+    strings.errors.canadianVerificationErrorAccept,
+  );
+}

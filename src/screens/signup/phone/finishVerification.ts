@@ -1,0 +1,60 @@
+import { CommonActions, type NavigationProp } from '@react-navigation/native';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { goTo } from '@/services/navigation/goTo';
+import type {
+  PhoneVerificationRouteParams,
+  RouteName,
+  Screens,
+} from '@/services/navigation/routes';
+import { finishSignIn } from '@/services/onboarding/finishSignIn';
+import { finishSignUp } from '@/services/onboarding/finishSignUp';
+import { nextOnboardingStep } from '@/services/onboarding/nextOnboardingStep';
+import { onboardingStep } from '@/services/onboarding/onboardingStep';
+import { showFailure } from '@/services/onboarding/showFailure';
+import { actions, member } from '@/services/session/appStore';
+
+const callers: Record<string, RouteName> = {
+  [constants.FROM_PROFILE_PAGE]: 'ProfileContainer',
+  [constants.FROM_YOUR_PROFILE_MODAL]: 'YourProfileModal',
+  [constants.FROM_MESSAGE_PAGE]: 'MessagesContainer',
+};
+
+/** The member is a verified one now, and the screen that asked for it shows that. */
+async function returnToCaller(
+  path: string,
+  navigation: Pick<NavigationProp<Screens>, 'dispatch'>,
+): Promise<boolean> {
+  try {
+    await actions().fetchMyProfile(member().oauthId);
+  } catch (failure) {
+    QVErrorTracker.notify(failure);
+    showFailure(strings.errors.general, failure);
+    return false;
+  }
+  const caller = callers[path];
+  // It keeps what it was opened with.
+  if (caller) navigation.dispatch(CommonActions.navigate(caller, undefined, { merge: true }));
+  return true;
+}
+
+/**
+ * Goes on with what the phone was verified for. False when that failed: the person has been told why, and it can be
+ * repeated without another code.
+ */
+export async function finishVerification(
+  params: PhoneVerificationRouteParams,
+  navigation: Pick<NavigationProp<Screens>, 'dispatch'>,
+): Promise<boolean> {
+  const { onboardingIndex, isSignInFlow, forUnverifiedUser, modal, phoneVerificationPath } = params;
+  if (isSignInFlow) return finishSignIn();
+  // The proof is asked for a second time only because the account couldn't be made without it.
+  if (modal || onboardingStep(onboardingIndex).isFinal) return finishSignUp();
+  if (forUnverifiedUser) return returnToCaller(phoneVerificationPath ?? '', navigation);
+  const next = nextOnboardingStep(onboardingIndex);
+  const from = analyticsEvents.MP_ACTIONS.FROM.FORM_COMPLETED;
+  if (next) goTo(next.screen, { onboardingIndex: next.onboardingIndex, from });
+  return true;
+}

@@ -1,0 +1,172 @@
+import { apptentive } from '@/platform/collector/apptentive';
+import { facebookEvents } from '@/platform/collector/facebookEvents';
+import { iterable } from '@/platform/collector/iterable';
+import { mixpanel, type Properties } from '@/platform/collector/mixpanel';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { isObject } from '@/resources/mergeDeep';
+import type { UserSettings } from '@/store/user/types';
+import {
+  appendMerovinProperties,
+  appendRIZozavProperties,
+  getBaseUserProfileProperties,
+  getUserProfileProperties,
+  setTheme,
+} from './profileProperties';
+import { QVErrorTracker } from './QVErrorTracker';
+import {
+  setStreamUserId,
+  startStreamAnalytics,
+  streamClient,
+  trackStreamEngagement,
+  trackStreamImpressions,
+  trackStreamReaction,
+} from './streamAnalytics';
+
+const {
+  APPTENTIVE_EVENTS_BLACKLIST,
+  APPTENTIVE_USER_DATA_BLACKLIST,
+  DISPLAY_NAME_ERROR,
+  ERROR_TYPES,
+  FACEBOOK_APP_EVENTS,
+  MIXPANEL_QV_ERROR_TRACKER_PREFIX,
+  SETTINGS,
+} = analyticsEvents;
+
+/** The switches that analytics follows, and their names there. */
+const settingNames: Partial<Record<string, string>> = {
+  openToCommunity: SETTINGS.PROFILE_VISIBLE,
+  pushEnabledForUserInitiatedActions: SETTINGS.NOTIFICATIONS.MESSAGE,
+  pushEnabledForGroupsMarketing: SETTINGS.NOTIFICATIONS.GROUPS,
+  pushEnabledForNewsAndTips: SETTINGS.NOTIFICATIONS.NEWS,
+} satisfies Partial<Record<keyof UserSettings, string>>;
+
+/** What the back end has against a display name. Without a type nothing is sent. */
+const displayNameErrors = new Map<unknown, string | null>([
+  [1270, ERROR_TYPES.DISPLAY_NAME.CHARACTER_ERROR],
+  [1280, ERROR_TYPES.DISPLAY_NAME.ALREADY_TAKEN],
+  [1290, null],
+  [1300, ERROR_TYPES.DISPLAY_NAME.FREQUENT_NAME_CHANGE],
+]);
+
+const leaveBreadcrumb = (name: string) =>
+  QVErrorTracker.leaveBreadcrumb(`${MIXPANEL_QV_ERROR_TRACKER_PREFIX} ${name}`);
+
+/** The app's one way to its analytics services. Nobody waits for them, and they break nothing. */
+export const QVAnalytics = {
+  /** Members at the feed analytics can be named only after this. */
+  async initialize(): Promise<void> {
+    await mixpanel.initialize();
+    startStreamAnalytics();
+  },
+  streamClient,
+
+  createAlias: (id: string): void => mixpanel.createAlias(id),
+  logout: (): void => mixpanel.reset(),
+
+  setEmail(email: string): void {
+    iterable.setEmail(email);
+    mixpanel.setPeopleOnce({ $email: email });
+    mixpanel.registerSuperPropertiesOnce({ $email: email });
+  },
+  setAuthMethod(provider: string): void {
+    const AuthMethod = provider === constants.OAUTH_PROVIDER_QUORVANE ? 'email' : provider;
+    mixpanel.setPeopleOnce({ AuthMethod });
+  },
+  setUserId(id: string): void {
+    mixpanel.identify(id);
+    setStreamUserId(id);
+  },
+  setStreamUserId,
+  getMixpanelDistinctId: (): Promise<string> => mixpanel.getDistinctId(),
+
+  event(name: string, properties?: unknown): void {
+    mixpanel.track(name, isObject(properties) ? properties : undefined);
+    leaveBreadcrumb(name);
+    if (!APPTENTIVE_EVENTS_BLACKLIST.includes(name)) apptentive.engage(name);
+  },
+  apptentiveEvent: (name: string): void => apptentive.engage(name),
+  trackIterableEvent: (name: string, data: object | null = null): void =>
+    iterable.trackEvent(name, data),
+  facebookCompletedRegistrationEvent: (parameters: object): void =>
+    facebookEvents.logEvent(FACEBOOK_APP_EVENTS.COMPLETED_REGISTRATION, parameters),
+
+  // These services take nothing at the moment. Screens tell them all the same.
+  facebookContentViewedEvent(_item: unknown): void {},
+  facebookEvent(_name: string, _data?: unknown): void {},
+  firebaseEvent(_name: string, _data?: unknown): void {},
+  firebaseRegistrationCompleteEvent(_type: string): void {},
+
+  registerSuperProperties(properties: unknown): void {
+    if (isObject(properties)) {
+      mixpanel.registerSuperProperties(properties);
+      return;
+    }
+    const text = JSON.stringify(properties);
+    QVErrorTracker.notify(
+      new Error(`QVAnalytics registerSuperProperties properties are not an object. ${text}`),
+    );
+  },
+  /** Apptentive gets only what says something, and nothing from the filter list. */
+  setUserProperties(properties: Properties): void {
+    mixpanel.setPeople(properties);
+    leaveBreadcrumb('setUserProperties');
+    for (const [name, value] of Object.entries(properties)) {
+      const [head = ''] = name.split(':');
+      if (value && !APPTENTIVE_USER_DATA_BLACKLIST.includes(head)) {
+        apptentive.addCustomPersonData(name, value);
+      }
+    }
+  },
+
+  /** The analytics services send pushes of their own. */
+  setPushToken: (token: string): void => mixpanel.setPushRegistrationId(token),
+  forgetPushToken: (token: string): void => mixpanel.clearPushRegistrationId(token),
+  disableDeviceForCurrentUser: (): void => iterable.disableDeviceForCurrentUser(),
+  trackPushOpen: (
+    campaignId: unknown,
+    templateId: unknown,
+    messageId: unknown,
+    appAlreadyRunning: boolean,
+  ): void => iterable.trackPushOpen(campaignId, templateId, messageId, appAlreadyRunning),
+
+  trackStreamReaction,
+  trackStreamEngagement,
+  trackStreamImpressions,
+
+  setTheme,
+  getBaseUserProfileProperties,
+  appendRIZozavProperties,
+  appendMerovinProperties,
+  getUserProfileProperties,
+  async trackUserProfileWithAnalytics(
+    member?: Parameters<typeof getUserProfileProperties>[0],
+  ): Promise<void> {
+    try {
+      const properties = await getUserProfileProperties(member);
+      QVAnalytics.setUserProperties(properties);
+      QVAnalytics.registerSuperProperties(properties);
+    } catch (failure) {
+      QVErrorTracker.notify(failure); // nobody waits for it
+    }
+  },
+
+  trackSettingsEvent(setting: string, Status: unknown): void {
+    const name = settingNames[setting];
+    if (name) QVAnalytics.event(name, { Status });
+  },
+  setUserPropertySettings(settings: Partial<UserSettings>): void {
+    const properties = Object.fromEntries(
+      Object.entries(settings).flatMap(([setting, value]) => {
+        const name = settingNames[setting];
+        return name ? [[name, value]] : [];
+      }),
+    );
+    QVAnalytics.setUserProperties(properties);
+    QVAnalytics.registerSuperProperties(properties);
+  },
+  trackDisplayNameAnalytics({ code }: { code?: unknown }): void {
+    const Type = displayNameErrors.has(code) ? displayNameErrors.get(code) : code;
+    if (Type !== null) QVAnalytics.event(DISPLAY_NAME_ERROR, { Type });
+  },
+};

@@ -1,0 +1,15 @@
+import { firebaseAnalytics } from '@/platform/collector/firebaseAnalytics';
+import { QVAnalytics } from './QVAnalytics';
+
+/** Screen views, and what happens to ads. */
+export const QVFirebaseAnalytics = {
+  trackScreenView(screenName: string): void {
+    firebaseAnalytics.logScreenView({ screen_name: screenName });
+  },
+
+  trackAdEvent(event: string, category: string, label: string, slot: string): void {
+    const properties = { category, label, slot };
+    firebaseAnalytics.logEvent(event.replace(':', '_'), properties);
+    QVAnalytics.event(event, properties);
+  },
+};

@@ -1,0 +1,88 @@
+import StreamAnalytics from 'stream-analytics';
+import { QVConfig } from '@/config/QVConfig';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+
+type Activity = { id: string; feedId?: string };
+
+let client: StreamAnalytics | undefined;
+
+/** The feed service's own analytics: what members react to and what they were shown. */
+export const streamClient = (): StreamAnalytics =>
+  new StreamAnalytics({
+    apiKey: QVConfig.get('stream.apiKey'),
+    token: QVConfig.get('stream.analyticsToken'),
+    baseUrl: QVConfig.get('addresses.feedAnalytics'),
+  });
+
+export function startStreamAnalytics(): void {
+  client = streamClient();
+}
+
+/** Until somebody is named here, nothing is sent. */
+export function setStreamUserId(id: string): void {
+  client?.setUser({ id });
+}
+
+/** The kit refuses some records at once and others later. */
+async function send(track: (client: StreamAnalytics) => Promise<unknown>): Promise<void> {
+  try {
+    if (!client) throw new Error('The feed analytics have not been started');
+    await track(client);
+  } catch (failure) {
+    console.debug('QVAnalytics', failure);
+  }
+}
+
+export function trackStreamEngagement(
+  label: string,
+  foreignId: string,
+  feedId?: string,
+  location?: string,
+  position?: number,
+  score = 0,
+): void {
+  const missing = (!label && 'label') || (!foreignId && 'foreignId');
+  if (missing) {
+    console.warn(`QVAnalytics::trackStreamEngagement is missing required parameters (${missing})`);
+    return;
+  }
+  const engagement = {
+    label,
+    content: { foreign_id: foreignId },
+    score,
+    ...(feedId && { feed_id: feedId }),
+    ...(location && { location }),
+    ...(position && { position }),
+  };
+  void send((analytics) => analytics.trackEngagement(engagement));
+}
+
+export function trackStreamImpressions(
+  contentList: string[],
+  feedId?: string,
+  location?: string,
+): void {
+  if (!contentList?.length) {
+    console.warn('QVAnalytics::trackStreamImpressions invalid content list');
+    return;
+  }
+  const impression = {
+    content_list: contentList,
+    ...(feedId && { feed_id: feedId }),
+    ...(location && { location }),
+  };
+  void send((analytics) => analytics.trackImpression(impression));
+}
+
+const reactionLabels: Record<string, string> = {
+  love: analyticsEvents.GROUPS.REACTION_LOVE,
+  strong: analyticsEvents.GROUPS.REACTION_STRONG,
+  smile: analyticsEvents.GROUPS.REACTION_SMILE,
+};
+
+/** Comments are told of elsewhere. */
+export function trackStreamReaction(kind: string, { id, feedId }: Activity): void {
+  const label = reactionLabels[kind];
+  if (label) trackStreamEngagement(label, id, `${constants.STREAM_GROUP}:${feedId}`);
+}

@@ -1,0 +1,33 @@
+import { ComScoreModule } from '@/platform/collector/comScore';
+import type { UserState } from '@/store/user/types';
+
+type Person = Pick<UserState, 'oauthId' | 'genderCode' | 'birthDate'>;
+
+/** comScore adds this to the number that it reads date and gender from. */
+const DEMOGRAPHIC_BASE = 19_991_999_999;
+
+function genderDigit(code: string): string {
+  if (!code) return '0';
+  if (code.endsWith('female')) return '1';
+  return code.endsWith('male') ? '2' : '3';
+}
+
+function dateDigits(birthDate: string | null): string {
+  const digits = (birthDate ?? '').slice(0, 10).replaceAll('-', '');
+  return /^\d{8}$/.test(digits) ? digits : '00000000';
+}
+
+function demographicOf({ genderCode, birthDate }: Person): string {
+  const number = Number(`${dateDigits(birthDate)}00${genderDigit(genderCode)}`);
+  return String(number + DEMOGRAPHIC_BASE);
+}
+
+/** Starts measuring the audience, for a member with what advertisers may know. */
+export function initializeComScore(member: Person | null | undefined, isGiven: boolean): void {
+  const consent = isGiven ? '1' : '0';
+  if (!member?.oauthId) {
+    ComScoreModule.initializeComScore(consent, '', '', '', '');
+    return;
+  }
+  ComScoreModule.initializeComScore(consent, member.oauthId, 'li', demographicOf(member), '01');
+}

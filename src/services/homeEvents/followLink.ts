@@ -1,0 +1,65 @@
+import type { AppEvent } from '@/platform/eventBus';
+import { askForReview } from '@/platform/storeReview';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { appEvents } from '@/resources/appEvents';
+import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
+import { goTo, navigationRef } from '@/services/navigation/goTo';
+import { actions } from '@/services/session/appStore';
+
+/** Lets what the link came from close first. */
+const BROWSER_DELAY = 50;
+
+const sources: Partial<Record<string, string>> = {
+  [appEvents.EMAIL_DIGEST_FROM]: analyticsEvents.FROM.EMAIL_DIGEST,
+  [appEvents.EMAIL_WELCOME_FROM]: analyticsEvents.FROM.EMAIL_WELCOME,
+};
+
+/** The own profile follows the link when it opens. */
+function openOwnProfile(link: string): void {
+  actions().setInitialDeepLink(link);
+  goTo('YourProfileModal');
+}
+
+function openProfile(userId: string | undefined, from = ''): void {
+  if (!userId) return;
+  goTo('ProfileContainer', {
+    from: sources[from] ?? (from || undefined),
+    userId,
+    showMessageButton: true,
+    previousComponents: ['COMPONENT_FEED'],
+    showPodcastPlayerButton: podcastPlayerNavBarButton(),
+  });
+}
+
+/** One step, however many screens answer the event. */
+function goBackOnce(): void {
+  const before = navigationRef.getRootState();
+  queueMicrotask(() => {
+    if (navigationRef.getRootState() === before && navigationRef.canGoBack())
+      navigationRef.goBack();
+  });
+}
+
+/** Follows the in-app links that belong to no single screen. Some are left to the tab in front. */
+export function followLink({ link = '', item, from }: AppEvent, isTabInFront: boolean): void {
+  if (/https?:\/\//.test(link)) {
+    if (isTabInFront) setTimeout(() => goTo('WebBrowser', { url: link }), BROWSER_DELAY);
+    return;
+  }
+  const [target, ...details] = link.split('/');
+  if (link === appEvents.PROFILE_MORE_INFO_RELATIONSHIP) openOwnProfile(link);
+  else if (target === appEvents.EDIT_PROFILE || target === appEvents.SETTINGS) openOwnProfile(link);
+  else if (target === appEvents.PROFILE) openProfile(...(details as [string?, string?]));
+  else if (target === appEvents.APP_REVIEW) {
+    askForReview().catch((failure: unknown) => console.warn('No review was asked for', failure));
+  } else if (!isTabInFront) return;
+  else if (target === appEvents.GO_BACK) goBackOnce();
+  else if (target === appEvents.SHOW_ALL_PODCASTS_SCREEN) goTo('DiscoverAllPodcastsContainer');
+  else if (target === appEvents.SHOW_PODCAST_DETAIL) {
+    goTo('PodcastDetailContainer', {
+      item,
+      previousComponent: from,
+      showPodcastPlayerButton: podcastPlayerNavBarButton(),
+    });
+  }
+}

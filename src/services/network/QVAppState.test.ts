@@ -1,0 +1,20 @@
+import { AppState, type AppStateStatus } from 'react-native';
+import { notificationEventBus } from '@/platform/eventBus';
+import { QVAppState } from './QVAppState';
+
+test.each<[AppStateStatus[], string[]]>([
+  [['background', 'active'], ['APP_MOVED_TO_FOREGROUND']],
+  [['active', 'inactive'], []],
+  [['inactive', 'background'], ['APP_MOVED_TO_BACKGROUND']],
+  [['inactive', 'active'], ['APP_MOVED_TO_FOREGROUND']],
+  [['active', 'background', 'background'], ['APP_MOVED_TO_BACKGROUND']],
+])('%j tells %j once, however many listen', ([first = 'active', ...others], events) => {
+  const trigger = jest.spyOn(notificationEventBus, 'trigger').mockReset();
+  const listen = jest.spyOn(AppState, 'addEventListener').mockReset();
+  listen.mockReturnValue({ remove: () => {} } as never);
+  AppState.currentState = first;
+  QVAppState.initialize();
+  QVAppState.initialize();
+  for (const state of others) for (const [, listener] of listen.mock.calls) listener(state);
+  expect(trigger.mock.calls.flat()).toEqual(events);
+});

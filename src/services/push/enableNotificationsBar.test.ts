@@ -1,0 +1,35 @@
+import { deviceStore } from '@/platform/deviceStore';
+import {
+  checkEnableNotificationsBar as check,
+  clearEnableNotificationsBarCounts,
+  getEnableNotificationsBarCount,
+} from './enableNotificationsBar';
+import { checkPushPermissionStatus } from './pushPermission';
+
+jest.mock('@/services/analytics/QVErrorTracker', () => ({ QVErrorTracker: { notify: jest.fn() } }));
+jest.mock('./pushPermission', () => ({ checkPushPermissionStatus: jest.fn() }));
+beforeEach(async () => {
+  jest.mocked(checkPushPermissionStatus).mockResolvedValue(false);
+  await deviceStore.clear();
+});
+
+test.each([
+  ['GROUPS_PUSH_OPTIN', [3, 12]],
+  ['DISCOVER_PUSH_OPTIN', [3, 12]],
+  ['GROUPS_CHAT_PUSH_OPTIN', [1, 6]],
+  ['MATCH_REQUEST_PUSH_OPTIN', [1, 6]],
+])('%s is offered on the occasions %j', async (key, occasions) => {
+  // All at once: each has to count all the same.
+  const offers = await Promise.all(Array.from({ length: 15 }, () => check(key)));
+  expect(offers.flatMap((isOffered, index) => (isOffered ? [index + 1] : []))).toEqual(occasions);
+  await expect(getEnableNotificationsBarCount(key)).resolves.toBe(15);
+});
+
+test('nothing counts while pushes are permitted, and a log-out starts anew', async () => {
+  await check('A');
+  jest.mocked(checkPushPermissionStatus).mockResolvedValue(true);
+  await expect(check('A')).resolves.toBe(false);
+  await expect(getEnableNotificationsBarCount('A')).resolves.toBe(1);
+  await clearEnableNotificationsBarCounts();
+  await expect(getEnableNotificationsBarCount('A')).resolves.toBe(0);
+});

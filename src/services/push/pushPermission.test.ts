@@ -1,0 +1,94 @@
+import { setAppStore } from '@/services/session/appStore';
+import { startTestApp, type TestApp } from '@/store/testApp';
+import { PushNotificationService } from './PushNotificationService';
+
+jest.mock('@/platform/push', () => {
+  const phone = jest.requireActual('./testPhone').createTestPhone();
+  return { push: phone.platform, phone };
+});
+jest.mock('@/services/analytics/QVAnalytics', () => ({
+  QVAnalytics: {
+    event: jest.fn(),
+    registerSuperProperties: jest.fn(),
+    setUserProperties: jest.fn(),
+    trackSettingsEvent: jest.fn(),
+  },
+}));
+jest.mock('@/services/analytics/QVErrorTracker', () => ({ QVErrorTracker: { notify: jest.fn() } }));
+const { phone } = jest.requireMock<{
+  phone: ReturnType<(typeof import('./testPhone'))['createTestPhone']>;
+}>('@/platform/push');
+
+const { QVAnalytics } = jest.requireMock<{ QVAnalytics: Record<string, jest.Mock> }>(
+  '@/services/analytics/QVAnalytics',
+);
+
+const { initialize, promptPushPermission, syncOsPushPermission } = PushNotificationService;
+const allSettings = [
+  'dailyMatch',
+  'pushEnabledForNewsAndTips',
+  'pushEnabledForGroupsMarketing',
+  'pushEnabledForUserInitiatedActions',
+];
+const devicePath = '/core/devices/addOrUpdateDevice';
+
+let app: TestApp;
+const user = () => app.store.getState().user;
+const changedSettings = async () =>
+  (await app.sentTo('/core/native/userDeviceSetting')).map(
+    (body) => (body as { propertyName: string }).propertyName,
+  );
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  jest.spyOn(console, 'warn').mockImplementation(() => undefined);
+  phone.isPermitted = false;
+  app = await startTestApp();
+  setAppStore(app.store);
+  await app.actions.setUserProfile({ deviceUuid: 'phone' });
+  await app.signIn();
+  app.actions.setUserLoggedIn();
+  await app.actions.setUserSettings({ dailyMatch: false, osPushPermissions: false });
+});
+afterEach(async () => {
+  PushNotificationService.teardown();
+  await app.stop();
+});
+
+test('a grant switches the four settings on, one after the other', async () => {
+  await expect(promptPushPermission()).resolves.toBe(false);
+  await expect(changedSettings()).resolves.toEqual([]);
+  phone.isPermitted = true;
+  await expect(promptPushPermission()).resolves.toBe(true);
+  await expect(changedSettings()).resolves.toEqual(allSettings);
+  expect(user().settings.osPushPermissions).toBe(false);
+});
+
+test('a permission given in the settings of the phone is taken over', async () => {
+  phone.isPermitted = true;
+  await syncOsPushPermission();
+  await syncOsPushPermission();
+  await expect(changedSettings()).resolves.toEqual(allSettings);
+  expect(user().settings.osPushPermissions).toBe(true);
+  expect(QVAnalytics.event).toHaveBeenCalledWith('OS:PushStatus', { Status: true });
+});
+
+test('without permission the phone gives its token back', async () => {
+  await app.actions.setUserProfile({ deviceToken: 'token' });
+  await app.actions.setUserSettings({ osPushPermissions: true });
+  await syncOsPushPermission();
+  expect(user()).toMatchObject({ deviceToken: null, settings: { osPushPermissions: false } });
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await expect(app.sentTo(devicePath)).resolves.toMatchObject([{ device: { pushToken: null } }]);
+});
+
+test('a new token is registered once, however often the service was started, and not after log-out', async () => {
+  await initialize();
+  await initialize();
+  phone.renewToken('new');
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  await expect(app.sentTo(devicePath)).resolves.toMatchObject([{ device: { pushToken: 'new' } }]);
+  PushNotificationService.teardown();
+  phone.renewToken('newer');
+  expect(user().deviceToken).toBe('new');
+});

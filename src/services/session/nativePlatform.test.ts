@@ -1,0 +1,32 @@
+import { nativePlatform } from './nativePlatform';
+
+const mockSetTokens = jest.fn(async () => {});
+jest.mock('./appStore', () => ({ actions: () => ({ setUserCoreTokenData: mockSetTokens }) }));
+
+const fiveYears = 157_680_000_000;
+
+test('which token the back end gets', async () => {
+  jest.useFakeTimers({ now: 1000 });
+  expect(await nativePlatform.getCoreTokenData()).toEqual({
+    accessToken: '',
+    accessTokenExpirationTime: 0,
+  });
+
+  const expired = { accessToken: 'core', accessTokenExpirationTime: 1 };
+  await nativePlatform.setUserData({ accessToken: 'old', coreTokenData: expired });
+  expect(await nativePlatform.getCoreTokenData()).toBe(expired);
+
+  await nativePlatform.setUserData({ accessToken: 'old', coreTokenData: { accessToken: '' } });
+  const ofOldService = { accessToken: 'old', accessTokenExpirationTime: 1000 + fiveYears };
+  expect(await nativePlatform.getCoreTokenData()).toEqual(ofOldService);
+  jest.advanceTimersByTime(1000);
+  expect(await nativePlatform.getCoreTokenData()).toEqual({
+    ...ofOldService,
+    accessTokenExpirationTime: 2000 + fiveYears,
+  });
+});
+
+test('new tokens are stored as the app’s own', async () => {
+  await nativePlatform.setCoreTokenData({ accessToken: 'new' });
+  expect(mockSetTokens).toHaveBeenCalledWith({ accessToken: 'new', tokenOrigin: 'NATIVE' });
+});
