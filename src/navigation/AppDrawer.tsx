@@ -92,7 +92,8 @@ function DrawerContentStack({ navigation }: DrawerContentComponentProps) {
   const photo = useAppSelector((state) => state.user.photos?.[0]);
   const after = (action: () => void) => () => {
     navigation.closeDrawer();
-    action();
+    // In a browser's history closing is a step back: the step to the page has to be one of its own.
+    setTimeout(action);
   };
   return (
     <View style={[styles.drawer, { paddingBottom: bottom }]}>

@@ -246,6 +246,7 @@ export function FlatFeed<Item extends FeedItem = FeedActivity>({
   feedGroup = 'timeline',
   Activity,
   doFeedRequest,
+  flatListProps,
   children,
   ...props
 }: PropsWithChildren<FlatFeedProps<Item>> & { ref?: Ref<FlatFeedHandle> }) {
@@ -259,8 +260,9 @@ export function FlatFeed<Item extends FeedItem = FeedActivity>({
         {...props}
         handle={ref}
         feedGroup={feedGroup}
-        // What an owner's request reads is what its rows draw.
+        // The rows are what the owner's own request reads.
         Activity={(Activity as Drawable<FlatFeedRow> | undefined) ?? ActivityCard}
+        flatListProps={flatListProps as FeedListSettings | undefined}
       >
         {children}
       </FlatFeedList>

@@ -144,6 +144,7 @@ export function NotificationFeed({
   ref,
   feedGroup = 'notification',
   options,
+  flatListProps,
   children,
   ...props
 }: PropsWithChildren<NotificationFeedProps> & { ref?: Ref<NotificationFeedHandle> }) {
@@ -153,7 +154,12 @@ export function NotificationFeed({
       {...{ feedGroup, userId, doFeedRequest, blockedUserIds, blockedByUserIds, notify }}
       options={{ mark_seen: true, ...options }}
     >
-      <NotificationList {...props} feedGroup={feedGroup} handle={ref}>
+      <NotificationList
+        {...props}
+        feedGroup={feedGroup}
+        handle={ref}
+        flatListProps={flatListProps as FeedListSettings | undefined}
+      >
         {children}
       </NotificationList>
     </Feed>

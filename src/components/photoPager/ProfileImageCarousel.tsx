@@ -1,0 +1,135 @@
+import { useImperativeHandle, useRef, useState, type ComponentProps, type Ref } from 'react';
+import {
+  Animated,
+  Pressable,
+  StyleSheet,
+  View,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollView,
+} from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
+import { screenWidth } from '@/resources/device';
+import { images as pictures } from '@/resources/images';
+import { QVCachedImage } from '../images/QVCachedImage';
+
+export type PagerHandle = { scrollToPage: (page: number) => void };
+
+type AnimatedStyle = ComponentProps<typeof Animated.View>['style'];
+
+type Props = {
+  ref?: Ref<PagerHandle>;
+  /** Addresses, or pictures of the app. An empty one shows as the drawn avatar. */
+  images: readonly (string | number | null | undefined)[];
+  /** Only for more than one picture. */
+  showDots?: boolean;
+  /** Of a page. */
+  imageWidth?: number;
+  /** This and the styles may be animated. */
+  height?: number | Animated.Value | Animated.AnimatedInterpolation<number>;
+  transform?: ComponentProps<typeof Animated.View>['transform'];
+  style?: AnimatedStyle;
+  scrollViewStyle?: AnimatedStyle;
+  /** Of every picture. */
+  imageStyle?: AnimatedStyle;
+  onPress?: (index: number) => void;
+  onPageChange?: (page: number) => void;
+};
+
+/** Photos side by side, one at a time. */
+export function ProfileImageCarousel({
+  ref,
+  images,
+  showDots = false,
+  imageWidth = Math.floor(screenWidth),
+  height,
+  transform,
+  style,
+  scrollViewStyle,
+  imageStyle,
+  onPress,
+  onPageChange,
+}: Props) {
+  const isCalm = useReducedMotion();
+  const scrollView = useRef<ScrollView>(null);
+  const [page, setPage] = useState(0);
+  const hasSeveral = images.filter(Boolean).length > 1;
+
+  useImperativeHandle(ref, () => ({
+    scrollToPage: (next) =>
+      scrollView.current?.scrollTo({ x: next * imageWidth, animated: !isCalm }),
+  }));
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const next = Math.round(nativeEvent.contentOffset.x / imageWidth);
+    if (next === page) return;
+    setPage(next);
+    onPageChange?.(next);
+  };
+
+  const place = (index: number) => `Photo ${index + 1} of ${images.length}`;
+  return (
+    <Animated.View style={[{ height }, style]}>
+      <Animated.ScrollView
+        ref={scrollView}
+        horizontal
+        pagingEnabled
+        scrollEnabled={hasSeveral}
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={onScroll}
+        style={[{ height }, scrollViewStyle]}
+      >
+        {images.map((image, index) => (
+          <Pressable
+            // oxlint-disable-next-line react/no-array-index-key -- a photo may stand there twice
+            key={index}
+            role={onPress ? 'button' : 'img'}
+            aria-label={place(index)}
+            disabled={!onPress}
+            onPress={() => onPress?.(index)}
+            style={styles.page}
+          >
+            <Animated.View
+              style={[{ width: imageWidth, height, transform }, imageStyle]}
+            >
+              <QVCachedImage
+                source={image || pictures.profile.defaultProfilePic}
+                placeholder={pictures.profile.defaultProfilePic}
+                contentFit="cover"
+                accessible={false}
+                style={StyleSheet.absoluteFill}
+              />
+            </Animated.View>
+          </Pressable>
+        ))}
+      </Animated.ScrollView>
+      {showDots && hasSeveral && (
+        <View style={styles.dots}>
+          {images.map((image, index) =>
+            image ? (
+              // oxlint-disable-next-line react/no-array-index-key -- as above
+              <View key={index} style={[styles.dot, index === page && styles.current]} />
+            ) : null,
+          )}
+        </View>
+      )}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { overflow: 'hidden' },
+  dots: {
+    position: 'absolute',
+    right: 0,
+    bottom: 25,
+    left: 0,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: 8,
+    pointerEvents: 'none',
+  },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#ffffff', opacity: 0.5 },
+  current: { opacity: 1 },
+});
