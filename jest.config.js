@@ -1,5 +1,6 @@
 const [untransformed, ...others] = require('jest-expo/jest-preset').transformIgnorePatterns;
 
+process.env.TZ = 'America/Los_Angeles'; // west of Greenwich, a day read in the wrong zone is the day before
 process.env.EXPO_PUBLIC_USE_RN_FETCH = '1'; // leaves Node's fetch alone, so that tests reach the sandbox
 
 module.exports = {
@@ -10,7 +11,10 @@ module.exports = {
   setupFiles: ['react-native-gesture-handler/jestSetup', './jest.setup.js'],
   // These publish only ES modules to React Native, so they have to be transformed as well.
   transformIgnorePatterns: [
-    untransformed.replace('(?!(', '(?!(immer|@phosphor-icons|uuid|react-redux|algoliasearch|@algolia|'),
+    untransformed.replace(
+      '(?!(',
+      '(?!(immer|@phosphor-icons|uuid|react-redux|algoliasearch|@algolia|',
+    ),
     ...others,
   ],
 };

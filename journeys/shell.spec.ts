@@ -49,17 +49,12 @@ test('a reload keeps the page, with a way back; the browser goes back and forwar
   await expect(header(page, 'Home')).toBeVisible();
 });
 
-test('the product’s pages find the member’s tokens; after a sign-out they find none', async ({
-  signedIn: page,
-}) => {
-  const tokens = () =>
-    page.evaluate(() => ['tokens', 'stream_token'].map((key) => localStorage[`vdr-sandbox-${key}`]));
-  await page.goto('/Tabs/WebBrowser?url=/site/faq');
-  await page.goto(`/Tabs/WebBrowser?url=${new URL('/site/faq', page.url()).href}`);
+test('the product’s own pages find the member’s tokens', async ({ signedIn: page, baseURL }) => {
+  await page.goto(`/Tabs/WebBrowser?url=${baseURL}/site/faq`);
   await expect(header(page, 'FAQ')).toBeVisible();
-  const [core, stream] = await tokens();
-  expect(JSON.parse(core)).toHaveProperty('accessToken');
-  expect(stream).toBeTruthy();
+  const keptAs = (key: string) => page.evaluate((name) => localStorage.getItem(name), key);
+  expect(JSON.parse((await keptAs('vdr-sandbox-tokens')) ?? '')).toHaveProperty('accessToken');
+  expect(await keptAs('vdr-sandbox-stream_token')).toBeTruthy();
 });
 
 test('pages follow the dark theme', async ({ signedIn: page }) => {

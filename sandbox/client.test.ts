@@ -55,6 +55,9 @@ describe('signing in', () => {
       proxyLogin: true,
       userAccount: { externalId: 'demo@example.com' },
     });
+    expect(started.sandbox.world.members.demo?.devices).toMatchObject({
+      device: { pushToken: 'push' },
+    });
 
     client.tokens.core = answer;
     await core.nativeTestApi(app);
@@ -220,6 +223,15 @@ describe('the own account', () => {
     });
   });
 
+  test('who lives abroad keeps the town until the country changes', async () => {
+    await client.be('peg');
+    const place = async () => (await me()).userProfile.locationInfo;
+    await core.updateUserProfile({ aboutMe: 'Hello', countryCode: 'IE' }, app);
+    expect(await place()).toMatchObject({ location: 'Cork', countryName: 'Ireland' });
+    await core.updateUserProfile({ countryCode: 'PT' }, app);
+    expect(await place()).toMatchObject({ location: '', countryName: 'Portugal' });
+  });
+
   test('settings, devices, visits of groups and tokens', async () => {
     await core.addOrUpdateDevice(
       { _id: 'device', os: 'ios', pushToken: 'push', loggedIn: true, appVersion: '12.11.5' },
@@ -245,6 +257,7 @@ describe('the own account', () => {
   test('a deleted account is gone, and says so to its owner alone', async () => {
     await core.deleteMyUser(app);
     await expect(me()).rejects.toMatchObject({ code: 'NON_EXISTENT_USER' });
+    await expect(core.nativeTestApi(app)).rejects.toMatchObject({ code: 'NON_EXISTENT_USER' });
     await expect(client.logIn('demo@example.com')).rejects.toMatchObject({ code: 1100 });
     await client.be('june');
     expect(await core.getUserProfile('demo', app)).toBeNull();
@@ -278,10 +291,29 @@ describe('the community', () => {
     expect(new Set(ids).size).toBe(ids.length);
     expect(ids).not.toContain('demo');
     expect((await core.getOnlineUsers(5, '', app)).items).toHaveLength(5);
+  });
 
-    const { liveDiscussions } = await core.getScheduledLiveDiscussions(new Date(), app);
-    const { liveChatOn } = await core.isLiveChatOn(app);
-    expect(liveChatOn).toBe(liveDiscussions.some(({ isLive }) => isLive));
+  test('a live chat has a thread that is pinned while it lasts', async () => {
+    const { world } = started.sandbox;
+    const chat = world.liveChats.find(({ groupId }) => groupId === 'family-and-love');
+    const threadOf = async () => {
+      const { liveDiscussions } = await core.getScheduledLiveDiscussions(new Date(), app);
+      return liveDiscussions.find(({ title }) => title === chat?.title)?.threadId;
+    };
+    const pinned = async () =>
+      (await core.getForums(app)).find(({ _id }) => _id === 'family-and-love');
+    expect(await threadOf()).toBeNull();
+
+    world.liveChats = world.liveChats.map((one) =>
+      one === chat ? { ...one, starts: Date.now() } : one,
+    );
+    const threadId = await threadOf();
+    expect(threadId).toBeTruthy();
+    expect(await pinned()).toMatchObject({ pinnedActivityId: threadId, pinType: 'live' });
+
+    for (const one of world.liveChats) one.starts -= 24 * 60 * 60 * 1000;
+    expect((await core.isLiveChatOn(app)).liveChatOn).toBe(false);
+    expect((await pinned())?.pinType).toBeNull();
   });
 
   test('blocking, hiding, reporting and asking for support', async () => {
@@ -377,6 +409,9 @@ describe('posts', () => {
     expect((await core.getPostsForUser('demo', paging)).items).toMatchObject([
       { id, content: 'Coffee is ready', groupName: 'The kitchen table', isPinned: false },
     ]);
+    const { items } = await core.getPostsForUser(manager, { startIndex: 0, count: 25 });
+    const shared = items.find(({ openGraphData }) => openGraphData)?.openGraphData;
+    expect(shared?.images?.[0]?.url).toContain(started.url);
     const { count } = await core.getPostCountForUser('demo');
     await core.deleteStreamActivity('demo', id, app);
     expect(await core.getPostCountForUser('demo')).toEqual({ count: count - 1 });

@@ -80,6 +80,28 @@ describe('control', () => {
   });
 });
 
+test('only pages of this machine may read the answers', async () => {
+  const { url } = await start();
+  const mayRead = async (Origin: string) =>
+    (await fetch(`${url}/control/calls`, { headers: { Origin } })).headers.get(
+      'access-control-allow-origin',
+    );
+  expect(await mayRead('http://localhost:8081')).toBe('http://localhost:8081');
+  expect(await mayRead('https://example.com')).toBeNull();
+});
+
+test.each([
+  '/site',
+  '/site/',
+  '/site/faq/?hideHeader=1',
+  '/site/profile/?id=ann',
+  '/site/discover',
+])('%s is a page of the web site', async (path) => {
+  const { url } = await start();
+  const answer = await fetch(url + path);
+  expect([answer.status, await answer.text()]).toEqual([200, expect.stringContaining('<h1>')]);
+});
+
 test('an expired token is refused', async () => {
   const { url, sandbox } = await start();
   const { accessToken } = await logIn(url);

@@ -29,6 +29,10 @@ interface Options {
   print?: (line: string) => void;
 }
 
+/** In development the app's page comes from another port of this machine. No other web site may read what members do. */
+const isOwnPage = (page: string, address: string): boolean =>
+  URL.canParse(page) && new URL(page).hostname === new URL(address).hostname;
+
 /** All services and the browser app on one port. Tests start one of their own, on any free port. */
 export async function startSandbox({
   port = 0,
@@ -40,13 +44,12 @@ export async function startSandbox({
   const control = createControl(sandbox);
   const chat = new ChatService(sandbox);
   const app = new Hono()
-    .use(cors())
+    .use(cors({ origin: (page, { req }) => (isOwnPage(page, req.url) ? page : null) }))
     .use(control.watch)
     .route('/control', control.service)
     .route('/core', coreService(sandbox))
     .route('/admin', adminService(sandbox))
-    .route('/legacy/RIZozav/v1', legacyService(sandbox)) // where the app looks for it
-    .route('/legacy', legacyService(sandbox))
+    .route('/legacy/RIZozav/v1', legacyService(sandbox))
     .route('/feeds', feeds(sandbox))
     .route('/feed-analytics', feedAnalytics())
     .route('/files', fileService(sandbox))

@@ -4,7 +4,7 @@ import { baseDataEndpoints } from './community/baseData';
 import { communityEndpoints } from './community/community';
 import { discoverEndpoints } from './community/discover';
 import { groupEndpoints } from './community/groups';
-import { liveChatEndpoints } from './community/liveChats';
+import { liveChatEndpoints, openAndCloseLiveChats } from './community/liveChats';
 import { matchEndpoints } from './community/matches';
 import { mentionEndpoints } from './community/mentions';
 import { moderationEndpoints } from './community/moderation';
@@ -44,7 +44,10 @@ const forMembers = {
 export function coreService(sandbox: Sandbox) {
   const { service, add } = jsonService(sandbox, coreErrorBody);
   add(forEverybody, (call) => call);
-  add(forMembers, (call) => signedIn(call));
+  add(forMembers, (call) => {
+    openAndCloseLiveChats(sandbox);
+    return signedIn(call);
+  });
   add(postDeletions, (call) => signedIn(call), 'DELETE');
   return service;
 }

@@ -23,6 +23,7 @@ const community: Seed = {
       body: '',
     },
   ],
+  podcasts: [],
   posts: [
     {
       key: 'old',

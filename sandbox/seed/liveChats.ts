@@ -8,7 +8,8 @@ export const liveChats: SeedLiveChat[] = [
       'For everyone who’s new, and everyone who remembers. Bring a question or just a cup.',
     host: 'hester',
     group: 'newly-diagnosed',
-    startsIn: hours(3),
+    startsIn: -15,
+    post: 'live-chat-day-one',
   },
   {
     title: 'Night owls',
@@ -29,7 +30,7 @@ export const liveChats: SeedLiveChat[] = [
     title: 'Men’s corner',
     description: 'Three people and a fish. Any man living with breast cancer is welcome.',
     host: 'walter',
-    group: 'welcome-corner',
+    group: 'life-after-treatment',
     startsIn: days(4) + hours(5),
   },
   {

@@ -1,5 +1,7 @@
 import { existsSync, readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
+import { creatives } from '../collect/ads';
+import { cards } from '../feeds/api/homeCards';
 import { seed } from '.';
 import type { SeedReactions } from './types';
 
@@ -110,6 +112,7 @@ test('every file that is named exists, none is left over, and all are small', ()
     ...podcasts.flatMap(({ picture, sound }) => [picture, sound]),
     ...posts.flatMap(({ pictures = [] }) => pictures.map(({ file }) => file)),
     ...Object.values(options).flatMap((list) => list.flatMap(({ picture }) => picture ?? [])),
+    ...(JSON.stringify([cards, creatives]).match(/(?<=\/files\/)[^"]+/g) ?? []),
   ]);
   const files = readdirSync(assets, { recursive: true, encoding: 'utf8' }).filter((file) =>
     statSync(join(assets, file)).isFile(),

@@ -51,8 +51,6 @@ export type SeedPlace = {
   state?: string;
   countryCode: string;
   zipCode: string;
-  latitude: number;
-  longitude: number;
 };
 
 export type SeedMember = {
@@ -173,6 +171,8 @@ export type SeedLiveChat = {
   /** Before now for one that is running. */
   startsIn: Minutes;
   cancelled?: boolean;
+  /** Key of the post in whose comments it is held, when there is one already. */
+  post?: string;
 };
 
 export type SeedSponsor = { learnMoreCopy: string; learnMoreUrl: string; sponsoredByCopy: string };

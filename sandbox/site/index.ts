@@ -3,6 +3,7 @@ import type { Context } from 'hono';
 import { html, raw } from 'hono/html';
 import { seed } from '../seed';
 import type { SeedArticle, SeedCategory } from '../seed/types';
+import { productName } from '../world/productName';
 import { layout } from './layout';
 import type { Html } from './layout';
 import { notFound, pages } from './texts';
@@ -12,11 +13,11 @@ const hideHeader = (context: Context) => context.req.query('hideHeader') === '1'
 
 const textBody = ({ title, text }: TextPage): Html =>
   html`<h1>${title}</h1>
-    ${text
-      .split('\n\n')
-      .map((part) =>
-        part.startsWith('# ') ? html`<h2>${part.slice(2)}</h2>` : html`<p>${part}</p>`,
-      )}`;
+    ${text.split('\n\n').map((part) => {
+      const [, id, heading] = /^# (?:\[(\w+)\] )?(.*)/.exec(part) ?? [];
+      if (!heading) return html`<p>${part}</p>`;
+      return html`<h2 ${id ? raw(`id="${id}"`) : ''}>${heading}</h2>`;
+    })}`;
 
 const keepHeader = (context: Context) => (hideHeader(context) ? '?hideHeader=1' : '');
 
@@ -77,8 +78,32 @@ const resetPassword = html`<h1>Choose a new password</h1>
     });
   </script>`;
 
-const forMembers = html`<h1>This conversation is for members</h1>
-  <p>Open the link on a phone that has the app, or sign in to read it.</p>`;
+const openApp = html`<a class="button" href="/">Open the app</a>`;
+
+/** What the app shows in a screen of its own when somebody follows a link to it. */
+const screens = ['thread', 'profile', 'group', 'settings'];
+
+const forMembers = html`<h1>This page is for members</h1>
+  <p>Open the link on a phone that has the app, or sign in first.</p>
+  ${openApp}`;
+
+const categoryList = html`<ul>
+  ${seed.categories.map(
+    ({ code, text }) => html`<li><a href="/site/discover/${code}/">${text}</a></li>`,
+  )}
+</ul>`;
+
+const home = html`<h1>Somebody who gets it is awake</h1>
+  <p>A community for people who live with breast cancer, and for those who stand beside them.</p>
+  ${openApp}
+  <h2>To read</h2>
+  ${categoryList}
+  <h2>Good to know</h2>
+  <ul>
+    ${['about-us', 'faq', 'health/app-community-guidelines', 'terms-of-use', 'privacy-policy'].map(
+      (path) => html`<li><a href="/site/${path}/">${pages[path]?.title}</a></li>`,
+    )}
+  </ul>`;
 
 /** The page at a path, given without the slashes that may or may not stand at its end. */
 function pageAt(context: Context, path: string) {
@@ -87,8 +112,15 @@ function pageAt(context: Context, path: string) {
   const [folder, ...names] = path.split('/');
   const name = names.at(-1);
 
+  if (path === '') return show(productName, home);
   if (path === 'reset-password') return show('New password', resetPassword);
-  if (path === 'thread') return show('A conversation in the community', forMembers);
+  if (screens.includes(folder ?? '')) return show('For members', forMembers);
+  if (path === 'discover')
+    return show(
+      'To read',
+      html`<h1>To read</h1>
+        ${categoryList}`,
+    );
   if (folder === 'discover' || folder === 'articles') {
     const article = seed.articles.find(({ slug }) => slug === name);
     if (article) return articlePage(context, article);
@@ -101,8 +133,8 @@ function pageAt(context: Context, path: string) {
 
 /** The product's web site, as far as the app opens its pages. */
 export const site = () =>
-  new Hono().get('/:path{.+}', (context) => {
-    const page = pageAt(context, context.req.param('path').replace(/\/+$/, ''));
+  new Hono().on('GET', ['/', '/:path{.*}'], (context) => {
+    const page = pageAt(context, (context.req.param('path') ?? '').replace(/\/+$/, ''));
     if (page) return context.html(page);
     const { title } = notFound;
     const body = textBody(notFound);

@@ -1,13 +1,16 @@
 import { html, raw } from 'hono/html';
+import { productName } from '../world/productName';
 
 const styles = raw(`
-  :root { color-scheme: light dark; --ground: #fffaf6; --ink: #2d2430; --soft: #6d6170; --line: #eadfd8; --accent: #b3235f; }
+  :root { color-scheme: light dark; --ground: #fffaf6; --ink: #2d2430; --soft: #6d6170; --line: #eadfd8; --accent: #db2464; }
   @media (prefers-color-scheme: dark) {
     :root { --ground: #1d181f; --ink: #f3ecef; --soft: #b9acb8; --line: #3a3140; --accent: #ff8fb8; }
   }
   body { margin: 0; background: var(--ground); color: var(--ink); font: 17px/1.55 Roboto, system-ui, sans-serif; }
   header, main { max-width: 640px; margin: 0 auto; padding: 16px; }
-  header { font-weight: 700; border-bottom: 1px solid var(--line); }
+  header { border-bottom: 1px solid var(--line); }
+  header a { color: var(--accent); font-size: 22px; font-weight: 700; text-decoration: none; }
+  header img { width: auto; height: 36px; aspect-ratio: auto; border-radius: 0; }
   h1 { font-size: 26px; line-height: 1.25; margin: 8px 0 12px; text-wrap: balance; }
   h2 { font-size: 19px; line-height: 1.3; margin: 32px 0 8px; }
   a { color: var(--accent); }
@@ -15,14 +18,15 @@ const styles = raw(`
   img + h1 { margin-top: 20px; }
   small, .soft { color: var(--soft); font-size: 14px; }
   blockquote { margin: 20px 0; padding-left: 16px; border-left: 3px solid var(--accent); }
+  li a { display: inline-block; padding: 8px 0; }
   ul.cards { list-style: none; margin: 0; padding: 0; display: grid; gap: 28px; }
-  ul.cards a { color: inherit; text-decoration: none; display: block; }
+  ul.cards a { color: inherit; text-decoration: none; display: block; padding: 0; }
   ul.cards h2 { margin: 12px 0 4px; }
   ul.cards p { margin: 0; }
   input, button { font: inherit; padding: 12px 16px; border-radius: 8px; border: 1px solid var(--soft); }
   label { display: block; margin-bottom: 4px; }
   input { width: 100%; box-sizing: border-box; margin-bottom: 16px; background: transparent; color: inherit; }
-  button { border: 0; border-radius: 24px; background: #b3235f; color: #fff; font-weight: 700; }
+  button, a.button { display: inline-block; padding: 12px 24px; text-decoration: none; border: 0; border-radius: 24px; background: #db2464; color: #fff; font-weight: 700; }
 `);
 
 export type Html = ReturnType<typeof html>;
@@ -51,7 +55,13 @@ export const layout = ({ title, body, description, picture, hideHeader }: Page) 
         </style>
       </head>
       <body>
-        ${hideHeader ? '' : html`<header>Breast cancer community</header>`}
+        ${
+          hideHeader
+            ? ''
+            : html`<header>
+                <a href="/site/"><img src="/logo.svg" alt="${productName}" /></a>
+              </header>`
+        }
         <main>${body}</main>
       </body>
     </html>`;

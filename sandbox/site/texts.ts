@@ -1,6 +1,6 @@
 export interface TextPage {
   title: string;
-  /** A paragraph that begins with "# " is a heading. */
+  /** A paragraph that begins with "# " is a heading, after which "[name]" is what links to it name. */
   text: string;
 }
 
@@ -121,7 +121,7 @@ Open the menu beside their name to hide their posts, block them or report them. 
 
 Choose “Forgot Password?” where you sign in. We will send you a link.
 
-# How can I send feedback?
+# [feedback] How can I send feedback?
 
 Write to us from the settings of the app. A person reads it, usually within a day.`,
   },

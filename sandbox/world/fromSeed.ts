@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { tellFeeds } from '../core/profile/feedUser';
-import { emptyFeeds, FeedStore, seedFeeds } from '../feeds';
+import { emptyFeeds, FeedStore, seedFeeds, seedPostId } from '../feeds';
 import { seed } from '../seed';
 import { birthDateOf, diagnosisOf } from '../seed/spans';
 import type { SeedMember } from '../seed/types';
@@ -121,13 +121,16 @@ export function worldFromSeed({ posts, feedSecret }: Beginning = {}): World {
     })),
     mentions: [],
     reports: [],
-    liveChats: seed.liveChats.map(({ host, group, startsIn, cancelled = false, ...chat }) => ({
-      ...chat,
-      hostId: host,
-      groupId: group,
-      starts: now.getTime() + startsIn * minute,
-      cancelled,
-    })),
+    liveChats: seed.liveChats.map(
+      ({ host, group, startsIn, cancelled = false, post, ...chat }) => ({
+        ...chat,
+        hostId: host,
+        groupId: group,
+        starts: now.getTime() + startsIn * minute,
+        cancelled,
+        threadId: post && seedPostId(post),
+      }),
+    ),
     files: {},
     feeds,
   };

@@ -127,7 +127,6 @@ export interface Group {
   subtitle: string;
   picture: string;
   state: 'ACTIVE' | 'READ_ONLY' | 'ARCHIVED';
-  pinned?: { activityId: string; type: 'regular' | 'live' };
 }
 
 export interface MatchRequest {
@@ -170,6 +169,8 @@ export interface LiveChat {
   groupId: string;
   starts: number;
   cancelled: boolean;
+  /** The post in whose comments it is held. Its host writes one when it begins, unless there is one already. */
+  threadId?: string;
 }
 
 export interface StoredFile {

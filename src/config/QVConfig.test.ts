@@ -29,7 +29,8 @@ test('an environment is chosen for the next start, unless it lacks a setting', (
     setItem: (key: string, value: string) => void kept.set(key, value),
   };
   const stage = sandboxEnvironment('http://stage');
-  const { coreServiceUrl: _, ...lacking } = sandboxEnvironment('');
+  const lacking: Partial<typeof stage> = { ...stage };
+  delete lacking.coreServiceUrl;
   const environments = {
     default: { name: 'Default', config: sandboxEnvironment('http://default') },
     stage: { name: 'Stage', config: stage },
@@ -41,7 +42,12 @@ test('an environment is chosen for the next start, unless it lacks a setting', (
   initConfigurations(environments, store);
   expect(QVConfig.get('coreServiceUrl')).toBe('http://stage/core');
   expect(() => QVConfig.setEnv('lacking')).toThrow('coreServiceUrl');
+  initConfigurations({ ...environments, stage: environments.lacking }, store);
+  expect(QVConfig.get('coreServiceUrl')).toBe('http://default/core');
   expect(missingSettings(stage)).toEqual([]);
+  expect(() => initConfigurations({ default: environments.lacking }, store)).toThrow(
+    'coreServiceUrl',
+  );
   expect(() => initConfigurations({}, store)).toThrow(
     'No "default" config provided.  Check your environments config file.',
   );

@@ -27,6 +27,11 @@ type At<T, Path extends string> = string extends Path
 
 let choice: ChoiceStore | null = null;
 
+function requireComplete(key: string, { config }: Environments[string]): void {
+  const missing = missingSettings(config);
+  if (missing.length > 0) throw new Error(`"${key}" lacks the settings ${missing.join(', ')}`);
+}
+
 function screenAt(list: ProfileScreenEntry[], position: number): ProfileScreen {
   const found = list.findIndex((entry, index) => index >= position && entry.enabled);
   const index = found < 0 ? list.findLastIndex((entry) => entry.enabled) : found;
@@ -69,9 +74,8 @@ export const QVConfig = {
   /** Makes another environment the one in force from the next start on. */
   setEnv(key: string): void {
     const environment = QVConfig.envs[key];
-    const missing = environment ? missingSettings(environment.config) : [];
     if (!environment) throw new Error(`There is no environment "${key}"`);
-    if (missing.length > 0) throw new Error(`"${key}" lacks the settings ${missing.join(', ')}`);
+    requireComplete(key, environment);
     choice?.setItem(constants.CONFIG_ENVIRONMENT, key);
   },
 };
@@ -82,8 +86,11 @@ export function initConfigurations(environments: Environments, store: ChoiceStor
   if (!initial) {
     throw new Error('No "default" config provided.  Check your environments config file.');
   }
+  requireComplete('default', initial);
   choice = store;
   QVConfig.envs = environments;
   const chosen = environments[store.getItem(constants.CONFIG_ENVIRONMENT) ?? 'default'];
-  QVConfig.config = (chosen ?? initial).config;
+  // The choice may be older than this build, which needn't have the settings of that environment.
+  const isUsable = chosen && missingSettings(chosen.config).length === 0;
+  QVConfig.config = (isUsable ? chosen : initial).config;
 }

@@ -9,7 +9,9 @@ export function calendarDate(text: string): string | null {
   return year && exists ? date.toISOString().slice(0, 10) : null;
 }
 
-export const dateStringToDateObject = (text: string): Date => new Date(text);
+/** A bare day is the phone's own, not that of Greenwich: an age would be wrong on the birthday. */
+export const dateStringToDateObject = (text: string): Date =>
+  new Date(/^\d{4}-\d\d-\d\d$/.test(text) ? `${text}T00:00` : text);
 
 /** Full years from the date to today. */
 export function getAgeFromDate(date: Date): number {

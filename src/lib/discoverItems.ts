@@ -72,7 +72,7 @@ export function convertDiscoverArticleData(
       authorName: source.authorName || source.author,
       date: dateOf(source),
       time: convertToTimeString(source.listeningTime),
-      link: isPodcast ? source.link : article(),
+      link: isPodcast || !link ? source.link : article(),
       id: source.foreign_id?.split(':')[1] || source.id,
       ...(isPodcast && {
         currentTime,

@@ -26,6 +26,7 @@ const codesOf = (map: CodeMap = {}): string[] =>
   Object.keys(map).sort((a, b) => a.toLowerCase().localeCompare(b.toLowerCase()));
 
 const isOnServer = (photo: string) => /https?:\/\//.test(photo);
+const pictureOf = async (photo: string) => (isOnServer(photo) ? photo : getBase64Data(photo));
 
 function therapyCode({ altTherapy, altTherapyCode }: RequestSource): string | undefined {
   if (altTherapy === true) return altTherapyCode;
@@ -39,9 +40,7 @@ function wholeNumber(text?: string): number | null {
 
 /** The member's record in the form in which the back end creates and updates profiles. */
 export async function convertUserToQuorvaneData(user: RequestSource) {
-  const [profilePic = '', ...others] = await Promise.all(
-    user.photos.map((photo) => (isOnServer(photo) ? photo : getBase64Data(photo))),
-  );
+  const [profilePic = '', ...others] = await Promise.all(user.photos.map(pictureOf));
   return {
     aboutMe: user.aboutMe || null,
     ageOptionCode: user.childrenAgeCode,
@@ -51,8 +50,8 @@ export async function convertUserToQuorvaneData(user: RequestSource) {
     childStatus: user.hasChildren,
     comorbidityCodeList: codesOf(user.comorbidities),
     conditionTestCodeList: codesOf(user.conditionTestings),
-    countryCode: user.countryCode || 'US',
-    countryName: user.countryName || 'United States',
+    countryCode: user.countryCode || constants.US_COUNTRY_CODE,
+    countryName: user.countryName || constants.US_COUNTRY_NAME,
     countryDialingCode: user.phoneNumberCountryCodeNumber || '',
     customTriggerText: user.customTrigger,
     deviceToken: await getDeviceToken(),

@@ -1,4 +1,5 @@
 import { appendUrlParam, fastImageNormalizedSource } from './addresses';
+import { dateStringToDateObject } from './dates';
 import { convertDiscoverArticleData } from './discoverItems';
 import { checkHintsSeen, setHintsSeen } from './hints';
 import { profileDiff, sortByDisplayOrder } from './lists';
@@ -17,6 +18,7 @@ test.each([
   [appendUrlParam('https://a.b/c#d', 'x', 'y z'), 'https://a.b/c?x=y%20z#d'],
   [appendUrlParam('https://a.b/?x=1&y=2', 'x', '3'), 'https://a.b/?x=3&y=2'],
   [fastImageNormalizedSource('picture.png'), null],
+  [dateStringToDateObject('1980-07-04').getDate(), 4],
 ])('%s is %s', (got, expected) => {
   expect(got).toBe(expected);
 });

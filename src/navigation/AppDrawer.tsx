@@ -145,20 +145,24 @@ function DrawerContentStack({ navigation }: DrawerContentComponentProps) {
 const Drawer = createDrawerNavigator();
 
 /** The root of a signed-in member. The drawer opens by the picture in the headers of the tabs. */
-export const AppDrawer = () => (
-  <>
-    <Drawer.Navigator
-      backBehavior="history"
-      drawerContent={(props) => <DrawerContentStack {...props} />}
-      screenOptions={{ headerShown: false, drawerType: 'front', swipeEdgeWidth: 0 }}
-    >
-      <Drawer.Screen name="Tabs" component={Tabs} />
-    </Drawer.Navigator>
-    <HomeEventHub />
-  </>
-);
+export function AppDrawer() {
+  const styles = useStyles();
+  return (
+    <View style={styles.app}>
+      <Drawer.Navigator
+        backBehavior="history"
+        drawerContent={(props) => <DrawerContentStack {...props} />}
+        screenOptions={{ headerShown: false, drawerType: 'front', swipeEdgeWidth: 0 }}
+      >
+        <Drawer.Screen name="Tabs" component={Tabs} />
+      </Drawer.Navigator>
+      <HomeEventHub />
+    </View>
+  );
+}
 
 const useStyles = createStyles({
+  app: { flex: 1, overflow: 'hidden' }, // in a wide window the closed drawer stands beside the app
   drawer: { flex: 1, backgroundColor: '$modalContent' },
   item: {
     minHeight: 52,

@@ -19,6 +19,7 @@ import { watchChat } from '@/services/homeEvents/watchChat';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { goTo } from '@/services/navigation/goTo';
 import { QVAppState } from '@/services/network/QVAppState';
+import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 
 const SPINNER_TAIL = 500;
@@ -26,8 +27,10 @@ const SPINNER_TAIL = 500;
 const log = (failure: unknown) => console.log('HomeEventHub', failure);
 
 /** Once on each device, to a member whose phone shows no pushes. */
-async function offerPushes(isAllowed: boolean): Promise<void> {
-  if (isAllowed || (await deviceStore.getItem(constants.PUSH_OPT_IN_SHOWN)) !== null) return;
+async function offerPushes(): Promise<void> {
+  const { osPushPermissions } = member().settings;
+  if (osPushPermissions || (await deviceStore.getItem(constants.PUSH_OPT_IN_SHOWN)) !== null)
+    return;
   goTo('PushOptInModal');
   await deviceStore.setItem(constants.PUSH_OPT_IN_SHOWN, 'true');
 }
@@ -42,8 +45,13 @@ async function followLaunchLink(): Promise<void> {
 /** Takes care of what belongs to no single screen while a member is signed in. */
 export function HomeEventHub() {
   const user = useAppSelector((state) => state.user);
-  const { clearOnlineUsers, fetchTodaysMatch, updateUnseenNotificationCount, updateUserProfile } =
-    useActions();
+  const {
+    clearOnlineUsers,
+    fetchTodaysMatch,
+    setUserProfile,
+    updateUnseenNotificationCount,
+    updateUserProfile,
+  } = useActions();
   const [isLoading, setIsLoading] = useState(false);
   const [isNoticeHidden, setIsNoticeHidden] = useState(false);
   const isHere = useRef(true);
@@ -64,7 +72,7 @@ export function HomeEventHub() {
     if (!isHere.current) return;
     setIsLoading(false);
     isMatchKnown.current = true;
-    offerPushes(user.settings.osPushPermissions).catch(log);
+    offerPushes().catch(log);
   }
 
   async function enroll() {
@@ -138,6 +146,7 @@ export function HomeEventHub() {
     setIsNoticeHidden(true);
     try {
       await updateUserProfile(await convertUserToQuorvaneData(user));
+      await setUserProfile({ displayNameMigrated: false });
     } catch (failure) {
       QVErrorTracker.notify(failure);
     }

@@ -7,8 +7,9 @@ import { Image, type ImageProps } from 'expo-image';
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { tabHeader } from '@/components/headers/tabHeader';
+import { tabHeader } from '@/components/header/tabHeader';
 import { QVTabBarGroupsIcon, QVTabBarIcon } from '@/components/tabBar/QVTabBarIcon';
+import { QVText } from '@/components/QVText';
 import { notificationEventBus } from '@/platform/eventBus';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
@@ -162,7 +163,11 @@ function TabBar() {
         tabBarActiveTintColor: theme.colors.primary,
         tabBarInactiveTintColor: theme.colors.text,
         headerTitleAlign: 'center',
-        tabBarLabelStyle: styles.label,
+        tabBarLabel: ({ color, children }) => (
+          <QVText numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.label, { color }]}>
+            {children}
+          </QVText>
+        ),
         headerTitleStyle,
         headerStyle,
         headerShadowVisible: false,

@@ -5,7 +5,7 @@ import {
   type StackScreenProps,
 } from '@react-navigation/stack';
 import { Suspense, type ComponentType } from 'react';
-import { BackButton } from '@/components/headers/BackButton';
+import { BackButton } from '@/components/header/BackButton';
 import { defaultStackNavigatorStyle } from '@/resources/sharedStyles';
 import type { RouteName } from '@/services/navigation/routes';
 import type { ScreenProps } from '@/services/navigation/screenProps';

@@ -1,4 +1,4 @@
-import { tabHeader } from '@/components/headers/tabHeader';
+import { tabHeader } from '@/components/header/tabHeader';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';

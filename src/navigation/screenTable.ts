@@ -4,7 +4,23 @@ import { DiscoverWebBrowserContainer } from '@/screens/browser/DiscoverWebBrowse
 import { WebBrowser } from '@/screens/browser/WebBrowser';
 import { BirthdateHelpContainer } from '@/screens/help/BirthdateHelpContainer';
 import { NoConnectionModalContainer } from '@/screens/help/NoConnectionModalContainer';
+import { HomeFeedContainerWrapper } from '@/screens/home/HomeFeedContainerWrapper';
+import { BlockUserContainer } from '@/screens/moderation/BlockUserContainer';
+import { HideUserContainer } from '@/screens/moderation/HideUserContainer';
+import { ReportDetailContainer } from '@/screens/moderation/ReportDetailContainer';
+import { ReportUserContainer } from '@/screens/moderation/ReportUserContainer';
+import { SupportUserContainer } from '@/screens/moderation/SupportUserContainer';
+import { UserModerationContainer } from '@/screens/moderation/UserModerationContainer';
 import { PushOptInContainer } from '@/screens/pushOptIn/PushOptInContainer';
+import { SignUpDiseaseTypeContainer } from '@/screens/questions/condition/SignUpDiseaseTypeContainer';
+import { SignUpPathology2Container } from '@/screens/questions/condition/SignUpPathology2Container';
+import { SignUpPathologyContainer } from '@/screens/questions/condition/SignUpPathologyContainer';
+import { SignUpLocationContainer } from '@/screens/questions/location/SignUpLocationContainer';
+import { SignUpBirthdateContainer } from '@/screens/questions/person/SignUpBirthdateContainer';
+import { SignUpGenderContainer } from '@/screens/questions/person/SignUpGenderContainer';
+import { SignUpProfilePictureCompleteContainer } from '@/screens/questions/picture/SignUpProfilePictureCompleteContainer';
+import { SignUpProfilePictureContainer } from '@/screens/questions/picture/SignUpProfilePictureContainer';
+import { SettingsContainer } from '@/screens/settings/SettingsContainer';
 import { ForgotPasswordContainer } from '@/screens/signin/ForgotPasswordContainer';
 import { SignInContainer } from '@/screens/signin/SignInContainer';
 import { PasskeySmsOptionContainer } from '@/screens/signup/PasskeySmsOptionContainer';
@@ -22,7 +38,7 @@ const toCome: ComponentType = ToComePage;
 export const screens = {
   AdTrackingModalContainer,
   BirthdateHelpContainer,
-  BlockUserContainer: toCome,
+  BlockUserContainer,
   BookmarksContainer: toCome,
   ChatContainer: toCome,
   DiscoverAllPodcastsContainer: toCome,
@@ -35,8 +51,8 @@ export const screens = {
   GroupNotificationsContainer: toCome,
   GroupThreadContainer: toCome,
   GroupsContainerWrapper: toCome,
-  HideUserContainer: toCome,
-  HomeFeedContainerWrapper: toCome,
+  HideUserContainer,
+  HomeFeedContainerWrapper,
   MemberPostsList: toCome,
   MessagesContainerWrapper: toCome,
   MoreInfoChildrenContainer: toCome,
@@ -59,34 +75,34 @@ export const screens = {
   ProfileContainer: toCome,
   PushOptInContainer,
   ReactionsListContainer: toCome,
-  ReportDetailContainer: toCome,
-  ReportUserContainer: toCome,
+  ReportDetailContainer,
+  ReportUserContainer,
   SearchContainerWrapper: toCome,
-  SettingsContainer: toCome,
+  SettingsContainer,
   SignInContainer,
   SignUpAltTherapyContainer: toCome,
-  SignUpBirthdateContainer: toCome,
+  SignUpBirthdateContainer,
   SignUpCaregiverContainer: toCome,
   SignUpContainer,
   SignUpDiagnosedDateContainer: toCome,
-  SignUpDiseaseTypeContainer: toCome,
+  SignUpDiseaseTypeContainer,
   SignUpFormAboutMeContainer: toCome,
   SignUpFormIcebreakerContainer: toCome,
-  SignUpGenderContainer: toCome,
-  SignUpLocationContainer: toCome,
+  SignUpGenderContainer,
+  SignUpLocationContainer,
   SignUpMedicationsContainer: toCome,
   SignUpNameContainer: toCome,
-  SignUpPathology2Container: toCome,
-  SignUpPathologyContainer: toCome,
+  SignUpPathology2Container,
+  SignUpPathologyContainer,
   SignUpPersonalityTypeContainer: toCome,
   SignUpPregnantNowContainer: toCome,
-  SignUpProfilePictureCompleteContainer: toCome,
-  SignUpProfilePictureContainer: toCome,
+  SignUpProfilePictureCompleteContainer,
+  SignUpProfilePictureContainer,
   SignUpTopicsContainer: toCome,
   SignUpTreatmentContainer: toCome,
   SignUpUsernameContainer,
-  SupportUserContainer: toCome,
-  UserModerationContainer: toCome,
+  SupportUserContainer,
+  UserModerationContainer,
   WebBrowser,
   WelcomeScreenContainer,
   WhatToAddInterstitialContainer: toCome,

@@ -1,7 +1,15 @@
-import { createContext, useContext, useMemo, useState, type PropsWithChildren } from 'react';
+import {
+  createContext,
+  useContext,
+  useLayoutEffect,
+  useMemo,
+  useState,
+  type PropsWithChildren,
+} from 'react';
 import { useColorScheme } from 'react-native';
 import { ThemeContext, type Theme } from '@/resources/createStyles';
 import { secureStore } from './secureStore';
+import { paintPage } from './webPage';
 
 type Appearance = {
   theme: Theme;
@@ -31,6 +39,7 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   const system: Theme = useColorScheme() === 'dark' ? 'dark' : 'light';
   const [chosen, setChosen] = useState(readChoice);
   const theme = chosen ?? system;
+  useLayoutEffect(() => paintPage(theme), [theme]);
 
   const appearance = useMemo(() => {
     const choose = (next: Theme | null) => {

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { Modal, Pressable, Text, View } from 'react-native';
+import { Modal, Pressable, ScrollView, Text, View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import type { DialogButton } from './dialogTypes';
 
@@ -38,8 +38,10 @@ export function DialogHost() {
     <Modal transparent visible animationType="fade">
       <View style={styles.backdrop}>
         <View role="alertdialog" aria-label={dialog.title} aria-modal style={styles.card}>
-          <Text style={styles.title}>{dialog.title}</Text>
-          {dialog.message !== '' && <Text style={styles.message}>{dialog.message}</Text>}
+          <ScrollView style={styles.texts}>
+            <Text style={styles.title}>{dialog.title}</Text>
+            {dialog.message !== '' && <Text style={styles.message}>{dialog.message}</Text>}
+          </ScrollView>
           <View style={[styles.buttons, inRow && styles.row]}>
             {dialog.buttons.map((button) => (
               <Pressable
@@ -76,11 +78,13 @@ const useStyles = createStyles({
   card: {
     width: '100%',
     maxWidth: 340,
+    maxHeight: '100%',
     padding: 24,
     borderRadius: 16,
     backgroundColor: '$modalContent',
     boxShadow: '0 8px 32px rgba(35, 31, 32, 0.2)',
   },
+  texts: { flexGrow: 0 },
   title: {
     color: '$defaultText',
     fontFamily: '$fontPrimaryMedium',

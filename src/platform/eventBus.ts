@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent } from 'react';
-import { constants } from '@/resources/constants';
 
 /** Where a link, a push or a button wants to go: `link` is a target of `appEvents`, or a path below one. */
 export type AppEvent = { link?: string; [detail: string]: unknown };

@@ -1,5 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { AccessibilityInfo, Animated } from 'react-native';
+import { isIOS } from '@/resources/device';
 import { defaultToastStyle } from '@/resources/sharedStyles';
 import { createStyles } from '@/resources/createStyles';
 
@@ -24,7 +25,7 @@ export function showToast(message: string, position: number): void {
   clearTimeout(timer);
   timer = setTimeout(() => set(null), shownFor);
   set({ message, position });
-  AccessibilityInfo.announceForAccessibility(message);
+  if (isIOS) AccessibilityInfo.announceForAccessibility(message); // others read a live region by themselves
 }
 
 export function ToastHost() {

@@ -4,6 +4,8 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+import { KeyboardProvider } from '@/components/forms/keyboardViews';
+import { BottomSheetHost } from '@/components/menus/BottomSheetHost';
 import { InAppNotification } from '@/components/notifications/InAppNotification';
 import { ConsentHost } from '@/platform/consent/ConsentHost';
 import { DialogHost } from '@/platform/dialog';
@@ -15,6 +17,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { AppStore } from '@/store';
 import { Consent } from './Consent';
 import { fonts } from './fonts';
+import { LaunchPage } from './LaunchPage';
 import { QVNavigation } from './QVNavigation';
 import { startApp } from './startApp';
 
@@ -25,6 +28,7 @@ function Pages() {
       <View style={styles.column}>
         <QVNavigation />
         <InAppNotification />
+        <BottomSheetHost />
         <ToastHost />
       </View>
       <ConsentHost />
@@ -44,14 +48,20 @@ export function App() {
     void startApp().then(setStore);
   }, []);
 
-  if (!store || (!fontsLoaded && !fontsFailed)) return null;
+  const isReady = fontsLoaded || fontsFailed;
   return (
     <SafeAreaProvider>
-      <Provider store={store}>
-        <ThemeProvider>
-          <Pages />
-        </ThemeProvider>
-      </Provider>
+      <ThemeProvider>
+        {store && isReady ? (
+          <Provider store={store}>
+            <KeyboardProvider>
+              <Pages />
+            </KeyboardProvider>
+          </Provider>
+        ) : (
+          <LaunchPage />
+        )}
+      </ThemeProvider>
     </SafeAreaProvider>
   );
 }

@@ -45,7 +45,7 @@ export function QVNavigation() {
       ref={navigationRef}
       theme={navigationThemes[useTheme()]}
       linking={linking}
-      documentTitle={{ formatter: (options) => options?.title ?? strings.appName }}
+      documentTitle={{ formatter: (options) => options?.title || strings.appName }}
       onReady={onStateChange}
       onStateChange={onStateChange}
       onUnhandledAction={openByName}

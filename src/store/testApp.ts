@@ -8,7 +8,9 @@ import { connectServices, ports, type StorePorts } from './ports';
 /** What a test lets the back end answer, once. */
 interface Answer {
   status?: number;
-  body: object | null;
+  body?: object | null;
+  /** The connection is lost instead. */
+  offline?: boolean;
 }
 
 /** For tests: a store whose creators reach a back end of their own. */
@@ -38,7 +40,7 @@ export async function startTestApp() {
 
   const legacy = async (path: string, body?: object) => {
     const { oauthId, accessToken } = store.getState().user;
-    const response = await fetch(`${url}/legacy${path}`, {
+    const response = await fetch(`${url}/legacy/RIZozav/v1${path}`, {
       method: 'POST',
       headers: {
         'Content-Type': 'application/json',

@@ -41,18 +41,19 @@ async function processRefusal(
   const text = await response.text();
   const body = parseJson(text);
   const failed = `GraphQL request for ${query} failed: `;
-  if (typeof body !== 'object' || !body) {
+  const fail = () => {
     const status = `${response.status} - ${response.statusText}`;
     console.error(`Error: GraphQL call failed. status = ${status}`);
     console.error(`Error: Response from GraphQL: ${text}`);
     throw new Error(failed + status);
-  }
+  };
+  if (typeof body !== 'object' || !body) return fail();
   const message = (body as GraphqlBody).errors?.[0]?.message ?? 'Unknown error occurred';
   const code = refusalCode(message);
   if (!code) throw new Error(failed + message);
   if (!isWeb) throw new RuntimeError(failed + message, ErrorType.UNAUTHORIZED_ACCESS, code);
   console.error(failed + message);
-  await processLogout();
+  await processLogout().catch(fail);
 }
 
 export async function makeGraphqlRequestInternal<Answer>(

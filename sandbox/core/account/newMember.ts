@@ -10,6 +10,7 @@ import { withAnswers } from '../profile/answers';
 import { tellFeeds } from '../profile/feedUser';
 import { ownRecord } from '../profile/records';
 import { phoneFrom, takeVerifiedPhone } from './phoneCodes';
+import { keepDevice } from './settings';
 import { normalEmail, requireGoodPassword, requireNewEmail } from './signIn';
 import { tokensFor } from './tokens';
 import { checkName } from './usernames';
@@ -60,6 +61,8 @@ export const newMemberEndpoints: Endpoints<Call> = {
       passkeys: passkey ? [passkey] : [],
     };
     world.members[me.id] = me;
+    const pushToken = sent.text('deviceToken') || null;
+    keepDevice(world, me, sent.text('deviceUuid'), { os: sent.text('deviceType'), pushToken });
     delete world.closedAccounts[emailAddress];
     tellFeeds(sandbox.feeds, me);
     const record = { ...ownRecord(world, me), ...tokensFor(world, me) };

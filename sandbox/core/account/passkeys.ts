@@ -9,6 +9,7 @@ import type { AuthenticationResponseJSON, RegistrationResponseJSON } from '@simp
 import { stillOpen } from '../../sandbox';
 import type { Call, Endpoints } from '../../service/endpoints';
 import { Refusal } from '../../service/refusal';
+import { productName } from '../../world/productName';
 import type { Member, Passkey } from '../../world/types';
 import { closeSession, halfwayOrSignedIn, signedIn } from './session';
 import type { MemberCall } from './session';
@@ -95,7 +96,7 @@ export const passkeyEndpoints: Endpoints<Call> = {
     const emailAddress = normalEmail(call.body.text('emailAddress'));
     const owner = ownerOf(call, emailAddress);
     const currentRegisterOptions = await generateRegistrationOptions({
-      rpName: 'Breast cancer community',
+      rpName: productName,
       rpID: host,
       userName: emailAddress,
       userID: new TextEncoder().encode(emailAddress),

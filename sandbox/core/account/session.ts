@@ -31,7 +31,7 @@ export function closeSession(call: Call): void {
 
 const refused = () => new Refusal(401, 'Please sign in again.', 'INVALID_ACCESS_TOKEN');
 
-export function sessionOf({ world }: Call, token: string): Session {
+function sessionOf({ world }: Call, token: string): Session {
   const session = world.sessions[keyOf(token)];
   if (!session || session.expires < Date.now()) throw refused();
   return session;

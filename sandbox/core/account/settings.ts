@@ -1,10 +1,16 @@
 import type { Endpoints } from '../../service/endpoints';
 import { Refusal } from '../../service/refusal';
-import type { Settings } from '../../world/types';
+import type { Device, Member, Settings, World } from '../../world/types';
 import { settingsRecord } from '../profile/records';
 import type { MemberCall } from './session';
 
 const isSetting = (name: string, settings: Settings): name is keyof Settings => name in settings;
+
+/** Pushes to the device are for this member from now on. */
+export function keepDevice(world: World, me: Member, id: string, device: Device): void {
+  for (const member of Object.values(world.members)) delete member.devices[id]; // it changed hands
+  if (id) me.devices[id] = device;
+}
 
 export const settingsEndpoints: Endpoints<MemberCall> = {
   '/native/getUserDeviceSettings': ({ me }) => ({
@@ -25,8 +31,8 @@ export const settingsEndpoints: Endpoints<MemberCall> = {
     const device = body.record('device');
     const id = device.text('_id');
     if (!id) throw new Refusal(400, 'A device needs an id.');
-    for (const member of Object.values(world.members)) delete member.devices[id]; // it changed hands
-    me.devices[id] = { os: device.text('os'), pushToken: device.text('pushToken') || null };
+    const pushToken = device.text('pushToken') || null;
+    keepDevice(world, me, id, { os: device.text('os'), pushToken });
   },
 
   '/shared/setForumActivities': ({ me, body }) => {

@@ -6,8 +6,9 @@ import { hashPassword, isPassword } from '../../world/passwords';
 import type { Member, World } from '../../world/types';
 import { baseData } from '../community/baseData';
 import { ownRecord } from '../profile/records';
-import { closeSession, newToken, openSession, sessionOf } from './session';
+import { closeSession, halfwayOrSignedIn, newToken, openSession } from './session';
 import type { MemberCall } from './session';
+import { keepDevice } from './settings';
 import { signedInRecord } from './tokens';
 
 const closedAccountCode = 1100;
@@ -45,8 +46,7 @@ export function requireGoodPassword(password: string): void {
 
 export const signInEndpoints: Endpoints<Call> = {
   '/native/testApi': (call) => {
-    const token = call.header('authorization');
-    if (token) sessionOf(call, token);
+    if (call.header('authorization')) halfwayOrSignedIn(call);
   },
 
   '/native/login': async ({ world, body }) => {
@@ -56,7 +56,14 @@ export const signInEndpoints: Endpoints<Call> = {
       request.text('emailAddress'),
       request.text('password'),
     );
-    if (me.proxyLogin) return signedInRecord(world, me);
+    if (me.proxyLogin) {
+      const pushToken = request.text('pushToken') || null;
+      keepDevice(world, me, request.text('deviceUuid'), {
+        os: request.text('deviceType'),
+        pushToken,
+      });
+      return signedInRecord(world, me);
+    }
     return {
       ...baseData,
       ...ownRecord(world, me),

@@ -2,15 +2,33 @@ import type { Sandbox } from '../../sandbox';
 import type { Endpoints } from '../../service/endpoints';
 import type { LiveChat } from '../../world/types';
 import type { MemberCall } from '../account/session';
-import { pinnedIn } from './groups';
 
 const length = 60 * 60 * 1000;
 
-const isRunning = ({ starts, cancelled }: LiveChat): boolean =>
-  !cancelled && starts <= Date.now() && Date.now() < starts + length;
+const isOver = ({ starts }: LiveChat): boolean => starts + length <= Date.now();
+const isRunning = (chat: LiveChat): boolean =>
+  !chat.cancelled && chat.starts <= Date.now() && !isOver(chat);
+
+/** A chat begins with a post by its host, which is pinned live until the chat is over. */
+export function openAndCloseLiveChats({ world, feeds }: Sandbox): void {
+  for (const chat of world.liveChats) {
+    if (isOver(chat) && chat.threadId) feeds.unpin(chat.threadId);
+    if (!isRunning(chat) || chat.threadId) continue;
+    const name = world.groups.find(({ id }) => id === chat.groupId)?.title ?? '';
+    const { id } = feeds.addPost({
+      by: chat.hostId,
+      group: { id: chat.groupId, name },
+      text: `${chat.title}\n\n${chat.description}`,
+    });
+    feeds.pin(chat.groupId, id, 'live');
+    chat.threadId = id;
+  }
+  world.liveChats = world.liveChats.filter((chat) => !isOver(chat));
+}
 
 function liveChatRecord({ world, feeds }: Sandbox, chat: LiveChat) {
   const host = world.members[chat.hostId]?.profile;
+  const thread = isRunning(chat) ? feeds.state.activities[chat.threadId ?? ''] : undefined;
   return {
     title: chat.title,
     description: chat.description,
@@ -18,7 +36,7 @@ function liveChatRecord({ world, feeds }: Sandbox, chat: LiveChat) {
     profilePhoto: { url: host?.photos[0] ?? '' },
     scheduledLiveDate: new Date(chat.starts).toISOString(),
     isLive: isRunning(chat),
-    threadId: isRunning(chat) ? pinnedIn(feeds, chat.groupId).pinnedActivityId : null,
+    threadId: thread?.id ?? null,
     isCancelled: chat.cancelled,
   };
 }

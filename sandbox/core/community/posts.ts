@@ -2,6 +2,7 @@ import { getUIDateFromStream } from 'quorvane-mendra-core';
 import type { Data, Json } from '../../feeds';
 import type { Endpoints } from '../../service/endpoints';
 import { Refusal } from '../../service/refusal';
+import { unseenBy } from '../../world/unseen';
 import type { MemberCall } from '../account/session';
 import { may } from '../profile/roles';
 
@@ -35,11 +36,18 @@ const ownReactionIds = (reactions: Data) =>
     ]),
   );
 
+const linkPreview = ({ url, title, description, images }: Data) => ({
+  url,
+  title,
+  description,
+  images: Array.isArray(images) ? images.map((image) => ({ url: asData(image).image })) : [],
+});
+
 function postSummary(post: Data) {
   const author = asData(post.actor);
   const { name = '', profileImage = '' } = asData(author.data);
   const counts = asData(post.reaction_counts);
-  const { og = null, images = [] } = asData(post.attachments);
+  const { og, images = [] } = asData(post.attachments);
   return {
     id: post.id,
     userId: author.id,
@@ -53,7 +61,7 @@ function postSummary(post: Data) {
     reactionCounts: counts,
     ownReactionCounts: ownReactionIds(asData(post.own_reactions)),
     images: Array.isArray(images) ? images.map((url) => ({ url })) : [],
-    openGraphData: og,
+    openGraphData: og ? linkPreview(asData(og)) : null,
     isPinned: post.is_pinned,
     isPinnedLive: post.is_pinned_live,
   };
@@ -63,11 +71,14 @@ const pinRight = (type: string): Permission =>
   type === 'live' ? 'canPinLiveChats' : 'canPinPosts';
 
 export const postEndpoints: Endpoints<MemberCall> = {
-  '/stream/getPostCountForUser': ({ sandbox, body }) => ({
-    count: sandbox.feeds.countPostsOf(body.text('userId')),
-  }),
+  '/stream/getPostCountForUser': ({ sandbox, world, me, body }) => {
+    const author = body.text('userId');
+    const isSeen = !unseenBy(world, me.id).has(author);
+    return { count: isSeen ? sandbox.feeds.countPostsOf(author) : 0 };
+  },
 
-  '/stream/getPostsForUser': ({ sandbox, me, body }) => {
+  '/stream/getPostsForUser': ({ sandbox, world, me, body }) => {
+    if (unseenBy(world, me.id).has(body.text('userId'))) return { items: [] };
     const paging = body.record('paging');
     const posts = sandbox.feeds.getPostsOf(body.text('userId'), {
       start: paging.number('startIndex'),

@@ -52,7 +52,9 @@ function sentPlace(sent: Body, former: Place | undefined): Place {
   if (countryCode !== 'US') {
     if (!findOption('countries', countryCode))
       throw new Refusal(400, 'We don’t know this country.');
-    return { town: '', state: '', countryCode, zipCode: '' };
+    return countryCode === former?.countryCode
+      ? former
+      : { town: '', state: '', countryCode, zipCode: '' };
   }
   const zipCode = sent.has('zipCode') ? sent.text('zipCode') : (former?.zipCode ?? '');
   if (former && zipCode === former.zipCode && former.countryCode === 'US') return former;

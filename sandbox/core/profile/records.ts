@@ -2,7 +2,7 @@ import type { CodeText, CoreUser, HydratedUserProfile, UserProfile } from 'quorv
 import type { OptionListName } from '../../seed/types';
 import { findOption } from '../../world/content';
 import type { Member, World } from '../../world/types';
-import { matchStatus } from '../community/relations';
+import { isBlocked, matchStatus } from '../community/relations';
 import { roleRecord } from './roles';
 
 const onlineFor = 5 * 60 * 1000;
@@ -81,12 +81,21 @@ export const settingsRecord = ({ settings }: Member) => ({
   showLocation: settings.showLocation,
 });
 
+/** Some keep their profile to themselves, and nobody opens the one of somebody blocked. */
+function roleFor(reader: Member, member: Member) {
+  const role = roleRecord(member.role);
+  const isOpen =
+    reader === member || (member.settings.openToCommunity && !isBlocked(reader, member));
+  if (isOpen) return role;
+  return { ...role, permissions: { ...role.permissions, canOthersViewProfile: false } };
+}
+
 /** Another member: nothing of the account that is theirs alone. */
 export const memberRecord = (world: World, reader: Member, member: Member): CoreUser => ({
   _id: member.id,
   userAccount: {
     oauthProvider: 'quorvane',
-    role: roleRecord(member.role),
+    role: roleFor(reader, member),
     settings: settingsRecord(member),
     matching: { dailyMatchPaused: !member.settings.dailyMatch },
   },

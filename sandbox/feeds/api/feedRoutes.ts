@@ -3,6 +3,7 @@ import { groupsIn, isAggregated } from '../store/aggregate';
 import { idsIn, timeOf } from '../store/contents';
 import { activityRecord, type Enrichment } from '../store/enrich';
 import { Refusal } from '../../service/refusal';
+import { unseenBy } from '../../world/unseen';
 import type { Activity, Data } from '../store/state';
 import { now, toFeedTime } from '../store/time';
 import {
@@ -18,10 +19,11 @@ import {
 import { byPopularity, homeTimeline } from './homeFeed';
 import { nextAddress, pageOf, type Query } from './paging';
 
-const enrichmentOf = (call: Call): Enrichment => {
+const enrichmentOf = (call: Call, unseen: ReadonlySet<string>): Enrichment => {
   const on = (...names: string[]) => names.some((name) => call.req.query(name) === 'true');
   return {
     viewer: call.var.member,
+    unseen,
     own: on('withOwnReactions', 'ownReactions'),
     recent: on('withRecentReactions'),
     counts: on('withReactionCounts'),
@@ -33,7 +35,14 @@ const enrichmentOf = (call: Call): Enrichment => {
 const marked = (value: string | undefined): string[] | 'all' =>
   value === 'true' ? 'all' : value === undefined || value === 'false' ? [] : value.split(',');
 
-export function addFeedRoutes(app: FeedsApp, { feeds: store }: FeedsHost) {
+export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
+  const store = host.feeds;
+  const unseenIn = (call: Call) => unseenBy(host.world, call.var.member);
+  /** Whether the reader gets to see an activity. */
+  const shownTo = (call: Call) => {
+    const unseen = unseenIn(call);
+    return (id: string) => !unseen.has(store.state.activities[id]?.actor.slice(3) ?? '');
+  };
   const feedOf = (call: Call) => `${call.req.param('group')}:${call.req.param('id')}`;
   const checkOwn = (call: Call) => {
     if (call.req.param('id') !== call.var.member) {
@@ -52,10 +61,11 @@ export function addFeedRoutes(app: FeedsApp, { feeds: store }: FeedsHost) {
     const feed = feedOf(call);
     const query: Query = call.req.query();
     checkRead(call.var.member, feed);
+    const isShown = shownTo(call);
     const common = { path: call.req.path, timeOf: (id: string) => timeOf(state, id) };
 
     if (!isAggregated(feed)) {
-      const newest = idsIn(state, feed);
+      const newest = idsIn(state, feed).filter(isShown);
       const popular = query.ranking === 'popular';
       const { ids, next } = pageOf(popular ? byPopularity(state, newest) : newest, query, {
         ...common,
@@ -65,7 +75,7 @@ export function addFeedRoutes(app: FeedsApp, { feeds: store }: FeedsHost) {
     }
 
     // The answer tells how things stood before this read marked them.
-    const groups = new Map(groupsIn(state, feed).map((group) => [group.id, group]));
+    const groups = new Map(groupsIn(state, feed, isShown).map((group) => [group.id, group]));
     const all = [...groups.values()];
     const { ids, next } = pageOf([...groups.keys()], query, {
       ...common,
@@ -91,7 +101,7 @@ export function addFeedRoutes(app: FeedsApp, { feeds: store }: FeedsHost) {
   };
 
   app.get('/enrich/feed/:group/:id/', (call) => {
-    const wanted = enrichmentOf(call);
+    const wanted = enrichmentOf(call, unseenIn(call));
     return readFeed(call, (activity) => activityRecord(store.state, activity, wanted));
   });
   app.get('/feed/:group/:id/', (call) => readFeed(call, (activity) => activity));
@@ -101,8 +111,8 @@ export function addFeedRoutes(app: FeedsApp, { feeds: store }: FeedsHost) {
     const query: Query = call.req.query();
     const offset = Number(query.offset) || 0;
     const limit = Math.min(Number(query.limit) || 25, 100);
-    const timeline = homeTimeline(state, call.var.member, query.sort);
-    const wanted = { ...enrichmentOf(call), counts: true };
+    const timeline = homeTimeline(state, call.var.member, query.sort, shownTo(call));
+    const wanted = { ...enrichmentOf(call, unseenIn(call)), counts: true };
     const results = timeline
       .slice(offset, offset + limit)
       .flatMap((item) =>
@@ -119,11 +129,11 @@ export function addFeedRoutes(app: FeedsApp, { feeds: store }: FeedsHost) {
 
   const readActivities = (call: Call, enrich: (activity: Activity) => Data) =>
     answer(call, {
-      results: recordsOf((call.req.query('ids') ?? '').split(','), enrich),
+      results: recordsOf((call.req.query('ids') ?? '').split(',').filter(shownTo(call)), enrich),
       next: '',
     });
   app.get('/enrich/activities/', (call) => {
-    const wanted = enrichmentOf(call);
+    const wanted = enrichmentOf(call, unseenIn(call));
     return readActivities(call, (activity) => activityRecord(store.state, activity, wanted));
   });
   app.get('/activities/', (call) => readActivities(call, (activity) => activity));

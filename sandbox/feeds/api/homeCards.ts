@@ -14,9 +14,10 @@ export const cards: Data[] = [
     card_type: 'expert',
     foreign_id: 'card:before-the-appointment',
     title: 'What should I ask at the next appointment?',
-    subTitle: '',
+    subTitle: 'Dr. Inés Calder, oncologist',
     body: 'Write down the three things that keep you awake, and ask the first one first. Take somebody along who listens with you.',
     button: { text: 'Read what others asked', link: 'groups/newly-diagnosed' },
+    profileImage: '/files/cards/expert.jpg',
   },
   {
     card_type: 'announcement',
@@ -25,5 +26,15 @@ export const cards: Data[] = [
     subTitle: '',
     body: 'Replies to your posts and comments are kept for you under the bell. They wait as long as you need.',
     button: { text: 'Open notifications', link: 'groupNotifications' },
+  },
+  {
+    card_type: 'sponsored',
+    foreign_id: 'card:tea-and-nausea',
+    title: 'Does ginger tea help with nausea?',
+    subTitle: 'Dr. Inés Calder, oncologist',
+    body: 'Often a little, and it’s rarely a bad idea. Sip it lukewarm, and ask your team first if you take blood thinners.',
+    button: { text: 'See what others drink', link: 'groups/kitchen-table' },
+    profileImage: '/files/cards/expert.jpg',
+    sponsoredImage: { url: '/files/cards/kettle-and-kin.png', width: 88, height: 32 },
   },
 ];

@@ -36,8 +36,9 @@ export function homeTimeline(
   state: FeedsState,
   userId: string,
   sort: string | undefined,
+  isShown: (id: string) => boolean,
 ): (string | Data)[] {
-  const newest = idsIn(state, `timeline:${userId}`);
+  const newest = idsIn(state, `timeline:${userId}`).filter(isShown);
   const sorted = sort === 'popular' ? byPopularity(state, newest) : newest;
   const isLive = (id: string) => state.activities[id]?.is_pinned_live === true;
   const posts = [...sorted.filter(isLive), ...sorted.filter((id) => !isLive(id))];

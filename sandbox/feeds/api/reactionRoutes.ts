@@ -1,6 +1,7 @@
 import { timeOf } from '../store/contents';
 import { reactionRecord, type Enrichment } from '../store/enrich';
 import { Refusal } from '../../service/refusal';
+import { unseenBy } from '../../world/unseen';
 import { isData, type FeedsState, type Reaction } from '../store/state';
 import {
   answer,
@@ -24,7 +25,8 @@ function idsOf(state: FeedsState, by: string, id: string, kind: string | undefin
   return kind ? (kinds[kind] ?? []) : Object.values(kinds).flat();
 }
 
-export function addReactionRoutes(app: FeedsApp, { feeds: store }: FeedsHost) {
+export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
+  const store = host.feeds;
   const ownReaction = (call: Call): Reaction => {
     const reaction = store.getReaction(call.req.param('id') ?? '');
     if (reaction.user_id !== call.var.member) {
@@ -75,9 +77,10 @@ export function addReactionRoutes(app: FeedsApp, { feeds: store }: FeedsHost) {
     const { state } = store;
     const { by = '', id = '', kind } = call.req.param();
     const timeOfAny = (reaction: string) => timeOf(state, reaction);
-    const newestFirst = idsOf(state, by, id, kind).toSorted((a, b) =>
-      (timeOfAny(a) ?? '') < (timeOfAny(b) ?? '') ? 1 : -1,
-    );
+    const unseen = unseenBy(host.world, call.var.member);
+    const newestFirst = idsOf(state, by, id, kind)
+      .filter((reaction) => !unseen.has(state.reactions[reaction]?.user_id ?? ''))
+      .toSorted((a, b) => ((timeOfAny(a) ?? '') < (timeOfAny(b) ?? '') ? 1 : -1));
     const { ids, next, upwards } = pageOf(newestFirst, call.req.query(), {
       path: call.req.path,
       timeOf: timeOfAny,
@@ -86,6 +89,7 @@ export function addReactionRoutes(app: FeedsApp, { feeds: store }: FeedsHost) {
     });
     const wanted: Enrichment = {
       viewer: call.var.member,
+      unseen,
       ownChildren: ['with_own_children', 'withOwnChildren'].some(
         (name) => call.req.query(name) === 'true',
       ),

@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { idsIn } from './contents';
-import { activityRecord, countsOf, reactionRecord } from './enrich';
+import { activityRecord, countsOf } from './enrich';
 import { Refusal } from '../../service/refusal';
 import { FeedRecords, textOr } from './FeedRecords';
 import type { Activity, Data, Reaction } from './state';
@@ -149,14 +148,6 @@ export class FeedStore extends FeedRecords {
     });
   }
 
-  /** Puts a post (a mention) or what tells of a reaction into a member's notifications. */
-  notify(userId: string, about: string) {
-    const told = this.state.reactions[about]?.told_by ?? about;
-    const activity = this.post(told);
-    const feed = `notification:${userId}`;
-    if (!this.state.feeds[feed]?.includes(told)) this.putActivity([feed], activity);
-  }
-
   /** The changed post as stored. */
   editPostText(postId: string, text: string): Activity {
     const post = this.post(postId);
@@ -226,19 +217,9 @@ export class FeedStore extends FeedRecords {
     return this.postIdsOf(userId).length;
   }
 
-  getComment(reactionId: string): Data | undefined {
-    const reaction = this.state.reactions[reactionId];
-    return reaction && reactionRecord(this.state, reaction);
-  }
-
   /** Reactions to a post or comment by kind. */
   counts(id: string): Record<string, number> {
     return countsOf(this.state, id);
-  }
-
-  /** The newest post of a group, for its "new" mark. */
-  newestIn(groupId: string): Activity | undefined {
-    return this.state.activities[idsIn(this.state, `group:${groupId}`)[0] ?? ''];
   }
 
   /** What an activity was about, also after it was deleted: the reaction's kind, the post, the reaction. */

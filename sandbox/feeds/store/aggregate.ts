@@ -31,9 +31,13 @@ function groupId(state: FeedsState, feed: string, activity: Activity): string {
 export const isAggregated = (feed: string) => /^(notification|activity_reactions):/.test(feed);
 
 /** The groups of a feed; the one with the newest activity first. */
-export function groupsIn(state: FeedsState, feed: string): ActivityGroup[] {
+export function groupsIn(
+  state: FeedsState,
+  feed: string,
+  isShown: (id: string) => boolean = () => true,
+): ActivityGroup[] {
   const groups = new Map<string, Activity[]>();
-  for (const id of idsIn(state, feed)) {
+  for (const id of idsIn(state, feed).filter(isShown)) {
     const activity = state.activities[id];
     if (!activity) continue;
     const key = groupId(state, feed, activity);

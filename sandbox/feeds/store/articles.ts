@@ -1,4 +1,4 @@
-import type { Seed, SeedArticle } from '../../seed/types';
+import type { Seed, SeedArticle, SeedPodcast } from '../../seed/types';
 import type { Data } from './state';
 
 const day = 24 * 60 * 60_000;
@@ -14,6 +14,18 @@ export const articlePreview = (article: SeedArticle): Data => ({
   type: 'article',
   site_name: source,
   images: [{ image: `/files/${article.picture}` }],
+});
+
+/** The same of a podcast. Its address is the recording's. */
+export const podcastPreview = (podcast: SeedPodcast): Data => ({
+  url: `/files/${podcast.sound}`,
+  title: podcast.title,
+  description: podcast.description,
+  type: 'podcast',
+  site_name: source,
+  duration: podcast.seconds,
+  author: { name: podcast.author },
+  images: [{ image: `/files/${podcast.picture}` }],
 });
 
 /** The articles of each category, as they stand between the posts of the home timeline. */

@@ -3,6 +3,8 @@ import type { Activity, Data, FeedsState, Json, Reaction } from './state';
 export interface Enrichment {
   /** Whose own reactions are meant. */
   viewer?: string;
+  /** Members whose reactions the viewer doesn't see. They still count. */
+  unseen?: ReadonlySet<string>;
   own?: boolean;
   recent?: boolean;
   counts?: boolean;
@@ -39,7 +41,8 @@ function newestOf(
     const newest: Data[] = [];
     for (let i = ids.length - 1; i >= 0 && newest.length < latest; i--) {
       const reaction = state.reactions[ids[i] ?? ''];
-      if (reaction && (by === undefined || reaction.user_id === by)) {
+      if (!reaction || wanted.unseen?.has(reaction.user_id)) continue;
+      if (by === undefined || reaction.user_id === by) {
         newest.push(reactionRecord(state, reaction, wanted));
       }
     }

@@ -1,6 +1,6 @@
 import type { Seed, SeedComment, SeedPost, SeedReactions, SeedReply } from '../../seed/types';
 import { groupsIn } from './aggregate';
-import { articlePreview } from './articles';
+import { articlePreview, podcastPreview } from './articles';
 import type { Feeling, FeedStore } from './FeedStore';
 import { seedId } from './seedId';
 import { now, toFeedTime } from './time';
@@ -33,25 +33,29 @@ function addArticles(store: FeedStore, seed: Seed) {
   });
 }
 
-/** The newest articles stand in the home timeline as what the team recommends. */
-function shareArticles(store: FeedStore, seed: Seed, timeOf: (ago: number) => string) {
+/** What is new to read and to listen to stands in the home timeline as what the team recommends. */
+function recommend(store: FeedStore, seed: Seed, timeOf: (ago: number) => string) {
   const group = seed.groups.find(({ state }) => state === 'READ_ONLY');
   const by = teamOf(seed).slice(3);
   if (!group || by === '') return;
-  seed.articles
+  const articles = seed.articles
     .toSorted((a, b) => a.publishedDaysAgo - b.publishedDaysAgo)
     .slice(0, 3)
-    .forEach((article, index) =>
-      store.addPost({
-        id: seedId('shared', article.slug),
-        at: timeOf((5 + 31 * index) * 60),
-        by,
-        group: { id: group.key, name: group.title },
-        text: '',
-        link: articlePreview(article),
-        recommended: true,
-      }),
-    );
+    .map((article) => ({ key: article.slug, link: articlePreview(article) }));
+  const podcasts = seed.podcasts
+    .slice(0, 1)
+    .map((podcast) => ({ key: podcast.key, link: podcastPreview(podcast) }));
+  [...articles.slice(0, 1), ...podcasts, ...articles.slice(1)].forEach(({ key, link }, index) =>
+    store.addPost({
+      id: seedId('shared', key),
+      at: timeOf((5 + 31 * index) * 60),
+      by,
+      group: { id: group.key, name: group.title },
+      text: '',
+      link,
+      recommended: true,
+    }),
+  );
 }
 
 const teamOf = ({ members }: Seed) =>
@@ -137,7 +141,7 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
   }
 
   addArticles(store, seed);
-  if (posts === undefined) shareArticles(store, seed, timeOf);
+  if (posts === undefined) recommend(store, seed, timeOf);
 
   // Members have been here before: only what is new of late waits for them.
   const lately = toFeedTime(present - freshFor) ?? '';

@@ -32,7 +32,7 @@ export const livingWell: SeedArticle[] = [
       <p>There’s a bag in our hall that nobody’s allowed to tidy. It has gone to every treatment day for seven months and it has opinions.</p>
       <p>We asked members of this community what’s in theirs. The official answers came first: water, a charger, something warm. Then people started telling the truth.</p>
       <h2>What’s really in there</h2>
-      <ul><li>A stone from a beach, “for holding”.</li><li>Eleven lip balms, all of them somewhere else when needed.</li><li>A crossword, always the same one, never finished.</li><li>A photo of a dog, shown to everyone, including other dogs.</li><li>Socks that would embarrass a clown.</li></ul>
+      <ul><li>A stone from a beach, “for holding”.</li><li>Five lip balms, all of them somewhere else when needed.</li><li>A crossword, always the same one, never finished.</li><li>A photo of a dog, shown to everyone, including other dogs.</li><li>Socks that would embarrass a clown.</li></ul>
       <p>What people said they never used: the serious novel, the knitting that needs counting, and the face they’d planned to put on.</p>
       <p>And the thing they were glad of every time? “A long cable,” wrote one man, “and somebody who doesn’t need me to talk.” The cable you can buy. The somebody may be closer than you think. Show them the bag. Ask them to sit next to it.</p>
     `,

@@ -16,8 +16,6 @@ export const accounts: SeedMember[] = [
       state: 'WI',
       countryCode: 'US',
       zipCode: '53703',
-      latitude: 43.07,
-      longitude: -89.4,
     },
     photos: ['PROFILE_PIC/demo.jpg', 'PROFILE_PIC/demo-dog.jpg'],
     aboutMe:
@@ -56,8 +54,6 @@ export const accounts: SeedMember[] = [
       state: 'VT',
       countryCode: 'US',
       zipCode: '05401',
-      latitude: 44.48,
-      longitude: -73.21,
     },
     photos: ['PROFILE_PIC/ann.jpg'],
     aboutMe:
@@ -95,8 +91,6 @@ export const accounts: SeedMember[] = [
       state: 'GA',
       countryCode: 'US',
       zipCode: '31401',
-      latitude: 32.08,
-      longitude: -81.09,
     },
     photos: ['PROFILE_PIC/june.jpg', 'PROFILE_PIC/june-gravy.jpg'],
     aboutMe:
@@ -134,8 +128,6 @@ export const accounts: SeedMember[] = [
       state: 'LA',
       countryCode: 'US',
       zipCode: '70802',
-      latitude: 30.45,
-      longitude: -91.19,
     },
     photos: ['PROFILE_PIC/mo.jpg'],
     aboutMe:
@@ -173,8 +165,6 @@ export const accounts: SeedMember[] = [
       state: 'AZ',
       countryCode: 'US',
       zipCode: '85701',
-      latitude: 32.22,
-      longitude: -110.97,
     },
     photos: ['PROFILE_PIC/ria.jpg'],
     aboutMe:
@@ -211,8 +201,6 @@ export const accounts: SeedMember[] = [
       state: 'MN',
       countryCode: 'US',
       zipCode: '55802',
-      latitude: 46.79,
-      longitude: -92.1,
     },
     photos: ['PROFILE_PIC/kay.jpg', 'PROFILE_PIC/kay-lake.jpg'],
     aboutMe:

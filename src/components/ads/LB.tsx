@@ -17,7 +17,6 @@ type Props = AdBannerProps & {
   /** Lies over the bottom of the screen. */
   stickyLB?: boolean;
   showCloseButton?: boolean;
-  adFailed?: () => void;
   /** Gives back the room that the caller keeps free for the strip. */
   removeAdditionalPaddingForLB?: () => void;
 };

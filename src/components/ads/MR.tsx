@@ -21,6 +21,7 @@ export type AdBannerProps = {
   isVisible?: boolean;
   style?: StyleProp<ViewStyle>;
   adLoaded?: () => void;
+  adFailed?: () => void;
   onShowAdPolicies?: () => void;
 };
 
@@ -39,6 +40,7 @@ export function MR({
   style,
   textStyle,
   adLoaded,
+  adFailed,
   onShowAdPolicies,
 }: Props) {
   const styles = useAdBannerStyles();
@@ -51,6 +53,10 @@ export function MR({
   const onLoaded = () => {
     adLoaded?.();
     loaded();
+  };
+  const onFailed = (failure: unknown) => {
+    failed(failure);
+    adFailed?.();
   };
   return (
     <View
@@ -68,7 +74,7 @@ export function MR({
           size="MEDIUM_RECTANGLE"
           targeting={targeting}
           onLoaded={onLoaded}
-          onFailed={failed}
+          onFailed={onFailed}
         />
       )}
       {isLoaded && <AdDisclaimer onShowAdPolicies={onShowAdPolicies} />}

@@ -91,7 +91,7 @@ export function FeedList({
       )}
       drawDistance={800}
       ListHeaderComponent={<>{header}</>}
-      ListEmptyComponent={<NoRows feed={feed} empty={empty} onRetry={onRefresh} />}
+      ListEmptyComponent={<NoRows feed={feed} empty={empty} onRetry={onPull ?? onRefresh} />}
       ListFooterComponent={
         rows.length > 0 && !noPagination && feed.hasNextPage ? (
           <FeedMore status={olderStatus} onRetry={() => void loadNextPage()} />

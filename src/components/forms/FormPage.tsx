@@ -19,7 +19,7 @@ type Props = PropsWithChildren<{
   /** At the right of the heading, such as a help button. */
   headingButton?: ReactNode;
   /** What one should know before answering. */
-  intro?: string;
+  intro?: ReactNode;
   /** For a question that isn't answered in fields: what is missing. Give "" while nothing is. */
   error?: string | null;
   /** The main button, and below it the lesser ones. They stay in sight above the keyboard. */

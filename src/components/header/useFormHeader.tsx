@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useRef } from 'react';
+import { useWindowDimensions } from 'react-native';
 import { qvTestID } from '@/resources/qvTestID';
 import { NavBarButton } from '../buttons/NavBarButton';
 
@@ -24,6 +25,7 @@ export function useFormHeader({
   isBackHidden = false,
 }: FormHeader): void {
   const navigation = useNavigation();
+  const { fontScale } = useWindowDimensions();
   // The header is drawn anew only when it looks different, but a press does what the page now says.
   const press = useRef(onPressButton);
   useLayoutEffect(() => {
@@ -41,7 +43,11 @@ export function useFormHeader({
     navigation.setOptions({
       title,
       headerRight: buttonText ? button : undefined,
+      // In large type the title is cut rather than the button.
+      headerLeftContainerStyle: { minWidth: 52 },
+      headerTitleContainerStyle: { flexShrink: 1 },
+      headerRightContainerStyle: buttonText ? { minWidth: 32 + 52 * fontScale } : undefined,
       ...(isBackHidden && { headerLeft: () => null, gestureEnabled: false }),
     });
-  }, [navigation, title, buttonText, isButtonDisabled, buttonTestID, isBackHidden]);
+  }, [navigation, title, buttonText, isButtonDisabled, buttonTestID, isBackHidden, fontScale]);
 }

@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
+import { pressBySpaceBar } from '../forms/choices/pressBySpaceBar';
 import { QVText } from '../QVText';
 
 type Props = {
@@ -21,6 +22,7 @@ export function NewsletterCheckbox({ newsletterChecked, toggleNewsletterOptIn }:
       role="checkbox"
       aria-checked={isChecked}
       aria-label={strings.signup.newsletterText}
+      {...pressBySpaceBar(() => toggleNewsletterOptIn?.())}
       onPress={toggleNewsletterOptIn}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
@@ -42,6 +44,7 @@ const useStyles = createStyles({
     alignItems: 'center',
     gap: 12,
     minHeight: 44,
+    marginTop: 8,
     marginHorizontal: -8,
     paddingVertical: 8,
     paddingHorizontal: 8,

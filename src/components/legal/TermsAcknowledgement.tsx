@@ -1,5 +1,5 @@
 import { appLinks } from '@/config/appLinks';
-import { createStyles } from '@/resources/createStyles';
+import { createStyles, useTheme } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { HyperlinkText } from '../text/HyperlinkText';
 import { openLegalPage } from './openLegalPage';
@@ -15,7 +15,7 @@ export function TermsAcknowledgement() {
   const styles = useStyles();
   return (
     <HyperlinkText
-      style={styles.text}
+      style={[styles.text, useTheme() === 'dark' && styles.onDark]}
       linkStyle={styles.link}
       linkText={titleOf}
       onPressLink={(url) => void openLegalPage(url)}
@@ -27,5 +27,6 @@ export function TermsAcknowledgement() {
 
 const useStyles = createStyles({
   text: { marginTop: 24, fontSize: 14, lineHeight: 20, color: '$darkGray' },
+  onDark: { color: '$feedHeaderSecondaryText' },
   link: { color: '$primary' },
 });

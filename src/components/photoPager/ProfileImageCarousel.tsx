@@ -7,6 +7,7 @@ import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   type ScrollView,
+  type ViewStyle,
 } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 import { screenWidth } from '@/resources/device';
@@ -27,7 +28,7 @@ type Props = {
   imageWidth?: number;
   /** This and the styles may be animated. */
   height?: number | Animated.Value | Animated.AnimatedInterpolation<number>;
-  transform?: ComponentProps<typeof Animated.View>['transform'];
+  transform?: Animated.WithAnimatedObject<ViewStyle>['transform'];
   style?: AnimatedStyle;
   scrollViewStyle?: AnimatedStyle;
   /** Of every picture. */
@@ -90,9 +91,7 @@ export function ProfileImageCarousel({
             onPress={() => onPress?.(index)}
             style={styles.page}
           >
-            <Animated.View
-              style={[{ width: imageWidth, height, transform }, imageStyle]}
-            >
+            <Animated.View style={[{ width: imageWidth, height, transform }, imageStyle]}>
               <QVCachedImage
                 source={image || pictures.profile.defaultProfilePic}
                 placeholder={pictures.profile.defaultProfilePic}

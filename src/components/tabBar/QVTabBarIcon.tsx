@@ -6,6 +6,8 @@ import { deviceStore } from '@/platform/deviceStore';
 import { notificationEventBus } from '@/platform/eventBus';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+import { useAppSelector } from '@/store';
 import { QVText } from '../QVText';
 
 const storeKey = constants.TAB_BAR_UNREAD_COUNT_ASYNC_KEY;
@@ -66,7 +68,17 @@ export function QVTabBarIcon({ iconName, tintColor, showBadge = false }: Props) 
   );
 }
 
-export const QVTabBarGroupsIcon = (props: Omit<Props, 'showBadge'>) => <QVTabBarIcon {...props} />;
+/** With a dot while there are groups with new posts. */
+export function QVTabBarGroupsIcon(props: Omit<Props, 'showBadge'>) {
+  const styles = useStyles();
+  const hasNewPosts = useAppSelector(({ util }) => util.showGroupsBadge);
+  return (
+    <View>
+      <QVTabBarIcon {...props} />
+      {hasNewPosts && <View role="img" aria-label={strings.feed.notifierText} style={styles.dot} />}
+    </View>
+  );
+}
 
 const useStyles = createStyles({
   icon: { width: 26, height: 26 },
@@ -82,6 +94,17 @@ const useStyles = createStyles({
     justifyContent: 'center',
     backgroundColor: '$primary',
     pointerEvents: 'none',
+  },
+  dot: {
+    position: 'absolute',
+    top: 0,
+    right: -2,
+    width: 12,
+    height: 12,
+    borderWidth: 2,
+    borderRadius: 6,
+    borderColor: '$tabBackgroundColor',
+    backgroundColor: '$primary',
   },
   count: { color: '$white', fontSize: 14, lineHeight: 17, textAlign: 'center' },
 });

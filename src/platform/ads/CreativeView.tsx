@@ -27,7 +27,7 @@ export function CreativeView({ creative, inRow = false, style, onPress }: Props)
       aria-label={[title, text].filter(Boolean).join('. ')}
       disabled={!isLink}
       onPress={open}
-      style={[styles.box, inRow && styles.row, style]}
+      style={[styles.box, inRow && !image && styles.row, style]}
     >
       {image ? (
         <Image source={image} contentFit="cover" style={styles.picture} />

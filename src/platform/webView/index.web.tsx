@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useStyleVariables, useTheme } from '@/resources/createStyles';
+import { useStyleVariables } from '@/resources/createStyles';
 import { isForOtherApp, originOf } from './addresses';
 import type { WebViewProps } from './types';
 
@@ -23,7 +23,6 @@ export function WebView(props: WebViewProps) {
   const { url, scriptBeforeContent, scriptAfterLoad, onOtherApp, onTitle, onMessage } = props;
   const frame = useRef<HTMLIFrameElement>(null);
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
-  const colorScheme = useTheme();
   const isOwn = originOf(url) === location.origin;
 
   function onLoad() {
@@ -38,10 +37,11 @@ export function WebView(props: WebViewProps) {
     if (scriptAfterLoad) run(page, scriptAfterLoad);
     if (page.title) onTitle(page.title);
     page.addEventListener('click', (event) => {
-      const link = (event.target as Element | null)?.closest?.('a');
-      if (!link || !isForOtherApp(link.href)) return;
+      const link = (event.target as Element | null)?.closest('a');
+      if (!link?.href || link.target || event.defaultPrevented) return;
       event.preventDefault();
-      onOtherApp(link.href);
+      if (isForOtherApp(link.href)) onOtherApp(link.href);
+      else page.location.replace(link.href); // the browser's history is that of the app's screens
     });
   }
 
@@ -55,7 +55,7 @@ export function WebView(props: WebViewProps) {
         onLoad={onLoad}
         allow="autoplay; encrypted-media; fullscreen"
         sandbox={isOwn ? undefined : foreignPageMay}
-        style={{ flex: 1, border: 0, colorScheme }}
+        style={{ flex: 1, border: 0 }}
       />
       {state === 'loading' && props.loading}
       {!isOwn && url !== '' && <OpenOutside url={url} />}

@@ -4,7 +4,7 @@ import { pictures } from './pictures';
 // Pictures of our own have their colours and stand on light and dark grounds alike.
 export const sharedImages = {
   ...pictures({
-    logo: require('../../../assets/images/logo.svg'),
+    logo: require('../../../public/logo.svg'),
     checkmark: require('@phosphor-icons/core/bold/check-bold.svg'),
     checkmarkPink: require('../../../assets/images/checkmarkPink.svg'),
     backButton: require('../../../assets/images/backButton.svg'),

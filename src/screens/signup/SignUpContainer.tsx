@@ -117,6 +117,7 @@ export function SignUpContainer() {
           ref={passwordField}
           {...fieldKinds.newPassword}
           label={strings.signup.password}
+          labelHeight={52}
           value={form.password}
           error={errors[PASSWORD_INPUT_REF]}
           secureTextEntry={!isPasswordVisible}
@@ -132,6 +133,7 @@ export function SignUpContainer() {
         <FormButton
           text={strings.signup.createAccount}
           isComplete={isComplete}
+          style={styles.button}
           onPress={onPressButton}
           {...qvTestID(testIds.SIGN_UP_NEXT_BUTTON)}
         />
@@ -147,5 +149,6 @@ export function SignUpContainer() {
 }
 
 const useStyles = createStyles({
+  button: { marginTop: 12 },
   rule: { marginTop: 12, fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
 });

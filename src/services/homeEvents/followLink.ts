@@ -33,10 +33,10 @@ function openProfile(userId: string | undefined, from = ''): void {
 
 /** One step, however many screens answer the event. */
 function goBackOnce(): void {
-  const before = navigationRef.getRootState();
+  const page = () => navigationRef.getCurrentRoute()?.key;
+  const before = page();
   queueMicrotask(() => {
-    if (navigationRef.getRootState() === before && navigationRef.canGoBack())
-      navigationRef.goBack();
+    if (page() === before && navigationRef.canGoBack()) navigationRef.goBack();
   });
 }
 

@@ -38,6 +38,34 @@ export type WebBrowserParams = {
   item?: { id?: string };
 };
 
+/** A member as the author of a post or comment, or as the partner in a chat. */
+export type ModeratedMember = {
+  id?: string;
+  data?: { name?: string };
+  displayName?: string;
+  name?: string;
+};
+
+/** What the screens are opened with that report, support, block or hide a member. */
+export type ModerationRouteParams = {
+  userToReport?: ModeratedMember;
+  userToSupport?: ModeratedMember;
+  userToBlock?: ModeratedMember;
+  userToHide?: ModeratedMember;
+  /** The text of the post or comment that it is about. */
+  message?: string;
+  messageId?: string;
+  /** Epoch milliseconds. */
+  messageCreatedAt?: number;
+  /** The feed it stands in. */
+  channelId?: string | null;
+  channelName?: string | null;
+  /** Where the member was: "group", "feed" or "one-to-one". */
+  channelType?: string;
+  /** The reason that was chosen for a report. */
+  reportCode?: string;
+};
+
 /** For routes whose screens say more themselves. */
 type Details = { [detail: string]: unknown } | undefined;
 /** The first screen of a stack within a stack. */
@@ -146,9 +174,16 @@ type PlainRoute =
   | 'DiscoverStack'
   | 'MessagesContainer'
   | 'Bookmarks'
-  | 'SettingsModal'
   | 'DiscoverAllPodcastsContainer'
   | 'WhatToAddInterstitialModal';
+
+type ModerationRoute =
+  | 'UserModerationContainer'
+  | 'BlockUserContainer'
+  | 'HideUserContainer'
+  | 'ReportDetailContainer'
+  | 'ReportUserContainer'
+  | 'SupportUserContainer';
 
 type DetailedRoute =
   | 'SignInContainer'
@@ -156,12 +191,6 @@ type DetailedRoute =
   | 'SignUpCaregiverContainer'
   | 'SignUpCaregiverSuccessContainer'
   | 'PasskeySmsOptionContainer'
-  | 'UserModerationContainer'
-  | 'BlockUserContainer'
-  | 'HideUserContainer'
-  | 'ReportDetailContainer'
-  | 'ReportUserContainer'
-  | 'SupportUserContainer'
   | 'ChatContainer'
   | 'ChatContainerMessages'
   | 'GroupFeedContainer'
@@ -182,6 +211,8 @@ export type Screens = Record<StepRoute, ProfileStepParams | undefined> &
   Record<QuestionModal, (ProfileStepParams & Inner) | undefined> &
   Record<StackRoute, Inner | Details> &
   Record<PlainRoute, undefined> &
+  Record<ModerationRoute, ModerationRouteParams | undefined> &
+  Record<'SettingsModal', { headerTitle?: string } | undefined> &
   Record<DetailedRoute, Details> &
   Record<BrowserRoute, WebBrowserParams | undefined>;
 

@@ -13,7 +13,9 @@ export function nextQuestion(params: ProfileStepParams, from?: string): Next | u
   switch (modeOf(params)) {
     case 'onboarding': {
       const next = nextOnboardingStep(params.onboardingIndex);
-      return next && { screen: next.screen, params: { onboardingIndex: next.onboardingIndex, from } };
+      return (
+        next && { screen: next.screen, params: { onboardingIndex: next.onboardingIndex, from } }
+      );
     }
     case 'moreInfo': {
       const { screen, index } = QVConfig.getMoreInfoScreen(Number(params.moreInfoIndex));

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc';
-import type { ChatGroup, PinType } from 'quorvane-mendra-core';
+import type { ChatGroup, StreamPinType } from 'quorvane-mendra-core';
 import { logFailure } from '../failures';
 import { ports } from '../ports';
 import type { ChatGroupActivity, UserState } from '../user/types';
@@ -8,8 +8,9 @@ import type { GroupRecord } from './types';
 
 dayjs.extend(utc);
 
-const idIf = (wanted: PinType) => (activityId?: string | null, pinType?: PinType | null) =>
-  pinType === wanted ? (activityId ?? null) : null;
+const idIf =
+  (wanted: StreamPinType) => (activityId?: string | null, pinType?: StreamPinType | null) =>
+    pinType === wanted ? (activityId ?? null) : null;
 
 export const isPinnedActivityRegular = idIf('regular');
 export const isPinnedActivityLive = idIf('live');

@@ -1,4 +1,4 @@
-import type { GroupStateValue, PinType, UserResponseObject } from 'quorvane-mendra-core';
+import type { GroupStateValue, StreamPinType, UserResponseObject } from 'quorvane-mendra-core';
 import type { MemberProfile } from '@/lib/memberRecords';
 
 export interface GroupRecord {
@@ -55,5 +55,5 @@ export interface CommunityUsersPage {
 export interface Pin {
   groupId: string;
   activityId: string;
-  pinType: PinType;
+  pinType: StreamPinType;
 }

@@ -1,4 +1,5 @@
 import { deviceStore } from '@/platform/deviceStore';
+import { isNetworkFailure } from '@/platform/request';
 import { startTestApp, type TestApp } from '../testApp';
 
 let app: TestApp;
@@ -31,17 +32,24 @@ test('an answer without a feed is reported and leaves the stored one', async () 
   app.connect('errorTracker', { notify });
   const articles = [{ link: 'https://example.com/a', title: 'A' }];
   const discoveries = [{ categoryCode: 'news', articles }];
-  await app.answerOnce('/legacy/discoveryFeed', { body: { data: { discoveries } } });
+  await app.answerOnce('/legacy/RIZozav/v1/discoveryFeed', { body: { data: { discoveries } } });
   await app.actions.fetchDiscoverNewsfeed();
   const { newsfeed } = discover();
   expect(newsfeed).toMatchObject([{ categoryCode: 'news', articles: [{ title: 'A' }] }]);
 
-  await app.answerOnce('/legacy/discoveryFeed', { body: {} });
+  await app.answerOnce('/legacy/RIZozav/v1/discoveryFeed', { body: {} });
   await app.actions.fetchDiscoverNewsfeed();
   expect(discover().newsfeed).toBe(newsfeed);
   expect(notify).toHaveBeenCalledWith(new Error('Discover feed failed to load'), { response: {} });
 
-  await app.answerOnce('/legacy/discoveryFeed', { body: { data: { discoveries: [] } } });
+  await app.answerOnce('/legacy/RIZozav/v1/discoveryFeed', { body: { data: { discoveries: [] } } });
   await app.actions.fetchDiscoverNewsfeed();
   expect(discover().newsfeed).toEqual([]);
+});
+
+test('categories that a lost connection keeps back are told as that', async () => {
+  await app.answerOnce('/core/shared/getArticleCategoriesForApp', { offline: true });
+  const failure: unknown = await app.actions.fetchDiscoverCategoryList().catch((error) => error);
+  expect(isNetworkFailure(failure)).toBe(true);
+  expect(await app.actions.fetchDiscoverCategoryList()).not.toHaveLength(0);
 });

@@ -6,6 +6,7 @@ import {
 } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
 import type { DiscoverItem } from '@/lib/discoverItems';
+import { NetworkError } from '@/platform/request';
 import type { Action } from '../actionTypes';
 import { appName, setter } from '../creators';
 import { orHandleError } from '../failures';
@@ -62,6 +63,11 @@ export const discoverActionCreators = {
   /** As the back end lists them; nothing is stored. */
   fetchDiscoverCategoryList: (): Deferred<Promise<ArticleCategoryEntry[] | undefined>> => () =>
     orHandleError('getArticleCategoriesForApp', () =>
-      getArticleCategoriesForApp(QVConfig.get('coreServiceUrl'), appName()),
+      getArticleCategoriesForApp(QVConfig.get('coreServiceUrl'), appName()).catch(
+        (failure: Error) => {
+          // The one request that doesn't go through ours. A `fetch` without an answer fails so.
+          throw failure.name === 'TypeError' ? new NetworkError(failure) : failure;
+        },
+      ),
     ),
 };

@@ -6,7 +6,8 @@ import {
   type PagingParameter,
   type SortParameter,
 } from '../../request';
-import type { ChatGroup, PinType } from '../community/forumService';
+import type { StreamPinType } from '../../stream/vocabulary';
+import type { ChatGroup } from '../community/forumService';
 
 /** The groups that visitors who are not signed in may see. */
 export async function getPublicChatGroups(appName: string): Promise<ChatGroup[]> {
@@ -37,7 +38,7 @@ export async function deleteChatGroupById(groupId: string): Promise<unknown> {
 export async function pinStreamActivityAdmin(
   groupId: string,
   activityId: string,
-  pinType: PinType,
+  pinType: StreamPinType,
   appName: string,
 ): Promise<unknown> {
   return adminPost('/chatGroups/pinStreamActivity', { activityId, appName, groupId, pinType });
@@ -46,7 +47,7 @@ export async function pinStreamActivityAdmin(
 export async function unpinStreamActivityAdmin(
   groupId: string,
   activityId: string,
-  pinType: PinType,
+  pinType: StreamPinType,
   appName: string,
 ): Promise<unknown> {
   return adminPost('/chatGroups/unpinStreamActivity', { activityId, appName, groupId, pinType });

@@ -1,8 +1,7 @@
 import type { GroupStateValue, Image } from '../../model';
 import { corePost } from '../../request';
 import { reported } from '../../request/reportFailure';
-
-export type PinType = 'regular' | 'live';
+import type { StreamPinType } from '../../stream/vocabulary';
 
 export interface ChatGroup {
   /** Also the id of the group's feed. */
@@ -13,7 +12,7 @@ export interface ChatGroup {
   image?: Pick<Image, 'url'> | null;
   displayOrder?: number;
   pinnedActivityId?: string | null;
-  pinType?: PinType | null;
+  pinType?: StreamPinType | null;
   state?: { value: GroupStateValue } | null;
   canUserPost?: boolean;
   canUserPostNew?: boolean;

@@ -1,6 +1,6 @@
 import type { Image } from '../../model';
 import { coreDelete, corePost, type ListAnswer, type PagingParameter } from '../../request';
-import type { PinType } from '../community/forumService';
+import type { StreamPinType } from '../../stream/vocabulary';
 
 /** Some callers don't name the app. */
 export async function deleteStreamActivity(
@@ -41,7 +41,7 @@ export async function editStreamActivityText(
 export async function pinStreamActivity(
   groupId: string,
   activityId: string,
-  pinType: PinType,
+  pinType: StreamPinType,
   appName: string,
 ): Promise<unknown> {
   return corePost('/shared/pinStreamActivity', { groupId, activityId, pinType }, appName);
@@ -50,7 +50,7 @@ export async function pinStreamActivity(
 export async function unpinStreamActivity(
   groupId: string,
   activityId: string,
-  pinType: PinType,
+  pinType: StreamPinType,
   appName: string,
 ): Promise<unknown> {
   return corePost('/shared/unpinStreamActivity', { groupId, activityId, pinType }, appName);

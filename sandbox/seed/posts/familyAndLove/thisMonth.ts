@@ -196,11 +196,11 @@ export const familyAndLoveThisMonth: SeedPost[] = [
     ],
   },
   {
-    key: 'divorced-eleven-years-when',
+    key: 'divorced-sixteen-years-when',
     group: 'family-and-love',
     by: 'ruth',
     ago: days(18) + hours(3),
-    text: 'Divorced eleven years. When I got the diagnosis my ex-husband sent a fruit basket and a card saying “Thinking of you. The pears are from me. The pineapple is from Linda.” I’ve never liked him more. Linda either.',
+    text: 'Divorced sixteen years. When I got the diagnosis my ex-husband sent a fruit basket and a card saying “Thinking of you. The pears are from me. The pineapple is from Linda.” I’ve never liked him more. Linda either.',
     love: ['greta', 'olive'],
     smile: ['ann', 'lola', 'june'],
     comments: [

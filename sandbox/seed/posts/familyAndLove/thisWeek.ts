@@ -3,11 +3,11 @@ import type { SeedPost } from '../../types';
 
 export const familyAndLoveThisWeek: SeedPost[] = [
   {
-    key: 'wedding-in-eleven-weeks',
+    key: 'wedding-in-ten-weeks',
     group: 'family-and-love',
     by: 'noor',
     ago: hours(1) + 45,
-    text: 'Wedding in eleven weeks. Hair status: soft hedgehog. My mother wants to postpone “until you look like yourself”. My fiancé said, in front of everyone, “she looks like the person I’m marrying”. There was a silence, and then my mother asked if anyone wanted more rice.',
+    text: 'Wedding in ten weeks. Hair status: soft hedgehog. My mother wants to postpone “until you look like yourself”. My fiancé said, in front of everyone, “she looks like the person I’m marrying”. There was a silence, and then my mother asked if anyone wanted more rice.',
     love: ['sol', 'tess', 'greta', 'demo', 'kit'],
     smile: ['june', 'ruth'],
     strong: ['priya'],
@@ -225,7 +225,7 @@ export const familyAndLoveThisWeek: SeedPost[] = [
     group: 'family-and-love',
     by: 'abi',
     ago: days(5) + hours(4),
-    text: 'A friend I’ve known since we were eleven hasn’t called since I told her. A year. I keep composing messages to her on the treadmill. Some are very good. One has footnotes.',
+    text: 'A friend I’ve known since we were six hasn’t called since I told her. A year. I keep composing messages to her on the treadmill. Some are very good. One has footnotes.',
     love: ['greta'],
     strong: ['joan', 'ann'],
     comments: [

@@ -180,7 +180,7 @@ export const kitchenTableEarlier: SeedPost[] = [
         text: 'Glitter. I don’t want to talk about it.',
         smile: ['greta', 'demo', 'rosa', 'hana'],
       },
-      { by: 'ann', after: 22, text: 'Eleven doorknobs.', smile: ['greta'] },
+      { by: 'ann', after: 22, text: 'A box of doorknobs.', smile: ['greta'] },
       {
         by: 'peg',
         after: 47,

@@ -49,7 +49,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
     group: 'life-after-treatment',
     by: 'kay',
     ago: hours(8),
-    text: 'First paddle of the year. Nobody has told the lake about summer. Eleven minutes, four swear words, one loon looking at me like I owed it money. A year ago I couldn’t lift the paddle over my shoulder.',
+    text: 'First paddle of the year. Nobody has told the lake about summer. Six minutes, four swear words, one loon looking at me like I owed it money. A year ago I couldn’t lift the paddle over my shoulder.',
     love: ['ann', 'fern', 'tamsin', 'greta', 'joan', 'bettina'],
     smile: ['walter'],
     pictures: [{ file: 'posts/lake.jpg', width: 800, height: 600 }],
@@ -277,7 +277,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
           {
             by: 'kit',
             after: 19,
-            text: 'I drew it eleven times. I thought of you saying draw what’s there.',
+            text: 'I drew it fourteen times. I thought of you saying draw what’s there.',
             love: ['joan', 'greta'],
           },
         ],

@@ -7,7 +7,7 @@ export const newlyDiagnosedEarlier: SeedPost[] = [
     group: 'newly-diagnosed',
     by: 'ria',
     ago: days(31),
-    text: 'Phone tip from a tired mom: one friend gets the news, she tells the others. I say it once, she says it eleven times. She has a group chat called “Ria news agency” and apparently a logo.',
+    text: 'Phone tip from a tired mom: one friend gets the news, she tells the others. I say it once, she says it nine times. She has a group chat called “Ria news agency” and apparently a logo.',
     love: ['greta', 'demo'],
     strong: ['rosa'],
     comments: [
@@ -88,7 +88,7 @@ export const newlyDiagnosedEarlier: SeedPost[] = [
     group: 'newly-diagnosed',
     by: 'sol',
     ago: days(48),
-    text: 'My advice is not medical. It is: eat before the appointment. I’ve been brave on an empty stomach and I’ve been brave after a burrito, and it’s not close.',
+    text: 'My advice is not medical. It is: eat before the appointment, unless they’ve told you not to. I’ve been brave on an empty stomach and I’ve been brave after a burrito, and it’s not close.',
     love: ['greta', 'rosa'],
     comments: [
       { by: 'trudy', after: 15, text: 'Amen.', love: ['sol'], smile: ['demo'] },

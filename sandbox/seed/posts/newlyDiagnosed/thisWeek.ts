@@ -72,11 +72,11 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
     ],
   },
   {
-    key: 'live-chat-here-later',
+    key: 'live-chat-day-one',
     group: 'newly-diagnosed',
     by: 'hester',
     ago: hours(4) + 20,
-    text: 'Live chat here later today: “What I’d tell myself on day one.” Come with a question, a story or just a cup. When we start, we’ll write in the comments under this post. If you can’t make it, it all stays here to read.',
+    text: 'Today’s live chat is held here: “What I’d tell myself on day one.” Come with a question, a story or just a cup. We write in the comments under this post. If you can’t make it, it all stays here to read.',
     love: ['greta', 'kemi', 'lin', 'demo'],
     pinned: 'live',
     comments: [
@@ -91,6 +91,22 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
         ],
       },
       { by: 'greta', after: hours(1) + 15, text: 'I’ll hold the door.', love: ['hester'] },
+      {
+        by: 'hester',
+        after: hours(4) + 5,
+        text: 'It’s time. Hello, everyone. Who’s here, and what’s in your cup?',
+        love: ['kemi', 'lin', 'marta'],
+        replies: [
+          { by: 'kemi', after: hours(4) + 7, text: 'Ginger tea. I’ve sharpened a pencil.' },
+          { by: 'marta', after: hours(4) + 11, text: 'Water. I’m only reading.' },
+          {
+            by: 'hester',
+            after: hours(4) + 13,
+            text: 'The back row has the best view, Marta.',
+            love: ['marta'],
+          },
+        ],
+      },
     ],
   },
   {

@@ -33,7 +33,7 @@ export const treatmentDaysEarlier: SeedPost[] = [
     group: 'treatment-days',
     by: 'noor',
     ago: days(37),
-    text: 'My fiancé’s mother brings a pot of lentil soup every treatment Friday and stays exactly eleven minutes. Today I asked her to stay for twelve. She took off her coat.',
+    text: 'My fiancé’s mother brings a pot of lentil soup every treatment Friday and stays exactly nine minutes. Today I asked her to stay for ten. She took off her coat.',
     love: ['demo', 'tess', 'mo'],
     smile: ['sol'],
     comments: [

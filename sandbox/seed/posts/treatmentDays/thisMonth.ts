@@ -41,7 +41,7 @@ export const treatmentDaysThisMonth: SeedPost[] = [
     group: 'treatment-days',
     by: 'demo',
     ago: days(8) + hours(6),
-    text: 'Carrot, ginger, a potato to keep it honest. This is the only thing that has tasted like itself for months and I’ve now made it eleven times. My family have stopped asking what’s for dinner. They just look at the pot and then at each other.',
+    text: 'Carrot, ginger, a potato to keep it honest. This is the only thing that has tasted like itself for months and I’ve now made it seven times. My family have stopped asking what’s for dinner. They just look at the pot and then at each other.',
     love: ['mo', 'ann', 'june', 'trudy', 'ria', 'peg'],
     smile: ['lou', 'nell'],
     pictures: [{ file: 'posts/soup.jpg', width: 800, height: 600 }],
@@ -318,7 +318,7 @@ export const treatmentDaysThisMonth: SeedPost[] = [
     group: 'treatment-days',
     by: 'dev',
     ago: days(26) + hours(8),
-    text: 'Made it to the window and back eleven times. Named the pigeons. They’re a tough crowd.',
+    text: 'Made it to the window and back four times. Named the pigeons. They’re a tough crowd.',
     love: ['walter'],
   },
   {

@@ -1,6 +1,13 @@
 import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
-import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import {
+  Pressable,
+  useWindowDimensions,
+  View,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { isSmallScreen } from '@/resources/device';
 import { images } from '@/resources/images';
@@ -25,6 +32,8 @@ type Props<Value, Label> = {
   accessibilityLabel?: string;
 };
 
+const SUBTEXT_HEIGHT = 20;
+
 /** One answer of several. The form around it knows which one is chosen. */
 export function RadioButtonFormOption<Value, Label extends ReactNode>({
   value,
@@ -39,10 +48,14 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
   ...testProps
 }: Props<Value, Label>) {
   const styles = useStyles();
+  const { fontScale } = useWindowDimensions();
   const press = () => onPress?.(value, children, userPropertyKey);
   const isText = typeof children === 'string';
   // Phones would also read out the line that can't be seen.
   const spokenLine = selected ? selectedSubtext?.trim() : '';
+  // While nothing shows below the label, that place is shared out above and below it.
+  const middle = { transform: [{ translateY: (SUBTEXT_HEIGHT / 2) * fontScale }] };
+  const place = selectedSubtext && !spokenLine ? middle : null;
   const spokenName = isText && spokenLine ? `${children}, ${spokenLine}` : children;
   return (
     <Pressable
@@ -60,10 +73,10 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
         style,
       ]}
     >
-      <View style={[styles.marker, selected && styles.selectedMarker]}>
+      <View style={[styles.marker, selected && styles.selectedMarker, place]}>
         {selected && <Image source={images.checkmark} tintColor="#ffffff" style={styles.check} />}
       </View>
-      <View style={styles.label}>
+      <View style={[styles.label, place]}>
         {isText ? (
           <QVText style={[styles.text, selected && styles.bold, buttonTextStyle]}>
             {children}
@@ -88,7 +101,7 @@ const useStyles = createStyles({
     borderRadius: 12,
     backgroundColor: '$welcomeCardColor1',
   },
-  withSubtext: { paddingBottom: 8 },
+  withSubtext: { paddingVertical: 8 },
   pressed: { backgroundColor: '$messagesChatBubbleUser' },
   marker: {
     width: 24,
@@ -104,6 +117,11 @@ const useStyles = createStyles({
   label: { flex: 1 },
   text: { fontSize: isSmallScreen ? 16 : 18, lineHeight: 24 },
   bold: { fontFamily: '$fontTitle', fontWeight: 'bold' },
-  subtext: { fontFamily: '$fontTitle', fontWeight: 'bold', fontSize: 14, lineHeight: 20 },
+  subtext: {
+    fontFamily: '$fontTitle',
+    fontWeight: 'bold',
+    fontSize: 14,
+    lineHeight: SUBTEXT_HEIGHT,
+  },
   unseen: { color: 'transparent' },
 });

@@ -81,9 +81,7 @@ export function QuestionPage({
   return (
     <>
       <FormPage
-        heading={
-          <QVFormHeaderText {...qvTestID(headingTestId)}>{heading}</QVFormHeaderText>
-        }
+        heading={<QVFormHeaderText {...qvTestID(headingTestId)}>{heading}</QVFormHeaderText>}
         headingButton={headingButton}
         intro={intro}
         error={hasMessage ? message : undefined}

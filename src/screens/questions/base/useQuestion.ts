@@ -13,7 +13,11 @@ import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
 import type { ProfileStepParams } from '@/services/navigation/routes';
 import { nextQuestion } from '@/services/onboarding/nextQuestion';
-import { questionStep, type QuestionMode, type QuestionStep } from '@/services/onboarding/questionStep';
+import {
+  questionStep,
+  type QuestionMode,
+  type QuestionStep,
+} from '@/services/onboarding/questionStep';
 import { actions, appStore, member } from '@/services/session/appStore';
 import type { UserFields } from '@/store';
 

@@ -19,7 +19,9 @@ export const QVTweaks = {
   hideOnboardingAboutMeTweak: async (): Promise<void> => {
     if (!screens.onboardingAboutMeTweak) return;
     try {
-      const value: unknown = JSON.parse((await QVTweaks.getTweak('hideOnboardingAboutMe')) || 'false');
+      const value: unknown = JSON.parse(
+        (await QVTweaks.getTweak('hideOnboardingAboutMe')) || 'false',
+      );
       if (!value) return;
       const { SCREEN_TOPICS, SCREEN_PERSONALITY_TYPE } = constants;
       QVConfig.updateProfileScreensStatus([SCREEN_TOPICS, SCREEN_PERSONALITY_TYPE], false);

@@ -21,7 +21,12 @@ const results = [
   { value: PATHOLOGY_POSITIVE, text: strings.profile.pathologyPositive },
   { value: PATHOLOGY_NEGATIVE, text: strings.profile.pathologyNegative },
 ];
-const notSure = { pathology1Answered: false, pathology1Er: '', pathology1Pr: '', pathology1Her2: '' };
+const notSure = {
+  pathology1Answered: false,
+  pathology1Er: '',
+  pathology1Pr: '',
+  pathology1Her2: '',
+};
 
 /** Which receptors the cancer has. */
 export function SignUpPathologyContainer() {

@@ -57,12 +57,16 @@ export function SignUpLocationContainer() {
     ? FormValidation.validateFormData({ country: country.name, [LOCATION_INPUT_REF]: zipCode })
     : {};
 
-  const changeZipCode = (text: string) => {
+  const startAnew = () => {
     setIsTouched(true);
+    setIsTold(false);
+  };
+  const changeZipCode = (text: string) => {
+    startAnew();
     change(text);
   };
   const changeCountry = (next: Country) => {
-    setIsTouched(true);
+    startAnew();
     setChosen(next);
     if (next.code !== US_COUNTRY_CODE) change('');
   };

@@ -1,45 +1,31 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
-import { Pressable } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import { FormValidation } from '@/components/forms/FormValidation';
 import { BirthDatePicker } from '@/components/forms/pickers/BirthDatePicker';
 import { asText } from '@/components/forms/pickers/birthDates';
 import { QVConfig } from '@/config/QVConfig';
 import { analyticsEvents } from '@/resources/analyticsEvents';
-import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { goTo } from '@/services/navigation/goTo';
 import { useAppSelector } from '@/store';
 import { QuestionPage } from '../base/QuestionPage';
+import { BirthdateHelpButton } from './BirthdateHelpButton';
 
 export function SignUpBirthdateContainer() {
-  const styles = useStyles();
-  const { $grayIcon } = useStyleVariables();
   const stored = useAppSelector(({ user }) => user.birthDate);
   const [birthDate, setBirthDate] = useState(stored);
   const [wasKnown] = useState(Boolean(stored));
   const isValid = FormValidation.validateBirthDate(birthDate) === '';
   const { invalidBirthdate } = strings.errors;
 
-  const help = (
-    <Pressable
-      role="button"
-      aria-label="Why do we need your birthdate?"
-      onPress={() => goTo('BirthdateHelpModal')}
-      style={({ pressed }) => [styles.help, pressed && styles.pressed]}
-    >
-      <Image source={images.icons.help} tintColor={$grayIcon} style={styles.icon} />
-    </Pressable>
-  );
   return (
     <QuestionPage
       title={strings.signup.birthdateFormNavTitle}
       heading={strings.signup.birthdateFormHeaderTitle}
       headingTestId={testIds.PROFILE_BIRTHDATE_QUESTION}
-      headingButton={help}
+      headingButton={<BirthdateHelpButton onPress={() => goTo('BirthdateHelpModal')} />}
       intro={`You must be at least 18 years old to be a member of ${strings.appName}.`}
       answer={{ birthDate }}
       missing={birthDate ? '' : invalidBirthdate}
@@ -68,17 +54,4 @@ export function SignUpBirthdateContainer() {
   );
 }
 
-const useStyles = createStyles({
-  help: {
-    width: 44,
-    height: 44,
-    marginTop: -4,
-    marginRight: -8,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-  },
-  pressed: { backgroundColor: '$grayLightBackground' },
-  icon: { width: 24, height: 24 },
-  automation: { width: 10, height: 10 },
-});
+const styles = StyleSheet.create({ automation: { width: 10, height: 10 } });

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef, type Ref } from 'react';
+import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { TextInput, View } from 'react-native';
 import { fieldKinds } from '@/components/forms/textField/fieldKinds';
 import { createStyles, useStyleVariables, useTheme } from '@/resources/createStyles';
@@ -39,6 +39,7 @@ export function CodeBoxes({ ref, digits, hasError, isEditable, onChangeText }: P
   const { $primary } = useStyleVariables();
   const boxes = useRef<(TextInput | null)[]>([]);
   const collectKey = useRef(createKeyCollector());
+  const [focused, setFocused] = useState<number>();
 
   useImperativeHandle(ref, () => ({
     focus: (position) => boxes.current[position]?.focus(),
@@ -77,9 +78,16 @@ export function CodeBoxes({ ref, digits, hasError, isEditable, onChangeText }: P
           keyboardAppearance={theme}
           returnKeyType="next"
           maxFontSizeMultiplier={1.5}
+          onFocus={() => setFocused(position)}
+          onBlur={() => setFocused(undefined)}
           onChangeText={(text) => change(position, text)}
           onKeyPress={({ nativeEvent }) => onKeyPress(position, nativeEvent.key)}
-          style={[styles.box, digit ? styles.filled : null, hasError && styles.wrong]}
+          style={[
+            styles.box,
+            digit ? styles.filled : null,
+            position === focused && styles.focused,
+            hasError && styles.wrong,
+          ]}
           {...qvTestID(boxIds[position])}
         />
       ))}
@@ -96,11 +104,14 @@ const useStyles = createStyles({
     paddingVertical: 8,
     borderBottomWidth: 2,
     borderColor: '$borderGray',
+    outlineStyle: 'solid',
+    outlineWidth: 0, // the line below it shows the focus
     fontFamily: '$fontPrimaryMedium',
     fontSize: 28,
     textAlign: 'center',
     color: '$defaultText',
   },
   filled: { borderColor: '$defaultText' },
+  focused: { borderColor: '$primary', backgroundColor: '$grayLightBackground' },
   wrong: { borderColor: '$error', color: '$error' },
 });

@@ -45,6 +45,6 @@ const useStyles = createStyles({
     borderRightColor: '$separator',
   },
   pressed: { backgroundColor: '$grayLightBackground' },
-  code: { fontSize: 20 },
+  code: { fontSize: 18 },
   arrow: { width: 16, height: 16 },
 });

@@ -21,12 +21,14 @@ type Props = {
 function matching(search: string): readonly Country[] {
   const wanted = search.trim().toLowerCase().replace(/^\+/, '');
   if (!wanted) return countries;
-  return countries.filter(
+  const found = countries.filter(
     ({ text, code, countryDialingCode }) =>
       text.toLowerCase().includes(wanted) ||
       code.toLowerCase() === wanted ||
       String(countryDialingCode).startsWith(wanted),
   );
+  const beginsSo = ({ text }: Country) => text.toLowerCase().startsWith(wanted);
+  return [...found.filter(beginsSo), ...found.filter((country) => !beginsSo(country))];
 }
 
 /** All countries with their calling codes. */
@@ -54,12 +56,8 @@ export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) 
           {item.image}
         </QVText>
         <QVText style={[styles.name, isChosen && styles.chosen]}>{item.text}</QVText>
+        {isChosen && <Image source={images.checkmark} tintColor={$primary} style={styles.check} />}
         <QVText style={styles.code}>+{item.countryDialingCode}</QVText>
-        <View style={styles.check}>
-          {isChosen && (
-            <Image source={images.checkmark} tintColor={$primary} style={styles.check} />
-          )}
-        </View>
       </Pressable>
     );
   };

@@ -69,7 +69,7 @@ export function PhoneNumberField({
           onSubmitEditing={onSubmit}
           onFocus={() => setIsFocused(true)}
           onBlur={() => setIsFocused(false)}
-          style={[styles.input, { fontSize: 20 }]}
+          style={[styles.input, { fontSize: 18 }]}
           {...qvTestID(testIds.PHONE_NUMBER_INPUT)}
         />
       </FieldFrame>

@@ -4,7 +4,7 @@ import { readReactions } from '../readFeed';
 import type { FeedActivity, FeedReaction, ReactionPages, ReactionsByKind } from '../types';
 import { changeActivity, getActivityPath } from './feedState';
 import type { FeedStore } from './FeedStore';
-import { markIn, type PageMark } from './paging';
+import { markIn } from './paging';
 import { changeComment, findComment, withChild, withoutChild } from './reactions';
 
 type Data = Record<string, unknown>;
@@ -168,13 +168,8 @@ export class FeedReactions {
     if (!found || page?.refreshing || (page && !page.next)) return;
     const last = listOf(found).at(-1);
     // An activity is older than all reactions to it.
-    const first: PageMark = oldestToNewest
-      ? { id_gte: activityId }
-      : last
-        ? { id_lt: last.id }
-        : {};
-    const next =
-      page?.next ?? `?${new URLSearchParams(first as Record<string, string>).toString()}`;
+    const first = oldestToNewest ? `?id_gte=${activityId}` : last ? `?id_lt=${last.id}` : '?';
+    const next = page?.next ?? first;
 
     const set = (
       shown: ReactionsByKind | undefined,

@@ -5,14 +5,14 @@ import {
   tagStreamActivity,
   unpinStreamActivity,
   untagStreamActivity,
-  type PinType,
+  type StreamPinType,
 } from 'quorvane-mendra-core';
 import { constants } from '@/resources/constants';
 import { appName } from '../../creators';
 import { orHandleError } from '../../failures';
 import type { Deferred } from '../../types';
 
-const pinTypeOf = (live: boolean): PinType => (live ? 'live' : 'regular');
+const pinTypeOf = (live: boolean): StreamPinType => (live ? 'live' : 'regular');
 
 /** Creators that change posts and comments at the back end. The feeds update their lists themselves. */
 export const postCreators = {

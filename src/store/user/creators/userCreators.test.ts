@@ -156,7 +156,7 @@ test('a mention whose new state is refused is unread again', async () => {
     dateMentioned: 0,
   };
   app.actions.setUserNotifications({ mentionData: [mention] });
-  await app.answerOnce('/legacy/updateMentionStatus', { status: 500, body: {} });
+  await app.answerOnce('/legacy/RIZozav/v1/updateMentionStatus', { status: 500, body: {} });
   const answered = app.actions.setNotificationStatus(mention, 'read');
   expect(myUser().notifications[0]?.status).toBe('read');
   await answered;

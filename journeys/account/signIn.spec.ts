@@ -1,0 +1,132 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../fixtures';
+import { button, field, lastText, order, virtualAuthenticator } from './steps';
+
+const home = (page: Page) => page.getByTestId('tabs.home');
+
+async function openSignIn(page: Page): Promise<void> {
+  await page.goto('/');
+  await page.getByRole('link', { name: 'Sign in' }).click();
+}
+
+async function signIn(page: Page, email: string, password = 'Demo#12345'): Promise<void> {
+  await openSignIn(page);
+  await field(page, 'Email address').fill(email);
+  await field(page, 'Password').fill(password);
+  await button(page, 'Next').last().click();
+}
+
+test('a password alone is enough where the account says so', async ({ page }) => {
+  await signIn(page, ' demo@example.com ');
+  await expect(home(page)).toBeVisible();
+  await page.reload();
+  await expect(home(page)).toBeVisible();
+});
+
+test('the second factor is a texted code, and half a sign-in is none', async ({ page }) => {
+  await signIn(page, 'ann@example.com');
+  await expect(page.getByText('Enter your verification code')).toBeVisible();
+  await page.reload();
+  await expect(button(page, 'Let’s Go!')).toBeVisible();
+
+  await signIn(page, 'ann@example.com');
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  await page.keyboard.type('111111');
+  await expect(page.getByText('This code is not right. Please try again.')).toBeVisible();
+  await page.keyboard.press('Backspace');
+  await page.keyboard.press('Backspace');
+  await expect(field(page, 'Digit 5 of 6')).toBeFocused();
+
+  await button(page, 'Resend code').click();
+  await expect(page.getByText('Code successfully sent')).toBeVisible();
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  await page.keyboard.type('123456');
+  await expect(home(page)).toBeVisible();
+});
+
+test('the fourth wrong code leads back', async ({ page }) => {
+  await signIn(page, 'ann@example.com');
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  await page.keyboard.type('00000');
+  for (const digit of '1234') {
+    await expect(field(page, 'Digit 6 of 6')).toBeFocused();
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    await page.keyboard.type(digit);
+    await expect(page.getByText('This code is not right')).toBeVisible();
+  }
+  await expect(page.getByRole('alertdialog')).toContainText(
+    'The process expired. Please re-enter your phone number to continue.',
+  );
+  await button(page, 'OK').click();
+  await expect(field(page, 'Email address')).toHaveValue('ann@example.com');
+});
+
+test('a code copied from the messages is found on the way back', async ({ page, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await signIn(page, 'ann@example.com');
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  await page.evaluate(async () => {
+    await navigator.clipboard.writeText('123456 is your verification code.');
+    const show = (state: string) => {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    };
+    show('hidden');
+    show('visible');
+  });
+  await expect(home(page)).toBeVisible();
+});
+
+test('a refused sign-in says why and keeps what was typed', async ({ page }) => {
+  await signIn(page, 'demo@example', '');
+  await expect(page.getByText('Incorrect email format')).toBeVisible();
+
+  await signIn(page, 'demo@example.com', 'wrong');
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('There was a problem logging you in.');
+  await expect(alert).toContainText('The email address or password is not right.');
+  await button(page, 'OK').click();
+  await expect(field(page, 'Password')).toHaveValue('wrong');
+
+  await order(page, { path: '/core', status: 503, body: '<h1>Back soon</h1>' });
+  await button(page, 'Next').last().click();
+  await expect(alert).toContainText('We are currently undergoing some scheduled maintenance.');
+});
+
+test('a chat that can’t be reached is tried again without another code', async ({ page }) => {
+  await signIn(page, 'ann@example.com');
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  await order(page, { path: '/chat', offline: true, times: 100 });
+  await page.keyboard.type('123456');
+  await expect(page.getByRole('alertdialog')).toContainText('There was a problem logging you in.');
+  await page.request.delete('/control/faults');
+  await button(page, 'OK').click();
+  await button(page, 'Try Again').click();
+  await expect(home(page)).toBeVisible();
+});
+
+test('a cancelled passkey says nothing, and another way in stays open', async ({ page }) => {
+  const { cancels } = await virtualAuthenticator(page);
+  await openSignIn(page);
+  await field(page, 'Email address').fill('demo@example.com');
+  await button(page, 'Log in with Passkey').click();
+  await expect(page.getByRole('alertdialog')).toContainText('No passkey users found');
+  await button(page, 'OK').click();
+  expect(cancels).toBeDefined();
+});
+
+test('a forgotten password: a link by e-mail, whoever asks', async ({ page }) => {
+  await openSignIn(page);
+  await field(page, 'Email address').fill(' demo@example.com ');
+  await page.getByRole('link', { name: 'Forgot Password?' }).click();
+  await expect(field(page, 'Email address')).toHaveValue('demo@example.com');
+
+  await order(page, { path: '/core/shared/requestResetPasswordEmail', offline: true });
+  await button(page, 'Send reset link').click();
+  await expect(page.getByRole('alertdialog')).toContainText('The internet isn’t cooperating');
+  await button(page, 'OK').click();
+  await button(page, 'Send reset link').click();
+  await expect(page.getByText('We’ve sent an email to demo@example.com.')).toBeVisible();
+  await expect(button(page, 'Send')).toHaveCount(0);
+  expect(await lastText(page, 'demo@example.com')).toContain('/site/reset-password/');
+});

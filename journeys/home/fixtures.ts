@@ -1,0 +1,32 @@
+import type { Page } from '@playwright/test';
+import { startSandbox } from '../../sandbox/server';
+import { expect, test as journey } from '../fixtures';
+
+type Services = Awaited<ReturnType<typeof startSandbox>>;
+
+/** Journeys in which other members are at work as well. */
+export const test = journey.extend<{ services: Services }>({
+  services: async ({}, provide) => {
+    const services = await startSandbox();
+    await provide(services);
+    await services.stop();
+  },
+  baseURL: ({ services }, provide) => provide(services.url),
+});
+export { expect };
+
+/** The post with that text. */
+export const post = (page: Page, text: string) =>
+  page.getByRole('article').filter({ hasText: text, visible: true });
+
+/** How often something was asked for. */
+export async function callsTo(page: Page, path: string, method = 'GET'): Promise<number> {
+  const answer = await page.request.get('/control/calls', { params: { path } });
+  const calls: { method: string }[] = await answer.json();
+  return calls.filter((call) => call.method === method).length;
+}
+
+export const order = (page: Page, fault: object) =>
+  page.request.post('/control/faults', { data: fault });
+
+export const kitchen = { id: 'kitchen-table', name: 'The kitchen table' };

@@ -1,0 +1,26 @@
+import { signIn } from '../signIn';
+import { callsTo, expect, order, test } from './fixtures';
+
+const timeline = '/feeds/api/v1.0/enrich/personalization/feed';
+const schedule = '/core/shared/getScheduledLiveDiscussions';
+
+test('a page that fails once is asked for again without a word', async ({ page }) => {
+  await order(page, { path: timeline, status: 500 });
+  await signIn(page);
+  await expect(page.getByRole('article').first()).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  expect(await callsTo(page, timeline)).toBe(2);
+});
+
+test('when it fails twice the member is asked, and Retry loads all that is missing', async ({
+  page,
+}) => {
+  await order(page, { path: timeline, status: 500, times: 2 });
+  await order(page, { path: schedule, status: 500 });
+  await signIn(page);
+  await expect(page.getByRole('alertdialog')).toContainText('Sorry about that');
+  await expect(page.getByRole('button', { name: 'Cancel' })).toBeVisible();
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByRole('article').first()).toBeVisible();
+  await expect(page.getByText('Upcoming live chats')).toBeVisible();
+});

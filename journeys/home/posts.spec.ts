@@ -1,0 +1,73 @@
+import { callsTo, expect, kitchen, order, post, test } from './fixtures';
+import { signIn } from '../signIn';
+
+const reactions = '/feeds/api/v1.0/reaction';
+
+test('a like counts once the service has answered, and only once; another press takes it away', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const { id } = sandbox.feeds.addPost({ by: 'kit', text: 'Toast again', group: kitchen });
+  await signIn(page);
+  const toast = post(page, 'Toast again');
+  const like = toast.getByRole('button', { name: 'Like', exact: true });
+  await order(page, { path: reactions, delay: 1000 });
+  await like.click();
+  await expect(like).toHaveAttribute('aria-busy', 'true');
+  await expect(toast.getByText(/like/)).toHaveCount(0);
+  await expect(toast.getByText('1 like')).toBeVisible();
+
+  // The realtime channel tells of the own one first.
+  sandbox.feeds.addFeeling('love', 'nell', { post: id });
+  await expect(toast.getByText('2 likes')).toBeVisible();
+  await like.click();
+  await expect(toast.getByText('1 like')).toBeVisible();
+  expect(await callsTo(page, reactions, 'DELETE')).toBe(1);
+});
+
+test('the own pinned post has to be unpinned before it can be deleted', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const { id } = sandbox.feeds.addPost({ by: 'demo', text: 'House rules', group: kitchen });
+  sandbox.feeds.pin(kitchen.id, id, 'regular');
+  await signIn(page);
+  await post(page, 'House rules').getByRole('button', { name: 'More' }).click();
+  await page.getByText('Delete post').click();
+  await expect(page.getByText('Who you calling Pinhead?')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(post(page, 'House rules')).toBeVisible();
+  expect(await callsTo(page, '/core/stream/activity', 'DELETE')).toBe(0);
+});
+
+test('sharing copies the address of the thread', async ({ context, page, services }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  const text = 'Read this one';
+  const { id } = services.sandbox.feeds.addPost({ by: 'kit', text, group: kitchen });
+  await signIn(page);
+  await post(page, text).getByRole('button', { name: 'Share' }).click();
+  await expect(page.getByText('Link copied to clipboard')).toBeVisible();
+  const copied = await page.evaluate(() => navigator.clipboard.readText());
+  expect(copied).toContain(`/thread/?id=${id}&utm_medium=share`);
+});
+
+test('who has just been blocked is gone, also from what happens next', async ({
+  page,
+  services: { sandbox },
+}) => {
+  sandbox.feeds.addPost({ by: 'kit', text: 'Good morning all', group: kitchen });
+  await signIn(page);
+  await post(page, 'Good morning all').getByRole('button', { name: 'More' }).click();
+  await page.getByText('Block @Kit').click();
+  await page.getByRole('button', { name: 'Block' }).filter({ visible: true }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await expect(post(page, 'Good morning all')).toHaveCount(0);
+
+  const newPosts = page.getByLabel('New posts');
+  sandbox.feeds.addPost({ by: 'kit', text: 'Anybody?', group: kitchen });
+  await page.waitForTimeout(500);
+  await expect(newPosts).toHaveCount(0);
+  sandbox.feeds.addPost({ by: 'nell', text: 'Me', group: kitchen });
+  await expect(newPosts).toBeVisible();
+  await expect(post(page, 'Me')).toHaveCount(0); // it waits for the next refresh
+});

@@ -1,0 +1,137 @@
+// Measures the home page in the browser build and prints a small table. The numbers depend on the machine: what counts is
+// whether they change.
+import { gzipSync } from 'node:zlib';
+import { chromium } from '@playwright/test';
+import { signIn } from '../journeys/signIn.ts';
+import config from '../playwright.config.ts';
+import { startSandbox } from '../sandbox/server.ts';
+
+const POSTS = 1000;
+const SLOWED = 4;
+const SCROLLING = 10_000;
+/** So many pages of the timeline hold more than 500 posts. */
+const PAGES = 24;
+
+const { viewport, launchOptions } = config.default.use; // tsx gives CommonJS modules so
+const { url, stop } = await startSandbox();
+const browser = await chromium.launch(launchOptions);
+const context = await browser.newContext({ viewport, baseURL: url, hasTouch: true });
+const page = await context.newPage();
+const devtools = await context.newCDPSession(page);
+
+const slowDown = (rate) => devtools.send('Emulation.setCPUThrottlingRate', { rate });
+const list = page.getByRole('article').first();
+
+async function openHome() {
+  await page.reload();
+  await list.waitFor();
+}
+
+/** All that was loaded when the first post could be read, as it goes over the line. */
+async function scriptSize() {
+  const scripts = [];
+  const note = (response) => {
+    if (new URL(response.url()).pathname.endsWith('.js')) scripts.push(response.body());
+  };
+  page.on('response', note);
+  await openHome();
+  page.off('response', note);
+  const sizes = (await Promise.all(scripts)).map((script) => gzipSync(script).length);
+  return sizes.reduce((sum, size) => sum + size, 0);
+}
+
+async function startTime() {
+  const start = performance.now();
+  await openHome();
+  return performance.now() - start;
+}
+
+/** In the page: the time between frames, and the frames in which a part of the list had nothing on it. */
+function watchFrames(duration) {
+  return new Promise((done) => {
+    const times = [];
+    let blank = 0;
+    const start = performance.now();
+    let last = start;
+    const isBlank = (y) => {
+      const hit = document.elementFromPoint(innerWidth / 2, y);
+      return (hit?.querySelectorAll('[role=article]').length ?? 0) > 1;
+    };
+    const next = (now) => {
+      times.push(now - last);
+      last = now;
+      if (isBlank(innerHeight / 3) || isBlank((innerHeight * 2) / 3)) blank++;
+      if (now - start < duration) requestAnimationFrame(next);
+      else done({ rate: (times.length * 1000) / (now - start), longest: Math.max(...times), blank });
+    };
+    requestAnimationFrame(next);
+  });
+}
+
+/** A finger swipes towards older posts for as long as the frames are watched. */
+async function scroll() {
+  const frames = page.evaluate(watchFrames, SCROLLING);
+  let isOver = false;
+  void frames.finally(() => (isOver = true));
+  while (!isOver) {
+    await devtools.send('Input.synthesizeScrollGesture', {
+      x: viewport.width / 2,
+      y: viewport.height / 2,
+      yDistance: -1500,
+      speed: 1500,
+      gestureSourceType: 'touch',
+    });
+  }
+  return frames;
+}
+
+async function memory() {
+  await devtools.send('HeapProfiler.collectGarbage');
+  const { usedSize } = await devtools.send('Runtime.getHeapUsage');
+  return usedSize;
+}
+
+/** Through 500 posts and back to the top. */
+async function readALot() {
+  let pages = 0;
+  page.on('response', (response) => {
+    if (response.url().includes('/personalization/feed/')) pages++;
+  });
+  await page.mouse.move(viewport.width / 2, viewport.height / 2);
+  const wheel = async (distance) => {
+    await page.mouse.wheel(0, distance);
+    await page.waitForTimeout(50);
+  };
+  let steps = 0;
+  for (; pages < PAGES; steps++) await wheel(2000);
+  for (; steps > 0; steps--) await wheel(-2000);
+  await page.waitForTimeout(2000);
+}
+
+const kilobytes = (bytes) => `${Math.round(bytes / 1000)} KB`;
+const seconds = (time) => `${(time / 1000).toFixed(1)} s`;
+const smoothness = ({ rate, longest, blank }) =>
+  `${Math.round(rate)} frames/s, longest ${Math.round(longest)} ms, blank in ${blank}`;
+
+await signIn(page);
+await page.request.post('/control/reset', { data: { posts: POSTS } });
+const rows = {};
+rows['JavaScript until home shows, compressed'] = kilobytes(await scriptSize());
+rows['home after a reload'] = seconds(await startTime());
+rows['scrolling'] = smoothness(await scroll());
+
+await openHome();
+await page.waitForTimeout(2000);
+const before = await memory();
+await readALot();
+rows['memory after 500 posts and back'] = `+${((await memory()) - before) / 1e6} MB`;
+
+await slowDown(SLOWED);
+rows[`home after a reload, ${SLOWED} times slower`] = seconds(await startTime());
+rows[`scrolling, ${SLOWED} times slower`] = smoothness(await scroll());
+
+const width = Math.max(...Object.keys(rows).map((name) => name.length));
+for (const [name, value] of Object.entries(rows)) console.log(name.padEnd(width), value);
+await browser.close();
+await stop();
+process.exit();

@@ -1,0 +1,166 @@
+import { memo, useRef } from 'react';
+import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { createStyles } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { QVDeepLinks } from '@/services/links/QVDeepLinks';
+import { AvatarImage } from '../images/AvatarImage';
+import { QVCachedImage } from '../images/QVCachedImage';
+import { QVText } from '../QVText';
+
+/** What the team or a sponsor has to say, between the posts of the home timeline. */
+export type Announcement = {
+  /** "expert" and "sponsored" have a header. */
+  card_type?: string;
+  foreign_id?: string;
+  title: string;
+  subTitle?: string;
+  body: string;
+  button?: { text: string; link: string } | null;
+  profileImage?: string | null;
+  sponsoredImage?: { url: string; width: number; height: number } | null;
+};
+
+type Props = Announcement & {
+  /** The home feed's, for the reports. */
+  sortOrder?: string;
+  /** Of the line below. */
+  dividerHeight?: number;
+  style?: StyleProp<ViewStyle>;
+};
+
+const { FEED, FROM } = analyticsEvents;
+const QUIET_TIME = 1000;
+
+export const AnnouncementCard = memo(function AnnouncementCard({
+  card_type,
+  foreign_id,
+  title,
+  subTitle,
+  body,
+  button,
+  profileImage,
+  sponsoredImage,
+  sortOrder,
+  dividerHeight = constants.FEED_DIVIDER_HEIGHT,
+  style,
+}: Props) {
+  const styles = useStyles();
+  const lastPress = useRef(-Infinity);
+  const isSponsored = card_type === 'sponsored';
+  const isExpert = isSponsored || card_type === 'expert';
+
+  async function follow({ text, link }: NonNullable<Announcement['button']>) {
+    const now = Date.now();
+    const isRepeated = now - lastPress.current < QUIET_TIME;
+    lastPress.current = now;
+    if (isRepeated) return;
+    try {
+      await QVDeepLinks.handleDeepLink({ deeplink: link, from: FROM.ANNOUNCEMENT });
+    } catch (failure) {
+      QVErrorTracker.notify(failure);
+      return;
+    }
+    QVAnalytics.event(FEED.ANNOUNCEMENT_CARD_TAPPED, { cardID: foreign_id });
+    QVAnalytics.event(FEED.CLICKED, {
+      componentType: constants.CARD,
+      contentType: text,
+      clickType: 'CTA Click',
+      sortOrder,
+    });
+  }
+
+  return (
+    <>
+      <View style={[styles.card, isExpert && styles.expertCard, style]}>
+        {isExpert && (
+          <View style={styles.header}>
+            <QVText style={styles.headerText}>{strings.feed.askAnExpert}</QVText>
+            {isSponsored && <QVText style={styles.headerText}>{strings.feed.sponsoredBy}</QVText>}
+          </View>
+        )}
+        {(profileImage || sponsoredImage) && (
+          <View style={styles.pictures}>
+            <View style={styles.third} />
+            <View style={[styles.third, styles.middle]}>
+              {profileImage ? <AvatarImage source={profileImage} style={styles.expert} /> : null}
+            </View>
+            <View style={[styles.third, styles.right]}>
+              {sponsoredImage && (
+                <QVCachedImage
+                  source={{ uri: sponsoredImage.url }}
+                  contentFit="cover"
+                  style={[
+                    styles.sponsor,
+                    { width: sponsoredImage.width, height: sponsoredImage.height },
+                  ]}
+                />
+              )}
+            </View>
+          </View>
+        )}
+        <View style={styles.texts}>
+          <QVText role="heading" style={styles.title}>
+            {title}
+          </QVText>
+          {subTitle ? <QVText style={styles.subTitle}>{subTitle}</QVText> : null}
+          <QVText style={styles.body}>{body}</QVText>
+        </View>
+        {button && (
+          <Pressable
+            role="button"
+            onPress={() => void follow(button)}
+            style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+          >
+            <QVText style={styles.buttonText}>{button.text}</QVText>
+          </Pressable>
+        )}
+      </View>
+      <View style={[styles.divider, { height: dividerHeight }]} />
+    </>
+  );
+});
+
+const useStyles = createStyles({
+  card: { paddingTop: 23 },
+  expertCard: { paddingTop: 9 },
+  header: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: 8,
+    marginBottom: 8,
+    paddingLeft: 16,
+    paddingRight: 14,
+  },
+  headerText: {
+    fontFamily: '$fontPrimaryMedium',
+    fontSize: 14,
+    lineHeight: 20,
+    color: '$feedHeaderSecondaryText',
+  },
+  pictures: { flexDirection: 'row', marginBottom: 12 },
+  third: { flex: 1 },
+  middle: { alignItems: 'center' },
+  right: { alignItems: 'flex-end', paddingRight: 14 },
+  expert: { width: 70, height: 70 },
+  sponsor: { maxWidth: '100%' },
+  texts: { gap: 8, paddingHorizontal: 24, paddingBottom: 16 },
+  title: { fontFamily: '$fontTitle', fontSize: 18, lineHeight: 24, textAlign: 'center' },
+  subTitle: { fontFamily: '$fontPrimaryMedium', lineHeight: 22, textAlign: 'center' },
+  body: { lineHeight: 22, textAlign: 'center' },
+  button: {
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderTopWidth: 1,
+    borderTopColor: '$listsBorderColor',
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  buttonText: { fontFamily: '$fontPrimaryMedium', textAlign: 'center', color: '$primary' },
+  divider: { backgroundColor: '$grayBackground' },
+});

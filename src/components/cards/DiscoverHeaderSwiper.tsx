@@ -1,0 +1,43 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { createStyles } from '@/resources/createStyles';
+import { screenWidth } from '@/resources/device';
+import { SnapCarousel } from './carousel/SnapCarousel';
+import { DiscoverLargeRow } from './DiscoverLargeRow';
+import type { FeedArticle, LongPressArticle, PressArticle } from './feedArticle';
+
+type Props = {
+  label?: string;
+  data: readonly FeedArticle[];
+  onPress?: PressArticle;
+  onLongPress?: LongPressArticle;
+  style?: StyleProp<ViewStyle>;
+};
+
+const slideWidth = screenWidth - 40;
+
+/** A carousel of articles. */
+export function DiscoverHeaderSwiper({ label = '', data, onPress, onLongPress, style }: Props) {
+  const styles = useStyles();
+  return (
+    <SnapCarousel
+      label={label}
+      data={data}
+      keyOf={({ id, link }, index) => id || link || String(index)}
+      renderSlide={(article) => (
+        <DiscoverLargeRow
+          item={article}
+          onPress={onPress}
+          onLongPress={onLongPress}
+          style={styles.slide}
+        />
+      )}
+      slideWidth={slideWidth}
+      gap={10}
+      style={style}
+    />
+  );
+}
+
+const useStyles = createStyles({
+  slide: { minHeight: Math.round((slideWidth * 9) / 16) + 125, marginHorizontal: 0 },
+});

@@ -1,0 +1,145 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { QVDeepLinks } from '@/services/links/QVDeepLinks';
+import { AnnouncementCard } from './AnnouncementCard';
+import { articleOf, type ModeratorPost } from './feedArticle';
+import { FeedDiscoverArticle } from './FeedDiscoverArticle';
+import { FeedDiscoverCarousel } from './FeedDiscoverCarousel';
+
+jest.mock('@/services/analytics/QVAnalytics', () => ({ QVAnalytics: { event: jest.fn() } }));
+jest.mock('@/services/links/QVDeepLinks', () => ({ QVDeepLinks: { handleDeepLink: jest.fn() } }));
+
+const { event } = QVAnalytics as unknown as Record<'event', jest.Mock>;
+
+type OpenGraph = NonNullable<ModeratorPost['attachments']>['og'];
+const post = (og: OpenGraph, fields?: Partial<ModeratorPost>): ModeratorPost => ({
+  id: 'p1',
+  verb: 'post',
+  time: '',
+  is_moderator_post: true,
+  attachments: { og },
+  ...fields,
+});
+
+test.each([
+  [{ duration: 59 }, { time: '00:59', listeningTime: 59 }],
+  [{ duration: '3725' }, { time: '01:02:05', listeningTime: 3725 }],
+  [{}, { time: '', date: '', image: '', author: '', authorName: '' }],
+  [{ author: { name: 'Fern' } }, { author: 'Fern', authorName: 'Fern' }],
+  [
+    { url: '/a', site_name: 'Tea Times', images: [{ image: 'a.jpg' }, { image: 'b.jpg' }] },
+    { link: '/a', sourceText: 'Tea Times', image: 'a.jpg' },
+  ],
+])('a recommendation with %j reads %j', (og, article) => {
+  const activity = post(og);
+  expect(articleOf(activity)).toMatchObject({ ...article, activity });
+});
+
+test('it has the day it was published, and without a preview there is none', () => {
+  expect(articleOf(post({}, { date_published: '2024-03-05' }))?.date).toBe('03/05/2024');
+  expect(articleOf(post(undefined))).toBeUndefined();
+});
+
+test.each([
+  [{ type: 'podcast', duration: 66, author: { name: 'Lou' }, site_name: 'X' }, ['Lou', '01:06']],
+  [{ type: 'article', author: { name: 'Lou' } }, ['Quorvane']],
+])('under the picture of %j stands %j', (og, texts) => {
+  render(<FeedDiscoverArticle activity={post({ title: 'Rain', ...og })} />);
+  const shown = screen.getAllByText(/./).map(({ props }) => String(props.children));
+  expect(shown).toEqual(['Stay inspired and informed', ...texts, 'Rain']);
+});
+
+describe('a carousel', () => {
+  // Two without a picture and two with the same one.
+  const articles = ['', '', 'a.jpg', 'a.jpg'].map((image, index) => ({
+    id: String(index),
+    title: `Article ${index}`,
+    image,
+    date: '',
+    time: '',
+  }));
+  const category = { categoryCode: 'rest', categoryText: 'Rest', articles };
+  const scrollTo = (x: number) =>
+    fireEvent.scroll(screen.getByText('Article 0'), {
+      nativeEvent: { contentOffset: { x, y: 0 } },
+    });
+
+  test('has every article, those far away once it is scrolled', () => {
+    const onPress = jest.fn();
+    const onPressViewAll = jest.fn();
+    const complain = jest.spyOn(console, 'error');
+    render(<FeedDiscoverCarousel category={category} {...{ onPress, onPressViewAll }} />);
+    expect(screen.queryByText('Article 3')).toBeNull();
+    scrollTo(10_000);
+    fireEvent.press(screen.getByText('Article 3'));
+    expect(onPress).toHaveBeenCalledWith(articles[3], false);
+    fireEvent.press(screen.getByRole('button', { name: 'View All: Rest' }));
+    expect(onPressViewAll).toHaveBeenCalledWith(category);
+    expect(complain).not.toHaveBeenCalled();
+  });
+
+  test.each([
+    [0, 4],
+    [3, 3],
+  ])('of %d articles has %d', (numberOfArticles, count) => {
+    render(<FeedDiscoverCarousel {...{ category, numberOfArticles }} />);
+    scrollTo(10_000);
+    expect(screen.getAllByText(/^Article/)).toHaveLength(count);
+  });
+});
+
+describe('an announcement', () => {
+  const card = {
+    foreign_id: 'card:1',
+    title: 'Awake again?',
+    body: 'Somebody is up.',
+    button: { text: 'See who', link: 'groups/1' },
+    sortOrder: 'new',
+  };
+  const press = () => act(async () => fireEvent.press(screen.getByRole('button')));
+  const events = () => event.mock.calls;
+  beforeEach(() => {
+    jest.clearAllMocks();
+    jest.useFakeTimers();
+  });
+  afterEach(() => void jest.useRealTimers());
+
+  test('follows its link once, however often it is pressed', async () => {
+    render(<AnnouncementCard {...card} />);
+    for (const pause of [0, 300, 900, 900]) {
+      jest.advanceTimersByTime(pause);
+      await press();
+    }
+    expect(jest.mocked(QVDeepLinks.handleDeepLink).mock.calls).toEqual([
+      [{ deeplink: 'groups/1', from: 'Announcement' }],
+    ]);
+    const clicked = { componentType: 'Card', contentType: 'See who', clickType: 'CTA Click' };
+    expect(events()).toEqual([
+      ['AnnouncementCard:Tapped', { cardID: 'card:1' }],
+      ['Feed:Click', { ...clicked, sortOrder: 'new' }],
+    ]);
+    jest.advanceTimersByTime(1000);
+    await press();
+    expect(QVDeepLinks.handleDeepLink).toHaveBeenCalledTimes(2);
+  });
+
+  test('whose link leads nowhere is not counted', async () => {
+    jest.mocked(QVDeepLinks.handleDeepLink).mockRejectedValueOnce(new Error('offline'));
+    const notify = jest.spyOn(QVErrorTracker, 'notify').mockImplementation(() => {});
+    render(<AnnouncementCard {...card} />);
+    await press();
+    expect([events(), notify.mock.calls.length]).toEqual([[], 1]);
+  });
+
+  test.each([
+    ['announcement', []],
+    ['expert', ['Ask an Expert']],
+    ['sponsored', ['Ask an Expert', 'Sponsored by']],
+  ])('of the kind "%s" is headed %j', (card_type, heads) => {
+    render(<AnnouncementCard {...card} card_type={card_type} />);
+    expect(screen.queryAllByText(/Expert|Sponsored/).map(({ props }) => props.children)).toEqual(
+      heads,
+    );
+  });
+});

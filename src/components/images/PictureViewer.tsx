@@ -1,0 +1,85 @@
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { ActivityIndicator, Modal, Pressable, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+
+interface Props {
+  /** The address of the picture. */
+  source: string;
+  onClose: () => void;
+}
+
+/** One picture over the whole screen. It shows as long as it is there. */
+export function PictureViewer({ source, onClose }: Props) {
+  const styles = useStyles();
+  const { $primary } = useStyleVariables();
+  const { top } = useSafeAreaInsets();
+  const [isLoading, setIsLoading] = useState(true);
+  return (
+    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
+      <View role="dialog" aria-label="Photo" style={styles.page}>
+        <ScrollView
+          maximumZoomScale={4}
+          centerContent
+          showsHorizontalScrollIndicator={false}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={styles.content}
+        >
+          <Image
+            source={source}
+            contentFit="contain"
+            accessibilityLabel="Photo"
+            onLoadEnd={() => setIsLoading(false)}
+            style={styles.picture}
+          />
+        </ScrollView>
+        {isLoading && (
+          <View style={styles.loading}>
+            <ActivityIndicator color={$primary} />
+          </View>
+        )}
+        <Pressable
+          role="button"
+          aria-label={strings.labels.close}
+          onPress={onClose}
+          style={({ pressed }) => [styles.close, { top: top + 8 }, pressed && styles.pressed]}
+        >
+          <Image source={cross} tintColor="#ffffff" style={styles.cross} />
+        </Pressable>
+      </View>
+    </Modal>
+  );
+}
+
+const cross: number = require('@phosphor-icons/core/regular/x.svg');
+
+const useStyles = createStyles({
+  page: { flex: 1, backgroundColor: 'rgba(0,0,0,0.9)' },
+  content: { flexGrow: 1 },
+  picture: { flex: 1, width: '100%' },
+  loading: {
+    position: 'absolute',
+    top: '50%',
+    alignSelf: 'center',
+    width: 48,
+    height: 48,
+    marginTop: -24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 24,
+    backgroundColor: 'white',
+  },
+  close: {
+    position: 'absolute',
+    right: 8,
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+  },
+  pressed: { backgroundColor: 'rgba(255,255,255,0.2)' },
+  cross: { width: 24, height: 24 },
+});

@@ -1,0 +1,93 @@
+import type { LiveDiscussion } from 'quorvane-mendra-core';
+import { useEffect } from 'react';
+import { View } from 'react-native';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { createStyles } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { Toggle } from '../forms/choices/Toggle';
+import { QVText } from '../QVText';
+import { LiveChatCalendarSwiper } from './LiveChatCalendarSwiper';
+import { useReminder, type ReminderInputs } from './useReminder';
+
+type Props = ReminderInputs & {
+  calendarData?: LiveDiscussion[];
+  /** The home feed's, for the reports. */
+  sortOrder?: string;
+};
+
+const texts = strings.feed;
+const { FEED } = analyticsEvents;
+const reported = {
+  componentType: constants.LIVE_CHAT_CALENDAR,
+  contentType: constants.LIVE_CHAT_CALENDAR,
+  feedType: 'Registered',
+};
+
+/** The live chats to come, with one reminder for all of them. */
+export function LiveChatCalendar({ calendarData = [], sortOrder, ...inputs }: Props) {
+  const styles = useStyles();
+  const { isOn, turn } = useReminder(inputs);
+
+  useEffect(() => QVAnalytics.event(FEED.COMPONENT_VIEWED, reported), []);
+
+  if (calendarData.length === 0) return null;
+  const onChange = (on: boolean) => {
+    void turn(on);
+    QVAnalytics.event(FEED.CLICKED, { ...reported, clickType: constants.SET_REMINDER, sortOrder });
+  };
+  return (
+    <View {...qvTestID(testIds.LIVE_CHAT_CALENDAR)} style={styles.block}>
+      <QVText role="heading" style={styles.title}>
+        {texts.liveChatCalendarTitle}
+      </QVText>
+      <QVText style={styles.days}>{texts.liveChatCalendarScheduleDays}</QVText>
+      <LiveChatCalendarSwiper liveChatEvents={calendarData} />
+      <View style={styles.reminder}>
+        <QVText style={styles.reminderText}>{texts.liveChatCalendarReminder}</QVText>
+        <Toggle label={texts.liveChatCalendarReminder} on={isOn} onChange={onChange} />
+      </View>
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  block: {
+    marginBottom: 8,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: '$liveChatCalendarBackground',
+  },
+  title: {
+    marginTop: 16,
+    marginHorizontal: 16,
+    marginBottom: 8,
+    fontFamily: '$fontPrimarySemiBold',
+    fontSize: 22,
+    fontWeight: '700',
+    lineHeight: 26,
+    color: '$liveChatCalendarPrimaryText',
+  },
+  days: {
+    marginHorizontal: 16,
+    marginBottom: 16,
+    lineHeight: 20,
+    color: '$liveChatCalendarSecondaryText',
+  },
+  reminder: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 16,
+    margin: 16,
+  },
+  reminderText: {
+    flexShrink: 1,
+    fontFamily: '$fontPrimarySemiBold',
+    fontWeight: '500',
+    color: '$liveChatCalendarSecondaryText',
+  },
+});

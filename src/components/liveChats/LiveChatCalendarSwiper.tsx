@@ -1,0 +1,23 @@
+import type { LiveDiscussion } from 'quorvane-mendra-core';
+import { screenWidth } from '@/resources/device';
+import { strings } from '@/resources/strings';
+import { SnapCarousel } from '../cards/carousel/SnapCarousel';
+import { LiveChatSlide } from './LiveChatSlide';
+
+const gap = 3;
+
+/** The live chats to come, and the one that is on. */
+export const LiveChatCalendarSwiper = ({
+  liveChatEvents,
+}: {
+  liveChatEvents: LiveDiscussion[];
+}) => (
+  <SnapCarousel
+    label={strings.feed.liveChatCalendarTitle}
+    data={liveChatEvents}
+    keyOf={({ scheduledLiveDate, title }) => `${scheduledLiveDate} ${title}`}
+    renderSlide={(chat) => <LiveChatSlide chat={chat} />}
+    slideWidth={screenWidth - 42 - gap}
+    gap={gap}
+  />
+);

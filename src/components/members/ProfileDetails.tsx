@@ -1,0 +1,69 @@
+import dayjs from 'dayjs';
+import { useState } from 'react';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { profileConfig } from '@/config/profileConfig';
+import type { MemberProfile } from '@/lib/memberRecords';
+import { createStyles } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+import { QVText } from '../QVText';
+
+export type IntroducedMember = Pick<
+  MemberProfile,
+  'displayName' | 'birthDate' | 'location' | 'diseaseType' | 'yearDiagnosed'
+> & { settings?: Partial<MemberProfile['settings']> };
+
+type Props = {
+  user: IntroducedMember;
+  alignment?: 'center' | 'left';
+  /** The age as a bare number. */
+  abbreviatedAge?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+const texts = strings.profile;
+
+function ageOf(birthDate: string | null | undefined, isShort: boolean): string {
+  const years = birthDate ? dayjs().diff(birthDate, 'year') : 0;
+  if (!(years > 0)) return '';
+  return isShort ? String(years) : `${years} ${texts.yearsOld}`;
+}
+
+/** The few lines that introduce a member under the picture. */
+export function ProfileDetails({
+  user,
+  alignment = 'center',
+  abbreviatedAge = false,
+  style,
+}: Props) {
+  const styles = useStyles();
+  const { fields } = profileConfig;
+  const { displayName, birthDate, yearDiagnosed, diseaseType, location, settings } = user;
+  const [age] = useState(() => ageOf(birthDate, abbreviatedAge));
+  const [diagnosedIn] = useState(() =>
+    yearDiagnosed ? `${texts.diagnosedIn} ${yearDiagnosed}` : '',
+  );
+
+  const place = settings?.showLocation ? `  |  ${location ?? ''}` : '';
+  const conditions = [
+    fields.diseaseType && diseaseType ? texts.diseaseTypePrefix + diseaseType : '',
+    fields.diagnosedDate ? diagnosedIn : '',
+  ].filter(Boolean);
+  const align = alignment === 'center' && styles.centered;
+  return (
+    <View style={style}>
+      <QVText style={[styles.name, align]}>{displayName}</QVText>
+      {age + place !== '' && <QVText style={[styles.line, align]}>{age + place}</QVText>}
+      {conditions.map((condition) => (
+        <QVText key={condition} style={[styles.line, align]}>
+          {condition}
+        </QVText>
+      ))}
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  name: { fontFamily: '$fontTitle', fontSize: 22, lineHeight: 28 },
+  line: { marginTop: 2, lineHeight: 22, color: '$feedHeaderSecondaryText' },
+  centered: { textAlign: 'center' },
+});

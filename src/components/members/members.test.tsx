@@ -1,0 +1,44 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { convertQuorvaneUserData } from '@/lib/memberRecords';
+import { FeedMembersCarousel } from './FeedMembersCarousel';
+import { ProfileDetails } from './ProfileDetails';
+
+beforeEach(() => void jest.useFakeTimers({ now: new Date(2024, 2, 5) }));
+afterEach(() => void jest.useRealTimers());
+
+const texts = () => screen.getAllByText(/./).map(({ props }) => String(props.children));
+const member = {
+  displayName: 'Mo',
+  birthDate: '1980-03-05',
+  location: 'Leeds',
+  diseaseType: 'Stage II',
+  yearDiagnosed: '2022',
+  settings: { showLocation: true },
+};
+
+test.each([
+  [{}, ['44 years old  |  Leeds', 'Clinical Stage: Stage II', 'Diagnosed in 2022']],
+  [
+    { birthDate: '1980-03-06', settings: {} },
+    ['43 years old', expect.anything(), expect.anything()],
+  ],
+  [{ birthDate: null, diseaseType: '' }, ['  |  Leeds', 'Diagnosed in 2022']],
+  [{ birthDate: null, settings: {}, diseaseType: '', yearDiagnosed: undefined }, []],
+])('a member with %j is introduced by %j', (fields, lines) => {
+  render(<ProfileDetails user={{ ...member, ...fields }} />);
+  expect(texts()).toEqual(['Mo', ...lines]);
+});
+
+test('a carousel of members leads to their profiles', () => {
+  const onPress = jest.fn();
+  const members = ['ann', 'bea'].map((userId) =>
+    convertQuorvaneUserData({ userId, displayName: userId, birthDate: '1980-03-05' }, {}),
+  );
+  render(<FeedMembersCarousel members={members} onPress={onPress} />);
+  expect(texts()).toEqual(['Connect with people like you', 'ann', '44', 'bea', '44']);
+  fireEvent.press(screen.getByText('bea'));
+  expect(onPress).toHaveBeenCalledWith(expect.objectContaining({ link: 'bea', user: members[1] }));
+
+  screen.rerender(<FeedMembersCarousel members={[]} />);
+  expect(screen.toJSON()).toBeNull();
+});

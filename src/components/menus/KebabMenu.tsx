@@ -1,0 +1,137 @@
+import { Image } from 'expo-image';
+import { useRef, useState } from 'react';
+import {
+  Modal,
+  Platform,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { QVText } from '@/components/QVText';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { phoneColumnWidth } from '@/resources/device';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { testIds } from '@/resources/testIds';
+import type { KebabMenuItem } from '@/services/members/postMenu';
+import type { Layouts } from './computeProperties';
+import { PopoverRenderer, type PopoverHandle } from './PopoverRenderer';
+
+interface Props {
+  menuItems?: readonly KebabMenuItem[];
+  onPressKebabMenu?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Three dots that open a menu. Nothing when the menu would be empty. */
+export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
+  const styles = useStyles();
+  const { $feedHeaderSecondaryText } = useStyleVariables();
+  const button = useRef<View>(null);
+  const popover = useRef<PopoverHandle>(null);
+  const [trigger, setTrigger] = useState<Layouts['triggerLayout']>();
+  const { width, height } = useWindowDimensions();
+  if (menuItems.length === 0) return null;
+
+  const open = () => {
+    onPressKebabMenu?.();
+    button.current?.measureInWindow((x, y, buttonWidth, buttonHeight) =>
+      setTrigger({ x, y, width: buttonWidth, height: buttonHeight }),
+    );
+  };
+  const close = async (item?: KebabMenuItem) => {
+    await popover.current?.close();
+    setTrigger(undefined);
+    item?.action();
+  };
+
+  // In a wide browser window the app is a column in the middle.
+  const column = Platform.OS === 'web' ? Math.min(width, phoneColumnWidth) : width;
+  const windowLayout = { x: (width - column) / 2, y: 0, width: column, height };
+  return (
+    <View style={[styles.container, style]}>
+      <Pressable
+        ref={button}
+        role="button"
+        aria-label="More"
+        aria-expanded={trigger !== undefined}
+        onPress={open}
+        style={styles.button}
+        {...qvTestID(testIds.KEBAB_MENU_BUTTON)}
+      >
+        {({ pressed }) => (
+          <View style={[styles.ground, pressed && styles.pressed]}>
+            <Image
+              source={images.icons.kebab}
+              tintColor={$feedHeaderSecondaryText}
+              accessible={false}
+              style={styles.icon}
+            />
+          </View>
+        )}
+      </Pressable>
+      {trigger && (
+        <Modal
+          transparent
+          statusBarTranslucent
+          navigationBarTranslucent
+          animationType="none"
+          onRequestClose={() => void close()}
+        >
+          <Pressable
+            accessible={false}
+            tabIndex={-1}
+            onPress={() => void close()}
+            style={StyleSheet.absoluteFill}
+          />
+          <View style={[styles.window, { left: windowLayout.x, width: column, height }]}>
+            <PopoverRenderer
+              ref={popover}
+              layouts={{ windowLayout, triggerLayout: trigger }}
+              placement="bottom"
+            >
+              <ScrollView
+                role="menu"
+                style={{ maxWidth: column - 48, maxHeight: height * 0.6 }}
+                {...qvTestID(testIds.KEBAB_MENU_OPTIONS)}
+                accessible={false}
+              >
+                {menuItems.map((item, index) => (
+                  <Pressable
+                    key={item.label}
+                    role="menuitem"
+                    onPress={() => void close(item)}
+                    style={({ pressed }) => [
+                      styles.option,
+                      index === menuItems.length - 1 && styles.last,
+                      pressed && styles.pressed,
+                    ]}
+                    {...qvTestID(item.testId)}
+                  >
+                    <QVText style={styles.label}>{item.label}</QVText>
+                  </Pressable>
+                ))}
+              </ScrollView>
+            </PopoverRenderer>
+          </View>
+        </Modal>
+      )}
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  container: { alignItems: 'flex-start' },
+  button: { minWidth: 44, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
+  ground: { padding: 6, borderRadius: 16 },
+  pressed: { backgroundColor: '$extraLightBlueGray' },
+  icon: { width: 20, height: 20, transform: [{ rotate: '90deg' }] },
+  window: { position: 'absolute', top: 0, pointerEvents: 'box-none' },
+  option: { padding: 16, borderBottomWidth: 1, borderColor: '$extraLightBlueGray' },
+  last: { borderBottomWidth: 0 },
+  label: { fontSize: 14, lineHeight: 16, color: '$defaultText' },
+});

@@ -1,0 +1,126 @@
+import { Image } from 'expo-image';
+import { useImperativeHandle, useState, type Ref } from 'react';
+import { Animated, Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
+import { constants } from '@/resources/constants';
+import { createStyles } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+import { QVText } from '../QVText';
+import { useFade } from './useFade';
+
+const { SCROLL_DIRECTION_DOWN: DOWN, SCROLL_DIRECTION_UP: UP } = constants;
+
+export type ScrollDirection = typeof DOWN | typeof UP;
+
+export type ScrollArrowButtonHandle = {
+  /** With a direction the arrow points there. */
+  fadeIn: (direction?: ScrollDirection) => void;
+  /** Ends when the button is hidden. */
+  fadeOut: () => Promise<unknown>;
+  animateToDown: () => void;
+  animateToUp: () => void;
+};
+
+type Props = {
+  ref?: Ref<ScrollArrowButtonHandle>;
+  initialDirection?: ScrollDirection;
+  onPressScrollDown?: () => void;
+  onPressScrollUp?: () => void;
+  /** Marks that there are replies below. */
+  showNewRepliesIndicator?: boolean;
+  /** Its place. */
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Jumps to the end of a long list, or to its top. */
+export function ScrollArrowButton({
+  ref,
+  initialDirection = DOWN,
+  onPressScrollDown,
+  onPressScrollUp,
+  showNewRepliesIndicator = false,
+  style,
+}: Props) {
+  const styles = useStyles();
+  const isCalm = useReducedMotion();
+  const { opacity, fade } = useFade(0);
+  const [isVisible, setIsVisible] = useState(false);
+  const [direction, setDirection] = useState<ScrollDirection>(initialDirection);
+  const [turn] = useState(() => new Animated.Value(initialDirection === DOWN ? 0 : 1));
+
+  const point = (next: ScrollDirection) => {
+    setDirection(next);
+    Animated.timing(turn, {
+      toValue: next === DOWN ? 0 : 1,
+      duration: isCalm ? 0 : 200,
+      useNativeDriver: false,
+    }).start();
+  };
+  useImperativeHandle(ref, () => ({
+    fadeIn(next) {
+      if (next) point(next);
+      setIsVisible(true);
+      void fade(1, 200);
+    },
+    fadeOut() {
+      setIsVisible(false);
+      return fade(0, 150);
+    },
+    animateToDown: () => point(DOWN),
+    animateToUp: () => point(UP),
+  }));
+
+  const isDown = direction === DOWN;
+  const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });
+  return (
+    <Animated.View
+      aria-hidden={!isVisible}
+      style={[styles.place, style, { opacity }, !isVisible && styles.untouchable]}
+    >
+      <Pressable
+        role="button"
+        aria-label={isDown ? 'Scroll to the end' : 'Scroll to the top'}
+        onPress={isDown ? onPressScrollDown : onPressScrollUp}
+        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      >
+        <Animated.View style={{ transform: [{ rotate }] }}>
+          <Image source={images.icons.fastScrollArrow} style={styles.arrow} />
+        </Animated.View>
+      </Pressable>
+      {showNewRepliesIndicator && (
+        <View style={styles.marker}>
+          <QVText maxFontSizeMultiplier={1.3} numberOfLines={1} style={styles.markerText}>
+            {strings.groups.newRepliesIndicator}
+          </QVText>
+        </View>
+      )}
+    </Animated.View>
+  );
+}
+
+const useStyles = createStyles({
+  place: { position: 'absolute', right: 16, bottom: 16 },
+  untouchable: { pointerEvents: 'none' },
+  button: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    boxShadow: '0 4px 16px rgba(35, 31, 32, 0.16)',
+  },
+  pressed: { transform: [{ scale: 0.94 }] },
+  arrow: { width: 44, height: 44 },
+  marker: {
+    position: 'absolute',
+    bottom: 38,
+    right: 0,
+    minWidth: 66,
+    alignItems: 'center',
+    paddingHorizontal: 4,
+    paddingVertical: 1,
+    borderRadius: 8,
+    backgroundColor: '$primary',
+    pointerEvents: 'none',
+  },
+  markerText: { fontFamily: '$fontTitle', fontSize: 10, lineHeight: 14, color: '$lightText' },
+});

@@ -1,0 +1,42 @@
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { QVText } from '@/components/QVText';
+import { createStyles } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+
+interface Props {
+  /** For posts: raspberry on its light tint. */
+  inverseColors?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A live chat is going on here. */
+export function LiveNowBadge({ inverseColors = false, style }: Props) {
+  const styles = useStyles();
+  return (
+    <View style={[styles.pill, inverseColors && styles.inversePill, style]}>
+      <View style={[styles.dot, inverseColors && styles.inverseDot]} />
+      <QVText style={[styles.text, inverseColors && styles.inverseText]}>
+        {strings.feed.liveNowGroupsBadge}
+      </QVText>
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    marginTop: 3,
+    paddingTop: 3,
+    paddingHorizontal: 6,
+    paddingBottom: 3,
+    borderRadius: 8,
+    backgroundColor: '$primary',
+  },
+  inversePill: { backgroundColor: '$primaryLight' },
+  dot: { width: 6, height: 6, marginRight: 4, borderRadius: 3, backgroundColor: '$liveNow' },
+  inverseDot: { backgroundColor: '$primary' },
+  text: { fontFamily: '$fontTitle', fontSize: 11, lineHeight: 11, color: '$liveNow' },
+  inverseText: { fontSize: 12, lineHeight: 12, color: '$primary' },
+});

@@ -1,0 +1,101 @@
+import { PixelRatio, Pressable, View } from 'react-native';
+import { AvatarImage } from '@/components/images/AvatarImage';
+import { MemberRoleBadge } from '@/components/images/MemberRoleBadge';
+import { KebabMenu } from '@/components/menus/KebabMenu';
+import { QVText } from '@/components/QVText';
+import { getPermissions } from '@/lib/commonUtils';
+import { createStyles } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { StreamHelper } from '@/services/feeds/StreamHelper';
+import { authorOf, flattened, type PostOrComment } from '@/services/members/authors';
+import type { KebabMenuItem } from '@/services/members/postMenu';
+
+interface Props {
+  record: PostOrComment;
+  /** One of the two has blocked the other: who it is stays hidden. */
+  isBlocked: boolean;
+  menuItems: readonly KebabMenuItem[];
+  onPressAuthor?: () => void;
+  onPressMenu?: () => void;
+}
+
+/** From here on name and time don't fit beside each other. */
+const LARGE_TYPE = 1.3;
+
+/** Who wrote it and when, and the menu. */
+export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPressMenu }: Props) {
+  const styles = useStyles();
+  const author = authorOf(record);
+  const isThere = Boolean(author?.data) && !author?.disabled;
+  const { blockedUser, deletedUser } = strings.labels;
+  const name = isBlocked ? blockedUser : (isThere && author?.data?.name) || deletedUser;
+  const isLarge = PixelRatio.getFontScale() > LARGE_TYPE;
+  const role = getPermissions(author, flattened(record))?.role;
+  return (
+    <View style={styles.line}>
+      <View style={isLarge ? styles.stacked : styles.texts}>
+        <Pressable
+          role="button"
+          aria-label={name}
+          disabled={!isThere || !onPressAuthor}
+          onPress={onPressAuthor}
+          style={styles.author}
+        >
+          {({ pressed }) => (
+            <>
+              <View {...qvTestID(testIds.POST_AVATAR)} accessible={false}>
+                <AvatarImage
+                  source={isThere && !isBlocked ? author?.data?.profileImage : null}
+                  style={styles.avatar}
+                />
+              </View>
+              <QVText
+                numberOfLines={2}
+                style={[styles.name, pressed && styles.pressed]}
+                {...qvTestID(`${testIds.POST_USERNAME}.${name}`)}
+              >
+                {name}
+              </QVText>
+              {isThere && !isBlocked ? <MemberRoleBadge useImage role={role} /> : null}
+            </>
+          )}
+        </Pressable>
+        <QVText
+          style={[styles.time, isLarge && styles.timeBelow]}
+          {...qvTestID(testIds.POST_TIMESTAMP)}
+        >
+          {StreamHelper.getTimeFromActivity(record)}
+        </QVText>
+      </View>
+      <KebabMenu menuItems={menuItems} onPressKebabMenu={onPressMenu} style={styles.menu} />
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  line: { flexDirection: 'row', alignItems: 'flex-start', paddingHorizontal: 14 },
+  texts: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  stacked: { flex: 1, alignItems: 'flex-start', paddingBottom: 12 },
+  author: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 44,
+    flexShrink: 1,
+  },
+  avatar: { width: 24, height: 24 },
+  name: { flexShrink: 1, minWidth: 0, paddingVertical: 10, fontSize: 14, lineHeight: 20 },
+  pressed: { color: '$primary' },
+  time: {
+    flexShrink: 0,
+    marginLeft: 'auto',
+    fontSize: 14,
+    lineHeight: 20,
+    color: '$feedHeaderSecondaryText',
+  },
+  timeBelow: { marginLeft: 32 },
+  // The button reaches over the end of the time, its dots don't.
+  menu: { marginLeft: -10, marginRight: -10 },
+});

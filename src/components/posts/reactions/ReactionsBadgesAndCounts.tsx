@@ -1,0 +1,64 @@
+import { Pressable, View } from 'react-native';
+import { QVText } from '@/components/QVText';
+import { createStyles } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { testIds } from '@/resources/testIds';
+import type { ReactionCounts } from '@/services/feeds/types';
+import { likeCount, replyCount } from './counts';
+
+interface Props {
+  reactionCounts?: ReactionCounts | null;
+  /** Takes the place of the number of comments. */
+  numComments?: number;
+  showReplyCount?: boolean;
+  /** On the likes: who they are from. */
+  onPress?: () => void;
+}
+
+/** How many replied and liked. */
+export function ReactionsBadgesAndCounts({
+  reactionCounts,
+  numComments,
+  showReplyCount = true,
+  onPress,
+}: Props) {
+  const styles = useStyles();
+  const replies = showReplyCount && replyCount(reactionCounts, numComments);
+  const likes = likeCount(reactionCounts);
+  return (
+    <View style={styles.row}>
+      {replies ? (
+        <QVText style={styles.count} {...qvTestID(testIds.COMMENT_COUNT)}>
+          {replies}
+        </QVText>
+      ) : null}
+      {likes ? (
+        <Pressable
+          role="button"
+          aria-label={likes}
+          disabled={!onPress}
+          onPress={onPress}
+          style={styles.likes}
+          {...qvTestID(testIds.LIKE_COUNT)}
+        >
+          {({ pressed }) => (
+            <QVText style={[styles.count, pressed && styles.pressed]}>{likes}</QVText>
+          )}
+        </Pressable>
+      ) : null}
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  count: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
+  likes: {
+    minWidth: 44,
+    minHeight: 44,
+    justifyContent: 'center',
+    alignItems: 'flex-end',
+    paddingLeft: 12,
+  },
+  pressed: { color: '$defaultText' },
+});

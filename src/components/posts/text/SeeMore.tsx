@@ -1,0 +1,12 @@
+import { QVText } from '@/components/QVText';
+import { createStyles } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+
+/** Stands at the end of a shortened text. */
+export const SeeMore = ({ onPress }: { onPress: () => void }) => (
+  <QVText onPress={onPress} style={useStyles().text}>
+    {strings.groups.seeMore}
+  </QVText>
+);
+
+const useStyles = createStyles({ text: { color: '$feedHeaderSecondaryText' } });

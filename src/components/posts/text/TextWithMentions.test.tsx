@@ -1,0 +1,47 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { bindActions, createAppStore } from '@/store';
+import { TextWithMentions } from './TextWithMentions';
+
+const { store } = createAppStore();
+const onPressMention = jest.fn();
+const ann = { id: 'ann', data: { name: 'Ann' } };
+const eve = { id: 'eve', data: { name: 'Eve' } };
+const show = (text: string) =>
+  render(
+    <Provider store={store}>
+      <TextWithMentions
+        text={text}
+        users={[ann, eve]}
+        onPressMention={onPressMention}
+        phoneTruncateCharNumber={320}
+        tabletTruncateLineNumber={7}
+      />
+    </Provider>,
+  );
+
+test('mentions open their members, unless they are blocked', async () => {
+  await bindActions(store.dispatch).setUserProfile({ blockedByUserIds: ['eve'] });
+  show('For @ann and @Eve');
+  expect(screen.getAllByRole('link')).toHaveLength(1);
+  fireEvent.press(screen.getByText('@ann'));
+  expect(onPressMention.mock.calls).toEqual([[ann]]);
+});
+
+test('a long text opens on request, and the next one is short again', () => {
+  const words = 'word '.repeat(64); // 320 characters
+  const { rerender } = show(words);
+  expect(screen.queryByText('See\u00a0More')).toBeNull();
+  const shown = (text: string) =>
+    rerender(
+      <Provider store={store}>
+        <TextWithMentions text={text} phoneTruncateCharNumber={320} />
+      </Provider>,
+    );
+  shown(`${words}!`);
+  expect(screen.getByText(`${words.trim()}... See\u00a0More`)).toBeOnTheScreen();
+  fireEvent.press(screen.getByText('See\u00a0More'));
+  expect(screen.getByText(`${words}!`)).toBeOnTheScreen();
+  shown(`${words}?`);
+  expect(screen.getByText('See\u00a0More')).toBeOnTheScreen();
+});

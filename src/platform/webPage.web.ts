@@ -1,0 +1,32 @@
+import { styleSheet, styleSheetDark } from '@/resources/appStyleSheet';
+import type { Theme } from '@/resources/createStyles';
+
+/** The ground beside the app in a wide window, and what the browser draws itself: scroll bars, date fields. */
+export function paintPage(theme: Theme): void {
+  const { $welcomeCardColor1 } = theme === 'dark' ? styleSheetDark : styleSheet;
+  const { style } = document.documentElement;
+  style.backgroundColor = $welcomeCardColor1;
+  style.colorScheme = theme;
+}
+
+/** The keys that press each kind of control, as far as React Native leaves them out. */
+const pressingKeys: Record<string, string | undefined> = {
+  link: 'Enter',
+  checkbox: ' ',
+  radio: ' ',
+  switch: ' ',
+  tab: ' ',
+};
+
+function pressByKey(event: KeyboardEvent): void {
+  const { target, key } = event;
+  if (!(target instanceof HTMLElement) || key !== pressingKeys[target.getAttribute('role') ?? ''])
+    return;
+  // These know their keys, and other keys that go with them.
+  if (target.matches('button, input') || (key === 'Enter' && target.matches('[href]'))) return;
+  event.preventDefault(); // the space bar would scroll
+  event.stopPropagation();
+  if (!event.repeat) target.click();
+}
+
+document.addEventListener('keydown', pressByKey, { capture: true });

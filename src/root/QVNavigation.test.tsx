@@ -1,0 +1,145 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { WebSocket } from 'ws';
+import { sandboxEnvironment } from '@/config/environments';
+import { QVConfig } from '@/config/QVConfig';
+import { deviceStore } from '@/platform/deviceStore';
+import { notificationEventBus, type AppEvent } from '@/platform/eventBus';
+import { QVDeepLinks } from '@/services/links/QVDeepLinks';
+import { goTo, navigationRef } from '@/services/navigation/goTo';
+import { actions } from '@/services/session/appStore';
+import { logOut } from '@/services/session/logOut';
+import { QVAuth } from '@/services/session/QVAuth';
+import type { AppStore } from '@/store';
+import { startSandbox } from '../../sandbox/server';
+import { QVNavigation } from './QVNavigation';
+import { startApp } from './startApp';
+
+Object.assign(globalThis, { WebSocket }); // Node has none of its own yet
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let store: AppStore;
+
+const route = () => navigationRef.getCurrentRoute();
+const press = (tab: string) => fireEvent.press(screen.getByRole('button', { name: tab }));
+const pause = (time = 0) => act(() => new Promise((resolve) => setTimeout(resolve, time)));
+const raise = async (event: AppEvent) => {
+  act(() => notificationEventBus.trigger('APP_EVENT', event));
+  await pause(60);
+};
+
+beforeAll(async () => {
+  for (const level of ['debug', 'log', 'warn', 'error'] as const)
+    jest.spyOn(console, level).mockImplementation();
+  sandbox = await startSandbox();
+  QVConfig.config = sandboxEnvironment(sandbox.url);
+  await deviceStore.setItem('PUSH_OPT_IN_SHOWN', 'true');
+  store = await startApp();
+});
+afterAll(() => sandbox.stop());
+
+beforeEach(async () => {
+  await QVAuth.signInWithEmail('demo@example.com', 'Demo#12345');
+  actions().setUserLoggedIn();
+  render(
+    <Provider store={store}>
+      <QVNavigation />
+    </Provider>,
+  );
+  await pause();
+});
+afterEach(async () => {
+  await act(() => logOut());
+});
+
+test('the tabs learn which one is pressed; the post tab opens the composer over the one in front', async () => {
+  const told: unknown[] = [];
+  const listener = ({ link, payload }: AppEvent) => told.push([link, payload, route()?.name]);
+  notificationEventBus.on('APP_EVENT', listener);
+
+  press('Forums');
+  await pause();
+  expect(told).toEqual([
+    ['bottomTabRootSelected', 'groupsTabSelected', 'HomeFeedStack'],
+    ['bottomTabSelected', 'groupsTabSelected', 'GroupsStack'],
+  ]);
+  press('Post');
+  await pause();
+  expect(route()?.name).toBe('PostToGroupModal');
+  act(() => navigationRef.goBack());
+  expect(route()?.name).toBe('GroupsStack');
+  press('Home');
+  await pause();
+  expect(told.slice(2)).toEqual([['bottomTabSelected', 'homeTabSelected', 'GroupsStack']]);
+  notificationEventBus.off('APP_EVENT', listener);
+});
+
+test('screens open by name from anywhere, with a way back', async () => {
+  const open = async (...to: Parameters<typeof goTo>) => {
+    act(() => goTo(...to));
+    await pause();
+    return route();
+  };
+  // In a tab that was never opened; its bar makes room for the conversation.
+  expect(await open('ChatContainerMessages', { channelUrl: 'june' })).toMatchObject({
+    name: 'ChatContainerMessages',
+    params: { channelUrl: 'june' },
+  });
+  expect(screen.queryByRole('button', { name: 'Discover' })).toBeNull();
+  act(() => navigationRef.goBack());
+  expect(route()?.name).toBe('MessagesContainer');
+  expect(screen.getByRole('button', { name: 'Discover' })).toBeOnTheScreen();
+
+  // What a stack is opened with reaches its first screen, also when it is open.
+  expect(await open('AboutMeModal', { editProfile: true })).toMatchObject({
+    name: 'AboutMeModal',
+    params: { editProfile: true },
+  });
+  await open('GroupNotificationsModal', { from: 'push' });
+  await open('GroupFeedContainer');
+  expect(await open('GroupNotificationsModal', { from: 'bell' })).toMatchObject({
+    name: 'GroupNotificationsModal',
+    params: { from: 'bell' },
+  });
+});
+
+test('links that belong to no screen are followed; those within a tab only until one is chosen', async () => {
+  await raise({ link: 'profile/june/email-digest' });
+  expect(route()).toMatchObject({
+    name: 'ProfileContainer',
+    params: { userId: 'june', from: 'Email Digest' },
+  });
+  await raise({ link: 'goBack' });
+  expect(route()?.name).toBe('HomeFeedStack');
+  await raise({ link: 'profile' });
+  expect(route()?.name).toBe('HomeFeedStack');
+
+  press('Home');
+  await pause();
+  await raise({ link: 'https://example.com' });
+  await raise({ link: 'allPodcasts' });
+  expect(route()?.name).toBe('HomeFeedStack');
+  await raise({ link: 'todaysMatch' });
+  await raise({ link: 'https://example.com' });
+  expect(route()).toMatchObject({ name: 'WebBrowser', params: { url: 'https://example.com' } });
+});
+
+test('a member with a new username hears of it until they have accepted it', async () => {
+  await act(() => actions().setUserProfile({ displayNameMigrated: true }));
+  fireEvent.press(screen.getByRole('button', { name: 'I like it' }));
+  await pause(200);
+  expect(screen.queryByText('I like it')).toBeNull();
+  expect(store.getState().user.displayNameMigrated).toBe(false);
+});
+
+test('a link that asks for a second factor leads to the sign-in', async () => {
+  const links = jest.spyOn(QVDeepLinks, 'initDeepLinkListener');
+  await act(() => logOut());
+  await QVAuth.signInWithEmail('demo@example.com', 'Demo#12345');
+  act(() => void actions().setUserLoggedIn());
+  await pause();
+  act(() => links.mock.lastCall?.[0]?.());
+  await pause(500);
+  expect(store.getState().user.isLoggedIn).toBe(false);
+  expect(route()?.name).toBe('SignInContainer');
+});

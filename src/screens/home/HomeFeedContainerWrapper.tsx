@@ -1,0 +1,139 @@
+import { DrawerActions, useNavigation } from '@react-navigation/native';
+import { createRef, useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+import { Interstitial } from '@/components/ads/Interstitial';
+import type { FlatFeedHandle } from '@/components/feeds';
+import { QVTip } from '@/components/hints/QVTip';
+import { PictureViewer } from '@/components/images/PictureViewer';
+import { ActionSheet } from '@/components/messageList/ActionSheet';
+import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
+import { QVText } from '@/components/QVText';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { createStyles } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { feedMemberActions } from '@/services/members/memberActions';
+import type { KebabMenuItem } from '@/services/members/postMenu';
+import { useActions, useAppSelector } from '@/store';
+import { AdSlots } from './ads/AdSlots';
+import { useAdConsent } from './ads/useAdConsent';
+import { createCategoryPicks } from './carousels/createCategoryPicks';
+import { createMemberPicks } from './carousels/createMemberPicks';
+import type { RowTools } from './HomeFeedRow';
+import { HomeFeedScreen } from './HomeFeedScreen';
+import { useFeedFailures } from './realtime/useFeedFailures';
+import { useHomeRealtime } from './realtime/useHomeRealtime';
+import { useRetries } from './realtime/useRetries';
+import { useHomeEvents } from './useHomeEvents';
+import { useLiveChats } from './useLiveChats';
+import { homeSort } from './views/reports';
+import { useScreenViews } from './views/useScreenViews';
+import { useViewedItems } from './views/useViewedItems';
+
+interface Sheet {
+  title: string;
+  entries: KebabMenuItem[];
+}
+
+/** The home tab: the member's timeline, kept up to date, and what opens over it. */
+export function HomeFeedContainerWrapper() {
+  const styles = useStyles();
+  const navigation = useNavigation();
+  const [picture, setPicture] = useState('');
+  const [sheet, setSheet] = useState<Sheet>();
+  const [{ list, tools }] = useState(() => {
+    const feed = createRef<FlatFeedHandle>();
+    const shared: RowTools = {
+      adSlots: new AdSlots(),
+      membersFor: createMemberPicks(),
+      categoryFor: createCategoryPicks(),
+      memberActions: feedMemberActions({
+        sortOrder: homeSort,
+        onDeleteActivity: (post) => feed.current?.onDeleteActivity(post),
+      }),
+      openSheet: (title, entries) => {
+        if (entries.length > 0) setSheet({ title, entries });
+      },
+      openPicture: setPicture,
+    };
+    return { list: feed, tools: shared };
+  });
+
+  const { fetchBaseData, fetchFeedMembers, updateUnseenNotificationCount } = useActions();
+  const hasToken = useAppSelector(({ user }) => Boolean(user.streamToken));
+  const user = useAppSelector((state) => state.user);
+  const hasSeenAdTracking = useAppSelector(({ util }) => util.hasSeenAdTrackingModal);
+  const retries = useRetries();
+  const { onFeedLoaded, streamErrorHandler } = useFeedFailures(list, retries);
+  const { onViewableItemsChanged, isLivePostInView } = useViewedItems(tools.adSlots);
+  const { countView, isHintShown, hideHint } = useScreenViews();
+  const { liveChats, reload: reloadLiveChats } = useLiveChats(retries);
+  const areAdsAllowed = useAdConsent();
+
+  // A failure is logged where it happens, and what was there stays.
+  const loadBaseData = () => fetchBaseData().catch(() => retries.keep('base data', loadBaseData));
+  const loadMembers = () =>
+    fetchFeedMembers(user.auth).catch(() => retries.keep('members', loadMembers));
+  const refresh = () => {
+    void list.current?.refresh();
+    void reloadLiveChats();
+    void loadMembers();
+  };
+
+  const start = useEffectEvent(() => {
+    QVErrorTracker.leaveBreadcrumb(analyticsEvents.TODAYS_MATCH_SCREEN);
+    countView();
+    void loadBaseData();
+    void loadMembers();
+    void updateUnseenNotificationCount();
+  });
+  useEffect(() => start(), []);
+  useHomeRealtime({ list, isLivePostInView, retries });
+  useHomeEvents({ refresh, countView });
+  useEffect(() => {
+    if (areAdsAllowed) tools.adSlots.allow();
+  }, [areAdsAllowed, tools]);
+
+  const openDrawer = () => navigation.dispatch(DrawerActions.openDrawer());
+  if (!hasToken) return <QVActivityIndicator visible />;
+  return (
+    <View style={styles.page}>
+      <HomeFeedScreen
+        ref={list}
+        liveChats={liveChats}
+        tools={tools}
+        onFeedLoaded={onFeedLoaded}
+        onRefresh={refresh}
+        onViewableItemsChanged={onViewableItemsChanged}
+        streamErrorHandler={streamErrorHandler}
+      />
+      {isHintShown && (
+        <QVTip
+          autoShow
+          triangleDirection="upLeft"
+          onPress={openDrawer}
+          onDismiss={hideHint}
+          style={styles.hint}
+        >
+          <QVText style={styles.hintAction}>{strings.hints.tapAction}</QVText>
+          {strings.hints.viewYourProfile}
+        </QVTip>
+      )}
+      {sheet && (
+        <ActionSheet
+          title={sheet.title}
+          options={sheet.entries.map(({ label, action }) => ({ text: label, onPress: action }))}
+          onClose={() => setSheet(undefined)}
+        />
+      )}
+      {picture ? <PictureViewer source={picture} onClose={() => setPicture('')} /> : null}
+      {areAdsAllowed && hasSeenAdTracking && <Interstitial user={user} />}
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  page: { flex: 1 },
+  hint: { left: 7, top: 3, zIndex: 99999 },
+  hintAction: { fontFamily: '$fontTitle', fontSize: 16, color: '$white' },
+});

@@ -1,0 +1,115 @@
+import { AnnouncementCard } from '@/components/cards/AnnouncementCard';
+import { FeedDiscoverArticle } from '@/components/cards/FeedDiscoverArticle';
+import type { FlatFeedRow } from '@/components/feeds';
+import type { MemberCard } from '@/components/members/FeedMembersCarouselItem';
+import { FeedActivityCardWithReactions } from '@/components/posts/card/FeedActivityCardWithReactions';
+import { checkIfUserCanPostInGroup, getGroupTypeFromId } from '@/lib/groupRules';
+import { constants } from '@/resources/constants';
+import type { feedMemberActions } from '@/services/members/memberActions';
+import type { KebabMenuItem } from '@/services/members/postMenu';
+import { useAppSelector } from '@/store';
+import { AdSlot } from './ads/AdSlot';
+import type { AdSlots } from './ads/AdSlots';
+import { ArticlesRow } from './carousels/ArticlesRow';
+import type { createCategoryPicks } from './carousels/createCategoryPicks';
+import type { createMemberPicks } from './carousels/createMemberPicks';
+import { MembersRow } from './carousels/MembersRow';
+import type { HomeFeedItem, HomePost } from './homeItems';
+import { useHomeStyles } from './homeStyles';
+import { openFromHome } from './openFromHome';
+import { homeSort, reportClick } from './views/reports';
+
+/** What the rows share. It is the same as long as the page is there, so that no row is drawn again for it. */
+export interface RowTools {
+  memberActions: ReturnType<typeof feedMemberActions>;
+  adSlots: AdSlots;
+  membersFor: ReturnType<typeof createMemberPicks>;
+  categoryFor: ReturnType<typeof createCategoryPicks>;
+  openSheet: (title: string, entries: KebabMenuItem[]) => void;
+  openPicture: (address: string) => void;
+}
+
+interface RowProps<Item extends HomeFeedItem> {
+  row: FlatFeedRow<HomeFeedItem>;
+  item: Item;
+  tools: RowTools;
+}
+
+const { FEED_DIVIDER_HEIGHT, KEBAB, POST, USER_CAROUSEl } = constants;
+
+function PostRow({ row, item: post, tools }: RowProps<HomePost>) {
+  const { memberActions, openSheet, openPicture } = tools;
+  const canReact = useAppSelector(({ community: { groups }, user }) =>
+    checkIfUserCanPostInGroup(getGroupTypeFromId(groups, post.feedId), user.permissions),
+  );
+  return (
+    <FeedActivityCardWithReactions
+      activity={post}
+      dividerHeight={FEED_DIVIDER_HEIGHT}
+      userCanPostPermission={canReact}
+      onToggleReaction={row.onToggleReaction}
+      onPressThread={() => openFromHome.thread(post)}
+      onPressGroup={() => openFromHome.group(post)}
+      onPressAvatar={() =>
+        openSheet(post.actor?.data?.name ?? '', memberActions.authorEntries(post))
+      }
+      onPressMention={memberActions.onPressMention}
+      getKebabMenu={memberActions.getKebabMenu}
+      onPressKebabMenu={(groupName) => reportClick(POST, groupName, KEBAB)}
+      onPressImage={openPicture}
+      onPressLink={openFromHome.link}
+      onPressReactions={() => openFromHome.reactions(post)}
+      onPressReply={(author) => openFromHome.reply(post, author)}
+      onPressPostReaction={(kind) => reportClick(POST, post.feedName, kind)}
+    />
+  );
+}
+
+function ArticleRow({ item, tools }: { item: HomePost; tools: RowTools }) {
+  const styles = useHomeStyles();
+  const { memberActions, openSheet } = tools;
+  return (
+    <FeedDiscoverArticle
+      activity={item}
+      onPress={openFromHome.article}
+      onLongPress={({ title = '', activity }) =>
+        activity && openSheet(title, memberActions.articleEntries(activity))
+      }
+      style={styles.card}
+    />
+  );
+}
+
+/** One item of the home list. */
+export function HomeFeedRow({ row, tools }: Omit<RowProps<HomeFeedItem>, 'item'>) {
+  const styles = useHomeStyles();
+  const { activity: item, index } = row;
+  switch (item.type) {
+    case undefined:
+      return item.is_moderator_post ? (
+        <ArticleRow item={item} tools={tools} />
+      ) : (
+        <PostRow row={row} item={item} tools={tools} />
+      );
+    case 'card':
+      return <AnnouncementCard {...item} sortOrder={homeSort()} style={styles.ground} />;
+    case 'discover_content_carousel':
+      return <ArticlesRow item={item} categoryFor={tools.categoryFor} />;
+    case 'recommended_members_carousel':
+      return (
+        <MembersRow
+          item={item}
+          membersFor={tools.membersFor}
+          onPress={({ link }: MemberCard) => {
+            const context = { componentType: USER_CAROUSEl, contentType: USER_CAROUSEl };
+            if (link) tools.memberActions.viewProfile(link, context);
+          }}
+        />
+      );
+    case 'ad_300x250':
+    case 'ad_300x50':
+      return <AdSlot item={item} index={index} slots={tools.adSlots} />;
+    default:
+      return null;
+  }
+}

@@ -1,0 +1,95 @@
+import type { LiveDiscussion } from 'quorvane-mendra-core';
+import { useState, type Ref } from 'react';
+import { FlatFeed, StreamApp, type FlatFeedHandle } from '@/components/feeds';
+import { LiveChatCalendar } from '@/components/liveChats/LiveChatCalendar';
+import { FeedHeader } from '@/components/messageList/FeedHeader';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { createStyles, useTheme } from '@/resources/createStyles';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import type { FeedErrorHandler } from '@/services/feeds/state/FeedStore';
+import { useActions, useAppSelector, type FeedSort } from '@/store';
+import { HomeFeedRow, type RowTools } from './HomeFeedRow';
+import type { HomeFeedItem } from './homeItems';
+import { readHomePage } from './readHomePage';
+import type { useViewedItems } from './views/useViewedItems';
+
+interface Props {
+  ref: Ref<FlatFeedHandle>;
+  liveChats: LiveDiscussion[];
+  tools: RowTools;
+  onFeedLoaded: () => void;
+  onRefresh: () => void;
+  onViewableItemsChanged: ReturnType<typeof useViewedItems>['onViewableItemsChanged'];
+  streamErrorHandler: FeedErrorHandler;
+}
+
+/** Of the timeline as it is without the service's choice. */
+const options = { limit: 10, withRecentReactions: true, withOwnReactions: true };
+
+/** The home timeline below the live chats to come. */
+export function HomeFeedScreen({
+  ref,
+  liveChats,
+  tools,
+  onFeedLoaded,
+  onRefresh,
+  onViewableItemsChanged,
+  streamErrorHandler,
+}: Props) {
+  const styles = useStyles();
+  const theme = useTheme();
+  const user = useAppSelector((state) => state.user);
+  const sort = useAppSelector(({ util }) => util.homeFeedSort);
+  const isPersonalized = useAppSelector(({ util }) => util.personalizedFeed);
+  const { setHomeFeedSort, setUserSetting, updateUserSetting } = useActions();
+  const [hasLoaded, setHasLoaded] = useState(false);
+
+  const changeSort = (chosen: FeedSort) => {
+    setHomeFeedSort(chosen);
+    QVAnalytics.event(analyticsEvents.ELEMENT_CLICKED, {
+      ElementType: 'Sort',
+      Text: chosen,
+      Location: 'Feed',
+    });
+  };
+  const readPage = readHomePage({ isPersonalized, sort });
+  return (
+    // The theme and the order each begin with a new list.
+    <StreamApp key={`stream-${theme}`} token={user.streamToken} errorHandler={streamErrorHandler}>
+      <FlatFeed<HomeFeedItem>
+        key={sort}
+        ref={ref}
+        feedGroup="timeline"
+        options={options}
+        doFeedRequest={async (...request) => {
+          const page = await readPage(...request);
+          setHasLoaded(true);
+          onFeedLoaded();
+          return page;
+        }}
+        Activity={(row) => <HomeFeedRow row={row} tools={tools} />}
+        maintainVisibleContentPosition={{ autoscrollToTopThreshold: 30 }}
+        flatListProps={{
+          onRefresh,
+          onViewableItemsChanged,
+          viewabilityConfig: constants.VIEWABILITY_CONFIG,
+          style: styles.list,
+        }}
+      >
+        <LiveChatCalendar
+          calendarData={liveChats}
+          user={user}
+          sortOrder={sort}
+          setUserSetting={setUserSetting}
+          updateUserSetting={updateUserSetting}
+        />
+        {hasLoaded && <FeedHeader selectedSortOption={sort} onSortChanged={changeSort} />}
+      </FlatFeed>
+    </StreamApp>
+  );
+}
+
+const useStyles = createStyles({
+  list: { flex: 1, backgroundColor: '$grayBackground' },
+});

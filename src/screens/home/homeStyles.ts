@@ -1,0 +1,13 @@
+import { createStyles } from '@/resources/createStyles';
+
+/** What the parts of the home list have in common. */
+export const useHomeStyles = createStyles({
+  ground: { backgroundColor: '$white' },
+  card: { borderBottomWidth: 1, borderBottomColor: '$separator', backgroundColor: '$white' },
+  carousel: {
+    paddingVertical: 16,
+    borderBottomWidth: 1,
+    borderBottomColor: '$separator',
+    backgroundColor: '$white',
+  },
+});

@@ -1,0 +1,114 @@
+import type { ArticleCategory } from '@/components/cards/FeedDiscoverCarousel';
+import type { FeedArticle } from '@/components/cards/feedArticle';
+import { getGroupFromId } from '@/lib/groupRules';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { strings } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
+import type { FeedActivity, FeedUser } from '@/services/feeds/types';
+import { openExternalLink } from '@/services/links/openExternalLink';
+import { goTo } from '@/services/navigation/goTo';
+import { appStore } from '@/services/session/appStore';
+import { homeSort, reportClick } from './views/reports';
+
+const { DISCOVER, FROM } = analyticsEvents;
+const { AD_POLICY_PROPS, COMPONENT_FEED, FORUM_LINK, MAIL_TO, PODCAST_TYPE, POST } = constants;
+
+function openThread(post: FeedActivity, replyTo: FeedUser | null = null): void {
+  goTo('GroupThreadContainer', {
+    homeOrForum: 'home',
+    autoScrollToBottom: false,
+    feedId: post.feedId,
+    feedName: post.feedName,
+    activity: post,
+    previousScreen: FROM.FEED,
+    title: strings.feed.threadNavTitle,
+    replyTo,
+    showPodcastPlayerButton: podcastPlayerNavBarButton(),
+  });
+}
+
+function openArticle(item: FeedArticle): void {
+  const { categoryText, sourceText, title, link, openExternalLink: isOutside } = item;
+  if (!link) return;
+  const article = {
+    category: categoryText,
+    source: sourceText,
+    title,
+    url: link,
+    type: constants.ARTICLE_TYPE,
+    from: FROM.FEED,
+  };
+  QVAnalytics.event(analyticsEvents.FEED.CLICKED, {
+    componentType: constants.DISCOVER,
+    contentType: categoryText,
+    clickType: title,
+    sortOrder: homeSort(),
+    ...article,
+  });
+  if (isOutside) openExternalLink(link);
+  else goTo('DiscoverWebBrowserContainer', { url: link, title });
+  QVAnalytics.event(DISCOVER.PAGEVIEW, article);
+}
+
+/** Where the cards of the home feed lead. */
+export const openFromHome = {
+  thread: (post: FeedActivity): void => openThread(post),
+
+  reply: (post: FeedActivity, replyTo: FeedUser | undefined): void => {
+    reportClick(POST, post.feedName, constants.REPLY);
+    openThread(post, replyTo);
+  },
+
+  group: (post: FeedActivity): void => {
+    const { id, feedId, feedName } = post;
+    reportClick(POST, feedName, FORUM_LINK);
+    const group = getGroupFromId(feedId, appStore().getState().community.groups);
+    goTo('GroupFeedContainer', {
+      // The list of groups may not be there yet, and the group's feed is found by its id.
+      group: group ?? { id: feedId, name: feedName },
+      feedForceRefresh: true,
+      activityId: id,
+      isLive: Boolean(post.is_pinned_live),
+      isFromNotifications: false,
+      previousScreen: FROM.FEED,
+      showPodcastPlayerButton: podcastPlayerNavBarButton(),
+    });
+  },
+
+  reactions: (activity: FeedActivity): void => {
+    reportClick(POST, activity.feedName, constants.REPLY_COUNT);
+    goTo('ReactionsListContainer', { activity, previousComponents: [COMPONENT_FEED] });
+  },
+
+  article: (item: FeedArticle, autoPlay: boolean): void => {
+    if (item.type !== PODCAST_TYPE) {
+      openArticle(item);
+      return;
+    }
+    goTo('PodcastDetailContainer', {
+      item,
+      autoPlay,
+      previousComponent: FROM.FEED,
+      showPodcastPlayerButton: podcastPlayerNavBarButton(),
+    });
+  },
+
+  category: ({ categoryText, categoryCode, articles }: ArticleCategory): void =>
+    goTo('DiscoverCategoryContainer', {
+      categoryTitle: categoryText,
+      title: categoryText,
+      categoryId: categoryCode,
+      items: articles,
+      previousScreen: FROM.FEED,
+    }),
+
+  /** Members write these: nothing but mail and the web is opened. */
+  link: (address: string): void => {
+    if (address.startsWith(MAIL_TO)) openExternalLink(address);
+    else if (/^https?:\/\//i.test(address)) goTo('WebBrowser', { title: address, url: address });
+  },
+
+  adPolicies: (): void => goTo('WebBrowser', AD_POLICY_PROPS),
+};

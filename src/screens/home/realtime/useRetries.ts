@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import { QVAlerts } from '@/platform/QVAlerts';
+
+export interface Retries {
+  /** Keeps what has to be done again. `name` says what failed: each counts once. */
+  keep: (name: string, retry: () => void) => void;
+  /** The same, and asks the member whether to do it now. */
+  offer: (name: string, retry: () => void, title: string, message: string) => void;
+}
+
+/** Of several alerts only the first one shows. Its Retry therefore starts all that has failed on the screen. */
+export function useRetries(): Retries {
+  const [retries] = useState((): Retries => {
+    const failed = new Map<string, () => void>();
+    const run = () => {
+      const due = [...failed.values()];
+      failed.clear();
+      for (const retry of due) retry();
+    };
+    const keep: Retries['keep'] = (name, retry) => void failed.set(name, retry);
+    return {
+      keep,
+      offer: (name, retry, title, message) => {
+        keep(name, retry);
+        QVAlerts.showAlertWithRetry(title, message, run);
+      },
+    };
+  });
+  return retries;
+}

@@ -1,0 +1,53 @@
+import { FormButton } from '@/components/forms/FormButton';
+import { FormPage } from '@/components/forms/FormPage';
+import { useFormHeader } from '@/components/header/useFormHeader';
+import { QVSpinner } from '@/components/overlays/QVSpinner';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { useOneAtATime } from '@/components/overlays/useOneAtATime';
+
+type Props = {
+  title: string;
+  question: string;
+  text: string;
+  onConfirm: () => Promise<void>;
+  onCancel: () => void;
+  confirmTestID?: string;
+  cancelTestID?: string;
+};
+
+/** Asks once more before something is done about a member. */
+export function ConfirmPage({
+  title,
+  question,
+  text,
+  onConfirm,
+  onCancel,
+  confirmTestID,
+  cancelTestID,
+}: Props) {
+  const { isBusy, run } = useOneAtATime();
+  const confirm = () => void run(onConfirm);
+  const { labels } = strings;
+  useFormHeader({ title, buttonText: labels.confirm, onPressButton: confirm });
+  return (
+    <>
+      <FormPage
+        heading={question}
+        intro={text}
+        buttons={
+          <>
+            <FormButton text={labels.confirm} onPress={confirm} {...qvTestID(confirmTestID)} />
+            <FormButton
+              isQuiet
+              text={labels.cancel}
+              onPress={onCancel}
+              {...qvTestID(cancelTestID)}
+            />
+          </>
+        }
+      />
+      <QVSpinner visible={isBusy} />
+    </>
+  );
+}

@@ -1,0 +1,41 @@
+import { useEffect } from 'react';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { formatString, strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import type { ScreenProps } from '@/services/navigation/screenProps';
+import { closePage } from './closePage';
+import { ConfirmPage } from './ConfirmPage';
+import { hideMember, nameOf } from './memberSteps';
+import { useMemberOf } from './useMemberOf';
+
+/** Asks whether the member wants to see no more posts by somebody. */
+export function HideUserContainer({ navigation, route }: ScreenProps<'HideUserContainer'>) {
+  const { hide, errors } = strings;
+  const person = useMemberOf(route.params?.userToHide);
+  const close = () => closePage({ navigation, key: route.key });
+
+  useEffect(() => QVErrorTracker.leaveBreadcrumb(analyticsEvents.HIDE_USER_SCREEN), []);
+
+  const confirm = async () => {
+    try {
+      await hideMember(person, route.params?.channelType);
+    } catch (failure) {
+      QVErrorTracker.notify(failure);
+      QVAlerts.showToast(errors.hideUser);
+      return;
+    }
+    QVAlerts.showToast(formatString(hide.successMessage, nameOf(person)));
+    close();
+  };
+
+  return (
+    <ConfirmPage
+      title={hide.navTitle}
+      question={formatString(hide.confirm, nameOf(person))}
+      text={hide.subtext}
+      onConfirm={confirm}
+      onCancel={close}
+    />
+  );
+}

@@ -1,0 +1,121 @@
+import { CommonActions } from '@react-navigation/native';
+import { useState } from 'react';
+import { FormButton } from '@/components/forms/FormButton';
+import { FormPage } from '@/components/forms/FormPage';
+import { useFormHeader } from '@/components/header/useFormHeader';
+import { QVSpinner } from '@/components/overlays/QVSpinner';
+import { CommunityGuidelines } from '@/components/text/CommunityGuidelines';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import type { ScreenProps } from '@/services/navigation/screenProps';
+import { member } from '@/services/session/appStore';
+import { useActions } from '@/store';
+import { AdditionalInfo } from './AdditionalInfo';
+import { closePage } from './closePage';
+import { addToList } from './memberSteps';
+import { sayNotSent } from './sayNotSent';
+import { useMemberOf } from './useMemberOf';
+import { useOneAtATime } from '@/components/overlays/useOneAtATime';
+
+/** Takes what the member has to say about a report, and sends it. */
+export function ReportDetailContainer({ navigation, route }: ScreenProps<'ReportDetailContainer'>) {
+  const { userToReport, reportCode = '', channelType, ...post } = route.params ?? {};
+  const { message, messageId, messageCreatedAt, channelName, channelId } = post;
+  const { reportUser } = useActions();
+  const { isBusy, run } = useOneAtATime();
+  const [text, setText] = useState('');
+  const { errors, labels, messages, report } = strings;
+  const person = useMemberOf(userToReport);
+  const isRequired = reportCode.includes('-other');
+  const isComplete = !isRequired || text !== '';
+
+  /** What can be done next takes the place of the report's own pages: from there the way back is to the post. */
+  const showChoices = () => {
+    if (!navigation.isFocused()) {
+      closePage({ navigation, key: route.key }, 1);
+      return;
+    }
+    navigation.dispatch(({ routes, ...state }) => {
+      const params = { userToReport, channelType };
+      const below = routes.slice(0, -2);
+      return CommonActions.reset({
+        ...state,
+        index: below.length,
+        routes: [...below, { name: 'UserModerationContainer', params }],
+      });
+    });
+  };
+
+  const send = async () => {
+    const tellUsMore = text || null;
+    const about = [message, messageId, messageCreatedAt, channelType, reportCode] as const;
+    try {
+      await reportUser(person.id ?? '', ...about, channelName, channelId, undefined, tellUsMore);
+    } catch (failure) {
+      QVErrorTracker.notify(failure, {
+        params: {
+          userId: member().oauthId ?? '',
+          reporterUserId: person.id ?? '',
+          ...post,
+          channelType,
+          reportCode,
+          tellUsMore,
+        },
+      });
+      sayNotSent(errors.reportUser);
+      return;
+    }
+    if (!member().isLoggedIn) return; // the back end has ended the session instead
+    QVErrorTracker.leaveBreadcrumb(analyticsEvents.REPORTED_A_USER);
+    addToList('reportedPostIds', messageId);
+    showChoices();
+  };
+  const onPressSend = () => {
+    if (isComplete) void run(send);
+  };
+
+  useFormHeader({
+    title: report.navTitle,
+    buttonText: labels.send,
+    isButtonDisabled: !isComplete,
+    onPressButton: onPressSend,
+  });
+
+  return (
+    <>
+      <FormPage
+        heading={report.tellUsMore}
+        intro={report.tellUsMoreSubtitle}
+        buttons={
+          <>
+            <FormButton
+              text={labels.sendReport}
+              isComplete={isComplete}
+              onPress={onPressSend}
+              {...qvTestID(testIds.REPORT_SEND)}
+            />
+            <FormButton
+              isQuiet
+              text={labels.cancel}
+              onPress={() => closePage({ navigation, key: route.key }, 1)}
+              {...qvTestID(testIds.CTA_CANCEL_BUTTON)}
+            />
+          </>
+        }
+      >
+        <CommunityGuidelines
+          linkOnly
+          onPressLearnMore={(url) =>
+            navigation.navigate('WebBrowser', { url, title: messages.guidelines })
+          }
+          {...qvTestID(testIds.REPORT_COMMUNITY_GUIDELINES_LINK)}
+        />
+        <AdditionalInfo isRequired={isRequired} value={text} onChangeText={setText} />
+      </FormPage>
+      <QVSpinner visible={isBusy} />
+    </>
+  );
+}

@@ -1,0 +1,108 @@
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { RadioButtonFormOption } from '@/components/forms/choices/RadioButtonFormOption';
+import { FormButton } from '@/components/forms/FormButton';
+import { FormPage } from '@/components/forms/FormPage';
+import { useFormHeader } from '@/components/header/useFormHeader';
+import { QVText } from '@/components/QVText';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { createStyles } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import type { ScreenProps } from '@/services/navigation/screenProps';
+import { useActions, useAppSelector } from '@/store';
+import { closePage } from './closePage';
+import { useMemberOf } from './useMemberOf';
+
+/** Asks why a post or comment is reported. */
+export function ReportUserContainer({ navigation, route }: ScreenProps<'ReportUserContainer'>) {
+  const styles = useStyles();
+  const { fetchBaseData } = useActions();
+  const reasons = useAppSelector(({ user }) => user.auth.reportOptions) ?? [];
+  const areReasonsMissing = reasons.length === 0;
+  const [reportCode, setReportCode] = useState('');
+  const [error, setError] = useState('');
+  const { errors, labels, report } = strings;
+  useMemberOf(route.params?.userToReport);
+
+  useEffect(() => QVErrorTracker.leaveBreadcrumb(analyticsEvents.REPORTING_A_USER_OPTIONS), []);
+  useEffect(() => {
+    if (areReasonsMissing)
+      fetchBaseData().catch((failure: unknown) => QVErrorTracker.notify(failure));
+  }, [areReasonsMissing, fetchBaseData]);
+
+  const choose = (code: string) => {
+    setReportCode(code);
+    setError('');
+  };
+  const goOn = () => {
+    if (reportCode) navigation.push('ReportDetailContainer', { ...route.params, reportCode });
+    else setError(errors.report);
+  };
+
+  useFormHeader({
+    title: report.navTitle,
+    buttonText: labels.continue,
+    isButtonDisabled: !reportCode,
+    onPressButton: goOn,
+  });
+
+  return (
+    <FormPage
+      heading={report.reportHeaderTitle}
+      intro={
+        <>
+          {report.reportHeaderSubtitle1}
+          <QVText style={styles.anonymous}>{report.reportHeaderSubtitle2}</QVText>
+          {report.reportHeaderSubtitle3}
+        </>
+      }
+      error={error}
+      buttons={
+        <>
+          <FormButton
+            text={labels.continue}
+            isComplete={reportCode !== ''}
+            onPress={goOn}
+            {...qvTestID(testIds.CTA_NEXT_BUTTON)}
+          />
+          <FormButton
+            isQuiet
+            text={labels.cancel}
+            onPress={() => closePage({ navigation, key: route.key })}
+            {...qvTestID(testIds.CTA_CANCEL_BUTTON)}
+          />
+        </>
+      }
+    >
+      <View role="radiogroup" aria-label={report.reportHeaderTitle}>
+        {reasons.map(({ code, text, subtext }, index) => {
+          const isChosen = code === reportCode;
+          return (
+            <RadioButtonFormOption
+              key={code}
+              value={code}
+              selected={isChosen}
+              onPress={choose}
+              {...qvTestID(`${testIds.REPORT_REASON}-${index}`)}
+            >
+              <View>
+                <QVText style={[styles.reason, isChosen && styles.chosen]}>{text}</QVText>
+                {subtext ? <QVText style={styles.subtext}>{subtext}</QVText> : null}
+              </View>
+            </RadioButtonFormOption>
+          );
+        })}
+      </View>
+    </FormPage>
+  );
+}
+
+const useStyles = createStyles({
+  anonymous: { fontFamily: '$fontTitle' },
+  reason: { fontSize: 18, lineHeight: 24 },
+  chosen: { fontFamily: '$fontTitle' },
+  subtext: { marginTop: 2, fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
+});

@@ -1,0 +1,101 @@
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { FormButton } from '@/components/forms/FormButton';
+import { FormPage } from '@/components/forms/FormPage';
+import { useFormHeader } from '@/components/header/useFormHeader';
+import { QVSpinner } from '@/components/overlays/QVSpinner';
+import { QVText } from '@/components/QVText';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { createStyles } from '@/resources/createStyles';
+import { formatString, strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import type { ScreenProps } from '@/services/navigation/screenProps';
+import { member } from '@/services/session/appStore';
+import { useActions } from '@/store';
+import { AdditionalInfo } from './AdditionalInfo';
+import { closePage } from './closePage';
+import { addToList, nameOf } from './memberSteps';
+import { sayNotSent } from './sayNotSent';
+import { useMemberOf } from './useMemberOf';
+import { useOneAtATime } from '@/components/overlays/useOneAtATime';
+
+/** Asks the team to look after somebody who may be in danger. */
+export function SupportUserContainer({ navigation, route }: ScreenProps<'SupportUserContainer'>) {
+  const styles = useStyles();
+  const { userToSupport, channelType, ...post } = route.params ?? {};
+  const { message, messageId, messageCreatedAt, channelName } = post;
+  const { supportUser } = useActions();
+  const { isBusy, run } = useOneAtATime();
+  const [text, setText] = useState('');
+  const { errors, labels, report, support } = strings;
+  const person = useMemberOf(userToSupport);
+  const close = () => closePage({ navigation, key: route.key });
+
+  useEffect(() => QVErrorTracker.leaveBreadcrumb(analyticsEvents.SUPPORT_USER_SCREEN), []);
+
+  const thank = () => {
+    QVAlerts.showToast(support.successMessage);
+    close();
+  };
+
+  const send = async () => {
+    const { oauthId, supportedPostIds } = member();
+    if (messageId && supportedPostIds.includes(messageId)) {
+      thank();
+      return;
+    }
+    const tellUsMore = text || null;
+    const about = [message, messageId, messageCreatedAt, channelType, channelName] as const;
+    try {
+      await supportUser(oauthId, person.id ?? '', ...about, tellUsMore);
+    } catch (failure) {
+      QVErrorTracker.notify(failure, {
+        params: {
+          userId: oauthId ?? '',
+          supportedUserId: person.id ?? '',
+          ...post,
+          channelType,
+          tellUsMore,
+          supportReportee: true,
+        },
+      });
+      sayNotSent(errors.somethingWentWrong);
+      return;
+    }
+    if (!member().isLoggedIn) return; // the back end has ended the session instead
+    QVErrorTracker.leaveBreadcrumb(analyticsEvents.SUPPORTED_A_USER);
+    addToList('supportedPostIds', messageId);
+    thank();
+  };
+  const confirm = () => void run(send);
+
+  useFormHeader({ title: report.navTitle, buttonText: labels.confirm, onPressButton: confirm });
+
+  return (
+    <>
+      <FormPage
+        heading={support.header}
+        buttons={
+          <>
+            <FormButton text={labels.confirm} onPress={confirm} />
+            <FormButton isQuiet text={labels.cancel} onPress={close} />
+          </>
+        }
+      >
+        <QVText style={[styles.text, styles.offer]}>{support.offer}</QVText>
+        <QVText style={styles.text}>{formatString(support.action, nameOf(person))}</QVText>
+        <View style={styles.separator} />
+        <QVText style={styles.text}>{formatString(support.followUp, nameOf(person))}</QVText>
+        <AdditionalInfo value={text} onChangeText={setText} />
+      </FormPage>
+      <QVSpinner visible={isBusy} />
+    </>
+  );
+}
+
+const useStyles = createStyles({
+  text: { lineHeight: 22 },
+  offer: { marginBottom: 12, fontFamily: '$fontPrimaryMedium' },
+  separator: { height: 1, marginVertical: 20, backgroundColor: '$listsBorderColor' },
+});

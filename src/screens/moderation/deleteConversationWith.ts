@@ -1,0 +1,11 @@
+import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
+import type { ModeratedMember } from '@/services/navigation/routes';
+import { actions, appStore, member } from '@/services/session/appStore';
+
+/** Takes the open conversation out of the member's list, if it is the one with this person. */
+export function deleteConversationWith({ id }: ModeratedMember): void {
+  const { currentChannel } = appStore().getState().chat;
+  if (!currentChannel) return;
+  const partner = SendBirdHelper.getChatUserFromChannel(currentChannel, member());
+  if (partner?.userId === id) actions().deleteMessage(currentChannel);
+}

@@ -1,0 +1,16 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { goTo } from '@/services/navigation/goTo';
+import type { ModeratedMember } from '@/services/navigation/routes';
+
+/** The member a page is about. Reloading a browser's page loses them, and the page is left. */
+export function useMemberOf(given: ModeratedMember | undefined): ModeratedMember {
+  const navigation = useNavigation();
+  const isKnown = Boolean(given?.id);
+  useEffect(() => {
+    if (isKnown) return;
+    if (navigation.canGoBack()) navigation.goBack();
+    else goTo('Tabs');
+  }, [isKnown, navigation]);
+  return given ?? {};
+}

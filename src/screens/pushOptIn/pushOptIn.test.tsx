@@ -1,0 +1,47 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { PushNotificationService } from '@/services/push/PushNotificationService';
+import { PushOptInContainer } from './PushOptInContainer';
+
+const mockGoBack = jest.fn();
+let mockIsAllowed = false;
+jest.mock('@react-navigation/native', () => ({
+  useNavigation: () => ({ getParent: () => ({ goBack: mockGoBack }) }),
+}));
+jest.mock('@/services/analytics/QVAnalytics', () => ({ QVAnalytics: { event: jest.fn() } }));
+jest.mock('@/services/session/appStore', () => ({
+  member: () => ({ settings: { osPushPermissions: mockIsAllowed } }),
+}));
+jest.mock('@/services/push/PushNotificationService', () => ({
+  PushNotificationService: {
+    promptPushPermission: jest.fn(async () => {}),
+    syncOsPushPermission: jest.fn(async () => {}),
+  },
+}));
+
+const { event } = QVAnalytics as unknown as Record<'event', jest.Mock>;
+const { promptPushPermission, syncOsPushPermission } = jest.mocked(PushNotificationService);
+
+test.each([
+  ['Not now', 'Dismiss', { asked: 0, synced: 0 }, 'refuses'],
+  ['Close', 'Dismiss', { asked: 0, synced: 0 }, 'refuses'],
+  ['Yes, enable', 'Enable', { asked: 1, synced: 1 }, 'allows'],
+  ['Yes, enable', 'Enable', { asked: 1, synced: 0 }, 'refuses'],
+  ['Yes, enable', 'Enable', { asked: 1, synced: 0 }, 'fails'],
+])(
+  '"%s" counts as "%s" with %j when the system %s, and closes',
+  async (name, action, calls, then) => {
+    jest.clearAllMocks();
+    jest.spyOn(console, 'warn').mockImplementation(() => {});
+    mockIsAllowed = then === 'allows';
+    if (then === 'fails') promptPushPermission.mockRejectedValueOnce(new Error('no answer'));
+    render(<PushOptInContainer />);
+    await act(async () => fireEvent.press(screen.getByRole('button', { name })));
+    expect(event.mock.calls).toEqual([['PushOptIn:Viewed'], ['PushOptIn:Action', { action }]]);
+    expect({
+      asked: promptPushPermission.mock.calls.length,
+      synced: syncOsPushPermission.mock.calls.length,
+    }).toEqual(calls);
+    expect(mockGoBack).toHaveBeenCalledTimes(1);
+  },
+);

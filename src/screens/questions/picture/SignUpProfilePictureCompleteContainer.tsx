@@ -1,0 +1,74 @@
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { Pressable } from 'react-native';
+import { SimpleBorderedButton } from '@/components/buttons/SimpleBorderedButton';
+import { FormButton } from '@/components/forms/FormButton';
+import { FormPage } from '@/components/forms/FormPage';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { createStyles } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { useAppSelector } from '@/store';
+import { useQuestion } from '../base/useQuestion';
+import { choosePhoto } from './choosePhoto';
+
+const { MP_ACTIONS, ONBOARDING, PROFILE_PICTURE_COMPLETE_SCREEN } = analyticsEvents;
+
+/** Shows the photo that was just taken or chosen. */
+export function SignUpProfilePictureCompleteContainer() {
+  const styles = useStyles();
+  const stored = useAppSelector(({ user }) => user.photos);
+  const [photos, setPhotos] = useState(stored);
+
+  const { goOn } = useQuestion({
+    title: strings.signup.profilePictureNavbarTitle,
+    answer: { photos },
+    reports: {
+      screenView: PROFILE_PICTURE_COMPLETE_SCREEN,
+      breadcrumb: PROFILE_PICTURE_COMPLETE_SCREEN,
+      event: ONBOARDING.PROFILE_PIC_ADDED,
+      eventHasSource: false,
+    },
+  });
+
+  const change = async () => {
+    const path = await choosePhoto('library');
+    if (path) setPhotos([path]);
+  };
+
+  return (
+    <FormPage
+      heading={strings.signup.profilePictureCompleteNavTitle}
+      intro={strings.signup.profilePictureCompleteSubTitle}
+      buttons={
+        <>
+          <FormButton
+            text={strings.labels.next}
+            onPress={() => void goOn(MP_ACTIONS.FROM.CTA_BUTTON)}
+            {...qvTestID(testIds.CTA_NEXT_BUTTON)}
+          />
+          <SimpleBorderedButton
+            text={strings.signup.profilelPictureChangePhoto}
+            onPress={() => void change()}
+          />
+        </>
+      }
+    >
+      <Pressable
+        role="button"
+        aria-label={strings.signup.profilelPictureChangePhoto}
+        onPress={() => void change()}
+        style={({ pressed }) => [styles.photo, pressed && styles.pressed]}
+      >
+        <Image source={photos[0]} contentFit="cover" accessible={false} style={styles.picture} />
+      </Pressable>
+    </FormPage>
+  );
+}
+
+const useStyles = createStyles({
+  photo: { alignSelf: 'center', marginVertical: 'auto', borderRadius: 6, overflow: 'hidden' },
+  pressed: { transform: [{ scale: 0.98 }] },
+  picture: { width: 200, height: 200 },
+});

@@ -1,0 +1,190 @@
+import { Image } from 'expo-image';
+import { useEffect, useLayoutEffect, useRef } from 'react';
+import { ScrollView, View } from 'react-native';
+import { SimpleBorderedButton } from '@/components/buttons/SimpleBorderedButton';
+import { SimpleButton } from '@/components/buttons/SimpleButton';
+import { BackButton } from '@/components/header/BackButton';
+import { PodcastPlayerButton } from '@/components/header/PodcastPlayerButton';
+import { QVSpinner } from '@/components/overlays/QVSpinner';
+import { useOneAtATime } from '@/components/overlays/useOneAtATime';
+import { QVText } from '@/components/QVText';
+import { appLinks } from '@/config/appLinks';
+import { QVConfig } from '@/config/QVConfig';
+import { screens } from '@/config/screens';
+import { showDialog } from '@/platform/dialog';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { QVConsent } from '@/services/consent/QVConsent';
+import type { ScreenProps } from '@/services/navigation/screenProps';
+import { deleteAccount, logOutEverywhere } from './account/leave';
+import { loadSettings } from './account/saveSetting';
+import { whenIdle } from './account/whenIdle';
+import { AdTrackingSettings } from './sections/AdTrackingSettings';
+import { DebugInfo } from './sections/DebugInfo';
+import { EnvironmentSwitch } from './sections/EnvironmentSwitch';
+import { NotificationSettings } from './sections/NotificationSettings';
+import { trackScreen } from './sections/openPage';
+import * as pages from './sections/pages';
+import { PasskeySettings } from './sections/PasskeySettings';
+import { rateTheApp } from './sections/rateTheApp';
+import { SettingSwitch } from './sections/SettingSwitch';
+import { StaffSettings } from './sections/StaffSettings';
+import { useLegalLink } from './useLegalLink';
+import { SettingsRow } from './widgets/SettingsRow';
+import { SettingsSection } from './widgets/SettingsSectionHeader';
+import { SettingsThemeToggles } from './widgets/SettingsThemeToggles';
+
+const { alerts, errors, labels, settings: texts } = strings;
+const { consumerHealthData, privacyChoices } = appLinks.legal;
+
+function versionOfApp(): string {
+  const name = QVConfig.get('environmentName');
+  return `${QVConfig.get('appVersion')}${name ? ` (${name})` : ''}`;
+}
+
+/** What reaches the member, how the app looks, and the ways out of it. */
+export function SettingsContainer({ navigation, route }: ScreenProps<'SettingsModal'>) {
+  const styles = useStyles();
+  const { $pageBackground, $feedHeaderSecondaryText } = useStyleVariables();
+  const { isBusy, run } = useOneAtATime();
+  const list = useRef<ScrollView>(null);
+  const title = route.params?.headerTitle ?? texts.title;
+
+  useLegalLink(() => list.current?.scrollToEnd());
+  useEffect(() => {
+    loadSettings();
+    trackScreen(analyticsEvents.SETTINGS_SCREEN);
+    QVAnalytics.event(analyticsEvents.SETTINGS.VIEWED);
+  }, []);
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      title,
+      headerLeft: () => <BackButton onPress={navigation.goBack} />,
+      headerRight: () => <PodcastPlayerButton />,
+    });
+  }, [navigation, title]);
+
+  /** Covers the page meanwhile. When it fails nothing has changed, and the member is told. */
+  const attempt = (step: () => Promise<void>, failed: string) =>
+    run(async () => {
+      try {
+        await step();
+      } catch (failure) {
+        QVErrorTracker.notify(failure);
+        whenIdle(() => void QVAlerts.showAlert(failed, labels.tryAgain));
+      }
+    });
+
+  const askToDelete = () =>
+    showDialog(alerts.deleteAccountTitle, alerts.deleteAccountMessage, [
+      { text: labels.cancel, style: 'cancel' },
+      {
+        text: labels.ok,
+        style: 'destructive',
+        onPress: () => void attempt(deleteAccount, errors.deleteAccount),
+      },
+    ]);
+
+  return (
+    <View style={styles.page}>
+      <ScrollView ref={list} contentContainerStyle={styles.list}>
+        <SettingsSection title={texts.profileVisibility}>
+          <SettingSwitch
+            isLastItem
+            setting={constants.SETTINGS_OPEN_TO_COMMUNITY}
+            testID={testIds.SETTINGS_SHOW_IN_COMMUNITY_SWITCH}
+          >
+            {texts.showHideProfile}
+          </SettingSwitch>
+        </SettingsSection>
+
+        <SettingsSection title={texts.notifications}>
+          <NotificationSettings />
+        </SettingsSection>
+
+        <SettingsSection title={texts.social}>
+          <SettingsRow onPress={pages.openFacebook}>{texts.facebook}</SettingsRow>
+          <SettingsRow isLastItem onPress={pages.openTwitter}>
+            {texts.twitter}
+          </SettingsRow>
+        </SettingsSection>
+
+        <SettingsSection title={texts.feedback}>
+          {screens.showRateThisApp && (
+            <SettingsRow onPress={() => void rateTheApp()}>{texts.rateTheApp}</SettingsRow>
+          )}
+          <SettingsRow onPress={pages.openFeedback}>{texts.tellUsWhatYouThink}</SettingsRow>
+          <SettingsRow isLastItem onPress={pages.openFAQ}>
+            {texts.learnMoreFAQ}
+          </SettingsRow>
+        </SettingsSection>
+
+        <SettingsSection title={texts.security}>
+          <PasskeySettings run={run} />
+        </SettingsSection>
+
+        <SettingsSection title={texts.darkMode.toUpperCase()}>
+          <SettingsThemeToggles />
+        </SettingsSection>
+
+        <AdTrackingSettings />
+
+        <SettingsSection title={texts.legal}>
+          <SettingsRow onPress={QVConsent.showPrivacySettings}>{texts.privacySettings}</SettingsRow>
+          <SettingsRow onPress={pages.openPrivacyNotice}>{texts.privacyPolicy}</SettingsRow>
+          <SettingsRow onPress={pages.openHealthDataNotice}>{consumerHealthData.title}</SettingsRow>
+          <SettingsRow onPress={pages.openPrivacyChoices}>
+            <View style={styles.choices}>
+              <QVText style={styles.choicesText}>{privacyChoices.title}</QVText>
+              <Image source={images.privacyOptions} style={styles.choicesIcon} />
+            </View>
+          </SettingsRow>
+          <SettingsRow isLastItem onPress={pages.openTermsOfUse}>
+            {texts.termsOfUse}
+          </SettingsRow>
+        </SettingsSection>
+
+        <QVText style={styles.version}>
+          {texts.version} {versionOfApp()}
+        </QVText>
+        <StaffSettings />
+        <View style={styles.buttons}>
+          <SimpleBorderedButton
+            text={texts.logout}
+            buttonColor={$pageBackground}
+            onPress={() => void attempt(logOutEverywhere, errors.logout)}
+            {...qvTestID(testIds.SETTINGS_LOGOUT)}
+          />
+          <SimpleButton
+            text={texts.deleteAccount}
+            buttonColor={$pageBackground}
+            textColor={$feedHeaderSecondaryText}
+            onPress={askToDelete}
+            {...qvTestID(testIds.SETTINGS_DELETE_ACCOUNT)}
+          />
+        </View>
+        {QVConfig.get('devMode') && <DebugInfo />}
+        <EnvironmentSwitch run={run} />
+      </ScrollView>
+      <QVSpinner visible={isBusy} />
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  page: { flex: 1, backgroundColor: '$pageBackground' },
+  list: { paddingBottom: 32 },
+  choices: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  choicesText: { flexShrink: 1, lineHeight: 22 },
+  choicesIcon: { width: 30, height: 14 },
+  version: { margin: 16, fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
+  buttons: { width: '100%', maxWidth: 500, alignSelf: 'center', gap: 8, padding: 16 },
+});

@@ -1,0 +1,75 @@
+import { chatErrorCodes } from '@/platform/chat';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { constants } from '@/resources/constants';
+import { strings } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { actions, member } from '@/services/session/appStore';
+
+const { errors, labels } = strings;
+const report = (failure: unknown) => QVErrorTracker.notify(failure);
+
+/** What the member has switched and the back end doesn't know yet. */
+const waiting = new Map<string, boolean>();
+let loading: Promise<unknown> = Promise.resolve();
+
+/** Brings the switches up to date. What was switched meanwhile stays as it is. */
+export function loadSettings(): void {
+  const { oauthId, deviceUuid } = member();
+  if (!oauthId) return;
+  loading = actions()
+    .fetchUserSettings(oauthId, deviceUuid)
+    .catch(report)
+    .then(() => waiting.forEach((on, setting) => void actions().setUserSetting(setting, on)));
+}
+
+/** The back end has the new value; if the chat service doesn't take it, it gets the former one back. */
+function toggleChatPushes(setting: string, on: boolean): void {
+  const { deviceToken } = member();
+  if (!deviceToken) return;
+  const onAnswer = (_result: unknown, failure: unknown) => {
+    const isOffAlready =
+      !on && (failure as { code?: unknown } | null)?.code === chatErrorCodes.pushTokenUnknown;
+    if (!failure || isOffAlready) return;
+    void QVAlerts.showAlert(errors.messagesNotifications, labels.tryAgain);
+    void actions().setUserSetting(setting, !on);
+    actions().updateUserSetting(setting, !on).catch(report);
+    QVAnalytics.trackSettingsEvent(setting, !on);
+  };
+  if (on) actions().enableUserMessageNotificationsForToken(deviceToken, onAnswer);
+  else actions().disableUserMessageNotificationsForToken(onAnswer);
+}
+
+async function send(setting: string, on: boolean): Promise<void> {
+  try {
+    if (!(await actions().updateUserSetting(setting, on))) return; // the session has ended
+  } catch (failure) {
+    report(failure);
+    void actions().setUserSetting(setting, !on);
+    void QVAlerts.showAlert(errors.settings, labels.tryAgain);
+    return;
+  }
+  const next = waiting.get(setting);
+  if (next !== undefined && next !== on) {
+    void actions().setUserSetting(setting, next);
+    await send(setting, next);
+    return;
+  }
+  if (setting === constants.SETTINGS_MESSAGE_NOTIFICATIONS) toggleChatPushes(setting, on);
+  QVAnalytics.trackSettingsEvent(setting, on);
+}
+
+/**
+ * Turns a switch at once, and back if the back end refuses. Requests about one switch go out one after the other: the
+ * last press counts, however slow the answers are.
+ */
+export async function saveSetting(setting: string, on: boolean): Promise<void> {
+  const isOnItsWay = waiting.has(setting);
+  waiting.set(setting, on);
+  void actions().setUserSetting(setting, on);
+  if (isOnItsWay) return;
+  await loading;
+  await send(setting, waiting.get(setting) ?? on);
+  waiting.delete(setting);
+  QVAnalytics.setUserPropertySettings(member().settings);
+}

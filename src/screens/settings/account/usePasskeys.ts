@@ -1,0 +1,61 @@
+import { deletePasskey, getPasskeys, type PasskeyEntry } from 'quorvane-mendra-core';
+import { useCallback, useEffect, useState } from 'react';
+import { QVConfig } from '@/config/QVConfig';
+import { isPasskeyProcessCancelled } from '@/platform/passkeys';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { member } from '@/services/session/appStore';
+import { QVAuth } from '@/services/session/QVAuth';
+import { removePasskeyFromSavedList } from '@/store/auth/savedPasskeys';
+import { whenIdle } from './whenIdle';
+
+const { errors, labels, settings } = strings;
+const report = (failure: unknown) => QVErrorTracker.notify(failure);
+
+/** The member's passkeys at the back end, and what can be done about them. */
+export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
+  const [passkeys, setPasskeys] = useState<PasskeyEntry[]>([]);
+  const [hasFailed, setHasFailed] = useState(false);
+
+  const load = useCallback(async () => {
+    try {
+      setPasskeys(await getPasskeys(QVConfig.get('appName')));
+      setHasFailed(false);
+    } catch (failure) {
+      report(failure);
+      setHasFailed(true);
+    }
+  }, []);
+  useEffect(() => void load(), [load]);
+
+  const create = () =>
+    run(async () => {
+      try {
+        await QVAuth.registerPasskey(member().email, false);
+      } catch (failure) {
+        if (isPasskeyProcessCancelled(failure)) return;
+        report(failure);
+        const { message = '' } = failure as Partial<Error>;
+        whenIdle(() => void QVAlerts.showAlert(errors.passkeyRegister, message));
+        return;
+      }
+      await load();
+    });
+
+  const remove = (credentialId: string) =>
+    run(async () => {
+      try {
+        const remaining = await deletePasskey(credentialId, QVConfig.get('appName'));
+        removePasskeyFromSavedList(credentialId).catch(report);
+        if (remaining.length >= passkeys.length) return;
+        setPasskeys(remaining);
+        whenIdle(() => QVAlerts.showToast(settings.passkeyRemoved));
+      } catch (failure) {
+        report(failure);
+        whenIdle(() => void QVAlerts.showAlert(errors.somethingWentWrong, labels.tryAgain));
+      }
+    });
+
+  return { passkeys, hasFailed, load, create, remove };
+}

@@ -1,0 +1,62 @@
+import dayjs from 'dayjs';
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { QVText } from '@/components/QVText';
+import { chatClient } from '@/platform/chat';
+import { useAppEvent } from '@/platform/eventBus';
+import { push } from '@/platform/push';
+import { createStyles } from '@/resources/createStyles';
+import { buildNumber, isIOS, version } from '@/resources/device';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { useAppSelector } from '@/store';
+
+const readConnection = () => {
+  const { lastConnectedAt } = chatClient();
+  return lastConnectedAt ? dayjs(lastConnectedAt).format() : '';
+};
+
+/** What the makers ask for when something doesn't work on a phone. The values can be copied. */
+export function DebugInfo() {
+  const styles = useStyles();
+  const { oauthId, deviceToken, deviceUuid } = useAppSelector(({ user }) => user);
+  const [apnsToken, setApnsToken] = useState('');
+  const [lastConnected, setLastConnected] = useState(readConnection);
+  const refresh = () => setLastConnected(readConnection());
+  useAppEvent('APP_MOVED_TO_FOREGROUND', refresh);
+  useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', refresh);
+  useEffect(() => {
+    if (!isIOS) return;
+    push.getToken().then(
+      (token) => setApnsToken(token ?? ''),
+      (failure: unknown) => QVErrorTracker.notify(failure),
+    );
+  }, []);
+
+  const values = {
+    'User ID:': oauthId,
+    'Firebase push token:': deviceToken,
+    'APNS push token:': apnsToken,
+    'Unique Device ID:': deviceUuid,
+    'Sendbird Last Connected Timestamp:': lastConnected,
+    'Build Number:': buildNumber,
+    'App Version:': version,
+  };
+  return (
+    <View style={styles.block}>
+      {Object.entries(values).map(([label, value]) => (
+        <View key={label}>
+          <QVText style={styles.label}>{label}</QVText>
+          <QVText selectable style={styles.value}>
+            {value}
+          </QVText>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  block: { gap: 12, padding: 16 },
+  label: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
+  value: { fontSize: 14, lineHeight: 20 },
+});

@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import { Pressable } from 'react-native';
+import { SettingsSwitchRow } from '@/components/forms/choices/SettingsSwitchRow';
+import { PushOptInSettingsModal } from '@/components/overlays/PushOptInSettingsModal';
+import { constants } from '@/resources/constants';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { PushNotificationService } from '@/services/push/PushNotificationService';
+import { useAppSelector } from '@/store';
+import { SettingsSubSectionHeader } from '../widgets/SettingsSectionHeader';
+import { SettingSwitch } from './SettingSwitch';
+
+const texts = strings.settings;
+
+/** The phone lets the app send no notifications: the way there takes the place of the switches. */
+function PushesOff() {
+  const user = useAppSelector((state) => state.user);
+  const [isGuideShown, setIsGuideShown] = useState(false);
+  const ask = async () => {
+    const isGranted = await PushNotificationService.promptPushPermission();
+    if (isGranted) await PushNotificationService.syncOsPushPermission();
+    else setIsGuideShown(true);
+  };
+  return (
+    <>
+      <Pressable
+        role="button"
+        onPress={() => void ask()}
+        {...qvTestID(testIds.SETTINGS_PUSH_NOTIFICATIONS_SWITCH)}
+      >
+        <SettingsSwitchRow
+          isLastItem
+          hideToggle
+          enableNotificationsSubtext
+          on={false}
+          toggleText={strings.labels.off}
+        >
+          {texts.pushNotifications}
+        </SettingsSwitchRow>
+      </Pressable>
+      <PushOptInSettingsModal
+        isVisible={isGuideShown}
+        hide={() => setIsGuideShown(false)}
+        user={user}
+      />
+    </>
+  );
+}
+
+export function NotificationSettings() {
+  const isPushAllowed = useAppSelector(({ user }) => user.settings.osPushPermissions);
+  if (!isPushAllowed) return <PushesOff />;
+  return (
+    <>
+      <SettingSwitch
+        setting={constants.SETTINGS_MESSAGE_NOTIFICATIONS}
+        subtext={texts.messagesNotificationsSubtext}
+        testID={testIds.SETTINGS_MESSAGE_NOTIFICATIONS_SWITCH}
+      >
+        {texts.messages}
+      </SettingSwitch>
+      <SettingsSubSectionHeader>{texts.liveDiscussions}</SettingsSubSectionHeader>
+      <SettingSwitch
+        dimmedText
+        noBottomBorderLine
+        setting={constants.SETTINGS_GROUPS_EMAIL_NOTIFICATIONS}
+        testID={testIds.SETTINGS_GROUPS_EMAIL_NOTIFICATIONS_SWITCH}
+      >
+        {texts.liveDiscussionEmailNotificationText}
+      </SettingSwitch>
+      <SettingSwitch
+        dimmedText
+        setting={constants.SETTINGS_GROUPS_PUSH_NOTIFICATIONS}
+        testID={testIds.SETTINGS_GROUPS_PUSH_NOTIFICATIONS_SWITCH}
+      >
+        {texts.liveDiscussionPushNotificationText}
+      </SettingSwitch>
+      <SettingSwitch
+        isLastItem
+        setting={constants.SETTINGS_NEWS_TIPS_NOTIFICATIONS}
+        subtext={texts.alertsNotificationsSubtext}
+        testID={testIds.SETTINGS_NEWS_TIPS_NOTIFICATIONS_SWITCH}
+      >
+        {texts.newsAndTips}
+      </SettingSwitch>
+    </>
+  );
+}

@@ -1,0 +1,22 @@
+import type { ComponentProps } from 'react';
+import { SettingsSwitchRow } from '@/components/forms/choices/SettingsSwitchRow';
+import { qvTestID } from '@/resources/qvTestID';
+import { useAppSelector, type UserSettings } from '@/store';
+import { saveSetting } from '../account/saveSetting';
+
+type Props = Omit<ComponentProps<typeof SettingsSwitchRow>, 'on' | 'onChange'> & {
+  setting: keyof UserSettings;
+};
+
+/** One of the member's switches at the back end. */
+export function SettingSwitch({ setting, testID, ...row }: Props) {
+  const on = useAppSelector(({ user }) => user.settings[setting]);
+  return (
+    <SettingsSwitchRow
+      {...row}
+      on={on}
+      onChange={(value) => void saveSetting(setting, value)}
+      {...qvTestID(testID)}
+    />
+  );
+}

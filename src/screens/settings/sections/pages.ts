@@ -1,0 +1,66 @@
+import { appLinks } from '@/config/appLinks';
+import { QVConfig } from '@/config/QVConfig';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { strings } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { QVConsent } from '@/services/consent/QVConsent';
+import { openPage, trackSocial } from './openPage';
+
+const { feedback, legal, social } = appLinks;
+const { FAQ, SETTINGS } = analyticsEvents;
+
+export function openFacebook(): void {
+  trackSocial(SETTINGS.TYPE.FACEBOOK);
+  openPage(social.facebook.url, social.facebook.title, analyticsEvents.FOLLOW_ON_FACEBOOK);
+}
+
+export function openTwitter(): void {
+  trackSocial(SETTINGS.TYPE.TWITTER);
+  openPage(social.twitter.url, social.twitter.title, analyticsEvents.FOLLOW_ON_TWITTER);
+}
+
+let lastPress = -Infinity;
+
+/** Of several quick presses only the first counts. */
+export function openFeedback(): void {
+  const isFirst = Date.now() - lastPress >= 1000;
+  lastPress = Date.now();
+  const { url, title } = feedback.tellUsWhatYouThink;
+  if (isFirst) openPage(url, title, analyticsEvents.FEEDBACK);
+}
+
+export function openFAQ(): void {
+  const from = { From: 'Settings' };
+  QVAnalytics.event(FAQ.VIEWED, from);
+  QVAnalytics.trackIterableEvent(FAQ.VIEWED, from);
+  const url = `${QVConfig.get('kindrelWebUrl')}/faq/?hideHeader=1`;
+  openPage(url, strings.settings.learnMoreFAQ);
+}
+
+export const openPrivacyNotice = (): void =>
+  openPage(
+    legal.privacyPolicy.url,
+    legal.privacyPolicy.title,
+    analyticsEvents.PRIVACY_POLICY_SCREEN,
+  );
+
+export const openHealthDataNotice = (): void =>
+  openPage(
+    legal.consumerHealthData.url,
+    legal.consumerHealthData.title,
+    analyticsEvents.CONSUMER_HEALTH_DATA_PRIVACY_SCREEN,
+  );
+
+/** Opening the form already withdraws the consent. */
+export function openPrivacyChoices(): void {
+  openPage(QVConfig.get('privacyChoicesForm'), '', analyticsEvents.PRIVACY_CHOICES_SCREEN);
+  QVConsent.rejectAll().catch((failure: unknown) => QVErrorTracker.notify(failure));
+}
+
+export const openTermsOfUse = (): void =>
+  openPage(
+    legal.termsOfService.url,
+    legal.termsOfService.title,
+    analyticsEvents.TERMS_OF_USE_SCREEN,
+  );

@@ -1,0 +1,23 @@
+import { Linking } from 'react-native';
+import { appLinks } from '@/config/appLinks';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { isAndroid } from '@/resources/device';
+import { strings } from '@/resources/strings';
+import { trackScreen, trackSocial } from './openPage';
+
+const { ios, android } = appLinks.feedback.rateTheApp;
+
+/** Opens the app's page in the store. */
+export async function rateTheApp(): Promise<void> {
+  trackScreen(analyticsEvents.RATE_THE_APP);
+  trackSocial(analyticsEvents.SETTINGS.TYPE.APP_RATING);
+  const address = isAndroid ? android : ios;
+  try {
+    if (!(await Linking.canOpenURL(address))) throw new Error('No store can open this address');
+    await Linking.openURL(address);
+  } catch {
+    const { somethingWentWrong, notSupportedLong } = strings.errors;
+    void QVAlerts.showAlert(somethingWentWrong, notSupportedLong);
+  }
+}

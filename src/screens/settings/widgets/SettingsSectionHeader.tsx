@@ -1,0 +1,53 @@
+import type { PropsWithChildren } from 'react';
+import { View } from 'react-native';
+import { QVText } from '@/components/QVText';
+import { createStyles } from '@/resources/createStyles';
+
+/** Begins a section. */
+export function SettingsSectionHeader({ children }: { children: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.frame}>
+      <QVText role="heading" aria-level={2} style={styles.title}>
+        {children}
+      </QVText>
+    </View>
+  );
+}
+
+/** Names a few rows within a section. */
+export function SettingsSubSectionHeader({ children }: { children: string }) {
+  const styles = useStyles();
+  return (
+    <View style={[styles.frame, styles.part]}>
+      <QVText role="heading" aria-level={3} style={styles.partTitle}>
+        {children}
+      </QVText>
+    </View>
+  );
+}
+
+/** A strip of the page shows between two of them. */
+export function SettingsSection({ title, children }: PropsWithChildren<{ title: string }>) {
+  const styles = useStyles();
+  return (
+    <View style={styles.section}>
+      <SettingsSectionHeader>{title}</SettingsSectionHeader>
+      {children}
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  section: { marginTop: 10, backgroundColor: '$white' },
+  frame: {
+    paddingTop: 16,
+    paddingBottom: 4,
+    paddingHorizontal: 16,
+    borderTopWidth: 1,
+    borderTopColor: '$listsBorderColor',
+  },
+  title: { fontSize: 14, lineHeight: 20, color: '$grayText' },
+  part: { marginTop: 10 },
+  partTitle: { fontSize: 16, lineHeight: 22 },
+});

@@ -1,0 +1,38 @@
+import { Image } from 'react-native';
+import type { PickedImage } from '@/platform/imagePicker';
+
+/** A photo that waits to be sent with a text. */
+export interface PickedPhoto {
+  uri: string;
+  name: string;
+  type?: string;
+  width?: number;
+  height?: number;
+}
+
+export interface MeasuredPhoto {
+  /** The address of a picture that is on the web already; else the photo, which has to be uploaded. */
+  uri: string | PickedPhoto;
+  width: number;
+  height: number;
+}
+
+export const toPickedPhoto = ({ path, fileName, mimeType, ...size }: PickedImage): PickedPhoto => ({
+  uri: path,
+  // A browser's photo is its own address.
+  name: fileName ?? (path.startsWith('data:') ? 'photo.jpg' : (path.split('/').at(-1) ?? '')),
+  type: mimeType,
+  ...size,
+});
+
+/** Fails for what is no picture. */
+export async function getPhotoUri(photo: PickedPhoto): Promise<MeasuredPhoto> {
+  const { uri, width, height } = photo;
+  const size =
+    width && height
+      ? { width, height }
+      : await new Promise<{ width: number; height: number }>((resolve, reject) =>
+          Image.getSize(uri, (...[w, h]) => resolve({ width: w, height: h }), reject),
+        );
+  return { uri: /^https?:\/\//.test(uri) ? uri : photo, ...size };
+}

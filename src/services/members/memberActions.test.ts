@@ -1,0 +1,98 @@
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import type { FeedActivity } from '@/services/feeds/types';
+import { feedMemberActions, groupMemberActions } from './memberActions';
+
+const mockMember = {
+  oauthId: 'ann',
+  permissions: {},
+  blockedUserIds: ['eve'],
+  blockedByUserIds: [],
+};
+const mockOpened: unknown[] = [];
+jest.mock('@/services/session/appStore', () => ({
+  member: () => mockMember,
+  actions: () => ({ setCurrentChatChannel: async () => {} }),
+  appStore: () => ({ getState: () => ({ discover: { podcasts: {} } }) }),
+}));
+jest.mock('@/services/navigation/goTo', () => ({
+  goTo: (name: string, params: object) => mockOpened.push(['navigate', name, params]),
+  navigationRef: {
+    dispatch: ({ payload }: { payload: { name: string; params: object } }) =>
+      mockOpened.push(['push', payload.name, payload.params]),
+  },
+}));
+
+const event = jest.spyOn(QVAnalytics, 'event').mockImplementation();
+const onDeleteActivity = jest.fn();
+const feed = feedMemberActions({ sortOrder: () => 'popular', onDeleteActivity });
+
+const post: FeedActivity = {
+  id: 'p1',
+  verb: 'post',
+  time: '2026-01-01T00:00:00',
+  object: 'Hello',
+  feedId: 'tea',
+  feedName: 'Tea',
+  actor: { id: 'bea', data: { name: 'Bea' } },
+};
+const bea = { id: 'bea', name: 'Bea', data: { name: 'Bea' } };
+const subject = { messageId: 'p1', messageCreatedAt: Date.UTC(2026, 0, 1), message: 'Hello' };
+
+beforeEach(() => {
+  mockOpened.length = 0;
+  event.mockClear();
+});
+const choose = async (entries: { label: string; action: () => void }[], label: string) => {
+  entries.find((entry) => entry.label === label)?.action();
+  await new Promise((resolve) => setTimeout(resolve, 60)); // the keyboard leaves first
+};
+
+test.each([
+  ['from the menu', feed.getKebabMenu, 'Report post', 'feed'],
+  ['from the sheet about the author', feed.authorEntries, 'Report & Block Member', 'group'],
+])('a report %s tells of the post and its group', async (_case, entries, label, channelType) => {
+  await choose(entries(post), label);
+  const channel = { channelId: 'tea', channelName: 'Tea', channelType };
+  expect(mockOpened).toEqual([
+    ['push', 'ReportUserContainer', { userToReport: bea, ...subject, ...channel }],
+  ]);
+  expect(event).toHaveBeenCalledWith('Feed:Click', {
+    componentType: 'Post',
+    contentType: 'Tea',
+    clickType: 'Report Post',
+    feedType: 'Registered',
+    sortOrder: 'popular',
+  });
+});
+
+test('in a list of comments a report names no group, and profiles aren’t piled up', async () => {
+  await groupMemberActions().reportUser(bea, post);
+  await groupMemberActions().viewProfile('bea');
+  expect(mockOpened).toEqual([
+    ['push', 'ReportUserContainer', { userToReport: bea, ...subject, channelType: 'group' }],
+    ['navigate', 'ProfileContainer', expect.objectContaining({ userId: 'bea' })],
+  ]);
+  expect(event).not.toHaveBeenCalled();
+});
+
+const hidden = { canOthersViewProfile: false };
+test.each([
+  ['somebody else', post, ['View Profile', 'Block @Bea', 'Report & Block Member']],
+  ['the member', { ...post, actor: { id: 'ann' }, permissions: hidden }, ['View Profile']],
+  ['somebody out of reach', { ...post, permissions: hidden }, []],
+  ['somebody gone', { ...post, actor: { id: 'bea', error: 'ReferenceNotFound' } }, []],
+])('the sheet about %s', (_case, activity, labels) => {
+  expect(feed.authorEntries(activity).map(({ label }) => label)).toEqual(labels);
+});
+
+test.each([
+  [{ id: 'bea' }, 'bea'],
+  [{ userId: 'bea' }, 'bea'],
+  [{}, undefined],
+  [{ id: 'bea', data: { permissions: hidden } }, undefined],
+  [{ id: 'eve' }, undefined],
+])('the mention %j opens %s', (mentioned, userId) => {
+  feed.onPressMention(mentioned);
+  const opened = mockOpened.map((page) => (page as [string, string, { userId: string }])[2].userId);
+  expect(opened).toEqual(userId ? [userId] : []);
+});
