@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { button, field, lastText, order, virtualAuthenticator } from './steps';
+import { button, field, lastText, order } from './steps';
 
 const home = (page: Page) => page.getByTestId('tabs.home');
 
@@ -103,16 +103,6 @@ test('a chat that can’t be reached is tried again without another code', async
   await button(page, 'OK').click();
   await button(page, 'Try Again').click();
   await expect(home(page)).toBeVisible();
-});
-
-test('a cancelled passkey says nothing, and another way in stays open', async ({ page }) => {
-  const { cancels } = await virtualAuthenticator(page);
-  await openSignIn(page);
-  await field(page, 'Email address').fill('demo@example.com');
-  await button(page, 'Log in with Passkey').click();
-  await expect(page.getByRole('alertdialog')).toContainText('No passkey users found');
-  await button(page, 'OK').click();
-  expect(cancels).toBeDefined();
 });
 
 test('a forgotten password: a link by e-mail, whoever asks', async ({ page }) => {

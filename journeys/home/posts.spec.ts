@@ -35,7 +35,7 @@ test('the own pinned post has to be unpinned before it can be deleted', async ({
   await post(page, 'House rules').getByRole('button', { name: 'More' }).click();
   await page.getByText('Delete post').click();
   await expect(page.getByText('Who you calling Pinhead?')).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
   await expect(post(page, 'House rules')).toBeVisible();
   expect(await callsTo(page, '/core/stream/activity', 'DELETE')).toBe(0);
 });
@@ -59,15 +59,15 @@ test('who has just been blocked is gone, also from what happens next', async ({
   await signIn(page);
   await post(page, 'Good morning all').getByRole('button', { name: 'More' }).click();
   await page.getByText('Block @Kit').click();
-  await page.getByRole('button', { name: 'Block' }).filter({ visible: true }).click();
+  await page.getByRole('button', { name: 'Confirm' }).last().click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await expect(post(page, 'Good morning all')).toHaveCount(0);
 
-  const newPosts = page.getByLabel('New posts');
+  const newPosts = page.getByLabel('New posts').first();
   sandbox.feeds.addPost({ by: 'kit', text: 'Anybody?', group: kitchen });
   await page.waitForTimeout(500);
   await expect(newPosts).toHaveCount(0);
-  sandbox.feeds.addPost({ by: 'nell', text: 'Me', group: kitchen });
+  sandbox.feeds.addPost({ by: 'nell', text: 'Yes, I’m here', group: kitchen });
   await expect(newPosts).toBeVisible();
-  await expect(post(page, 'Me')).toHaveCount(0); // it waits for the next refresh
+  await expect(post(page, 'Yes, I’m here')).toHaveCount(0); // it waits for the next refresh
 });

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import { constants } from '@/resources/constants';
 import { appendUrlParam } from './addresses';
 import type { MemberProfile } from './memberRecords';
+import { withDiagnosis } from './siteAddress';
 import { convertToTimeString } from './texts';
 
 /** How far a podcast was heard. */
@@ -52,19 +53,13 @@ function dateOf({ datePublished, publishedDate }: DiscoverSource): string {
 export function convertDiscoverArticleData(
   items: DiscoverSource[],
   { played = {} }: { played?: Record<string, PlaybackRecord> },
-  { diseaseTypeCode, severity }: Pick<Partial<MemberProfile>, 'diseaseTypeCode' | 'severity'>,
+  member: Pick<Partial<MemberProfile>, 'diseaseTypeCode' | 'severity'>,
 ): DiscoverItem[] {
-  const stage =
-    constants.AD_DFP_DISEASE_TYPE_URL_VALUE_PREFIX + (diseaseTypeCode || severity || '');
   return items.map((source) => {
     const link = source.link ?? '';
     const isPodcast = source.type === constants.PODCAST_TYPE;
     const article = () =>
-      appendUrlParam(
-        appendUrlParam(link, constants.ARTICLE_HIDE_HEADER_PARAM, '1'),
-        constants.AD_DFP_TEST_PARAMETER,
-        stage,
-      );
+      withDiagnosis(appendUrlParam(link, constants.ARTICLE_HIDE_HEADER_PARAM, '1'), member);
     const { currentTime, playedTwentyFivePercent, playedFiftyPercent, playedSeventyFivePercent } =
       played[link] ?? unheard;
     return {

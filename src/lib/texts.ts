@@ -1,6 +1,10 @@
 export const ucfirst = (value: unknown): string =>
   typeof value === 'string' ? value.charAt(0).toUpperCase() + value.slice(1) : '';
 
+/** Any of the texts. */
+export const oneOf = (texts: readonly string[]): string =>
+  texts[Math.floor(Math.random() * texts.length)] ?? '';
+
 export const trimEndOfString = (text: string): string => text.trimEnd();
 
 /** The text as a pattern that finds just itself. */

@@ -1,3 +1,4 @@
+import { QVConfig } from '@/config/QVConfig';
 import { appendUrlParam, fastImageNormalizedSource } from './addresses';
 import { dateStringToDateObject } from './dates';
 import { convertDiscoverArticleData } from './discoverItems';
@@ -37,7 +38,8 @@ test('reports the answers that changed, without their codes', () => {
 });
 
 test('reads articles and podcasts', () => {
-  const item = { title: 'T', link: 'https://a.b/c?hideHeader=0', foreign_id: 'article:123' };
+  const site = QVConfig.get('kindrelWebUrl');
+  const item = { title: 'T', link: `${site}/c?hideHeader=0`, foreign_id: 'article:123' };
   const podcast = { type: 'podcast', id: 'p', foreign_id: 'odd', link: 'https://a.b/p.mp3' };
   const heard = {
     currentTime: 5,
@@ -50,7 +52,7 @@ test('reads articles and podcasts', () => {
     { played: { 'https://a.b/p.mp3': heard } },
     { diseaseTypeCode: 'x-1' },
   );
-  expect(article).toMatchObject({ id: '123', link: 'https://a.b/c?hideHeader=1&appD=vdr_x-1' });
+  expect(article).toMatchObject({ id: '123', link: `${site}/c?hideHeader=1&appD=vdr_x-1` });
   expect(article).not.toHaveProperty('currentTime');
   expect(sound).toMatchObject({ id: 'p', link: 'https://a.b/p.mp3', ...heard });
 });

@@ -22,7 +22,8 @@ import { QVAppState } from '@/services/network/QVAppState';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 
-const SPINNER_TAIL = 500;
+/** Lets the home page settle first. */
+const OFFER_DELAY = 500;
 
 const log = (failure: unknown) => console.log('HomeEventHub', failure);
 
@@ -55,24 +56,19 @@ export function HomeEventHub() {
   const [isLoading, setIsLoading] = useState(false);
   const [isNoticeHidden, setIsNoticeHidden] = useState(false);
   const isHere = useRef(true);
-  const isMatchKnown = useRef(false);
   /** In-tab links are the hub's until a tab is chosen. */
   const isTabInFront = useRef(true);
 
+  /** Nothing on the page in front waits for it. */
   async function loadMatch(withOnlineUsers: boolean) {
-    if (!isMatchKnown.current) setIsLoading(true);
     try {
       await fetchTodaysMatch(user.oauthId, user.auth, withOnlineUsers);
     } catch (failure) {
       console.log('ERROR: fetchTodaysMatch', failure);
-      setIsLoading(false);
       return;
     }
-    await new Promise((resolve) => setTimeout(resolve, SPINNER_TAIL));
-    if (!isHere.current) return;
-    setIsLoading(false);
-    isMatchKnown.current = true;
-    offerPushes().catch(log);
+    await new Promise((resolve) => setTimeout(resolve, OFFER_DELAY));
+    if (isHere.current) offerPushes().catch(log);
   }
 
   async function enroll() {

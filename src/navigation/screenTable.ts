@@ -23,6 +23,7 @@ import { SignUpProfilePictureContainer } from '@/screens/questions/picture/SignU
 import { SettingsContainer } from '@/screens/settings/SettingsContainer';
 import { ForgotPasswordContainer } from '@/screens/signin/ForgotPasswordContainer';
 import { SignInContainer } from '@/screens/signin/SignInContainer';
+import { SignUpCaregiverContainer } from '@/screens/signup/caregiver/SignUpCaregiverContainer';
 import { PasskeySmsOptionContainer } from '@/screens/signup/PasskeySmsOptionContainer';
 import { PhoneVerificationCodeInputContainer } from '@/screens/signup/phone/PhoneVerificationCodeInputContainer';
 import { PhoneVerificationCodeVerifyContainer } from '@/screens/signup/phone/PhoneVerificationCodeVerifyContainer';
@@ -82,7 +83,7 @@ export const screens = {
   SignInContainer,
   SignUpAltTherapyContainer: toCome,
   SignUpBirthdateContainer,
-  SignUpCaregiverContainer: toCome,
+  SignUpCaregiverContainer,
   SignUpContainer,
   SignUpDiagnosedDateContainer: toCome,
   SignUpDiseaseTypeContainer,

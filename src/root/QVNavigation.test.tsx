@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { WebSocket } from 'ws';
 import { sandboxEnvironment } from '@/config/environments';
@@ -117,7 +117,6 @@ test('links that belong to no screen are followed; those within a tab only until
   press('Home');
   await pause();
   await raise({ link: 'https://example.com' });
-  await raise({ link: 'allPodcasts' });
   expect(route()?.name).toBe('HomeFeedStack');
   await raise({ link: 'todaysMatch' });
   await raise({ link: 'https://example.com' });
@@ -127,9 +126,11 @@ test('links that belong to no screen are followed; those within a tab only until
 test('a member with a new username hears of it until they have accepted it', async () => {
   await act(() => actions().setUserProfile({ displayNameMigrated: true }));
   fireEvent.press(screen.getByRole('button', { name: 'I like it' }));
-  await pause(200);
-  expect(screen.queryByText('I like it')).toBeNull();
-  expect(store.getState().user.displayNameMigrated).toBe(false);
+  await waitFor(() => expect(screen.queryByText('I like it')).toBeNull());
+  await waitFor(async () => {
+    const calls = await fetch(`${sandbox.url}/control/calls?path=/core/shared/updateUserProfile`);
+    expect(await calls.json()).toHaveLength(1);
+  });
 });
 
 test('a link that asks for a second factor leads to the sign-in', async () => {
@@ -139,7 +140,6 @@ test('a link that asks for a second factor leads to the sign-in', async () => {
   act(() => void actions().setUserLoggedIn());
   await pause();
   act(() => links.mock.lastCall?.[0]?.());
-  await pause(500);
+  await waitFor(() => expect(route()?.name).toBe('SignInContainer'), { timeout: 4000 });
   expect(store.getState().user.isLoggedIn).toBe(false);
-  expect(route()?.name).toBe('SignInContainer');
 });

@@ -16,13 +16,13 @@ export function SimpleBorderedButton({
   const styles = useButtonStyles();
   const { $white, $buttonPrimary } = useStyleVariables();
   const color = textColor ?? $buttonPrimary;
+  const backgroundColor = buttonColor ?? $white;
   return (
     <SimpleButton
       fontSize={17}
       {...props}
-      buttonColor={buttonColor ?? $white}
       textColor={color}
-      style={[styles.buttonAlt, { borderColor: borderColor ?? color }, style]}
+      style={[styles.buttonAlt, { backgroundColor, borderColor: borderColor ?? color }, style]}
     />
   );
 }

@@ -93,7 +93,7 @@ const useStyles = createStyles({
   welcome: { flexWrap: 'wrap', marginLeft: 0, paddingHorizontal: 40 },
   column: { flexDirection: 'column', flexGrow: 1 },
   left: { justifyContent: 'flex-start' },
-  link: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingVertical: 4 },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingVertical: 8 },
   text: {
     fontSize: 14,
     lineHeight: 20,

@@ -5,7 +5,7 @@ import { Interstitial } from '@/components/ads/Interstitial';
 import type { FlatFeedHandle } from '@/components/feeds';
 import { QVTip } from '@/components/hints/QVTip';
 import { PictureViewer } from '@/components/images/PictureViewer';
-import { ActionSheet } from '@/components/messageList/ActionSheet';
+import { showActionSheet } from '@/components/menus/bottomSheet';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { QVText } from '@/components/QVText';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -13,7 +13,7 @@ import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { feedMemberActions } from '@/services/members/memberActions';
-import type { KebabMenuItem } from '@/services/members/postMenu';
+import { useRetries } from '@/services/network/useRetries';
 import { useActions, useAppSelector } from '@/store';
 import { AdSlots } from './ads/AdSlots';
 import { useAdConsent } from './ads/useAdConsent';
@@ -23,24 +23,17 @@ import type { RowTools } from './HomeFeedRow';
 import { HomeFeedScreen } from './HomeFeedScreen';
 import { useFeedFailures } from './realtime/useFeedFailures';
 import { useHomeRealtime } from './realtime/useHomeRealtime';
-import { useRetries } from './realtime/useRetries';
 import { useHomeEvents } from './useHomeEvents';
 import { useLiveChats } from './useLiveChats';
 import { homeSort } from './views/reports';
 import { useScreenViews } from './views/useScreenViews';
 import { useViewedItems } from './views/useViewedItems';
 
-interface Sheet {
-  title: string;
-  entries: KebabMenuItem[];
-}
-
 /** The home tab: the member's timeline, kept up to date, and what opens over it. */
 export function HomeFeedContainerWrapper() {
   const styles = useStyles();
   const navigation = useNavigation();
   const [picture, setPicture] = useState('');
-  const [sheet, setSheet] = useState<Sheet>();
   const [{ list, tools }] = useState(() => {
     const feed = createRef<FlatFeedHandle>();
     const shared: RowTools = {
@@ -52,7 +45,7 @@ export function HomeFeedContainerWrapper() {
         onDeleteActivity: (post) => feed.current?.onDeleteActivity(post),
       }),
       openSheet: (title, entries) => {
-        if (entries.length > 0) setSheet({ title, entries });
+        if (entries.length > 0) showActionSheet(entries, title);
       },
       openPicture: setPicture,
     };
@@ -118,13 +111,6 @@ export function HomeFeedContainerWrapper() {
           <QVText style={styles.hintAction}>{strings.hints.tapAction}</QVText>
           {strings.hints.viewYourProfile}
         </QVTip>
-      )}
-      {sheet && (
-        <ActionSheet
-          title={sheet.title}
-          options={sheet.entries.map(({ label, action }) => ({ text: label, onPress: action }))}
-          onClose={() => setSheet(undefined)}
-        />
       )}
       {picture ? <PictureViewer source={picture} onClose={() => setPicture('')} /> : null}
       {areAdsAllowed && hasSeenAdTracking && <Interstitial user={user} />}

@@ -5,6 +5,7 @@ import type { MemberCard } from '@/components/members/FeedMembersCarouselItem';
 import { FeedActivityCardWithReactions } from '@/components/posts/card/FeedActivityCardWithReactions';
 import { checkIfUserCanPostInGroup, getGroupTypeFromId } from '@/lib/groupRules';
 import { constants } from '@/resources/constants';
+import { openWrittenLink } from '@/services/links/openWrittenLink';
 import type { feedMemberActions } from '@/services/members/memberActions';
 import type { KebabMenuItem } from '@/services/members/postMenu';
 import { useAppSelector } from '@/store';
@@ -57,7 +58,7 @@ function PostRow({ row, item: post, tools }: RowProps<HomePost>) {
       getKebabMenu={memberActions.getKebabMenu}
       onPressKebabMenu={(groupName) => reportClick(POST, groupName, KEBAB)}
       onPressImage={openPicture}
-      onPressLink={openFromHome.link}
+      onPressLink={openWrittenLink}
       onPressReactions={() => openFromHome.reactions(post)}
       onPressReply={(author) => openFromHome.reply(post, author)}
       onPressPostReaction={(kind) => reportClick(POST, post.feedName, kind)}

@@ -1,13 +1,16 @@
 import type { LiveDiscussion } from 'quorvane-mendra-core';
 import { useState, type Ref } from 'react';
-import { FlatFeed, StreamApp, type FlatFeedHandle } from '@/components/feeds';
+import { View } from 'react-native';
+import { FeedEmpty, FlatFeed, StreamApp, type FlatFeedHandle } from '@/components/feeds';
 import { LiveChatCalendar } from '@/components/liveChats/LiveChatCalendar';
 import { FeedHeader } from '@/components/messageList/FeedHeader';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles, useTheme } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { FeedErrorHandler } from '@/services/feeds/state/FeedStore';
+import { goTo } from '@/services/navigation/goTo';
 import { useActions, useAppSelector, type FeedSort } from '@/store';
 import { HomeFeedRow, type RowTools } from './HomeFeedRow';
 import type { HomeFeedItem } from './homeItems';
@@ -69,6 +72,14 @@ export function HomeFeedScreen({
           return page;
         }}
         Activity={(row) => <HomeFeedRow row={row} tools={tools} />}
+        Empty={
+          <FeedEmpty
+            title="It’s quiet here"
+            text="As soon as somebody writes in the forums, you’ll read it here."
+            action={strings.labels.createPost}
+            onPress={() => goTo('PostToGroupModal')}
+          />
+        }
         maintainVisibleContentPosition={{ autoscrollToTopThreshold: 30 }}
         flatListProps={{
           onRefresh,
@@ -77,19 +88,25 @@ export function HomeFeedScreen({
           style: styles.list,
         }}
       >
-        <LiveChatCalendar
-          calendarData={liveChats}
-          user={user}
-          sortOrder={sort}
-          setUserSetting={setUserSetting}
-          updateUserSetting={updateUserSetting}
-        />
-        {hasLoaded && <FeedHeader selectedSortOption={sort} onSortChanged={changeSort} />}
+        <View style={styles.header}>
+          <View style={styles.ground}>
+            <LiveChatCalendar
+              calendarData={liveChats}
+              user={user}
+              sortOrder={sort}
+              setUserSetting={setUserSetting}
+              updateUserSetting={updateUserSetting}
+            />
+          </View>
+          {hasLoaded && <FeedHeader selectedSortOption={sort} onSortChanged={changeSort} />}
+        </View>
       </FlatFeed>
     </StreamApp>
   );
 }
 
 const useStyles = createStyles({
-  list: { flex: 1, backgroundColor: '$grayBackground' },
+  list: { flex: 1, backgroundColor: '$white' },
+  header: { borderTopWidth: 1, borderBottomWidth: 1, borderColor: '$separator' },
+  ground: { backgroundColor: '$grayBackground' },
 });

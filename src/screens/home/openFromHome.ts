@@ -13,7 +13,7 @@ import { appStore } from '@/services/session/appStore';
 import { homeSort, reportClick } from './views/reports';
 
 const { DISCOVER, FROM } = analyticsEvents;
-const { AD_POLICY_PROPS, COMPONENT_FEED, FORUM_LINK, MAIL_TO, PODCAST_TYPE, POST } = constants;
+const { AD_POLICY_PROPS, COMPONENT_FEED, FORUM_LINK, PODCAST_TYPE, POST } = constants;
 
 function openThread(post: FeedActivity, replyTo: FeedUser | null = null): void {
   goTo('GroupThreadContainer', {
@@ -103,12 +103,6 @@ export const openFromHome = {
       items: articles,
       previousScreen: FROM.FEED,
     }),
-
-  /** Members write these: nothing but mail and the web is opened. */
-  link: (address: string): void => {
-    if (address.startsWith(MAIL_TO)) openExternalLink(address);
-    else if (/^https?:\/\//i.test(address)) goTo('WebBrowser', { title: address, url: address });
-  },
 
   adPolicies: (): void => goTo('WebBrowser', AD_POLICY_PROPS),
 };

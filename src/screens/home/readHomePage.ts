@@ -2,7 +2,7 @@ import { QVConfig } from '@/config/QVConfig';
 import { constants } from '@/resources/constants';
 import { isAndroid } from '@/resources/device';
 import { readFeed, readHomeFeed, type ReadPage } from '@/services/feeds/readFeed';
-import { member } from '@/services/session/appStore';
+import { isBlocked } from '@/services/members/isBlocked';
 import type { FeedSort } from '@/store';
 import type { HomeFeedItem } from './homeItems';
 
@@ -13,13 +13,8 @@ type Settings = {
 };
 
 /** Nobody who is blocked, either way. What has no author stays. */
-function withoutBlocked(items: HomeFeedItem[]): HomeFeedItem[] {
-  const { blockedUserIds, blockedByUserIds } = member();
-  const blocked = new Set([...(blockedUserIds ?? []), ...(blockedByUserIds ?? [])]);
-  return items.filter(
-    (item) => item.type !== undefined || !item.actor || !blocked.has(item.actor.id),
-  );
-}
+const withoutBlocked = (items: HomeFeedItem[]): HomeFeedItem[] =>
+  items.filter((item) => item.type !== undefined || !isBlocked(item.actor?.id));
 
 /** How the home list gets its pages. */
 export const readHomePage =

@@ -1,8 +1,8 @@
 import { getScheduledLiveDiscussions, type LiveDiscussion } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
+import type { Retries } from '@/services/network/useRetries';
 import { Api } from '@/services/session/Api';
-import type { Retries } from './realtime/useRetries';
 
 async function readSchedule(): Promise<LiveDiscussion[] | undefined> {
   try {

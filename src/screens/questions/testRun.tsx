@@ -18,6 +18,7 @@ import { goTo, navigationRef } from '@/services/navigation/goTo';
 import type { ProfileStepParams, RouteName } from '@/services/navigation/routes';
 import { setAppStore } from '@/services/session/appStore';
 import { startTestApp, type TestApp } from '@/store/testApp';
+import { initialState } from '@/store/user/initialState';
 
 let app: TestApp;
 
@@ -27,6 +28,7 @@ export async function startQuestions(): Promise<TestApp> {
   setAppStore(app.store);
   QVConfig.config = { ...QVConfig.config, devMode: true }; // its controls have test ids
   jest.spyOn(console, 'debug').mockImplementation();
+  await app.actions.setUserProfile(initialState); // the test before may have left its answers on the device
   await app.actions.fetchBaseData();
   return app;
 }

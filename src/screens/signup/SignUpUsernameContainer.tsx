@@ -20,6 +20,7 @@ import type { ScreenProps } from '@/services/navigation/screenProps';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
 import { nextOnboardingStep } from '@/services/onboarding/nextOnboardingStep';
 import { onboardingStep } from '@/services/onboarding/onboardingStep';
+import { showFailure } from '@/services/onboarding/showFailure';
 import { useActions, useAppSelector } from '@/store';
 import { useUsernameCheck } from './useUsernameCheck';
 import { UsernameField } from './UsernameField';
@@ -57,9 +58,13 @@ export function SignUpUsernameContainer() {
     if (!(await finishSignUp())) setIsBusy(false);
   };
 
-  /** Whoever is quicker than the check needn't press twice. */
+  /** Whoever is quicker than the check needn't press twice, and nobody is left wondering why nothing happens. */
   const onPressNext = async (source: string) => {
-    if (!isBusy && (isFree || (await check(name)))) await moveOn(source);
+    if (isBusy) return;
+    const verdict = isFree ? { isFree } : await check(name);
+    if (verdict.isFree) await moveOn(source);
+    else if (verdict.isForbidden) setAreRulesShown(true);
+    else if (verdict.failure) showFailure(strings.errors.general, verdict.failure, { delay: 0 });
   };
 
   const takeSuggestion = (displayName: string) => {

@@ -1,7 +1,6 @@
 import { validateDisplayName } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
-import { isNetworkFailure } from '@/platform/request';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { detailsOf } from '@/services/onboarding/showFailure';
@@ -12,30 +11,45 @@ const TYPING_PAUSE = 250;
 
 type Answer = { name: string; isAvailable: boolean; suggestion?: string | null };
 
+/** Nothing in it: somebody else has the name, or it has been changed meanwhile. */
+type Verdict = {
+  isFree?: boolean;
+  /** No member may have a name like it. */
+  isForbidden?: boolean;
+  /** Nobody could be asked. */
+  failure?: unknown;
+};
+
+const WRONG_CHARACTERS = 1270;
+const WRONG_LENGTH = 1290;
+
 /** Finds out whether a name is free while it is typed. */
 export function useUsernameCheck(name: string) {
   /** The last one that was about the name in the field. It stands until there is a newer one. */
   const [answer, setAnswer] = useState<Answer>();
-  const asked = useRef<{ name: string; isFree: Promise<boolean> }>(undefined);
+  const asked = useRef<{ name: string; verdict: Promise<Verdict> }>(undefined);
 
-  /** Whether the member can have the name. The back end is asked once, however many wait for it. */
-  const check = useCallback((wanted: string): Promise<boolean> => {
-    const ask = async () => {
+  /** The back end is asked once about a name, however many wait for the answer. */
+  const check = useCallback((wanted: string): Promise<Verdict> => {
+    const ask = async (): Promise<Verdict> => {
       try {
         const appName = QVConfig.get('appName');
         const { available, suggestedUsername } = await validateDisplayName(wanted, appName);
-        if (member().displayName !== wanted) return false;
+        if (member().displayName !== wanted) return {};
         setAnswer({ name: wanted, isAvailable: available, suggestion: suggestedUsername });
-        return available;
+        return { isFree: available };
       } catch (failure) {
-        QVAnalytics.trackDisplayNameAnalytics(detailsOf(failure));
-        if (isNetworkFailure(failure) && asked.current?.name === wanted) asked.current = undefined;
-        return false;
+        const { code } = detailsOf(failure);
+        QVAnalytics.trackDisplayNameAnalytics({ code });
+        if (code === WRONG_CHARACTERS || code === WRONG_LENGTH) return { isForbidden: true };
+        if (asked.current?.name === wanted) asked.current = undefined; // for another try
+        return { failure };
       }
     };
-    if (wanted.length < constants.MINIMUM_USERNAME_LENGTH) return Promise.resolve(false);
-    if (asked.current?.name !== wanted) asked.current = { name: wanted, isFree: ask() };
-    return asked.current.isFree;
+    const isTooShort = wanted.length < constants.MINIMUM_USERNAME_LENGTH;
+    if (isTooShort) return Promise.resolve({ isForbidden: true });
+    if (asked.current?.name !== wanted) asked.current = { name: wanted, verdict: ask() };
+    return asked.current.verdict;
   }, []);
 
   const checkAtOnce = useEffectEvent(() => void check(name));

@@ -1,4 +1,5 @@
 import { Linking, Platform } from 'react-native';
+import { isKindrelWebUrl, parseAddress } from '@/lib/siteAddress';
 import { QVConfig } from '@/config/QVConfig';
 import { notificationEventBus } from '@/platform/eventBus';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -9,7 +10,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { goTo } from '@/services/navigation/goTo';
 import { member } from '@/services/session/appStore';
 import { openExternalLink } from './openExternalLink';
-import { convertToProcessableUrl, isKindrelWebUrl, parseAddress } from './siteLinks';
+import { convertToProcessableUrl } from './siteLinks';
 
 /** A link with what its sender wants to say along with it. */
 export type LinkRecord = {

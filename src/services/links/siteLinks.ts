@@ -1,27 +1,7 @@
 import { getPinnedActivityId } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
+import { sitePage } from '@/lib/siteAddress';
 import { appEvents } from '@/resources/appEvents';
-
-/** Nothing when the text is no address. */
-export function parseAddress(text: string): URL | undefined {
-  try {
-    return new URL(text);
-  } catch {
-    return undefined;
-  }
-}
-
-/** The page of the product web site behind the address. The site may have a path of its own. */
-function sitePage(address: string): string | undefined {
-  const site = new URL(QVConfig.get('kindrelWebUrl'));
-  const page = parseAddress(address);
-  const base = site.pathname.replace(/\/$/, '');
-  const isOnSite = page?.origin === site.origin && `${page.pathname}/`.startsWith(`${base}/`);
-  return isOnSite ? page.pathname.slice(base.length) || '/' : undefined;
-}
-
-export const isKindrelWebUrl = (value: unknown): value is string =>
-  typeof value === 'string' && sitePage(value) !== undefined;
 
 async function pinnedPost(groupId: string): Promise<string | undefined> {
   const answer = await getPinnedActivityId(groupId, QVConfig.get('appName'));

@@ -1,4 +1,3 @@
-import { StackActions } from '@react-navigation/native';
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc';
 import { dismissKeyBoard } from '@/platform/permissions';
@@ -8,8 +7,8 @@ import { formatString, strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
 import type { FeedUserData } from '@/services/feeds/types';
-import { goTo, navigationRef } from '@/services/navigation/goTo';
-import type { ModerationRouteParams, RouteName, Screens } from '@/services/navigation/routes';
+import { goTo, push } from '@/services/navigation/goTo';
+import type { ModerationRouteParams } from '@/services/navigation/routes';
 import { actions, member } from '@/services/session/appStore';
 import type { FeedSort } from '@/store';
 import {
@@ -20,6 +19,7 @@ import {
   type FlatRecord,
   type PostOrComment,
 } from './authors';
+import { isBlocked } from './isBlocked';
 import { menuEntries, type KebabMenuItem } from './postMenu';
 import { reportDeletion } from './reportDeletion';
 
@@ -48,10 +48,6 @@ interface Mentioned {
 
 type Group = Pick<FlatRecord, 'feedId' | 'feedName'>;
 
-/** Always another page, on top of the one the member looks at. */
-const push = <Name extends RouteName>(name: Name, params: Screens[Name]): void =>
-  navigationRef.dispatch(StackActions.push(name, params));
-
 /** What the report and support pages are told of the post or comment. */
 const subject = (item: FlatRecord, { feedId, feedName }: Group, channelType: string) => ({
   messageId: item.id,
@@ -64,10 +60,9 @@ const subject = (item: FlatRecord, { feedId, feedName }: Group, channelType: str
 
 /** Opens a mentioned member, unless their profile is hidden or one of the two has blocked the other. */
 const mentionOpener = (viewProfile: (userId: string) => unknown) => (mentioned: Mentioned) => {
-  const { blockedUserIds, blockedByUserIds } = member();
   const id = mentioned.id ?? mentioned.userId;
   const isHidden = mentioned.data?.permissions?.canOthersViewProfile === false;
-  if (id && !isHidden && ![...blockedUserIds, ...blockedByUserIds].includes(id)) viewProfile(id);
+  if (id && !isHidden && !isBlocked(id)) viewProfile(id);
 };
 
 interface FeedHost {

@@ -14,6 +14,7 @@ import {
   type FlatRecord,
   type PostOrComment,
 } from './authors';
+import { isBlocked } from './isBlocked';
 
 export interface KebabMenuItem {
   label: string;
@@ -47,11 +48,11 @@ export interface MenuOptionsRequest {
 
 /** What the signed-in member may do with the record, and about its author. */
 function rightsOver(record: PostOrComment) {
-  const { oauthId, permissions: rights, blockedUserIds, blockedByUserIds } = member();
+  const { oauthId, permissions: rights } = member();
   const author = authorOf(record);
   const isKnown = isActive(author);
   const isOwn = isKnown && author.id === oauthId;
-  const isNear = isKnown && ![...blockedUserIds, ...blockedByUserIds].includes(author.id);
+  const isNear = isKnown && !isBlocked(author.id);
   const permissions = permissionsOf(record);
   const isPost = isNear && !isComment(record);
   return {

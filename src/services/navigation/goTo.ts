@@ -1,6 +1,7 @@
 import {
   CommonActions,
   createNavigationContainerRef,
+  StackActions,
   type NavigationState,
   type ParamListBase,
   type PartialState,
@@ -66,6 +67,10 @@ export function open(name: string, params?: object): void {
 
 export const goTo = <Name extends RouteName>(name: Name, params?: Screens[Name]): void =>
   open(name, params);
+
+/** Always another page, on top of the one the member looks at. */
+export const push = <Name extends RouteName>(name: Name, params: Screens[Name]): void =>
+  navigationRef.dispatch(StackActions.push(name, params));
 
 /** Opens what had to wait. */
 export function goPending(): void {

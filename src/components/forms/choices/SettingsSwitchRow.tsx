@@ -100,8 +100,8 @@ const useStyles = createStyles({
   border: { borderBottomWidth: 1, borderBottomColor: '$listsBorderColor' },
   label: { flex: 1, minHeight: 36, justifyContent: 'center' },
   text: { fontSize: 16, lineHeight: 22 },
-  dimmed: { fontSize: 14, lineHeight: 20, color: '$grayText' },
-  subtext: { marginTop: 2, fontSize: 14, lineHeight: 20, color: '$grayText' },
+  dimmed: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
+  subtext: { marginTop: 2, fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
   link: { color: '$primary' },
-  toggleText: { fontSize: 16, color: '$grayText' },
+  toggleText: { fontSize: 16, color: '$feedHeaderSecondaryText' },
 });

@@ -86,7 +86,7 @@ const useStyles = createStyles({
     flexShrink: 1,
   },
   avatar: { width: 24, height: 24 },
-  name: { flexShrink: 1, minWidth: 0, paddingVertical: 10, fontSize: 14, lineHeight: 20 },
+  name: { flexShrink: 1, minWidth: 0, marginVertical: 10, fontSize: 14, lineHeight: 20 },
   pressed: { color: '$primary' },
   time: {
     flexShrink: 0,

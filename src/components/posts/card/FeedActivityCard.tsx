@@ -7,7 +7,7 @@ import { isAndroid } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
-import type { FeedMention } from '@/services/feeds/types';
+import type { FeedMention, FeedPicture, OpenGraph } from '@/services/feeds/types';
 import { authorOf, flattened, isComment, type PostOrComment } from '@/services/members/authors';
 import type { KebabMenuItem } from '@/services/members/postMenu';
 import { LiveNowBadge } from '../LiveNowBadge';
@@ -56,6 +56,9 @@ export interface FeedActivityCardProps extends ReactionsActionBarProps {
   onPressKebabMenu?: (groupName?: string) => void;
 }
 
+const addressOf = (picture: FeedPicture | string): string =>
+  typeof picture === 'string' ? picture : picture.url;
+
 /** Whether the member reported the record and hasn't asked to see it since. */
 function useCover(id: string, reported: readonly string[]) {
   const [seen, setSeen] = useState<{ id: string; reports: number }>();
@@ -82,10 +85,13 @@ function menuOf({
   return getMenu?.(activity) ?? [];
 }
 
-function Attachments({ activity, onPressImage, onPressLink }: FeedActivityCardProps) {
+type AttachmentsProps = Pick<FeedActivityCardProps, 'onPressImage' | 'onPressLink'> & {
+  picture: ReturnType<typeof StreamHelper.getImageFromActivity>;
+  og?: OpenGraph;
+};
+
+function Attachments({ picture, og, onPressImage, onPressLink }: AttachmentsProps) {
   const styles = useStyles();
-  const picture = StreamHelper.getImageFromActivity(activity);
-  const og = flattened(activity).attachments?.og;
   if (!picture) {
     return og ? (
       <OpenGraphCard
@@ -108,11 +114,7 @@ function Attachments({ activity, onPressImage, onPressLink }: FeedActivityCardPr
           {og.url}
         </HyperlinkText>
       ) : null}
-      <CardPicture
-        key={typeof picture === 'string' ? picture : picture.url}
-        picture={picture}
-        onPress={onPressImage}
-      />
+      <CardPicture key={addressOf(picture)} picture={picture} onPress={onPressImage} />
     </>
   );
 }
@@ -126,7 +128,7 @@ function Body(props: PropsWithChildren<FeedActivityCardProps> & { isBlocked: boo
   const picture = StreamHelper.getImageFromActivity(activity);
   const text = cardText(
     activity,
-    typeof picture === 'string' ? picture : picture?.url,
+    picture ? addressOf(picture) : '',
     props.truncateTextForReplyTeaser,
   );
   const isBubble = isComment(activity) && feedOrThread === 'thread';
@@ -169,7 +171,12 @@ function Body(props: PropsWithChildren<FeedActivityCardProps> & { isBlocked: boo
               />
             </View>
           ) : null}
-          <Attachments {...props} />
+          <Attachments
+            picture={picture}
+            og={item.attachments?.og}
+            onPressImage={props.onPressImage}
+            onPressLink={props.onPressLink}
+          />
           <View
             {...qvTestID(testIds.POST_REACTIONS_BAR_CONTAINER)}
             accessible={false}

@@ -51,7 +51,7 @@ export function ReactionsBadgesAndCounts({
 }
 
 const useStyles = createStyles({
-  row: { flexDirection: 'row', alignItems: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', marginLeft: 'auto' },
   count: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
   likes: {
     minWidth: 44,

@@ -1,28 +1,18 @@
 import { useEffect, useRef, type RefObject } from 'react';
 import type { FlatFeedHandle } from '@/components/feeds';
-import { analyticsEvents } from '@/resources/analyticsEvents';
+import { oneOf } from '@/lib/texts';
 import { strings } from '@/resources/strings';
-import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { isTimeoutError, reportFeedFailure } from '@/services/feeds/feedFailures';
+import {
+  isTimeoutError,
+  reportFeedFailure,
+  reportReactionFailure,
+} from '@/services/feeds/feedFailures';
+import type { Retries } from '@/services/network/useRetries';
 import { member } from '@/services/session/appStore';
-import { oneOf } from './oneOf';
-import type { Retries } from './useRetries';
 
 const { errors } = strings;
-const { REACTION } = analyticsEvents.STREAM;
 const SILENT_RETRY = 500;
 const apologies = [errors.feedNotLoading1, errors.feedNotLoading2, errors.feedNotLoading3];
-
-function reportReaction(failure: unknown, kind: string | undefined): void {
-  const about = { Type: kind, Screen: 'Feed' };
-  if (isTimeoutError(failure)) {
-    QVAnalytics.event(REACTION.TIMED_OUT, about);
-  } else {
-    QVErrorTracker.notify(failure);
-    QVAnalytics.event(REACTION.NETWORK_ERROR, about);
-  }
-}
 
 /** A page that doesn't load is asked for once more before the member hears of it. */
 export function useFeedFailures(list: RefObject<FlatFeedHandle | null>, retries: Retries) {
@@ -54,7 +44,7 @@ export function useFeedFailures(list: RefObject<FlatFeedHandle | null>, retries:
       } else if (operation === 'get-feed-next-page') {
         onPageFailed(failure, () => void list.current?.loadNextPage());
       } else if (operation === 'add-reaction') {
-        reportReaction(failure, detail?.kind);
+        reportReactionFailure(failure, detail?.kind, 'Feed');
       }
     },
   };

@@ -1,34 +1,20 @@
-import { getStreamPostDetails } from 'quorvane-mendra-core';
 import { useEffect, useEffectEvent, useState, type RefObject } from 'react';
 import type { FlatFeedHandle } from '@/components/feeds';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
-import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { feedClient } from '@/services/feeds/feedClient';
+import { realtimeApology, reportListenerFailure } from '@/services/feeds/feedFailures';
 import { followFeed } from '@/services/feeds/followFeed';
-import { reactionsIn } from '@/services/feeds/reactionsIn';
+import { followReactions } from '@/services/feeds/followReactions';
 import type { FeedEvent } from '@/services/feeds/types';
+import { isBlocked } from '@/services/members/isBlocked';
+import type { Retries } from '@/services/network/useRetries';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 import { atMostEvery } from './atMostEvery';
-import { oneOf } from './oneOf';
-import type { Retries } from './useRetries';
 
 const { errors } = strings;
-const { ALL_REACTIONS_FEED_ID, NOTIFICATION_FEED_GROUP_NAME, REACTIONS_FEED_GROUP_NAME } =
-  constants;
 const COUNT_PERIOD = 5000;
-
-const apologies = [
-  errors.realtimeListenerNotLoading1,
-  errors.realtimeListenerNotLoading2,
-  errors.realtimeListenerNotLoading3,
-];
-
-function report(listener: string, failure: unknown): void {
-  const text = `STREAM: ${listener} something went wrong, check the console logs: `;
-  QVErrorTracker.notify(new Error(text + JSON.stringify(failure)));
-}
 
 interface Home {
   list: RefObject<FlatFeedHandle | null>;
@@ -51,31 +37,14 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Home): void
   );
 
   const onTimeline = useEffectEvent(({ new: arrived }: FeedEvent) => {
-    const { oauthId, blockedUserIds, blockedByUserIds } = member();
-    const blocked = [...(blockedUserIds ?? []), ...(blockedByUserIds ?? [])];
+    const { oauthId } = member();
     const own = arrived.filter(({ actor }) => actor?.id === oauthId);
-    const others = arrived.filter(
-      ({ actor }) => !actor || (actor.id !== oauthId && !blocked.includes(actor.id)),
-    );
+    const others = arrived.filter(({ actor }) => actor?.id !== oauthId && !isBlocked(actor?.id));
     if (isLivePostInView()) list.current?.onInsertActivities([...own, ...others], 1);
     else list.current?.onInsertActivities(own);
 
     for (const { feedId } of others) if (feedId) void setGroupHasNewPosts(feedId);
     if (others.length > 0) void setShowGroupsBadge(true);
-  });
-
-  const onReactions = useEffectEvent((event: FeedEvent) => {
-    const { added, removed } = reactionsIn(event);
-    for (const { kind, post, reaction } of added) {
-      const isOwn = reaction.user_id === member().oauthId;
-      if (!reaction.parent) list.current?.onInsertReaction(kind, post, reaction, isOwn);
-    }
-    for (const { activityId, reactionId } of removed) {
-      getStreamPostDetails(activityId).then(
-        ({ verb, post }) => list.current?.onDeleteReaction(verb, post, reactionId),
-        () => {}, // without an answer nobody knows where it was
-      );
-    }
   });
 
   useEffect(() => {
@@ -89,7 +58,7 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Home): void
     }
     const client = () => feedClient(member().streamToken);
     const offerRetry = (name: string, retry: () => void) =>
-      retries.offer(name, retry, errors.wereBummedToo, oneOf(apologies));
+      retries.offer(name, retry, errors.wereBummedToo, realtimeApology());
     const ends = [
       followFeed({
         client,
@@ -99,17 +68,16 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Home): void
       }),
       followFeed({
         client,
-        feedGroup: NOTIFICATION_FEED_GROUP_NAME,
+        feedGroup: constants.NOTIFICATION_FEED_GROUP_NAME,
         onEvent: countNotifications,
-        onFailure: (failure) => report('HomeFeedContainer notifications listener -', failure),
+        onFailure: (failure) =>
+          reportListenerFailure(failure, 'HomeFeedContainer notifications listener -'),
       }),
-      followFeed({
+      followReactions({
         client,
-        feedGroup: REACTIONS_FEED_GROUP_NAME,
-        feedId: ALL_REACTIONS_FEED_ID,
-        onEvent: (event) => onReactions(event),
+        list: () => list.current,
         onFailure(failure, retry) {
-          report('HomeFeedContainer', failure);
+          reportListenerFailure(failure, 'HomeFeedContainer');
           offerRetry('reactions', retry);
         },
       }),
@@ -117,5 +85,5 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Home): void
     return () => {
       for (const end of ends) end();
     };
-  }, [hasToken, countNotifications, refreshStreamToken, retries]);
+  }, [hasToken, countNotifications, list, refreshStreamToken, retries]);
 }

@@ -5,6 +5,7 @@ import { FormButton } from '@/components/forms/FormButton';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { useActions } from '@/store';
 
 /** A quick answer shows nothing at all. */
@@ -18,7 +19,11 @@ export function MissingOptions() {
 
   const load = useCallback(async () => {
     setState('quiet');
-    await fetchBaseData();
+    try {
+      await fetchBaseData();
+    } catch (failure) {
+      QVErrorTracker.notify(failure);
+    }
     // With the options this would be gone.
     setState('failed');
   }, [fetchBaseData]);

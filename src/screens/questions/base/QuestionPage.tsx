@@ -38,7 +38,7 @@ export function QuestionPage({
   intro,
   scrollRef,
   missing = false,
-  error = '',
+  error,
   onPressIncomplete,
   showNextButton,
   children,
@@ -58,8 +58,8 @@ export function QuestionPage({
     onPressIncomplete?.();
   };
 
-  const hasMessage = typeof missing === 'string';
-  const message = error || (hasMessage && isTold ? missing : '');
+  const lack = typeof missing === 'string' ? missing : undefined;
+  const message = error || (isTold ? lack : '');
   const buttons = (
     <>
       <FormButton
@@ -84,7 +84,7 @@ export function QuestionPage({
         heading={<QVFormHeaderText {...qvTestID(headingTestId)}>{heading}</QVFormHeaderText>}
         headingButton={headingButton}
         intro={intro}
-        error={hasMessage ? message : undefined}
+        error={(error ?? lack) === undefined ? undefined : message}
         scrollRef={scrollRef}
         buttons={(showNextButton ?? step.mode !== 'edit') && buttons}
       >

@@ -38,7 +38,7 @@ export type Question = {
   endText?: string;
   /** For a question that can always be left again, whatever the list of steps says. */
   isBackShown?: boolean;
-  /** False: nothing shows while the record is sent. */
+  /** False: nothing shows while the back end is waited for. */
   hasSpinner?: boolean;
 
   /**
@@ -99,12 +99,15 @@ export function useQuestion({
   });
   useEffect(() => report(), []);
 
-  const sendAnswers = async () => {
+  const waitFor = async (work: () => unknown) => {
     setIsWaiting(hasSpinner);
+    await work();
+    setIsWaiting(false);
+  };
+  const sendAnswers = async () => {
     const { moreInfo = {} } = appStore().getState().util;
     if (isKeptApart) await actions().setUserMoreInfo(moreInfo);
-    await send();
-    setIsWaiting(false);
+    await waitFor(send);
   };
   const endRun = async () => {
     await sendAnswers();
@@ -112,7 +115,7 @@ export function useQuestion({
   };
   const moveOn = async (from: string) => {
     if (step.isFinal) return endRun();
-    await onAnswered?.(from);
+    if (onAnswered) await waitFor(() => onAnswered(from));
     if (step.mode === 'edit') return navigation.goBack();
     if (step.mode === 'completeProfile') await sendAnswers();
     const next = nextQuestion(params ?? {}, from);

@@ -1,0 +1,40 @@
+import { createKeyCollector } from './createKeyCollector';
+import { findCode, withText } from './textedCode';
+
+const boxes = (text: string) => Array.from(text.padEnd(6), (digit) => digit.trim());
+
+test.each([
+  ['a digit', '12', 2, '3', '123'],
+  ['a digit in the place of another', '123', 1, '29', '193'],
+  ['the same digit again', '123', 1, '22', '123'],
+  ['a deleted digit', '123', 2, '', '12'],
+  ['no digit', '12', 2, 'x', '12'],
+  ['a pasted code', '', 0, '123456', '123456'],
+  ['a code pasted into another box', '99', 4, '123 456', '123456'],
+  ['some digits', '12', 2, '345', '12345'],
+])('the boxes take %s', (_, before, position, text, after) => {
+  expect(withText(boxes(before), position, text)).toEqual(boxes(after));
+});
+
+test.each([
+  ['123456 is your verification code.', '123456'],
+  ['Call +12065550143', '120655'],
+  ['It is 123 456', undefined],
+])('the code in "%s"', (text, code) => {
+  expect(findCode(text)).toBe(code);
+});
+
+test('a code that the phone types in by itself is told from typing', () => {
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(1000);
+  const type = (keys: string[], position: number, pause = 0) => {
+    const collect = createKeyCollector();
+    return keys.map((key) => {
+      clock.mockReturnValue(Date.now() + pause);
+      return collect(position, key);
+    });
+  };
+  expect(type([' ', '123456'], 0)).toEqual([undefined, '123456']);
+  expect(type([' ', ...'123456'], 3).at(-1)).toBe('123456');
+  expect(type([...'1234567'], 5, 300).filter(Boolean)).toEqual([]);
+  expect(type(['1', 'Backspace', ...'23456'], 0).filter(Boolean)).toEqual([]);
+});

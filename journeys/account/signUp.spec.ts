@@ -1,0 +1,154 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../fixtures';
+import { button, field, lastText, order, virtualAuthenticator } from './steps';
+
+const home = (page: Page) => page.getByTestId('tabs.home');
+const next = (page: Page) => button(page, 'Next').last().click();
+const phone = { typed: '2065550143', whole: '+12065550143' };
+const alert = (page: Page) => page.getByRole('alertdialog');
+/** The header of the page in front. */
+const title = (page: Page, text: string) =>
+  expect(page.getByRole('heading', { name: text, exact: true }).first()).toBeVisible();
+
+async function openAccount(page: Page, email: string): Promise<void> {
+  await page.goto('/');
+  await button(page, 'Let’s Go!').click();
+  await field(page, 'Email address').fill(email);
+  await field(page, 'Password').fill('Longer#Secret1');
+  await button(page, 'Sign me up').click();
+}
+
+async function answerQuestions(page: Page): Promise<void> {
+  const choose = async (question: string, answer: string) => {
+    await title(page, question);
+    await page.getByRole('radio', { name: answer }).filter({ visible: true }).first().click();
+    await next(page);
+  };
+  await choose('Clinical stage', 'Stage II');
+  await choose('Pathology', 'I’m not sure');
+  await choose('Gender', 'Woman');
+  await title(page, 'Birthday');
+  await page.locator('input[type=date]').fill('1980-06-30');
+  await next(page);
+  await choose('Pathology', 'Post-menopausal');
+  await title(page, 'Location');
+  await button(page, 'Enter your country').click();
+  await button(page, 'Done').click(); // it opens at the United States
+  await field(page, 'Enter your zip code').fill('98101');
+  await next(page);
+  await title(page, 'Say cheese');
+  await next(page);
+}
+
+/** As far as the choice of the second factor. */
+async function signUp(page: Page, email: string): Promise<void> {
+  await openAccount(page, email);
+  await answerQuestions(page);
+  await field(page, 'Username').fill('Wren by the sea');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Can have a space between words')).toBeVisible();
+  await button(page, 'Close').click();
+  await field(page, 'Username').fill('Sea Wren');
+  await page.keyboard.press('Enter');
+  await title(page, 'Verification');
+}
+
+async function proveNumber(page: Page): Promise<void> {
+  const digits = field(page, 'Digit 1 of 6');
+  await expect(digits).toBeFocused();
+  const [code = ''] = /\d{6}/.exec(await lastText(page, phone.whole)) ?? [];
+  await page.keyboard.type(code);
+}
+
+test('somebody new is a member after a text message', async ({ page }) => {
+  await signUp(page, 'wren@example.com');
+  await button(page, 'Set Up SMS Verification').click();
+  await field(page, 'Phone number').fill(phone.typed);
+  await expect(field(page, 'Phone number')).toHaveValue('(206) 555 - 0143');
+  await next(page);
+  await expect(page.getByText('ending in 0143')).toBeVisible();
+
+  // The proof may have run out by the time the account is made.
+  const body = { message: 'Please verify your phone number again.', exception: { code: 1220 } };
+  await order(page, { path: '/core/native/createUserProfile', status: 400, body });
+  await proveNumber(page);
+  await expect(alert(page)).toContainText('Please verify your phone number again.');
+  await button(page, 'OK').click();
+  await expect(field(page, 'Phone number')).toHaveValue('(206) 555 - 0143');
+  await next(page);
+  await proveNumber(page);
+  await expect(home(page)).toBeVisible();
+});
+
+test('somebody new is a member with a passkey, and comes back with it', async ({ page }) => {
+  const agree = await virtualAuthenticator(page);
+  await signUp(page, 'wren@example.com');
+
+  // A number that was only typed in doesn't stand in the way.
+  await button(page, 'Set Up SMS Verification').click();
+  await field(page, 'Phone number').fill(phone.typed);
+  await next(page);
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  await button(page, 'Back').last().click();
+  await title(page, 'Verify');
+  await button(page, 'Back').last().click();
+
+  const choice = button(page, 'Set Up Passkey Verification');
+  await agree(false);
+  await choice.click();
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  await expect(alert(page)).toHaveCount(0);
+
+  await agree(true);
+  await order(page, { path: '/chat', offline: true, times: 100 });
+  await choice.click();
+  await expect(alert(page)).toContainText('There was a problem logging you in.');
+  await page.request.delete('/control/faults');
+  await button(page, 'OK').click();
+  await choice.click(); // the account is there already
+  await expect(home(page)).toBeVisible();
+
+  await page.goto('/control/messages'); // of the same origin, without the app
+  await page.evaluate(() => {
+    for (const key of Object.keys(localStorage)) {
+      if (key !== 'saved-passkeys') localStorage.removeItem(key);
+    }
+  });
+  await page.goto('/');
+  await page.getByRole('link', { name: 'Sign in' }).click();
+  await button(page, 'Log in with Passkey').click();
+  await expect(home(page)).toBeVisible();
+});
+
+test('the account says what is missing, and keeps what was typed when it is refused', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await button(page, 'Let’s Go!').click();
+  await button(page, 'Sign me up').click();
+  await expect(page.getByText('Please enter your email address')).toBeVisible();
+
+  const messages = {
+    abcdefghi: 'Minimum 10 characters',
+    abcdefghij: 'Requires at least 1 uppercase letter',
+    Abcdefghij: 'Requires at least 1 digit',
+    Abcdefghi1: 'Requires at least 1 special character',
+  };
+  for (const [password, message] of Object.entries(messages)) {
+    await field(page, 'Password').fill(password);
+    await field(page, 'Password').blur();
+    await expect(page.getByText(message, { exact: true })).toBeVisible();
+  }
+
+  await page.getByRole('link', { name: 'Terms of Use' }).first().click();
+  await expect(page.locator('iframe')).toBeVisible();
+  await button(page, 'Back').last().click();
+
+  await field(page, 'Email address').fill('demo@example.com');
+  await field(page, 'Password').fill('Longer#Secret1');
+  await expect(page.getByText('Requires at least')).toHaveCount(0);
+  await button(page, 'Sign me up').click();
+  await expect(alert(page)).toContainText('There is already an account with this email address.');
+  await button(page, 'OK').click();
+  await expect(field(page, 'Email address')).toHaveValue('demo@example.com');
+});

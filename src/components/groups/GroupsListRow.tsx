@@ -1,0 +1,88 @@
+import { Image } from 'expo-image';
+import { Pressable, View } from 'react-native';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { testIds } from '@/resources/testIds';
+import type { GroupRecord } from '@/store';
+import { AvatarImage } from '../images/AvatarImage';
+import { LiveNowBadge } from '../posts/LiveNowBadge';
+import { QVText } from '../QVText';
+import { NewBadge } from './NewBadge';
+
+type Props = {
+  channel: GroupRecord;
+  /** Small, with the name alone. */
+  minimalLayout?: boolean;
+  backgroundColor?: string;
+  onPressGroup?: (group: GroupRecord) => void;
+};
+
+/** One group of a list. */
+export function GroupsListRow({
+  channel,
+  minimalLayout = false,
+  backgroundColor,
+  onPressGroup,
+}: Props) {
+  const styles = useStyles();
+  const { $feedHeaderSecondaryText, $white } = useStyleVariables();
+  const { name, subtitle, image, hasNew, pinnedLiveActivityId } = channel;
+  const isLive = !minimalLayout && Boolean(pinnedLiveActivityId);
+  return (
+    <Pressable
+      {...qvTestID(testIds.FORUM_LIST_FORUM)}
+      role="button"
+      onPress={() => onPressGroup?.(channel)}
+      style={[
+        styles.row,
+        minimalLayout && styles.minimalRow,
+        { backgroundColor: backgroundColor ?? $white },
+      ]}
+    >
+      <AvatarImage source={image} style={minimalLayout ? styles.smallPicture : styles.picture} />
+      <View style={styles.texts}>
+        <View style={styles.heading}>
+          <QVText numberOfLines={1} style={minimalLayout ? styles.smallName : styles.name}>
+            {name}
+          </QVText>
+          {!minimalLayout && hasNew && !isLive ? <NewBadge /> : null}
+        </View>
+        {!minimalLayout && subtitle ? (
+          <QVText numberOfLines={3} style={styles.subtitle}>
+            {subtitle}
+          </QVText>
+        ) : null}
+        {isLive && <LiveNowBadge style={styles.live} />}
+      </View>
+      <Image
+        source={images.icons.chevronRight}
+        tintColor={$feedHeaderSecondaryText}
+        accessible={false}
+        style={styles.chevron}
+      />
+    </Pressable>
+  );
+}
+
+const useStyles = createStyles({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 92,
+    paddingVertical: 16,
+    paddingLeft: 16,
+    paddingRight: 12,
+  },
+  minimalRow: { minHeight: 66, paddingVertical: 8 },
+  picture: { width: 60, height: 60 },
+  smallPicture: { width: 40, height: 40 },
+  texts: { flex: 1 },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flexShrink: 1, fontFamily: '$fontPrimaryMedium', fontSize: 18, lineHeight: 24 },
+  smallName: { flexShrink: 1, fontSize: 16, lineHeight: 22 },
+  subtitle: { marginTop: 2, fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
+  live: { marginTop: 6 },
+  chevron: { width: 20, height: 20 },
+});

@@ -1,0 +1,98 @@
+import { useState } from 'react';
+import { FormButton } from '@/components/forms/FormButton';
+import { FormPage } from '@/components/forms/FormPage';
+import { FormValidation } from '@/components/forms/FormValidation';
+import { fieldKinds } from '@/components/forms/textField/fieldKinds';
+import { QVTextField } from '@/components/forms/textField/QVTextField';
+import { useFormHeader } from '@/components/header/useFormHeader';
+import { QVSpinner } from '@/components/overlays/QVSpinner';
+import { QVText } from '@/components/QVText';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { goTo } from '@/services/navigation/goTo';
+import { onboardingStep } from '@/services/onboarding/onboardingStep';
+import { detailsOf } from '@/services/onboarding/showFailure';
+import { useActions } from '@/store';
+import { Handshake, useCaregiverStyles } from './Handshake';
+
+const { CTA_BUTTON, NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
+
+/** Takes the address of somebody the community isn't open to yet. */
+export function CaregiverForm({ onboardingIndex }: { onboardingIndex?: number }) {
+  const styles = useCaregiverStyles();
+  const { addCaregiverEmail } = useActions();
+  const [email, setEmail] = useState('');
+  const [error, setError] = useState('');
+  const [isBusy, setIsBusy] = useState(false);
+  const isComplete = FormValidation.validateEmail(email);
+  const check = () => setError(isComplete ? '' : strings.errors.enterYourEmail);
+
+  const send = async (from: string) => {
+    setIsBusy(true);
+    try {
+      await addCaregiverEmail(email);
+    } catch (failure) {
+      const { wereBummedToo, smallSnafuTryAgain } = strings.errors;
+      const message = detailsOf(failure).message || smallSnafuTryAgain;
+      const stop = () => setIsBusy(false);
+      const isShown = QVAlerts.showAlertWithRetry(
+        wereBummedToo,
+        message,
+        () => void send(from),
+        stop,
+      );
+      if (!isShown) stop();
+      return;
+    }
+    setIsBusy(false);
+    goTo('SignUpCaregiverSuccessContainer', { successScreen: true, from });
+  };
+  const onPressNext = (from: string) => {
+    check();
+    if (isComplete && !isBusy) void send(from);
+  };
+
+  useFormHeader({
+    title: strings.signup.caregiverFormNavTitle,
+    buttonText: strings.nav.next,
+    isButtonDisabled: !isComplete,
+    onPressButton: () => onPressNext(NEXT_BUTTON),
+    isBackHidden: onboardingStep(onboardingIndex).isBackHidden,
+  });
+
+  return (
+    <>
+      <FormPage
+        heading={<Handshake title={strings.signup.stayTuned} />}
+        buttons={
+          <FormButton
+            text={strings.labels.imIn}
+            isComplete={isComplete}
+            onPress={() => onPressNext(CTA_BUTTON)}
+            {...qvTestID(testIds.CTA_NEXT_BUTTON)}
+          />
+        }
+        {...qvTestID(testIds.PROFILE_CAREGIVER_QUESTION)}
+      >
+        <QVText style={styles.text}>{strings.signup.caregiverNotAvailable}</QVText>
+        <QVTextField
+          {...fieldKinds.email}
+          label={strings.signup.email}
+          maxLength={50}
+          value={email}
+          error={error}
+          returnKeyType="done"
+          onChangeText={(text) => {
+            setEmail(text);
+            setError('');
+          }}
+          onBlur={check}
+        />
+      </FormPage>
+      <QVSpinner visible={isBusy} />
+    </>
+  );
+}

@@ -1,0 +1,15 @@
+import { digitsOf, formatNumber } from './phoneNumbers';
+
+test.each([
+  ['US', '(206) 555 - 0143', '2065550143', '(206) 555 - 0143'],
+  ['US', '+1 206 555 0143', '2065550143', '(206) 555 - 0143'],
+  ['US', '206555014399', '2065550143', '(206) 555 - 0143'],
+  ['US', '(206) 5', '2065', '(206) 5'],
+  ['US', '(206) ', '206', '(206'],
+  ['US', '', '', ''],
+  ['CA', '416-555-0143', '4165550143', '4165550143'],
+  ['DE', '1'.repeat(30), '1'.repeat(22), '1'.repeat(22)],
+])('in %s "%s" is %s, shown as "%s"', (country, typed, digits, shown) => {
+  expect(digitsOf(typed, country)).toBe(digits);
+  expect(formatNumber(digits, country)).toBe(shown);
+});

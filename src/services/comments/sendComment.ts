@@ -1,0 +1,147 @@
+import { randomUUID } from 'expo-crypto';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
+import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
+import { actions, member } from '@/services/session/appStore';
+import { onSessionEnd } from '@/services/session/logOut';
+import { reportComment, reportEngagement, reportMentions } from './reports';
+import type { OutgoingComment, SentComment } from './types';
+import { withReplyMention } from './withReplyMention';
+import { writeComment } from './writeComment';
+
+const RETRY_DELAY = 250;
+
+type Listener = (threadId: string, sent?: SentComment) => void;
+const listeners = new Set<Listener>();
+/** The threads with something on its way. */
+const underWay = new Set<string>();
+/** What failed last in each thread. Its answer may just have been lost: sent again, it is still the same comment. */
+const failed = new Map<string, { text: string; id: string }>();
+/** Where the member has commented already. */
+const commented = new Set<string>();
+
+onSessionEnd(() => {
+  failed.clear();
+  commented.clear();
+});
+
+export const isUnderWay = (threadId: string): boolean => underWay.has(threadId);
+
+/** Tells when a thread begins or ends to send, and what the service has then. */
+export function watchSending(listener: Listener): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+function tell(threadId: string, sent?: SentComment): void {
+  for (const listener of [...listeners]) {
+    try {
+      listener(threadId, sent);
+    } catch (failure) {
+      QVErrorTracker.notify(failure); // it is written all the same
+    }
+  }
+}
+
+const isFirst = ({ activity, replyToActivity: parent }: OutgoingComment): boolean => {
+  const counts = parent ? parent.children_counts : activity.reaction_counts;
+  return counts !== undefined && !counts.comment && (Boolean(parent) || !commented.has(activity.id));
+};
+
+async function edit(
+  { activityId, activityLevel }: NonNullable<OutgoingComment['editing']>,
+  text: string,
+): Promise<SentComment> {
+  const { editActivityText, editActivityComment } = actions();
+  const edited: unknown = await (activityLevel === 0
+    ? editActivityText(activityId, text)
+    : editActivityComment(activityId, text));
+  if (!edited) throw new Error('Sending message failed.');
+  return activityLevel === 0
+    ? { kind: 'edit', activityLevel, activity: edited as FeedActivity }
+    : { kind: 'edit', activityLevel, reaction: edited as FeedReaction };
+}
+
+async function write(comment: OutgoingComment): Promise<SentComment> {
+  const { activity, editing, replyToActivity } = comment;
+  if (editing) return edit(editing, comment.text);
+
+  const { text, mentionedUsers, photo } = comment;
+  const content = JSON.stringify([text, mentionedUsers, photo?.uri, replyToActivity?.id]);
+  const before = failed.get(activity.id);
+  const id = before?.text === content ? before.id : randomUUID();
+  failed.set(activity.id, { text: content, id });
+  const reaction = await writeComment(comment, id);
+  failed.delete(activity.id);
+  return { kind: replyToActivity ? 'reply' : 'comment', reaction };
+}
+
+async function tellMentioned(comment: OutgoingComment): Promise<void> {
+  const ids = [...new Set(comment.mentionedUsers.map(({ id }) => id))];
+  if (ids.length === 0) return;
+  QVErrorTracker.leaveBreadcrumb(analyticsEvents.GROUP_CHAT_MENTION_SENDING);
+  await actions().sendMention(ids, comment.feedName ?? '');
+  QVErrorTracker.leaveBreadcrumb(analyticsEvents.GROUP_CHAT_MENTION_SENT);
+  reportMentions(comment, ids);
+}
+
+/** What follows once the service has it. Nothing of this sends it again. */
+function finish(comment: OutgoingComment, sent: SentComment): void {
+  const { id } = comment.activity;
+  underWay.delete(id);
+  tell(id, sent);
+  void clearMessageFromAsyncStorage(id);
+  if (sent.kind !== 'edit') {
+    reportComment(comment, isFirst(comment));
+    if (sent.kind === 'comment') commented.add(id);
+    tellMentioned(comment).catch((failure: unknown) => QVErrorTracker.notify(failure));
+  }
+  reportEngagement(comment);
+  QVErrorTracker.leaveBreadcrumb(analyticsEvents.GROUP_THREAD_MESSAGE_SENT);
+}
+
+async function send(comment: OutgoingComment, by?: string): Promise<void> {
+  const { id } = comment.activity;
+  if (underWay.has(id)) return;
+  underWay.add(id);
+  tell(id);
+
+  const attempt = () => (member().oauthId === by ? write(comment) : undefined);
+  let sent: SentComment | undefined;
+  let failure: unknown;
+  try {
+    sent = await attempt();
+  } catch {
+    await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
+    try {
+      sent = await attempt();
+    } catch (second) {
+      failure = second;
+    }
+  }
+  if (sent) {
+    finish(comment, sent);
+    return;
+  }
+  underWay.delete(id);
+  tell(id);
+  if (!failure) return; // the member has signed out
+  QVErrorTracker.notify(failure);
+  const { messageSend, smallSnafuTryAgain } = strings.errors;
+  QVAlerts.showAlertWithRetry(messageSend, smallSnafuTryAgain, () => void send(comment, by));
+}
+
+/**
+ * Sends what the member wrote in a thread, whether or not they stay there. It is tried twice, then they are asked. One
+ * thread sends one thing at a time, and what the service has taken is never sent again.
+ */
+export function sendComment(comment: OutgoingComment): void {
+  const text = comment.text.trim();
+  if (!text && !comment.photo) return;
+  const memberId = member().oauthId;
+  const trimmed = { ...comment, text };
+  void send(comment.editing ? trimmed : withReplyMention(trimmed, memberId), memberId);
+}
