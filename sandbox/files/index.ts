@@ -4,6 +4,7 @@ import { getUserRoleTitle } from 'quorvane-mendra-core';
 import { Hono } from 'hono';
 import { badgeColors, badgeSize } from '../core/profile/roles';
 import type { Sandbox } from '../sandbox';
+import { badgeTitles } from './badgeTitles';
 
 const kept = { 'Cache-Control': 'public, max-age=3600' };
 
@@ -11,7 +12,7 @@ function badgePicture(role: string): string {
   const { width, height } = badgeSize;
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
 <rect width="${width}" height="${height}" rx="8" fill="${badgeColors[role]}"/>
-<text x="50%" y="12" text-anchor="middle" font-family="Roboto, sans-serif" font-size="11" font-weight="700" fill="#fff">${getUserRoleTitle(role)}</text>
+<path fill="#fff" d="${badgeTitles[getUserRoleTitle(role) ?? ''] ?? ''}"/>
 </svg>`;
 }
 

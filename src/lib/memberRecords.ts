@@ -26,7 +26,7 @@ export type ProfileAnswers = {
   location: string;
   countryCode: string;
   countryName: string;
-  zipCode: string;
+  zipCode: string | null;
   diseaseType: string;
   diseaseTypeCode: string;
   msType: string;

@@ -11,6 +11,7 @@ import { ReportDetailContainer } from '@/screens/moderation/ReportDetailContaine
 import { ReportUserContainer } from '@/screens/moderation/ReportUserContainer';
 import { SupportUserContainer } from '@/screens/moderation/SupportUserContainer';
 import { UserModerationContainer } from '@/screens/moderation/UserModerationContainer';
+import { ProfileContainer } from '@/screens/profile/ProfileContainer';
 import { PushOptInContainer } from '@/screens/pushOptIn/PushOptInContainer';
 import { SignUpDiseaseTypeContainer } from '@/screens/questions/condition/SignUpDiseaseTypeContainer';
 import { SignUpPathology2Container } from '@/screens/questions/condition/SignUpPathology2Container';
@@ -73,7 +74,7 @@ export const screens = {
   PhoneVerificationCodeVerifyContainer,
   PodcastDetailContainer: toCome,
   PostToGroupContainer: toCome,
-  ProfileContainer: toCome,
+  ProfileContainer,
   PushOptInContainer,
   ReactionsListContainer: toCome,
   ReportDetailContainer,

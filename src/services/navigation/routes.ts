@@ -1,4 +1,6 @@
 import type { ProfileScreenEntry } from '@/config/profileConfig';
+import type { FeedActivity, FeedReaction, FeedUser } from '@/services/feeds/types';
+import type { MemberProfile } from '@/lib/memberRecords';
 
 /** What a question step is told: its place in one of the question lists, or that it edits the profile. */
 export type ProfileStepParams = {
@@ -64,6 +66,56 @@ export type ModerationRouteParams = {
   channelType?: string;
   /** The reason that was chosen for a report. */
   reportCode?: string;
+};
+
+/** Whose profile it is: a record that is known already, or the member's id. */
+export type ProfileParams = {
+  user?: Partial<MemberProfile>;
+  userId?: string;
+  /** Offers to say hello. */
+  showMessageButton?: boolean;
+  /** The screens on the way here, the earliest first. */
+  previousComponents?: string[];
+  /** The analytics source, where the way doesn't say it. */
+  from?: string | null;
+  showPodcastPlayerButton?: boolean;
+};
+
+/** A post, or as much of it as a link names. */
+type KnownPost = Partial<FeedActivity> & { id?: string };
+
+export type GroupThreadParams = {
+  activity?: KnownPost;
+  /** Opens the thread at this comment; with the other one, at that reply to it. */
+  commentId?: string | null;
+  commentLevel2Id?: string | null;
+  /** The same by the record: a reply, or a feeling about one, which then names the comment as well. */
+  secondLevelReaction?: (FeedReaction & { grandParent?: string }) | null;
+  /** Begins an answer to this member. */
+  replyTo?: FeedUser | false | null;
+  replyToName?: string;
+  feedId?: string;
+  feedName?: string;
+  groupType?: string;
+  homeOrForum?: 'home' | 'forum';
+  autoScrollToBottom?: boolean;
+  isFromNotifications?: boolean;
+  /** The analytics source. */
+  previousScreen?: string;
+  title?: string;
+  showPodcastPlayerButton?: boolean;
+  feedForceRefresh?: boolean;
+  group?: object;
+  getKebabActivityMenu?: unknown;
+  /** Finds the post again after a reload in a browser, which keeps no records. */
+  postId?: string;
+};
+
+export type ReactionsListParams = {
+  /** Whose likes are listed. */
+  activity: FeedActivity | FeedReaction;
+  /** Where the member came from. */
+  previousComponents?: string[];
 };
 
 /** For routes whose screens say more themselves. */
@@ -194,9 +246,6 @@ type DetailedRoute =
   | 'ChatContainer'
   | 'ChatContainerMessages'
   | 'GroupFeedContainer'
-  | 'GroupThreadContainer'
-  | 'ReactionsListContainer'
-  | 'ProfileContainer'
   | 'MemberPostsList'
   | 'PodcastDetailContainer'
   | 'NowPlayingModal'
@@ -213,6 +262,9 @@ export type Screens = Record<StepRoute, ProfileStepParams | undefined> &
   Record<PlainRoute, undefined> &
   Record<ModerationRoute, ModerationRouteParams | undefined> &
   Record<'SettingsModal', { headerTitle?: string } | undefined> &
+  Record<'ProfileContainer', ProfileParams | undefined> &
+  Record<'GroupThreadContainer', GroupThreadParams | undefined> &
+  Record<'ReactionsListContainer', ReactionsListParams> &
   Record<DetailedRoute, Details> &
   Record<BrowserRoute, WebBrowserParams | undefined>;
 

@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import { Pressable, useWindowDimensions, View } from 'react-native';
+import { createStyles } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+import { openWrittenLink } from '@/services/links/openWrittenLink';
+import { HyperlinkText } from '../text/HyperlinkText';
+import { QVText } from '../QVText';
+import { ProfileSection } from './ProfileSection';
+
+const LINES = 3;
+const LINE_HEIGHT = 24;
+const { aboutMeTitle, viewLess, viewMore } = strings.profile;
+
+/** What the member has written: its beginning, and the rest when asked for. */
+export const AboutMe = ({ text }: { text: string }) => (
+  <ProfileSection title={aboutMeTitle}>
+    <OpeningText key={text.length} text={text} />
+  </ProfileSection>
+);
+
+/** A line that is cut off can't be counted, so the whole text is laid out once, unseen. */
+function OpeningText({ text }: { text: string }) {
+  const styles = useStyles();
+  const { fontScale } = useWindowDimensions();
+  const [height, setHeight] = useState<number>();
+  const [isOpen, setIsOpen] = useState(false);
+  const isLong = height !== undefined && height > (LINES + 0.5) * LINE_HEIGHT * fontScale;
+  return (
+    <View>
+      <HyperlinkText
+        selectable
+        numberOfLines={isOpen ? undefined : LINES}
+        onPressLink={openWrittenLink}
+        linkStyle={styles.link}
+        style={styles.text}
+      >
+        {text}
+      </HyperlinkText>
+      {height === undefined && (
+        <View
+          aria-hidden
+          onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+          style={styles.unseen}
+        >
+          <QVText style={styles.text}>{text}</QVText>
+        </View>
+      )}
+      {isLong && (
+        <Pressable
+          role="button"
+          aria-expanded={isOpen}
+          onPress={() => setIsOpen(!isOpen)}
+          style={({ pressed }) => [styles.more, pressed && styles.pressed]}
+        >
+          <QVText style={styles.moreText}>{isOpen ? viewLess : viewMore}</QVText>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  text: { lineHeight: 24 },
+  link: { textDecorationLine: 'underline' },
+  unseen: { position: 'absolute', top: 0, right: 0, left: 0, opacity: 0, pointerEvents: 'none' },
+  more: {
+    alignSelf: 'flex-start',
+    minHeight: 44,
+    marginLeft: -8,
+    marginBottom: -12,
+    paddingHorizontal: 8,
+    justifyContent: 'center',
+    borderRadius: 8,
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  moreText: { fontFamily: '$fontPrimaryMedium', color: '$primary' },
+});

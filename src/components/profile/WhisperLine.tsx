@@ -1,0 +1,53 @@
+import { Image } from 'expo-image';
+import { Pressable } from 'react-native';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { QVText } from '../QVText';
+import { whisperOf } from './introduction';
+import type { ShownMember } from './memberAnswers';
+
+type Props = {
+  user: ShownMember;
+  /** Wants to know what an unverified member is. */
+  onAsk: () => void;
+};
+
+/** Says quietly how the two members stand with each other. */
+export function WhisperLine({ user, onAsk }: Props) {
+  const styles = useStyles();
+  const { $grayText } = useStyleVariables();
+  const whisper = whisperOf(user);
+  if (!whisper) return null;
+  const text = (
+    <QVText style={[styles.text, whisper.isPending && styles.pending]}>{whisper.text}</QVText>
+  );
+  if (!whisper.isUnverified) return text;
+  return (
+    <Pressable
+      role="button"
+      onPress={onAsk}
+      style={({ pressed }) => [styles.ask, pressed && styles.pressed]}
+    >
+      {text}
+      <Image source={images.icons.aboutUs} tintColor={$grayText} style={styles.icon} />
+    </Pressable>
+  );
+}
+
+const useStyles = createStyles({
+  text: { flexShrink: 1, marginBottom: 2, fontSize: 14, lineHeight: 20, color: '$grayText' },
+  pending: { fontFamily: '$fontPrimaryMedium', color: '$pink' },
+  ask: {
+    alignSelf: 'flex-start',
+    minHeight: 44,
+    marginVertical: -12,
+    marginHorizontal: -8,
+    paddingHorizontal: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    borderRadius: 8,
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  icon: { width: 16, height: 16 },
+});

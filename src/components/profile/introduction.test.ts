@@ -1,0 +1,26 @@
+import dayjs from 'dayjs';
+import { ageAndLocation, whisperOf } from './introduction';
+
+test.each([
+  [{ roleName: 'unverified_user' }, { matchRequestReceived: true }, 'Unverified community member'],
+  [{}, { matchRequestReceived: true, matchRequestSent: true }, 'Wants to connect'],
+  [{}, { matchRequestSent: true }, 'Invitation sent'],
+  [{}, {}, 'Community member'],
+  [{}, { isMatch: true }, undefined],
+])('with the rights %j, %j is told as %s', (permissions, member, text) => {
+  expect(whisperOf({ permissions, ...member })?.text).toBe(text);
+});
+
+test.each([
+  [45, true, '45 years old | Madison, WI'],
+  [45, false, '45 years old'],
+  [undefined, true, 'Madison, WI'],
+  [0, false, ''],
+])('aged %s, with the place shown: %s', (age, showLocation, expected) => {
+  const birthDate =
+    age === undefined
+      ? null
+      : dayjs().subtract(age, 'year').subtract(1, 'day').format('YYYY-MM-DD');
+  const member = { birthDate, location: 'Madison, WI', settings: { showLocation } };
+  expect(ageAndLocation(member)).toBe(expected);
+});

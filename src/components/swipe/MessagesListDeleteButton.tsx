@@ -1,0 +1,31 @@
+import { Image } from 'expo-image';
+import { View } from 'react-native';
+import { createStyles } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+import { QVText } from '../QVText';
+
+/** Fills the button that a row uncovers. */
+export function MessagesListDeleteButton() {
+  const styles = useStyles();
+  return (
+    <View style={styles.content}>
+      <Image source={images.icons.crossCircleClose} accessible={false} style={styles.cross} />
+      <QVText maxFontSizeMultiplier={1.3} style={styles.text}>
+        {strings.labels.delete}
+      </QVText>
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  content: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '$danger',
+  },
+  cross: { width: 18, height: 18, marginRight: 8 },
+  text: { marginTop: 2, fontFamily: '$fontPrimarySemiBold', fontSize: 16, color: 'white' },
+});

@@ -1,0 +1,55 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { Image } from 'expo-image';
+import { ScrollView } from 'react-native';
+import { QVText } from '@/components/QVText';
+import { createStyles } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+
+interface Props {
+  style?: StyleProp<ViewStyle>;
+  onOpenFAQ: () => void;
+}
+
+/** Nobody has written to the member yet. */
+export function NotificationsEmptyState({ style, onOpenFAQ }: Props) {
+  const styles = useStyles();
+  const { youreUpToDate, checkOutCurrentConversations } = strings.notifications;
+  return (
+    <ScrollView style={[styles.page, style]} contentContainerStyle={styles.content}>
+      <Image
+        source={images.graphics.chatting}
+        contentFit="contain"
+        accessible={false}
+        style={styles.picture}
+      />
+      <QVText role="heading" style={styles.title}>
+        {youreUpToDate}
+      </QVText>
+      <QVText style={styles.text}>{checkOutCurrentConversations}</QVText>
+      <QVText style={[styles.text, styles.help]}>
+        To learn more, visit our{' '}
+        <QVText role="link" onPress={onOpenFAQ} style={styles.link}>
+          FAQ page
+        </QVText>
+        .
+      </QVText>
+    </ScrollView>
+  );
+}
+
+const useStyles = createStyles({
+  page: { backgroundColor: '$pageBackground' },
+  content: { alignItems: 'center', paddingTop: 44, paddingBottom: 28, paddingHorizontal: 28 },
+  picture: { width: 160, height: 128 },
+  title: {
+    marginTop: 24,
+    fontFamily: '$fontTitle',
+    fontSize: 22,
+    lineHeight: 26,
+    textAlign: 'center',
+  },
+  text: { marginTop: 10, fontSize: 16, lineHeight: 22, textAlign: 'center' },
+  help: { marginTop: 20 },
+  link: { color: '$primary' },
+});

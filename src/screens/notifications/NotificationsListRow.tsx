@@ -1,0 +1,127 @@
+import { useState } from 'react';
+import { PixelRatio, Pressable, View } from 'react-native';
+import { AvatarImage } from '@/components/images/AvatarImage';
+import { MemberRoleBadge } from '@/components/images/MemberRoleBadge';
+import { QVCachedImage } from '@/components/images/QVCachedImage';
+import { QVText } from '@/components/QVText';
+import { SwipeRow } from '@/components/swipe/SwipeRow';
+import { getPermissions } from '@/lib/commonUtils';
+import { createStyles } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+import type { FeedActivity } from '@/services/feeds/types';
+import type { NotificationGroup } from './readNotifications';
+
+interface Props {
+  activityGroup: NotificationGroup;
+  onPressNotification: (group: NotificationGroup) => void;
+  onPressDelete: (group: NotificationGroup) => void;
+}
+
+const { notifications: texts, labels } = strings;
+const { reactions } = images;
+const badges = [
+  [['love', 'smile', 'strong'], reactions.heartSmileStrongBadges, 44],
+  [['smile', 'strong'], reactions.smileStrongBadges, 32],
+  [['love', 'strong'], reactions.heartStrongBadges, 32],
+  [['love', 'smile'], reactions.heartSmileBadges, 32],
+  [['love'], reactions.loveBadge, 20],
+  [['smile'], reactions.smileBadge, 20],
+  [['strong'], reactions.strongBadge, 20],
+] as const;
+
+/** From here on the sentence and the date don't fit beside each other. */
+const LARGE_TYPE = 1.3;
+
+function Feelings({ activities }: { activities: readonly FeedActivity[] }) {
+  const felt = new Set(activities.map(({ verb }) => verb));
+  const badge = badges.find(([kinds]) => kinds.every((kind) => felt.has(kind)));
+  if (!badge) return null;
+  const [kinds, source, width] = badge;
+  return <QVCachedImage source={source} alt={kinds.join(', ')} style={{ width, height: 20 }} />;
+}
+
+/** Who it was, how many others, what they did and where. */
+function Sentence({ group }: { group: NotificationGroup }) {
+  const styles = useStyles();
+  const { verb, activities, actor_count: actors } = group;
+  const [activity] = activities;
+  const { actor, feedName, object } = activity ?? {};
+  const isThere = Boolean(actor?.data) && !actor?.data?.disabled;
+  const role = isThere ? getPermissions(actor, activity)?.role : undefined;
+  return (
+    <QVText numberOfLines={2} style={styles.sentence}>
+      <QVText style={styles.strong}>{isThere ? actor?.data?.name : labels.deletedUser}</QVText>
+      {role?.showBadge ? ' ' : null}
+      <MemberRoleBadge useImage role={role} />
+      {actors > 1 ? ` and ${actors - 1} more` : null}
+      {verb === 'post' && texts.mentionedYouIn}
+      {verb === 'comment' && texts.repliedToYourMessage}
+      {verb !== 'post' && verb !== 'comment' && (
+        <>
+          {texts.reacted}
+          <Feelings activities={activities} />
+          {texts.toYourMessageIn}
+        </>
+      )}
+      <QVText style={styles.strong}>
+        {typeof object === 'object' ? object.feedName : feedName}
+      </QVText>
+    </QVText>
+  );
+}
+
+/** One line of the member's notifications. */
+export function NotificationsListRow({ activityGroup, onPressNotification, onPressDelete }: Props) {
+  const styles = useStyles();
+  const [pressed, setPressed] = useState<NotificationGroup>();
+  const isRead = activityGroup.is_read || pressed === activityGroup;
+  const [activity] = activityGroup.activities;
+  const { profileImage, disabled } = activity?.actor?.data ?? {};
+  const isLarge = PixelRatio.getFontScale() > LARGE_TYPE;
+  return (
+    <View style={[styles.row, !isRead && styles.unread]}>
+      <SwipeRow onPressDelete={() => onPressDelete(activityGroup)}>
+        <Pressable
+          role="button"
+          onPress={() => {
+            setPressed(activityGroup);
+            onPressNotification(activityGroup);
+          }}
+          style={styles.content}
+        >
+          <AvatarImage source={disabled ? null : profileImage} />
+          <View style={[styles.texts, isLarge && styles.stacked]}>
+            <Sentence group={activityGroup} />
+            <QVText style={styles.date}>{activityGroup.date}</QVText>
+          </View>
+        </Pressable>
+      </SwipeRow>
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  row: { overflow: 'hidden', backgroundColor: '$white' },
+  unread: { backgroundColor: '$notificationBackground' },
+  content: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 62,
+    paddingVertical: 10,
+    paddingLeft: 16,
+  },
+  texts: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 4 },
+  sentence: { flexShrink: 1, fontSize: 16, lineHeight: 18 },
+  strong: { fontFamily: '$fontPrimarySemiBold' },
+  date: {
+    marginRight: 16,
+    paddingLeft: 8,
+    fontSize: 12,
+    lineHeight: 16,
+    textAlign: 'right',
+    color: '$feedHeaderSecondaryText',
+  },
+});

@@ -1,0 +1,35 @@
+import type { ActivityGroup, FeedActivity } from '@/services/feeds/types';
+import type { GroupThreadParams } from '@/services/navigation/routes';
+
+const COMMENT = 'comment';
+
+/** What a notification is about, and where in its thread. */
+export function notificationTarget({ verb, activities: [activity] }: ActivityGroup) {
+  if (!activity) return null;
+  const { object, reaction } = activity;
+  // A mention in a post is told by the post itself.
+  const post = typeof object === 'object' ? object : activity;
+  const level = reaction?.data?.level || false;
+  return { post, level, ...placeOf(verb, level, reaction) };
+}
+
+function placeOf(
+  verb: string,
+  level: number | false,
+  reaction: FeedActivity['reaction'],
+): Pick<GroupThreadParams, 'commentId' | 'secondLevelReaction'> & { type: string } {
+  if (!reaction) return { type: 'Mention' };
+  const type = verb === COMMENT ? 'Comment' : 'Reaction';
+  if (level === 3) {
+    const { grandParent } = reaction.data ?? {};
+    return {
+      type: 'Reaction',
+      commentId: null,
+      ...(grandParent && { secondLevelReaction: { ...reaction, grandParent } }),
+    };
+  }
+  if (verb !== COMMENT) return { type, commentId: reaction.parent };
+  return level === 2
+    ? { type, commentId: null, secondLevelReaction: reaction }
+    : { type, commentId: reaction.id };
+}

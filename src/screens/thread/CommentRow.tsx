@@ -1,0 +1,32 @@
+import { memo } from 'react';
+import { GroupChatMessageWithReactions } from '@/components/posts/GroupChatMessageWithReactions';
+import type { FeedActivity } from '@/services/feeds/types';
+import { repliesOf } from './state/replies';
+import type { ThreadComment } from './state/threadState';
+import type { ThreadStore } from './state/ThreadStore';
+import type { ThreadCardProps } from './useThreadCards';
+
+interface Props {
+  comment: ThreadComment;
+  post: FeedActivity | { id: string };
+  store: ThreadStore;
+  /** The same as long as nothing changes for all cards. */
+  card: ThreadCardProps;
+}
+
+/** A comment with the replies to it. */
+export const CommentRow = memo(function CommentRow({ comment, post, store, card }: Props) {
+  return (
+    <GroupChatMessageWithReactions
+      {...card}
+      activity={comment}
+      parentActivity={post}
+      level={1}
+      showReactionsActionBar
+      truncateTextForReplyTeaser={false}
+      reactionCount={repliesOf(comment).length}
+      onPressLoadPreviousReactions={(record) => void store.loadOlderReplies(record)}
+      onPressLoadNextReactions={(record) => void store.loadNewerReplies(record)}
+    />
+  );
+});

@@ -1,0 +1,117 @@
+import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { StyleSheet } from 'react-native';
+import {
+  FloatingMessageBar,
+  type FloatingMessageBarHandle,
+} from '@/components/messageList/FloatingMessageBar';
+import {
+  ScrollArrowButton,
+  type ScrollArrowButtonHandle,
+  type ScrollDirection,
+} from '@/components/messageList/ScrollArrowButton';
+import { constants } from '@/resources/constants';
+
+const { DEFAULT_MESSAGE_BAR_TIMEOUT, SCROLL_DIRECTION_DOWN: DOWN, SCROLL_DIRECTION_UP: UP } = constants;
+
+/** Less than this is no change of direction. */
+const SMALLEST_MOVE = 50;
+
+interface Place {
+  content: number;
+  list: number;
+  offset: number;
+}
+
+interface Offer {
+  label: string;
+  onPress: () => void;
+  /** It goes by itself after a while. */
+  isBrief?: boolean;
+  /** Reaching the end of the thread does the same as pressing it. */
+  leadsToEnd?: boolean;
+}
+
+export interface ThreadFloatsHandle {
+  /** Told of every scroll, and of every change of the two heights. */
+  measured: (change: Partial<Place>) => void;
+  isAtEnd: () => boolean;
+  offer: (offer: Offer) => void;
+  showArrowDown: () => void;
+}
+
+interface Props {
+  ref: Ref<ThreadFloatsHandle>;
+  onPressUp: () => void;
+  onPressDown: () => void;
+}
+
+/** What lies over the comments: the way to something new, and to either end. */
+export function ThreadFloats({ ref, onPressUp, onPressDown }: Props) {
+  const bar = useRef<FloatingMessageBarHandle>(null);
+  const arrow = useRef<ScrollArrowButtonHandle>(null);
+  const place = useRef<Place>({ content: 0, list: 0, offset: 0 });
+  /** Where the direction was last told from. */
+  const turn = useRef(0);
+  const arrowShown = useRef<ScrollDirection>(null);
+  const [offered, setOffered] = useState<Offer>();
+
+  const showArrow = (direction: ScrollDirection | null) => {
+    if (direction === arrowShown.current) return;
+    arrowShown.current = direction;
+    if (direction) arrow.current?.fadeIn(direction);
+    else void arrow.current?.fadeOut();
+  };
+
+  useEffect(() => {
+    if (!offered?.isBrief) return undefined;
+    const timer = setTimeout(() => bar.current?.dismiss(), DEFAULT_MESSAGE_BAR_TIMEOUT);
+    return () => clearTimeout(timer);
+  }, [offered]);
+
+  const hidden = () => place.current.content - place.current.list;
+  const isAtEnd = () => Math.floor(hidden() - place.current.offset) <= 0;
+
+  useImperativeHandle(ref, () => ({
+    isAtEnd,
+    measured(change) {
+      place.current = { ...place.current, ...change };
+      if (change.offset === undefined) return;
+      const { offset } = place.current;
+      if (isAtEnd() && offered?.leadsToEnd) bar.current?.dismiss();
+      const former = turn.current;
+      const hasMoved = Math.abs(offset - former) >= SMALLEST_MOVE;
+      if (hasMoved) turn.current = offset;
+      const share = offset / hidden();
+      if (isAtEnd() || offset <= 0) showArrow(null);
+      else if (hasMoved && share > 0.1 && share < 0.9) showArrow(offset > former ? DOWN : UP);
+    },
+    offer(next) {
+      setOffered(next);
+      bar.current?.show();
+    },
+    showArrowDown: () => showArrow(DOWN),
+  }));
+
+  return (
+    <>
+      <FloatingMessageBar
+        ref={bar}
+        label={offered?.label}
+        onPressed={offered?.onPress}
+        onDismissed={() => setOffered(undefined)}
+        style={styles.bar}
+      />
+      <ScrollArrowButton
+        ref={arrow}
+        onPressScrollUp={onPressUp}
+        onPressScrollDown={onPressDown}
+        style={offered && styles.aboveBar}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { bottom: 11 },
+  aboveBar: { bottom: 68 },
+});

@@ -1,0 +1,173 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { useImperativeHandle, useRef, type Ref } from 'react';
+import { View } from 'react-native';
+import { FeedFailed, FeedSkeleton } from '@/components/feeds';
+import { FeedMore } from '@/components/feeds/states/FeedMore';
+import { constants } from '@/resources/constants';
+import { createStyles, useTheme } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+import type { FeedReaction } from '@/services/feeds/types';
+import { CommentRow } from './CommentRow';
+import type { StartAt, ThreadComment, ThreadState } from './state/threadState';
+import type { ThreadStore } from './state/ThreadStore';
+import { ThreadFloats, type ThreadFloatsHandle } from './ThreadFloats';
+import { ThreadPost } from './ThreadPost';
+import type { ThreadCardProps } from './useThreadCards';
+
+/** What has been added is laid out by then. */
+const LAYOUT_TIME = 100;
+const { goToYourReply, seeNewReplies } = strings.groups;
+
+export interface ThreadListHandle {
+  /** Brings a comment, or a reply to it, into view. */
+  show: (target: Exclude<StartAt, string>) => void;
+  /** Leads to a comment or reply that has just been written. */
+  announce: (written: FeedReaction, isOwn: boolean) => void;
+}
+
+interface Props {
+  ref: Ref<ThreadListHandle>;
+  postId: string;
+  thread: ThreadState;
+  store: ThreadStore;
+  startAt: StartAt;
+  card: ThreadCardProps;
+  onSeen: (ids: readonly string[]) => void;
+}
+
+const idOf = ({ id }: { id: string }) => id;
+
+/** The post and what is said about it, in the order it was written. */
+export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }: Props) {
+  const styles = useStyles();
+  const theme = useTheme();
+  const list = useRef<FlashListRef<ThreadComment>>(null);
+  const floats = useRef<ThreadFloatsHandle>(null);
+  const { comments, start, status, newer, newerStatus } = thread;
+
+  const show: ThreadListHandle['show'] = (target) => {
+    const index = comments.findIndex(({ id }) => id === target.commentId);
+    if (index < 0) void store.open(target);
+    else {
+      // The newest replies are at the end of the row.
+      const viewPosition = target.replyId ? 1 : 0;
+      void list.current?.scrollToIndex({ index, animated: true, viewPosition });
+    }
+  };
+  const showEnd = () => {
+    if (newer === null) list.current?.scrollToEnd({ animated: true });
+    else void store.open('end');
+  };
+
+  /** How far outside the list the end of a comment's row lies. */
+  const distanceTo = (commentId: string): number => {
+    const index = store.getState().comments.findIndex(({ id }) => id === commentId);
+    const row = list.current?.getLayout(index);
+    if (!list.current || !row) return Infinity;
+    const end = list.current.getFirstItemOffset() + row.y + row.height;
+    const above = list.current.getAbsoluteLastScrollOffset() - end;
+    return Math.max(0, above, -above - list.current.getWindowSize().height);
+  };
+
+  useImperativeHandle(ref, () => ({
+    show,
+    announce({ id, parent }, isOwn) {
+      const wasAtEnd = floats.current?.isAtEnd();
+      const target = parent ? { commentId: parent, replyId: id } : { commentId: id };
+      setTimeout(() => {
+        const distance = isOwn && parent ? distanceTo(parent) : Infinity;
+        const isNear = distance < (list.current?.getWindowSize().height ?? 0) / 4;
+        if (floats.current?.isAtEnd() && newer === null) return;
+        if (isOwn && (isNear || (wasAtEnd && !parent && newer === null))) {
+          if (distance > 0) show(target);
+          return;
+        }
+        floats.current?.offer({
+          label: isOwn ? goToYourReply : seeNewReplies,
+          onPress: () => show(target),
+          isBrief: isOwn,
+          leadsToEnd: !parent,
+        });
+        if (!isOwn) floats.current?.showArrowDown();
+      }, LAYOUT_TIME);
+    },
+  }));
+
+  if (status === 'loading' && startAt !== 'top') {
+    return (
+      <View style={styles.page}>
+        <FeedSkeleton />
+      </View>
+    );
+  }
+  const first =
+    typeof start.at === 'string'
+      ? { top: undefined, end: comments.length - 1 }[start.at]
+      : comments.findIndex(({ id }) => typeof start.at !== 'string' && id === start.at.commentId);
+  return (
+    <View style={styles.page}>
+      <FlashList
+        // All rows are others now, or draw in other colours.
+        key={`${start.turn} ${theme}`}
+        ref={list}
+        data={comments}
+        initialScrollIndex={first}
+        keyExtractor={idOf}
+        renderItem={({ item }) => (
+          // A row may hold something of its own, so it never becomes that of another comment.
+          <CommentRow
+            key={item.id}
+            comment={item}
+            post={thread.post ?? { id: postId }}
+            store={store}
+            card={card}
+          />
+        )}
+        drawDistance={800}
+        ListHeaderComponent={
+          <ThreadPost thread={thread} card={card} onPressOlder={() => void store.loadOlder()} />
+        }
+        ListEmptyComponent={
+          status === 'failed' ? (
+            <FeedFailed onRetry={() => void store.open(startAt)} />
+          ) : status === 'loading' ? (
+            <FeedSkeleton />
+          ) : null
+        }
+        ListFooterComponent={
+          newer === null ? null : (
+            <FeedMore status={newerStatus} onRetry={() => void store.loadNewer()} />
+          )
+        }
+        onEndReachedThreshold={0.25}
+        onEndReached={() => {
+          if (newerStatus === 'idle') void store.loadNewer();
+        }}
+        onScroll={({ nativeEvent }) =>
+          floats.current?.measured({ offset: nativeEvent.contentOffset.y })
+        }
+        scrollEventThrottle={16}
+        onLayout={({ nativeEvent }) => {
+          const isAtEnd = floats.current?.isAtEnd();
+          floats.current?.measured({ list: nativeEvent.layout.height });
+          // The keyboard has come, or the text has grown.
+          if (isAtEnd) list.current?.scrollToEnd({ animated: false });
+        }}
+        onContentSizeChange={(_width, content) => floats.current?.measured({ content })}
+        onViewableItemsChanged={({ viewableItems }) =>
+          onSeen(viewableItems.map(({ item }) => item.id))
+        }
+        viewabilityConfig={constants.VIEWABILITY_CONFIG}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+      />
+      <ThreadFloats
+        ref={floats}
+        onPressUp={() => list.current?.scrollToOffset({ offset: 0, animated: true })}
+        onPressDown={showEnd}
+      />
+    </View>
+  );
+}
+
+const useStyles = createStyles({ page: { flex: 1, backgroundColor: '$white' } });

@@ -1,0 +1,145 @@
+import { startTestFeeds, until } from '@/services/feeds/testFeeds';
+import { ThreadStore } from './ThreadStore';
+import type { StartAt } from './threadState';
+
+jest.mock('@/services/analytics/QVAnalytics', () => ({ QVAnalytics: { event: jest.fn() } }));
+jest.mock('@/services/analytics/QVErrorTracker', () => ({ QVErrorTracker: { notify: jest.fn() } }));
+jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
+const mockMember = { oauthId: 'ann', blockedUserIds: ['cleo'], blockedByUserIds: [] };
+jest.mock('@/services/session/appStore', () => ({ member: () => mockMember }));
+
+let service: Awaited<ReturnType<typeof startTestFeeds>>;
+let postId: string;
+const onFailure = jest.fn();
+beforeEach(async () => {
+  onFailure.mockClear();
+  service = await startTestFeeds('ann', 'bea', 'cleo');
+  const group = { id: 'tea', name: 'Tea' };
+  postId = service.store.addPost({ by: 'ann', group, text: 'How did you get through?' }).id;
+});
+afterEach(() => service.stop());
+
+const write = (count: number, by = 'bea') =>
+  Array.from(
+    { length: count },
+    (_, place) => service.store.addComment({ post: postId }, { by, text: String(place + 1) }).id,
+  );
+
+async function openThread(at: StartAt = 'top') {
+  const client = service.clientOf('ann');
+  const thread = new ThreadStore({ postId, client: () => client });
+  await thread.enter(at, onFailure);
+  return {
+    thread,
+    numbers: () => thread.getState().comments.map(({ data }) => Number(data?.object)),
+  };
+}
+const range = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, place) => from + place);
+
+test('forty comments, opened at the tenth: read on in both directions to the real ends', async () => {
+  const ids = write(40);
+  const at = { commentId: ids[9] ?? '' };
+  const { thread, numbers } = await openThread(at);
+  expect(thread.getState()).toMatchObject({
+    start: { at },
+    post: { reaction_counts: { comment: 40 } },
+  });
+  expect(numbers()).toEqual(range(10, 24));
+
+  await Promise.all([thread.loadNewer(), thread.loadNewer(), thread.loadOlder()]);
+  expect(numbers()).toEqual(range(1, 39));
+  await thread.loadNewer();
+  expect(numbers()).toEqual(range(1, 40));
+  expect(thread.getState()).toMatchObject({ older: null, newer: null });
+});
+
+test.each([
+  ['is gone', 0, 'bea'],
+  ['was written by somebody blocked', 1, 'cleo'],
+])('the thread opens as usual when the comment %s', async (_, place, by) => {
+  const ids = [...write(1), ...write(1, by), ...write(20)];
+  if (by === 'bea') service.store.deleteReaction(ids[place] ?? '');
+  const { thread, numbers } = await openThread({ commentId: ids[place] ?? '' });
+  expect([thread.getState().start.at, numbers()]).toEqual(['top', range(6, 20)]);
+  expect(onFailure).not.toHaveBeenCalled();
+
+  // An open one stays where it is.
+  await thread.loadOlder();
+  const before = thread.getState();
+  await thread.open({ commentId: ids[place] ?? '' });
+  expect(thread.getState().comments).toBe(before.comments);
+});
+
+test('opened at a reply, which shows alone until its neighbours are asked for', async () => {
+  const [comment = ''] = write(1);
+  const reply = (place: number) =>
+    service.store.addComment({ comment }, { by: 'bea', text: String(place) }).id;
+  const ids = range(1, 20).map(reply);
+  const { thread } = await openThread({ commentId: comment, replyId: ids[2] });
+  const row = () => thread.getState().comments[0];
+  const texts = () => row()?.latest_children?.comment?.map(({ data }) => Number(data?.object));
+  expect(texts()).toEqual([3]);
+  await thread.loadOlderReplies({ id: comment });
+  await thread.loadNewerReplies({ id: comment });
+  await thread.loadNewerReplies({ id: comment });
+  expect(texts()).toEqual(range(1, 20).toReversed());
+  expect([row()?.prevOptions, row()?.nextOptions]).toEqual([undefined, undefined]);
+});
+
+test('what failed can be tried again, and nothing stays marked as loading', async () => {
+  const [first = ''] = write(20);
+  for (const text of ['1', '2']) service.store.addComment({ comment: first }, { by: 'bea', text });
+  const path = '/feeds/api/v1.0/reaction';
+  await service.order({ path, status: 500 });
+  const { thread, numbers } = await openThread();
+  expect(thread.getState().status).toBe('failed');
+  const retry = () => onFailure.mock.lastCall[2]();
+  retry();
+  await until(() => thread.getState().status === 'loaded');
+  expect(numbers()).toEqual(range(6, 20));
+
+  await service.order({ path, status: 500 });
+  await thread.loadOlder();
+  expect(thread.getState().olderStatus).toBe('failed');
+  retry();
+  await until(() => thread.getState().olderStatus === 'idle');
+
+  await service.order({ path, status: 500 });
+  await thread.loadOlderReplies({ id: first });
+  expect(thread.getState().comments[0]?.isLoadingPrevious).toBe(false);
+  retry();
+  await until(() => thread.getState().comments[0]?.latest_children?.comment?.length === 2);
+  expect(onFailure.mock.calls.map(([{ what }]) => what)).toEqual(['comments', 'older', 'replies']);
+});
+
+test('a press that fails or comes too early is rejected, and the button lives on', async () => {
+  write(1);
+  const { thread } = await openThread();
+  const { post, comments } = thread.getState();
+  const target = comments[0];
+  if (!post || !target) throw new Error('The thread is empty');
+  const press = (isActive: boolean, record: typeof post | typeof target = target) =>
+    thread.toggle('love', record, { level: 2 }, {}, isActive);
+  const loves = () => thread.getState().comments[0]?.children_counts?.love;
+
+  const [added, early] = await Promise.allSettled([press(false), press(false)]);
+  expect([added.status, early.status, loves()]).toEqual(['fulfilled', 'rejected', 1]);
+  if (added.status === 'fulfilled' && added.value) thread.receive(added.value);
+  expect(loves()).toBe(1);
+
+  await service.order({ path: '/feeds/api/v1.0/reaction', status: 500 });
+  await expect(press(true)).rejects.toMatchObject({ response: { status: 500 } });
+  expect(loves()).toBe(1);
+  await press(true); // with the record as it was before the like
+  expect(loves()).toBe(0);
+  if (added.status === 'fulfilled' && added.value) thread.receive(added.value);
+  expect(loves()).toBe(0);
+
+  await press(false, post);
+  expect(thread.getState().post).toMatchObject({
+    reaction_counts: { love: 1 },
+    own_reactions: { love: [{ user_id: 'ann' }] },
+  });
+  expect(onFailure).toHaveBeenCalledTimes(1);
+});

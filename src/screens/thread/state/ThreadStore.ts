@@ -1,0 +1,341 @@
+import type { ReactionAddOptions, ReactionFilterConditions } from 'getstream';
+import { isInSession, type FeedClient } from '@/services/feeds/feedClient';
+import { readActivities, readReactions } from '@/services/feeds/readFeed';
+import { withoutChild, withoutReaction } from '@/services/feeds/state/reactions';
+import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
+import { isComment, type PostOrComment } from '@/services/members/authors';
+import { isBlocked } from '@/services/members/isBlocked';
+import { member } from '@/services/session/appStore';
+import { inOrder } from './inOrder';
+import {
+  withNewerReplies,
+  withNewestReply,
+  withOlderReplies,
+  withReplyAlone,
+  type ReplyPage,
+} from './replies';
+import {
+  changeComment,
+  changeRecord,
+  emptyThread,
+  findRecord,
+  withFirstPage,
+  withNewerPage,
+  withOlderPage,
+  withoutComment,
+  withPost,
+  withSaid,
+  type CommentPage,
+  type FirstPage,
+  type StartAt,
+  type ThreadComment,
+  type ThreadState,
+} from './threadState';
+
+/** What could not be done. `kind` is that of a reaction. */
+export type ThreadFailure =
+  | { what: 'post' | 'comments' | 'older' | 'newer' | 'replies' }
+  | { what: 'add' | 'remove'; kind: string };
+
+interface Settings {
+  postId: string;
+  /** As far as the screen that led here knows it. */
+  post?: FeedActivity;
+  /** Asked for each time: the member's token may be renewed. */
+  client: () => FeedClient | null;
+}
+
+type OnFailure = (about: ThreadFailure, failure: unknown, retry: () => void) => void;
+
+type Target = Exclude<StartAt, string>;
+type Way = 'older' | 'newer';
+
+const page = { kind: 'comment', limit: 15, withOwnChildren: true };
+/** How many pages that bring nothing to see are read on end. */
+const MOST_EMPTY_PAGES = 10;
+const isHidden = ({ user }: FeedReaction) => isBlocked(user?.id);
+
+/** One post with what is said about it: reads its pages and takes in what happens meanwhile. */
+export class ThreadStore {
+  private state: ThreadState;
+  private readonly listeners = new Set<() => void>();
+  /** Goes up with every first page, and at the end: what was asked for earlier is dropped. */
+  private turn = 0;
+  private readonly running = new Set<string>();
+  /** The page above the comment that the thread was opened at. */
+  private ahead?: { before: string; page: CommentPage };
+  private onFailure?: OnFailure;
+
+  constructor(private readonly settings: Settings) {
+    this.state = { ...emptyThread, post: settings.post ?? null };
+  }
+
+  getState = (): ThreadState => this.state;
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  private update(change: (state: ThreadState) => ThreadState): void {
+    const next = change(this.state);
+    if (next === this.state) return;
+    this.state = next;
+    for (const listener of this.listeners) listener();
+  }
+
+  private get client(): FeedClient {
+    const client = this.settings.client();
+    if (!client) throw new Error('There is no session');
+    return client;
+  }
+
+  private fail(about: ThreadFailure, failure: unknown, retry: () => void): void {
+    const client = this.settings.client();
+    if (client && isInSession(client)) this.onFailure?.(about, failure, retry);
+  }
+
+  /** Begins to read, and tells of what fails. */
+  enter(at: StartAt, onFailure: OnFailure): Promise<unknown> {
+    this.onFailure = onFailure;
+    return Promise.all([this.loadPost(), this.open(at)]);
+  }
+
+  /** What is still on its way comes too late. */
+  leave(): void {
+    this.turn++;
+    this.onFailure = undefined;
+  }
+
+  loadPost = async (): Promise<void> => {
+    const { postId } = this.settings;
+    this.update((state) => ({ ...state, postStatus: 'loading' }));
+    try {
+      const [post] = await readActivities(this.client, [postId], {
+        withOwnReactions: true,
+        withRecentReactions: true,
+        withReactionCounts: true,
+        withOwnChildren: true,
+      });
+      if (!post) throw new Error('There is no such post');
+      this.update((state) => withPost(state, post, member().oauthId));
+    } catch (failure) {
+      this.update((state) => ({ ...state, postStatus: 'failed' }));
+      this.fail({ what: 'post' }, failure, () => void this.loadPost());
+    }
+  };
+
+  private async read(bounds: Partial<ReactionFilterConditions> = {}): Promise<CommentPage> {
+    const conditions = { activity_id: this.settings.postId, ...page, ...bounds };
+    const { results, next } = await readReactions(this.client, conditions);
+    return {
+      comments: results
+        .filter((comment) => !isHidden(comment))
+        .map((comment) => withNewestReply(comment, isHidden)),
+      next: (next && results.at(-1)?.id) || null,
+    };
+  }
+
+  /** Begins at the comment; the ones before it are had ahead. Nothing when the comment is gone. */
+  private async readAround(id: string): Promise<FirstPage | undefined> {
+    const [{ comments, next }, before] = await Promise.all([
+      this.read({ id_gte: id }),
+      this.read({ id_lt: id }).catch(() => undefined), // they can be asked for again
+    ]);
+    if (comments[0]?.id !== id) return undefined;
+    this.ahead = before && { before: id, page: before };
+    const isFirst = before?.comments.length === 0 && !before.next;
+    return { comments, older: isFirst ? null : id, newer: next };
+  }
+
+  /** Of the replies to the comment, the one that is looked for shows alone. */
+  private async withReply(
+    comments: readonly ThreadComment[],
+    { commentId, replyId }: Target,
+  ): Promise<readonly ThreadComment[]> {
+    if (!replyId) return comments;
+    const conditions = { reaction_id: commentId, ...page, limit: 1, id_lte: replyId };
+    const { results, next } = await readReactions(this.client, conditions);
+    const [reply] = results;
+    if (reply?.id !== replyId || isHidden(reply)) return comments;
+    return comments.map((comment) =>
+      comment.id === commentId ? withReplyAlone(comment, reply, Boolean(next)) : comment,
+    );
+  }
+
+  /**
+   * Reads the newest comments, or those around the one to start at. When that one is gone a new thread opens as usual, and
+   * one that is open stays as it is.
+   */
+  open = async (at: StartAt = 'top'): Promise<void> => {
+    const turn = ++this.turn;
+    const target = typeof at === 'string' ? undefined : at;
+    const isOpen = this.state.status === 'loaded';
+    this.update((state) => ({ ...state, status: isOpen ? 'loaded' : 'loading' }));
+    try {
+      const newest = await this.read();
+      let first: FirstPage = {
+        comments: inOrder(newest.comments),
+        older: newest.next,
+        newer: null,
+      };
+      if (target && !first.comments.some(({ id }) => id === target.commentId)) {
+        const around = await this.readAround(target.commentId);
+        if (!around && isOpen) return;
+        first = around ?? first;
+      }
+      const isThere = target && first.comments.some(({ id }) => id === target.commentId);
+      const comments = isThere ? await this.withReply(first.comments, target) : first.comments;
+      if (turn !== this.turn) return;
+      this.update((state) =>
+        withFirstPage(state, { ...first, comments }, target && !isThere ? 'top' : at),
+      );
+    } catch (failure) {
+      if (turn !== this.turn) return;
+      this.update((state) => ({ ...state, status: isOpen ? 'loaded' : 'failed' }));
+      this.fail({ what: 'comments' }, failure, () => void this.open(at));
+    }
+  };
+
+  loadOlder = (): Promise<void> => this.readOn('older');
+  loadNewer = (): Promise<void> => this.readOn('newer');
+
+  private async readOn(way: Way): Promise<void> {
+    const { turn } = this;
+    const status = way === 'older' ? 'olderStatus' : 'newerStatus';
+    if (this.state[status] === 'loading') return;
+    const rows = this.state.comments.length;
+    try {
+      for (let tries = 0; tries < MOST_EMPTY_PAGES; tries++) {
+        const edge = this.state[way];
+        if (edge === null || this.state.comments.length > rows) return;
+        this.update((state) => ({ ...state, [status]: 'loading' }));
+        const ahead = this.ahead?.before === edge && way === 'older' ? this.ahead.page : undefined;
+        const more =
+          ahead ?? (await this.read(way === 'older' ? { id_lt: edge } : { id_gt: edge }));
+        if (turn !== this.turn) return;
+        this.update((state) => (way === 'older' ? withOlderPage : withNewerPage)(state, more));
+      }
+    } catch (failure) {
+      if (turn !== this.turn) return;
+      this.update((state) => ({ ...state, [status]: 'failed' }));
+      this.fail({ what: way }, failure, () => void this.readOn(way));
+    }
+  }
+
+  loadOlderReplies = (comment: { id: string }): Promise<void> =>
+    this.readReplies(comment.id, 'older');
+  loadNewerReplies = (comment: { id: string }): Promise<void> =>
+    this.readReplies(comment.id, 'newer');
+
+  private async readReplies(id: string, way: Way): Promise<void> {
+    const { turn } = this;
+    const comment = this.state.comments.find((known) => known.id === id);
+    const isOlder = way === 'older';
+    const bound = isOlder ? comment?.prevOptions : comment?.nextOptions;
+    if (!bound || (isOlder ? comment?.isLoadingPrevious : comment?.isLoadingNext)) return;
+    const mark = (isLoading: boolean) =>
+      this.update((state) =>
+        changeComment(state, id, (known) => ({
+          ...known,
+          [isOlder ? 'isLoadingPrevious' : 'isLoadingNext']: isLoading,
+        })),
+      );
+    mark(true);
+    try {
+      const { results, next } = await readReactions(this.client, {
+        reaction_id: id,
+        ...page,
+        ...bound,
+      });
+      if (turn !== this.turn) return;
+      const replies: ReplyPage = { replies: results, hasMore: Boolean(next) };
+      this.update((state) =>
+        changeComment(state, id, (known) =>
+          (isOlder ? withOlderReplies : withNewerReplies)(known, replies),
+        ),
+      );
+    } catch (failure) {
+      if (turn !== this.turn) return;
+      mark(false);
+      this.fail({ what: 'replies' }, failure, () => void this.readReplies(id, way));
+    }
+  }
+
+  /** What the realtime channel tells, and what the service has taken from the member. */
+  receive = (reaction: FeedReaction): void =>
+    this.update((state) => withSaid(state, reaction, reaction.user_id === member().oauthId));
+
+  deleteComment = (id: string): void => this.update((state) => withoutComment(state, id));
+
+  /** An edit changes the text and nothing else. */
+  editComment = ({ id, data }: Pick<FeedReaction, 'id' | 'data'>): void =>
+    this.update((state) =>
+      changeRecord(state, id, (record) => ({
+        ...record,
+        data: { ...record.data, object: data?.object },
+      })),
+    );
+
+  changePost = (change: Partial<FeedActivity>): void =>
+    this.update((state) => ({ ...state, post: state.post && { ...state.post, ...change } }));
+
+  /**
+   * Adds the member's reaction, or takes it away when there is one. Counts change when the service has answered. Fails when
+   * it doesn't, and when an earlier press on the same is still on its way.
+   */
+  toggle = async (
+    kind: string,
+    target: PostOrComment,
+    data: Record<string, unknown>,
+    options: ReactionAddOptions,
+    isActive: boolean,
+  ): Promise<FeedReaction | undefined> => {
+    const key = `${kind} ${target.id}`;
+    if (this.running.has(key)) throw new Error('An earlier press is still on its way');
+    this.running.add(key);
+    try {
+      return await (isActive ? this.remove(kind, target) : this.add(kind, target, data, options));
+    } catch (failure) {
+      this.fail({ what: isActive ? 'remove' : 'add', kind }, failure, () => {
+        this.toggle(kind, target, data, options, isActive).catch(() => {}); // it is told again
+      });
+      throw failure;
+    } finally {
+      this.running.delete(key);
+    }
+  };
+
+  private async add(
+    kind: string,
+    target: PostOrComment,
+    data: Record<string, unknown>,
+    options: ReactionAddOptions,
+  ): Promise<FeedReaction> {
+    const { reactions } = this.client;
+    const added: unknown = await (isComment(target)
+      ? reactions.addChild(kind, target.id, data, options)
+      : reactions.add(kind, target.id, data, options));
+    this.receive(added as FeedReaction);
+    return added as FeedReaction;
+  }
+
+  private async remove(kind: string, target: PostOrComment): Promise<undefined> {
+    const record = findRecord(this.state, target.id) ?? target;
+    const own = isComment(record) ? record.own_children : record.own_reactions;
+    const [known] = own?.[kind] ?? [];
+    if (!known) throw new Error('The reaction to take away is not known');
+    try {
+      await this.client.reactions.delete(known.id);
+    } catch (failure) {
+      // It may have been taken away on another device.
+      if ((failure as { response?: { status?: number } }).response?.status !== 404) throw failure;
+    }
+    this.update((state) => {
+      const rest = { ...state, gone: [...state.gone, known.id] };
+      return isComment(target)
+        ? changeRecord(rest, target.id, (comment) => withoutChild(comment, kind, known.id))
+        : { ...rest, post: rest.post && withoutReaction(rest.post, kind, known.id) };
+    });
+  }
+}

@@ -1,0 +1,106 @@
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
+import { constants } from '@/resources/constants';
+import { strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { feedClient } from '@/services/feeds/feedClient';
+import {
+  realtimeApology,
+  reportFeedFailure,
+  reportListenerFailure,
+  reportReactionFailure,
+} from '@/services/feeds/feedFailures';
+import { followFeed } from '@/services/feeds/followFeed';
+import { reactionsIn } from '@/services/feeds/reactionsIn';
+import type { FeedActivity, FeedEvent, FeedReaction } from '@/services/feeds/types';
+import { isBlocked } from '@/services/members/isBlocked';
+import { useRetries } from '@/services/network/useRetries';
+import { member } from '@/services/session/appStore';
+import { useAppSelector } from '@/store';
+import type { StartAt } from './state/threadState';
+import { ThreadStore, type ThreadFailure } from './state/ThreadStore';
+
+const { errors } = strings;
+const { ALL_REACTIONS_FEED_ID, COMMENTS_FEED_GROUP_NAME, REACTIONS_FEED_GROUP_NAME } = constants;
+
+interface Thread {
+  postId: string;
+  post?: FeedActivity;
+  startAt: StartAt;
+  /** Somebody else has written a comment. */
+  onComment: (comment: FeedReaction) => void;
+  leave: () => void;
+}
+
+const client = () => feedClient(member().streamToken);
+
+/** One thread, read and kept up to date while the screen is there. */
+export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
+  const retries = useRetries();
+  const hasToken = useAppSelector(({ user }) => Boolean(user.streamToken));
+
+  const onFailure = useEffectEvent((about: ThreadFailure, failure: unknown, retry: () => void) => {
+    switch (about.what) {
+      case 'add':
+        reportReactionFailure(failure, about.kind, 'Thread');
+        retries.offer(
+          about.what,
+          retry,
+          errors.tryNotToOverReact,
+          errors.unfortunatelyCantSendReaction,
+        );
+        break;
+      case 'remove':
+        QVErrorTracker.notify(failure);
+        retries.offer(about.what, retry, errors.somethingWentWrong, errors.smallSnafuTryAgain);
+        break;
+      case 'post':
+        retries.offer(about.what, retry, errors.wereBummedToo, realtimeApology(), leave);
+        break;
+      default:
+        reportFeedFailure(failure, { Type: 'Thread', ID: postId });
+        retries.offer(about.what, retry, errors.wereBummedToo, realtimeApology());
+    }
+  });
+  const [store] = useState(() => new ThreadStore({ postId, post, client }));
+
+  const onEvent = useEffectEvent((event: FeedEvent) => {
+    for (const { kind, post: about, reaction } of reactionsIn(event).added) {
+      const isWritten = kind === 'comment';
+      if (about.id !== postId || (isWritten && isBlocked(reaction.user_id))) continue;
+      const known = store.getState();
+      store.receive(reaction);
+      const isNew = store.getState() !== known;
+      if (isNew && isWritten && !reaction.parent && reaction.user_id !== member().oauthId) {
+        onComment(reaction);
+      }
+    }
+  });
+  const enter = useEffectEvent(
+    () => void store.enter(startAt, (...failed) => onFailure(...failed)),
+  );
+  useEffect(() => {
+    if (!hasToken || !postId) return undefined;
+    enter();
+    const follow = (feedGroup: string, feedId: string, listener: string) =>
+      followFeed({
+        client,
+        feedGroup,
+        feedId,
+        onEvent: (event) => onEvent(event),
+        onFailure(failure, retry) {
+          reportListenerFailure(failure, listener);
+          retries.offer(listener, retry, errors.wereBummedToo, realtimeApology());
+        },
+      });
+    const ends = [
+      follow(COMMENTS_FEED_GROUP_NAME, postId, 'GroupThreadScreen'),
+      follow(REACTIONS_FEED_GROUP_NAME, ALL_REACTIONS_FEED_ID, 'GroupThreadContainer'),
+    ];
+    return () => {
+      store.leave();
+      for (const end of ends) end();
+    };
+  }, [hasToken, postId, store, retries]);
+
+  return { store, state: useSyncExternalStore(store.subscribe, store.getState) };
+}

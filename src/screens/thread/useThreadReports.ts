@@ -1,0 +1,42 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect } from 'react';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { formatString } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import type { GroupThreadParams } from '@/services/navigation/routes';
+import { useActions } from '@/store';
+
+const { THREAD_VIEWED, THREAD_VIEWED_APPTENTIVE } = analyticsEvents.GROUPS;
+
+function reportView({ activity, feedName, previousScreen }: GroupThreadParams): void {
+  const viewed = {
+    Type: feedName,
+    StreamActivityID: activity?.id,
+    MessageCount: activity?.reaction_counts?.comment ?? 0,
+    From: previousScreen,
+    LiveStatus: activity?.is_pinned_live === true,
+    'Was Live': activity?.was_pinned_live === true,
+  };
+  QVAnalytics.event(THREAD_VIEWED, viewed);
+  QVAnalytics.trackIterableEvent(THREAD_VIEWED, viewed);
+  QVAnalytics.apptentiveEvent(formatString(THREAD_VIEWED_APPTENTIVE, feedName ?? ''));
+  const feed = `${constants.STREAM_GROUP}:${activity?.feedId ?? ''}`;
+  QVAnalytics.trackStreamEngagement(THREAD_VIEWED, activity?.id ?? '', feed);
+}
+
+/** Tells analytics of the visit, and the rest of the app which thread is open. */
+export function useThreadReports(postId: string, params: GroupThreadParams): void {
+  const { setCurrentChatChannel, setCurrentThread } = useActions();
+  useFocusEffect(
+    useCallback(() => void setCurrentThread(postId ? { id: postId } : null), [setCurrentThread, postId]),
+  );
+  useEffect(() => {
+    reportView(params);
+    return () => {
+      void setCurrentChatChannel(null);
+      void setCurrentThread(null);
+    };
+    // oxlint-disable-next-line react/exhaustive-deps -- one visit is reported once
+  }, []);
+}
