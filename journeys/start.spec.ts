@@ -52,6 +52,18 @@ test('a member who starts without a connection stays signed in and can try again
   await expect(page.getByTestId('tabs.home')).toBeVisible();
 });
 
+test('a log-out in one tab ends the session in the others', async ({ context, page }) => {
+  await signIn(page);
+  await expect(page.getByTestId('tabs.home')).toBeVisible();
+  const other = await context.newPage();
+  await other.goto('/Tabs/Settings');
+  await expect.poll(async () => (await statusesOf(page, '/chat/connect')).length).toBe(2);
+  await other.getByRole('button', { name: 'Logout' }).click();
+  for (const tab of [other, page]) {
+    await expect(tab.getByRole('button', { name: 'Let’s Go!' })).toBeVisible();
+  }
+});
+
 test('a session that the back end refuses ends at the welcome screen', async ({ page }) => {
   await signIn(page);
   await expect(page.getByTestId('tabs.home')).toBeVisible();

@@ -61,6 +61,7 @@ async function proveNumber(page: Page): Promise<void> {
 }
 
 test('somebody new is a member after a text message', async ({ page }) => {
+  test.slow(); // a dozen pages
   await signUp(page, 'wren@example.com');
   await button(page, 'Set Up SMS Verification').click();
   await field(page, 'Phone number').fill(phone.typed);
@@ -81,6 +82,7 @@ test('somebody new is a member after a text message', async ({ page }) => {
 });
 
 test('somebody new is a member with a passkey, and comes back with it', async ({ page }) => {
+  test.slow(); // a dozen pages
   const agree = await virtualAuthenticator(page);
   await signUp(page, 'wren@example.com');
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { startSandbox } from '../../sandbox/server';
 import { expect, test as journey } from '../fixtures';
 
-type Services = Awaited<ReturnType<typeof startSandbox>>;
+export type Services = Awaited<ReturnType<typeof startSandbox>>;
 
 /** Journeys in which other members are at work as well. */
 export const test = journey.extend<{ services: Services }>({

@@ -1,4 +1,8 @@
 import { deviceStore } from '@/platform/deviceStore';
+import { notificationEventBus } from '@/platform/eventBus';
+import { constants } from '@/resources/constants';
+
+const { HINTS_PROFILE_BUTTON, SHOW_HINTS_PROFILE_BUTTON } = constants;
 
 type Seen = Record<string, true | undefined>;
 
@@ -19,4 +23,18 @@ export function setHintsSeen(key: string, memberId: string): Promise<void> {
   const written = lastWrite.then(write);
   lastWrite = written.catch(() => {});
   return written;
+}
+
+/**
+ * Who comes back to the app is once shown, on each device, where the own profile is. The tabs ask at each of their views
+ * from the second one on.
+ */
+export async function showProfileHintForReturningUser(
+  screenViews: number,
+  { isAutoLoggedIn }: { isAutoLoggedIn?: boolean },
+): Promise<void> {
+  if (screenViews < 2 || !isAutoLoggedIn) return;
+  if (await deviceStore.getItem(HINTS_PROFILE_BUTTON)) return;
+  notificationEventBus.trigger(SHOW_HINTS_PROFILE_BUTTON);
+  await deviceStore.setItem(HINTS_PROFILE_BUTTON, 'true');
 }

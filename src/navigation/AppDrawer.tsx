@@ -4,7 +4,7 @@ import {
   type DrawerContentComponentProps,
 } from '@react-navigation/drawer';
 import { Image, type ImageProps } from 'expo-image';
-import type { ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AvatarImage } from '@/components/images/AvatarImage';
@@ -25,6 +25,7 @@ import type { WebBrowserParams } from '@/services/navigation/routes';
 import { useAppSelector } from '@/store';
 import { HomeEventHub } from './HomeEventHub';
 import { Tabs } from './memberStack';
+import { fetchAhead } from './screenTable';
 
 /** Acts on the first press and ignores the others until nothing was pressed for a second. */
 function firstPressOnly(action: () => void): () => void {
@@ -147,6 +148,7 @@ const Drawer = createDrawerNavigator();
 /** The root of a signed-in member. The drawer opens by the picture in the headers of the tabs. */
 export function AppDrawer() {
   const styles = useStyles();
+  useEffect(fetchAhead, []);
   return (
     <View style={styles.app}>
       <Drawer.Navigator

@@ -11,7 +11,9 @@ import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVAudio } from '@/services/audio/QVAudio';
+import { followGroupLink } from '@/services/groups/followGroupLink';
 import { enrollMFA } from '@/services/homeEvents/enrollMFA';
+import { followHomeLink } from '@/services/homeEvents/followHomeLink';
 import { followLink } from '@/services/homeEvents/followLink';
 import { reportMatchStatus } from '@/services/homeEvents/reportMatchStatus';
 import { reportStart } from '@/services/homeEvents/reportStart';
@@ -56,7 +58,7 @@ export function HomeEventHub() {
   const [isLoading, setIsLoading] = useState(false);
   const [isNoticeHidden, setIsNoticeHidden] = useState(false);
   const isHere = useRef(true);
-  /** In-tab links are the hub's until a tab is chosen. */
+  /** Links to web pages are the hub's until a tab is chosen. */
   const isTabInFront = useRef(true);
 
   /** Nothing on the page in front waits for it. */
@@ -115,6 +117,8 @@ export function HomeEventHub() {
     chatClient().setBackgroundState();
     QVAudio.saveCurrentPodcastPosition();
   });
+  useAppEvent('APP_EVENT', followGroupLink);
+  useAppEvent('APP_EVENT', followHomeLink);
   useAppEvent('APP_EVENT', (event) => {
     switch (event.link?.split('/')[0]) {
       case appEvents.COMMUNITY_SCREEN:

@@ -1,16 +1,17 @@
-import { ActivityIndicator, View } from 'react-native';
-import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { View } from 'react-native';
+import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
+import { createStyles } from '@/resources/createStyles';
 
 /** Stands in while the code of a screen arrives. */
 export function LoadingPage() {
   const styles = useStyles();
   return (
     <View style={styles.page}>
-      <ActivityIndicator color={useStyleVariables().$primary} />
+      <QVActivityIndicator visible />
     </View>
   );
 }
 
 const useStyles = createStyles({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '$white' },
+  page: { flex: 1, backgroundColor: '$white' },
 });

@@ -21,7 +21,7 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import type { RouteName, Screens } from '@/services/navigation/routes';
-import { useHeaderOptions, type Entry, type Navigator } from './createStack';
+import { untilLoaded, useHeaderOptions, type Entry, type Navigator } from './createStack';
 import { MessagesStack } from './messagesStack';
 import { screens } from './screenTable';
 
@@ -157,6 +157,7 @@ function TabBar() {
   return (
     <Tab.Navigator
       screenListeners={{ focus: enableHeaderButtons }}
+      screenLayout={untilLoaded}
       screenOptions={({ theme }) => ({
         lazy: true,
         tabBarHideOnKeyboard: isAndroid,

@@ -4,7 +4,7 @@ import {
   type StackNavigationOptions,
   type StackScreenProps,
 } from '@react-navigation/stack';
-import { Suspense, type ComponentType } from 'react';
+import { Suspense, type ComponentType, type PropsWithChildren } from 'react';
 import { BackButton } from '@/components/header/BackButton';
 import { defaultStackNavigatorStyle } from '@/resources/sharedStyles';
 import type { RouteName } from '@/services/navigation/routes';
@@ -59,6 +59,11 @@ export function useHeaderOptions(): StackNavigationOptions {
   };
 }
 
+/** For the screens whose code comes later. */
+export const untilLoaded = ({ children }: PropsWithChildren) => (
+  <Suspense fallback={<LoadingPage />}>{children}</Suspense>
+);
+
 /** A stack of screens. The options hold for all of them, over the app's standard header. */
 export function createStack(
   routes: Entry[],
@@ -73,7 +78,7 @@ export function createStack(
       <Stack.Navigator
         UNSTABLE_router={returnToExisting}
         screenOptions={{ ...standard, ...screenOptions }}
-        screenLayout={({ children }) => <Suspense fallback={<LoadingPage />}>{children}</Suspense>}
+        screenLayout={untilLoaded}
       >
         {routes.map(({ name, screen, options }, index) => (
           <Stack.Screen

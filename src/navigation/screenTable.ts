@@ -1,37 +1,21 @@
 import type { ComponentType } from 'react';
 import { AdTrackingModalContainer } from '@/screens/adTracking/AdTrackingModalContainer';
-import { DiscoverWebBrowserContainer } from '@/screens/browser/DiscoverWebBrowserContainer';
-import { WebBrowser } from '@/screens/browser/WebBrowser';
-import { BirthdateHelpContainer } from '@/screens/help/BirthdateHelpContainer';
 import { NoConnectionModalContainer } from '@/screens/help/NoConnectionModalContainer';
 import { HomeFeedContainerWrapper } from '@/screens/home/HomeFeedContainerWrapper';
-import { BlockUserContainer } from '@/screens/moderation/BlockUserContainer';
-import { HideUserContainer } from '@/screens/moderation/HideUserContainer';
-import { ReportDetailContainer } from '@/screens/moderation/ReportDetailContainer';
-import { ReportUserContainer } from '@/screens/moderation/ReportUserContainer';
-import { SupportUserContainer } from '@/screens/moderation/SupportUserContainer';
-import { UserModerationContainer } from '@/screens/moderation/UserModerationContainer';
-import { ProfileContainer } from '@/screens/profile/ProfileContainer';
 import { PushOptInContainer } from '@/screens/pushOptIn/PushOptInContainer';
-import { SignUpDiseaseTypeContainer } from '@/screens/questions/condition/SignUpDiseaseTypeContainer';
-import { SignUpPathology2Container } from '@/screens/questions/condition/SignUpPathology2Container';
-import { SignUpPathologyContainer } from '@/screens/questions/condition/SignUpPathologyContainer';
-import { SignUpLocationContainer } from '@/screens/questions/location/SignUpLocationContainer';
-import { SignUpBirthdateContainer } from '@/screens/questions/person/SignUpBirthdateContainer';
-import { SignUpGenderContainer } from '@/screens/questions/person/SignUpGenderContainer';
-import { SignUpProfilePictureCompleteContainer } from '@/screens/questions/picture/SignUpProfilePictureCompleteContainer';
-import { SignUpProfilePictureContainer } from '@/screens/questions/picture/SignUpProfilePictureContainer';
-import { SettingsContainer } from '@/screens/settings/SettingsContainer';
-import { ForgotPasswordContainer } from '@/screens/signin/ForgotPasswordContainer';
-import { SignInContainer } from '@/screens/signin/SignInContainer';
-import { SignUpCaregiverContainer } from '@/screens/signup/caregiver/SignUpCaregiverContainer';
-import { PasskeySmsOptionContainer } from '@/screens/signup/PasskeySmsOptionContainer';
-import { PhoneVerificationCodeInputContainer } from '@/screens/signup/phone/PhoneVerificationCodeInputContainer';
-import { PhoneVerificationCodeVerifyContainer } from '@/screens/signup/phone/PhoneVerificationCodeVerifyContainer';
-import { SignUpContainer } from '@/screens/signup/SignUpContainer';
-import { SignUpUsernameContainer } from '@/screens/signup/SignUpUsernameContainer';
-import { WelcomeScreenContainer } from '@/screens/welcome/WelcomeScreenContainer';
+import { later } from './later';
 import { ToComePage } from './ToComePage';
+
+// Home doesn't wait for the code of these. What is opened one after the other comes together.
+const community = () => import('./pages/community');
+const account = () => import('./pages/account');
+const own = () => import('./pages/own');
+
+/** What home leads to is there by the time it is opened. */
+export function fetchAhead(): () => void {
+  const timer = setTimeout(() => void community().catch(() => {}), 3000);
+  return () => clearTimeout(timer);
+}
 
 /** The screens that are still to come lead to one shared page. */
 const toCome: ComponentType = ToComePage;
@@ -39,21 +23,21 @@ const toCome: ComponentType = ToComePage;
 /** Every screen of the app by its component's name. One screen may stand under several routes. */
 export const screens = {
   AdTrackingModalContainer,
-  BirthdateHelpContainer,
-  BlockUserContainer,
+  BirthdateHelpContainer: later(account, 'BirthdateHelpContainer'),
+  BlockUserContainer: later(community, 'BlockUserContainer'),
   BookmarksContainer: toCome,
   ChatContainer: toCome,
   DiscoverAllPodcastsContainer: toCome,
   DiscoverCategoryContainer: toCome,
   DiscoverCategoryListContainerWrapper: toCome,
-  DiscoverWebBrowserContainer,
+  DiscoverWebBrowserContainer: later(community, 'DiscoverWebBrowserContainer'),
   EditProfileContainer: toCome,
-  ForgotPasswordContainer,
-  GroupFeedContainer: toCome,
-  GroupNotificationsContainer: toCome,
-  GroupThreadContainer: toCome,
-  GroupsContainerWrapper: toCome,
-  HideUserContainer,
+  ForgotPasswordContainer: later(account, 'ForgotPasswordContainer'),
+  GroupFeedContainer: later(community, 'GroupFeedContainer'),
+  GroupNotificationsContainer: later(community, 'GroupNotificationsContainer'),
+  GroupThreadContainer: later(community, 'GroupThreadContainer'),
+  GroupsContainerWrapper: later(community, 'GroupsContainerWrapper'),
+  HideUserContainer: later(community, 'HideUserContainer'),
   HomeFeedContainerWrapper,
   MemberPostsList: toCome,
   MessagesContainerWrapper: toCome,
@@ -69,44 +53,44 @@ export const screens = {
   MoreInfoWorkContainer: toCome,
   NoConnectionModalContainer,
   NowPlayingModalContainer: toCome,
-  PasskeySmsOptionContainer,
-  PhoneVerificationCodeInputContainer,
-  PhoneVerificationCodeVerifyContainer,
+  PasskeySmsOptionContainer: later(account, 'PasskeySmsOptionContainer'),
+  PhoneVerificationCodeInputContainer: later(account, 'PhoneVerificationCodeInputContainer'),
+  PhoneVerificationCodeVerifyContainer: later(account, 'PhoneVerificationCodeVerifyContainer'),
   PodcastDetailContainer: toCome,
-  PostToGroupContainer: toCome,
-  ProfileContainer,
+  PostToGroupContainer: later(community, 'PostToGroupContainer'),
+  ProfileContainer: later(community, 'ProfileContainer'),
   PushOptInContainer,
-  ReactionsListContainer: toCome,
-  ReportDetailContainer,
-  ReportUserContainer,
+  ReactionsListContainer: later(community, 'ReactionsListContainer'),
+  ReportDetailContainer: later(community, 'ReportDetailContainer'),
+  ReportUserContainer: later(community, 'ReportUserContainer'),
   SearchContainerWrapper: toCome,
-  SettingsContainer,
-  SignInContainer,
+  SettingsContainer: later(own, 'SettingsContainer'),
+  SignInContainer: later(account, 'SignInContainer'),
   SignUpAltTherapyContainer: toCome,
-  SignUpBirthdateContainer,
-  SignUpCaregiverContainer,
-  SignUpContainer,
+  SignUpBirthdateContainer: later(account, 'SignUpBirthdateContainer'),
+  SignUpCaregiverContainer: later(account, 'SignUpCaregiverContainer'),
+  SignUpContainer: later(account, 'SignUpContainer'),
   SignUpDiagnosedDateContainer: toCome,
-  SignUpDiseaseTypeContainer,
+  SignUpDiseaseTypeContainer: later(account, 'SignUpDiseaseTypeContainer'),
   SignUpFormAboutMeContainer: toCome,
   SignUpFormIcebreakerContainer: toCome,
-  SignUpGenderContainer,
-  SignUpLocationContainer,
+  SignUpGenderContainer: later(account, 'SignUpGenderContainer'),
+  SignUpLocationContainer: later(account, 'SignUpLocationContainer'),
   SignUpMedicationsContainer: toCome,
   SignUpNameContainer: toCome,
-  SignUpPathology2Container,
-  SignUpPathologyContainer,
+  SignUpPathology2Container: later(account, 'SignUpPathology2Container'),
+  SignUpPathologyContainer: later(account, 'SignUpPathologyContainer'),
   SignUpPersonalityTypeContainer: toCome,
   SignUpPregnantNowContainer: toCome,
-  SignUpProfilePictureCompleteContainer,
-  SignUpProfilePictureContainer,
+  SignUpProfilePictureCompleteContainer: later(account, 'SignUpProfilePictureCompleteContainer'),
+  SignUpProfilePictureContainer: later(account, 'SignUpProfilePictureContainer'),
   SignUpTopicsContainer: toCome,
   SignUpTreatmentContainer: toCome,
-  SignUpUsernameContainer,
-  SupportUserContainer,
-  UserModerationContainer,
-  WebBrowser,
-  WelcomeScreenContainer,
+  SignUpUsernameContainer: later(account, 'SignUpUsernameContainer'),
+  SupportUserContainer: later(community, 'SupportUserContainer'),
+  UserModerationContainer: later(community, 'UserModerationContainer'),
+  WebBrowser: later(community, 'WebBrowser'),
+  WelcomeScreenContainer: later(account, 'WelcomeScreenContainer'),
   WhatToAddInterstitialContainer: toCome,
   WhoKnowsContainer: toCome,
   YourProfileContainerWrapper: toCome,

@@ -9,7 +9,7 @@ import {
 import { useColorScheme } from 'react-native';
 import { ThemeContext, type Theme } from '@/resources/createStyles';
 import { secureStore } from './secureStore';
-import { paintPage } from './webPage';
+import { applyTheme } from './surroundings';
 
 type Appearance = {
   theme: Theme;
@@ -39,7 +39,7 @@ export function ThemeProvider({ children }: PropsWithChildren) {
   const system: Theme = useColorScheme() === 'dark' ? 'dark' : 'light';
   const [chosen, setChosen] = useState(readChoice);
   const theme = chosen ?? system;
-  useLayoutEffect(() => paintPage(theme), [theme]);
+  useLayoutEffect(() => applyTheme(theme, chosen), [theme, chosen]);
 
   const appearance = useMemo(() => {
     const choose = (next: Theme | null) => {

@@ -10,7 +10,7 @@ type Payloads = {
   EVENT_UPDATE_NAV_BAR_BUTTON: [disabled: boolean, button: string];
   EVENT_UPDATE_NAV_BAR_BUTTON_UNREAD_COUNT: [count: number];
   EVENT_UPDATE_PODCAST_PLAYER_BUTTON: [playing: boolean, podcast: object | null];
-  GROUP_DELETED_ACTIIVITY_LISTENER: [deleted: { activity: { id: string } }];
+  GROUP_DELETED_ACTIIVITY_LISTENER: [deleted: { activity: { id: string; feedId?: string } }];
 };
 type SilentEvent =
   | 'APP_MOVED_TO_FOREGROUND'

@@ -1,4 +1,5 @@
 import { useFonts } from 'expo-font';
+import * as SplashScreen from 'expo-splash-screen';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -21,7 +22,11 @@ import { LaunchPage } from './LaunchPage';
 import { QVNavigation } from './QVNavigation';
 import { startApp } from './startApp';
 
+// A phone's own launch picture stays until there is a page in its place.
+void SplashScreen.preventAutoHideAsync();
+
 function Pages() {
+  useEffect(() => SplashScreen.hide(), []);
   return (
     <>
       <StatusBar style={useTheme() === 'light' ? 'dark' : 'light'} />

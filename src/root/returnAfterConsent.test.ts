@@ -7,18 +7,20 @@ jest.mock('@/services/navigation/goTo', () => ({ open: jest.fn() }));
 const KEY = 'consentNavigationState';
 
 test.each([
-  [4999, true],
-  [5000, false],
-])('a record %i ms old leads back: %s', async (age, leadsBack) => {
+  [4999, 0, 500, true],
+  [4999, 2000, 2000, true],
+  [5000, 0, 500, false],
+])('a record %i ms old, a start of %i ms: after %i ms it leads back: %s', async (...values) => {
+  const [age, startTime, due, leadsBack] = values;
   jest.clearAllMocks();
   jest.useFakeTimers({ now: 100_000 });
   const params = { onboardingIndex: 1 };
   const record = { screen: 'SignUpContainer', params, timestamp: 100_000 - age };
   await deviceStore.setItem(KEY, JSON.stringify(record));
-  await returnAfterConsent();
-  jest.advanceTimersByTime(499);
+  void returnAfterConsent(new Promise((resolve) => setTimeout(resolve, startTime)));
+  await jest.advanceTimersByTimeAsync(due - 1);
   expect(open).not.toHaveBeenCalled();
-  jest.advanceTimersByTime(1);
+  await jest.advanceTimersByTimeAsync(1);
   expect(jest.mocked(open).mock.calls).toEqual(leadsBack ? [['SignUpContainer', params]] : []);
   expect((await deviceStore.getItem(KEY)) === null).toBe(leadsBack);
 });
@@ -26,5 +28,5 @@ test.each([
 test('a broken record is no reason not to start', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   await deviceStore.setItem(KEY, '{');
-  await expect(returnAfterConsent()).resolves.toBeUndefined();
+  await expect(returnAfterConsent(Promise.resolve())).resolves.toBeUndefined();
 });

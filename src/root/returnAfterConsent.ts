@@ -7,16 +7,17 @@ const MAX_AGE = 5000;
 const DELAY = 500;
 
 /**
- * A change of consent restarts the app. This brings the person back to the screen that was open. It may wait for the
- * navigation as long as it likes.
+ * A change of consent restarts the app. This brings the person back to the screen that was open, once the app has
+ * started: whoever is signed out begins afresh there.
  */
-export async function returnAfterConsent(): Promise<void> {
+export async function returnAfterConsent(started: Promise<unknown>): Promise<void> {
   try {
     const saved: unknown = JSON.parse((await deviceStore.getItem(KEY)) ?? 'null');
     if (!isObject(saved) || Date.now() - Number(saved.timestamp) >= MAX_AGE) return;
     await deviceStore.removeItem(KEY);
+    await Promise.all([started, new Promise((resolve) => setTimeout(resolve, DELAY))]);
     const { screen, params } = saved as { screen?: string; params?: object };
-    if (screen) setTimeout(() => open(screen, params), DELAY);
+    if (screen) open(screen, params);
   } catch (failure) {
     console.warn('returnAfterConsent', failure);
   }

@@ -7,16 +7,19 @@ import { wireServices } from './wireServices';
 const startAnalytics = () =>
   QVAnalytics.initialize().catch((failure: unknown) => console.warn('Analytics', failure));
 
-/**
- * All that has to be settled before the first screen is drawn. The saved state comes first: without it the back end
- * would be asked about nobody's session.
- */
-export async function startApp(): Promise<AppStore> {
-  void returnAfterConsent(); // first of all: what it looks for is good for seconds only
+/** The saved state comes first: without it the back end would be asked about nobody's session. */
+async function openStore(): Promise<AppStore> {
   const { store, restored } = createAppStore();
   wireServices(store);
   await restored;
   const [isAccepted] = await Promise.all([isSessionAccepted(), startAnalytics()]);
   await openSession(isAccepted);
   return store;
+}
+
+/** All that has to be settled before the first screen is drawn. */
+export function startApp(): Promise<AppStore> {
+  const started = openStore();
+  void returnAfterConsent(started); // at once: what it looks for is good for seconds only
+  return started;
 }

@@ -3,16 +3,30 @@ import { showInAppNotification } from '@/components/notifications/InAppNotificat
 import { QVConfig } from '@/config/QVConfig';
 import { setDeviceTokenSource } from '@/lib/userRequest';
 import { chatClient } from '@/platform/chat';
+import { onRemovedElsewhere } from '@/platform/otherTabs';
 import { push } from '@/platform/push';
+import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import { feedPorts } from '@/services/feeds/feedPorts';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { Api } from '@/services/session/Api';
-import { setAppStore } from '@/services/session/appStore';
+import { member, setAppStore } from '@/services/session/appStore';
+import { logOut } from '@/services/session/logOut';
 import { nativePlatform } from '@/services/session/nativePlatform';
 import { connectServices, type AppStore } from '@/store';
+
+/** A member may leave before the chat is connected, or without one. */
+async function unregisterPushToken(token: string): Promise<void> {
+  const client = chatClient();
+  const { oauthId = '', sendBirdAccessToken } = member();
+  if (!client.currentUser) {
+    if (!sendBirdAccessToken) return;
+    await client.connect(oauthId, sendBirdAccessToken);
+  }
+  await client.unregisterPushToken(token);
+}
 
 /** Hands the services to those below them who need them, before anything is asked of either. */
 export function wireServices(store: AppStore): void {
@@ -26,7 +40,7 @@ export function wireServices(store: AppStore): void {
       updateCurrentUserInfo: async (nickname, picture) =>
         chatClient().currentUser && SendBirdHelper.updateCurrentUserInfo(nickname, picture),
       registerPushToken: (token) => chatClient().registerPushToken(token),
-      unregisterPushToken: (token) => chatClient().unregisterPushToken(token),
+      unregisterPushToken,
     },
     feeds: feedPorts,
     push,
@@ -39,4 +53,9 @@ export function wireServices(store: AppStore): void {
   tellMember();
   store.subscribe(tellMember);
   setPlatform(nativePlatform);
+
+  // Somebody who signs out in one tab leaves all of them.
+  onRemovedElsewhere(constants.USER_IS_LOGGED_IN, () => {
+    if (member().isLoggedIn) void logOut();
+  });
 }

@@ -1,9 +1,10 @@
-import { configureStore } from '@reduxjs/toolkit';
+import { configureStore, Tuple } from '@reduxjs/toolkit';
 import { AppState } from 'react-native';
 import { deviceStore } from '@/platform/deviceStore';
 import { isObject } from '@/resources/mergeDeep';
 import { logFailure } from './failures';
 import { reducer } from './reducer';
+import { runDeferred } from './session';
 import type { SavedState, StoreState } from './types';
 import { profileEffects } from './user/profileEffects';
 import { readTokens, writeTokens } from './user/savedTokens';
@@ -57,9 +58,8 @@ async function readSaved(): Promise<SavedState> {
 export function createAppStore() {
   const store = configureStore({
     reducer,
-    // Neither check can cope with live chat channels.
-    middleware: (defaults) =>
-      defaults({ immutableCheck: false, serializableCheck: false }).concat(profileEffects),
+    // None of the kit's own checks: they can't cope with live chat channels.
+    middleware: () => new Tuple(runDeferred, profileEffects),
     devTools: false,
   });
 

@@ -11,6 +11,8 @@ interface Answer {
   body?: object | null;
   /** The connection is lost instead. */
   offline?: boolean;
+  /** So many milliseconds late. */
+  delay?: number;
 }
 
 /** For tests: a store whose creators reach a back end of their own. */
@@ -75,7 +77,7 @@ export async function startTestApp() {
       fetch(`${url}/control/faults`, {
         method: 'POST',
         headers: { 'Content-Type': 'application/json' },
-        body: JSON.stringify({ path, status: 200, ...answer }),
+        body: JSON.stringify({ path, ...answer }),
       }),
     /** The bodies of the requests that arrived under that path. */
     sentTo: async (path: string): Promise<unknown[]> => {

@@ -1,4 +1,4 @@
-import type { ThunkDispatch } from '@reduxjs/toolkit';
+import type { ThunkDispatch, ThunkMiddleware } from '@reduxjs/toolkit';
 import type { Action } from './actionTypes';
 import type { ChatState } from './chat/types';
 import type { CommunityState } from './community/types';
@@ -21,6 +21,7 @@ export interface StoreState {
 export type SavedState = { [Slice in keyof StoreState]?: Partial<StoreState[Slice]> };
 
 export type Dispatch = ThunkDispatch<StoreState, undefined, Action>;
+export type DeferredMiddleware = ThunkMiddleware<StoreState, Action>;
 
 /** Work that the store runs when it is dispatched; its result goes back to the caller. */
 export type Deferred<Result> = (dispatch: Dispatch, getState: () => StoreState) => Result;

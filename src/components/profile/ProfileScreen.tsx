@@ -155,7 +155,7 @@ function Profile({
               {...qvTestID(testIds.PROFILE_DISPLAY_NAME)}
               role="heading"
               aria-level={1}
-              style={styles.name}
+              style={[styles.name, isMyProfile && styles.besideEdit]}
             >
               {displayName}
               {user.isOnline && (
@@ -201,14 +201,20 @@ function Profile({
               </>
             )}
           </View>
-          {isCommunityManager && (
-            <View style={[styles.disclaimer, { paddingBottom: adHasLoaded ? roomForAd : 0 }]}>
+          {isCommunityManager ? (
+            <View
+              style={[
+                styles.disclaimer,
+                { minHeight: 80 + roomForAd, paddingBottom: adHasLoaded ? roomForAd : 0 },
+              ]}
+            >
               <QVText style={styles.disclaimerText}>
                 {formatString(texts.communityManagerDisclaimer, displayName)}
               </QVText>
             </View>
+          ) : (
+            <View style={{ height: roomForAd }} />
           )}
-          {!(isCommunityManager && adHasLoaded) && <View style={{ height: roomForAd }} />}
         </View>
       </Animated.ScrollView>
       {trackingEnabled && (
@@ -258,6 +264,7 @@ const useStyles = createStyles({
   },
   hello: { marginBottom: 16 },
   name: { fontFamily: '$fontTitle', fontSize: 24, lineHeight: 30 },
+  besideEdit: { paddingRight: 64 },
   online: {
     width: 10,
     height: 10,
@@ -277,7 +284,7 @@ const useStyles = createStyles({
     backgroundColor: '$welcomeCardColor1',
   },
   questionText: { lineHeight: 22 },
-  disclaimer: { minHeight: 80, justifyContent: 'flex-end' },
+  disclaimer: { justifyContent: 'flex-end' },
   disclaimerText: {
     marginBottom: 24,
     paddingHorizontal: 16,

@@ -1,16 +1,13 @@
-import { DrawerActions, useNavigation } from '@react-navigation/native';
 import { createRef, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { Interstitial } from '@/components/ads/Interstitial';
 import type { FlatFeedHandle } from '@/components/feeds';
-import { QVTip } from '@/components/hints/QVTip';
+import { ProfileHint } from '@/components/hints/ProfileHint';
 import { PictureViewer } from '@/components/images/PictureViewer';
 import { showActionSheet } from '@/components/menus/bottomSheet';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
-import { QVText } from '@/components/QVText';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
-import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { feedMemberActions } from '@/services/members/memberActions';
 import { useRetries } from '@/services/network/useRetries';
@@ -32,7 +29,6 @@ import { useViewedItems } from './views/useViewedItems';
 /** The home tab: the member's timeline, kept up to date, and what opens over it. */
 export function HomeFeedContainerWrapper() {
   const styles = useStyles();
-  const navigation = useNavigation();
   const [picture, setPicture] = useState('');
   const [{ list, tools }] = useState(() => {
     const feed = createRef<FlatFeedHandle>();
@@ -59,7 +55,7 @@ export function HomeFeedContainerWrapper() {
   const retries = useRetries();
   const { onFeedLoaded, streamErrorHandler } = useFeedFailures(list, retries);
   const { onViewableItemsChanged, isLivePostInView } = useViewedItems(tools.adSlots);
-  const { countView, isHintShown, hideHint } = useScreenViews();
+  const { countView } = useScreenViews();
   const { liveChats, reload: reloadLiveChats } = useLiveChats(retries);
   const areAdsAllowed = useAdConsent();
 
@@ -87,7 +83,6 @@ export function HomeFeedContainerWrapper() {
     if (areAdsAllowed) tools.adSlots.allow();
   }, [areAdsAllowed, tools]);
 
-  const openDrawer = () => navigation.dispatch(DrawerActions.openDrawer());
   if (!hasToken) return <QVActivityIndicator visible />;
   return (
     <View style={styles.page}>
@@ -100,18 +95,7 @@ export function HomeFeedContainerWrapper() {
         onViewableItemsChanged={onViewableItemsChanged}
         streamErrorHandler={streamErrorHandler}
       />
-      {isHintShown && (
-        <QVTip
-          autoShow
-          triangleDirection="upLeft"
-          onPress={openDrawer}
-          onDismiss={hideHint}
-          style={styles.hint}
-        >
-          <QVText style={styles.hintAction}>{strings.hints.tapAction}</QVText>
-          {strings.hints.viewYourProfile}
-        </QVTip>
-      )}
+      <ProfileHint />
       {picture ? <PictureViewer source={picture} onClose={() => setPicture('')} /> : null}
       {areAdsAllowed && hasSeenAdTracking && <Interstitial user={user} />}
     </View>
@@ -120,6 +104,4 @@ export function HomeFeedContainerWrapper() {
 
 const useStyles = createStyles({
   page: { flex: 1 },
-  hint: { left: 7, top: 3, zIndex: 99999 },
-  hintAction: { fontFamily: '$fontTitle', fontSize: 16, color: '$white' },
 });

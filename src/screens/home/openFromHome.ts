@@ -62,7 +62,7 @@ export const openFromHome = {
   },
 
   group: (post: FeedActivity): void => {
-    const { id, feedId, feedName } = post;
+    const { id, feedId = '', feedName = '' } = post;
     reportClick(POST, feedName, FORUM_LINK);
     const group = getGroupFromId(feedId, appStore().getState().community.groups);
     goTo('GroupFeedContainer', {
@@ -73,7 +73,6 @@ export const openFromHome = {
       isLive: Boolean(post.is_pinned_live),
       isFromNotifications: false,
       previousScreen: FROM.FEED,
-      showPodcastPlayerButton: podcastPlayerNavBarButton(),
     });
   },
 

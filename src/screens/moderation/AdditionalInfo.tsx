@@ -1,5 +1,5 @@
-import { View } from 'react-native';
 import { QVTextField } from '@/components/forms/textField/QVTextField';
+import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
@@ -11,19 +11,26 @@ type Props = { isRequired?: boolean; value: string; onChangeText: (text: string)
 export function AdditionalInfo({ isRequired = false, ...field }: Props) {
   const styles = useStyles();
   const { labels, report } = strings;
+  const label = isRequired ? labels.required : labels.optional;
   return (
-    <View {...qvTestID(testIds.REPORT_ADDITIONAL_INFO_REQUIRED)} accessible={false}>
+    <>
+      <QVText style={styles.label} {...qvTestID(testIds.REPORT_ADDITIONAL_INFO_REQUIRED)}>
+        {label}
+      </QVText>
       <QVTextField
         {...field}
         multiline
         textAlignVertical="top"
-        label={isRequired ? labels.required : labels.optional}
         placeholder={report.placeholder}
         style={styles.text}
+        accessibilityLabel={`${report.placeholder}, ${label}`}
         {...qvTestID(testIds.REPORT_ADDITIONAL_INFO_TEXTAREA)}
       />
-    </View>
+    </>
   );
 }
 
-const useStyles = createStyles({ text: { minHeight: 120 } });
+const useStyles = createStyles({
+  label: { marginTop: 8, marginBottom: 4, fontFamily: '$fontPrimaryMedium', fontSize: 14 },
+  text: { minHeight: 120 },
+});

@@ -6,6 +6,7 @@ import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { CommunityGuidelines } from '@/components/text/CommunityGuidelines';
 import { analyticsEvents } from '@/resources/analyticsEvents';
+import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -24,6 +25,7 @@ import { useOneAtATime } from '@/components/overlays/useOneAtATime';
 export function ReportDetailContainer({ navigation, route }: ScreenProps<'ReportDetailContainer'>) {
   const { userToReport, reportCode = '', channelType, ...post } = route.params ?? {};
   const { message, messageId, messageCreatedAt, channelName, channelId } = post;
+  const styles = useStyles();
   const { reportUser } = useActions();
   const { isBusy, run } = useOneAtATime();
   const [text, setText] = useState('');
@@ -108,6 +110,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
       >
         <CommunityGuidelines
           linkOnly
+          style={styles.guidelines}
           onPressLearnMore={(url) =>
             navigation.navigate('WebBrowser', { url, title: messages.guidelines })
           }
@@ -119,3 +122,6 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
     </>
   );
 }
+
+// It keeps a distance of its own.
+const useStyles = createStyles({ guidelines: { marginTop: -24 } });

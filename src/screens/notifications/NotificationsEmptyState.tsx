@@ -1,22 +1,16 @@
-import type { StyleProp, ViewStyle } from 'react-native';
 import { Image } from 'expo-image';
-import { ScrollView } from 'react-native';
+import { View } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 
-interface Props {
-  style?: StyleProp<ViewStyle>;
-  onOpenFAQ: () => void;
-}
-
 /** Nobody has written to the member yet. */
-export function NotificationsEmptyState({ style, onOpenFAQ }: Props) {
+export function NotificationsEmptyState({ onOpenFAQ }: { onOpenFAQ: () => void }) {
   const styles = useStyles();
   const { youreUpToDate, checkOutCurrentConversations } = strings.notifications;
   return (
-    <ScrollView style={[styles.page, style]} contentContainerStyle={styles.content}>
+    <View style={styles.page}>
       <Image
         source={images.graphics.chatting}
         contentFit="contain"
@@ -34,13 +28,12 @@ export function NotificationsEmptyState({ style, onOpenFAQ }: Props) {
         </QVText>
         .
       </QVText>
-    </ScrollView>
+    </View>
   );
 }
 
 const useStyles = createStyles({
-  page: { backgroundColor: '$pageBackground' },
-  content: { alignItems: 'center', paddingTop: 44, paddingBottom: 28, paddingHorizontal: 28 },
+  page: { alignItems: 'center', paddingTop: 44, paddingBottom: 28, paddingHorizontal: 28 },
   picture: { width: 160, height: 128 },
   title: {
     marginTop: 24,

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { PixelRatio, Pressable, View } from 'react-native';
+import { Platform, Pressable, useWindowDimensions, View } from 'react-native';
 import { AvatarImage } from '@/components/images/AvatarImage';
 import { MemberRoleBadge } from '@/components/images/MemberRoleBadge';
 import { QVCachedImage } from '@/components/images/QVCachedImage';
@@ -21,28 +21,33 @@ interface Props {
 const { notifications: texts, labels } = strings;
 const { reactions } = images;
 const badges = [
-  [['love', 'smile', 'strong'], reactions.heartSmileStrongBadges, 44],
-  [['smile', 'strong'], reactions.smileStrongBadges, 32],
-  [['love', 'strong'], reactions.heartStrongBadges, 32],
-  [['love', 'smile'], reactions.heartSmileBadges, 32],
+  [['love', 'smile', 'strong'], reactions.heartSmileStrongBadges, 64],
+  [['smile', 'strong'], reactions.smileStrongBadges, 42],
+  [['love', 'strong'], reactions.heartStrongBadges, 42],
+  [['love', 'smile'], reactions.heartSmileBadges, 42],
   [['love'], reactions.loveBadge, 20],
   [['smile'], reactions.smileBadge, 20],
   [['strong'], reactions.strongBadge, 20],
 ] as const;
 
-/** From here on the sentence and the date don't fit beside each other. */
-const LARGE_TYPE = 1.3;
+/** In less room, measured in type of the usual size, the date stands below the sentence. */
+const LEAST_WIDTH = 300;
 
 function Feelings({ activities }: { activities: readonly FeedActivity[] }) {
+  const styles = useStyles();
   const felt = new Set(activities.map(({ verb }) => verb));
   const badge = badges.find(([kinds]) => kinds.every((kind) => felt.has(kind)));
   if (!badge) return null;
   const [kinds, source, width] = badge;
-  return <QVCachedImage source={source} alt={kinds.join(', ')} style={{ width, height: 20 }} />;
+  return (
+    <View style={styles.inline}>
+      <QVCachedImage source={source} alt={kinds.join(', ')} style={{ width, height: 20 }} />
+    </View>
+  );
 }
 
 /** Who it was, how many others, what they did and where. */
-function Sentence({ group }: { group: NotificationGroup }) {
+function Sentence({ group, lines }: { group: NotificationGroup; lines: number }) {
   const styles = useStyles();
   const { verb, activities, actor_count: actors } = group;
   const [activity] = activities;
@@ -50,10 +55,16 @@ function Sentence({ group }: { group: NotificationGroup }) {
   const isThere = Boolean(actor?.data) && !actor?.data?.disabled;
   const role = isThere ? getPermissions(actor, activity)?.role : undefined;
   return (
-    <QVText numberOfLines={2} style={styles.sentence}>
+    <QVText numberOfLines={lines} style={styles.sentence}>
       <QVText style={styles.strong}>{isThere ? actor?.data?.name : labels.deletedUser}</QVText>
-      {role?.showBadge ? ' ' : null}
-      <MemberRoleBadge useImage role={role} />
+      {role?.showBadge ? (
+        <>
+          {' '}
+          <View style={styles.inline}>
+            <MemberRoleBadge useImage role={role} />
+          </View>
+        </>
+      ) : null}
       {actors > 1 ? ` and ${actors - 1} more` : null}
       {verb === 'post' && texts.mentionedYouIn}
       {verb === 'comment' && texts.repliedToYourMessage}
@@ -78,7 +89,8 @@ export function NotificationsListRow({ activityGroup, onPressNotification, onPre
   const isRead = activityGroup.is_read || pressed === activityGroup;
   const [activity] = activityGroup.activities;
   const { profileImage, disabled } = activity?.actor?.data ?? {};
-  const isLarge = PixelRatio.getFontScale() > LARGE_TYPE;
+  const { width, fontScale } = useWindowDimensions();
+  const isNarrow = width / fontScale < LEAST_WIDTH;
   return (
     <View style={[styles.row, !isRead && styles.unread]}>
       <SwipeRow onPressDelete={() => onPressDelete(activityGroup)}>
@@ -91,9 +103,11 @@ export function NotificationsListRow({ activityGroup, onPressNotification, onPre
           style={styles.content}
         >
           <AvatarImage source={disabled ? null : profileImage} />
-          <View style={[styles.texts, isLarge && styles.stacked]}>
-            <Sentence group={activityGroup} />
-            <QVText style={styles.date}>{activityGroup.date}</QVText>
+          <View style={[styles.texts, isNarrow && styles.stacked]}>
+            <Sentence group={activityGroup} lines={isNarrow ? 5 : 2} />
+            <QVText style={[styles.date, isNarrow && styles.dateBelow]}>
+              {activityGroup.date}
+            </QVText>
           </View>
         </Pressable>
       </SwipeRow>
@@ -113,10 +127,13 @@ const useStyles = createStyles({
     paddingLeft: 16,
   },
   texts: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 4 },
+  stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 4, paddingRight: 16 },
   sentence: { flexShrink: 1, fontSize: 16, lineHeight: 18 },
   strong: { fontFamily: '$fontPrimarySemiBold' },
+  // Phones stand it on the line, browsers go by the style.
+  inline: { marginBottom: Platform.OS === 'ios' ? -5 : 0, verticalAlign: 'middle' },
   date: {
+    flexShrink: 0,
     marginRight: 16,
     paddingLeft: 8,
     fontSize: 12,
@@ -124,4 +141,5 @@ const useStyles = createStyles({
     textAlign: 'right',
     color: '$feedHeaderSecondaryText',
   },
+  dateBelow: { paddingLeft: 0 },
 });

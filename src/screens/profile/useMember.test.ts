@@ -1,13 +1,13 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { useEffect } from 'react';
 import { QVAlerts } from '@/platform/QVAlerts';
 import { useMember, type MemberRecord } from './useMember';
 
-const fetchUserProfile = jest.fn<Promise<MemberRecord | undefined>, [string]>();
-jest.mock('@/store', () => ({ useActions: () => ({ fetchUserProfile }) }));
-jest.mock('@react-navigation/native', () => ({
-  useFocusEffect: (effect: () => () => void) => useEffect(effect, [effect]),
-}));
+const mockFetch = jest.fn<Promise<MemberRecord | undefined>, [string]>();
+jest.mock('@/store', () => ({ useActions: () => ({ fetchUserProfile: mockFetch }) }));
+jest.mock('@react-navigation/native', () => {
+  const { useEffect } = jest.requireActual<typeof import('react')>('react');
+  return { useFocusEffect: (effect: () => () => void) => useEffect(effect, [effect]) };
+});
 const alert = jest.spyOn(QVAlerts, 'showAlertWithRetry').mockReturnValue(true);
 const leave = () => {};
 
@@ -15,7 +15,7 @@ const leave = () => {};
 function askTwice(given?: MemberRecord) {
   const answers: { resolve: (member: MemberRecord) => void; reject: (failure: Error) => void }[] =
     [];
-  fetchUserProfile.mockImplementation(
+  mockFetch.mockImplementation(
     () => new Promise((resolve, reject) => void answers.push({ resolve, reject })),
   );
   const { result, unmount } = renderHook(() => useMember('ann', given, leave));
@@ -44,7 +44,7 @@ test('no member in the answer is a failure, and what is known stays', async () =
   expect(result.current).toMatchObject({ hasFailed: true, member: { displayName: 'Ann' } });
 
   await act(async () => alert.mock.lastCall?.[2]?.());
-  expect(fetchUserProfile).toHaveBeenLastCalledWith('ann');
+  expect(mockFetch).toHaveBeenLastCalledWith('ann');
   expect(result.current.hasFailed).toBe(false);
   unmount();
 });

@@ -5,7 +5,7 @@ import { View } from 'react-native';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
 import { FormPage } from '@/components/forms/FormPage';
 import { useFormHeader } from '@/components/header/useFormHeader';
-import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
+import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
 import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
 import { isPasskeyProcessCancelled } from '@/platform/passkeys';
@@ -116,7 +116,7 @@ export function PasskeySmsOptionContainer() {
           {...qvTestID(testIds.MFA_OPTIONS_PASSKEY)}
         />
       </FormPage>
-      <QVActivityIndicator visible={isBusy} />
+      <QVSpinner visible={isBusy} />
     </>
   );
 }

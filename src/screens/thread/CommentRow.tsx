@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { GroupChatMessageWithReactions } from '@/components/posts/GroupChatMessageWithReactions';
 import type { FeedActivity } from '@/services/feeds/types';
 import { repliesOf } from './state/replies';
@@ -16,17 +17,23 @@ interface Props {
 
 /** A comment with the replies to it. */
 export const CommentRow = memo(function CommentRow({ comment, post, store, card }: Props) {
+  const hasReplies = repliesOf(comment).length > 0 || Boolean(comment.new_comments?.length);
   return (
-    <GroupChatMessageWithReactions
-      {...card}
-      activity={comment}
-      parentActivity={post}
-      level={1}
-      showReactionsActionBar
-      truncateTextForReplyTeaser={false}
-      reactionCount={repliesOf(comment).length}
-      onPressLoadPreviousReactions={(record) => void store.loadOlderReplies(record)}
-      onPressLoadNextReactions={(record) => void store.loadNewerReplies(record)}
-    />
+    // An exchange stands closer together than two of them.
+    <View style={hasReplies && styles.exchange}>
+      <GroupChatMessageWithReactions
+        {...card}
+        activity={comment}
+        parentActivity={post}
+        level={1}
+        showReactionsActionBar
+        truncateTextForReplyTeaser={false}
+        reactionCount={repliesOf(comment).length}
+        onPressLoadPreviousReactions={(record) => void store.loadOlderReplies(record)}
+        onPressLoadNextReactions={(record) => void store.loadNewerReplies(record)}
+      />
+    </View>
   );
 });
+
+const styles = StyleSheet.create({ exchange: { paddingBottom: 12 } });

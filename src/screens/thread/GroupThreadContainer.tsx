@@ -1,18 +1,15 @@
-import {
-  StackActions,
-  useNavigation,
-  useRoute,
-  type RouteProp,
-} from '@react-navigation/native';
 import { useHeaderHeight } from '@react-navigation/elements';
+import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { KeyboardAvoidingView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { NavBarNotificationsButton } from '@/components/buttons/NavBarNotificationsButton';
-import { ChatInput } from '@/components/composer/ChatInput';
 import { PodcastPlayerButton } from '@/components/header/PodcastPlayerButton';
 import { PictureViewer } from '@/components/images/PictureViewer';
-import { EnableNotificationsBar, type EnableNotificationsBarHandle } from '@/components/pushOptIn/EnableNotificationsBar';
+import {
+  EnableNotificationsBar,
+  type EnableNotificationsBarHandle,
+} from '@/components/pushOptIn/EnableNotificationsBar';
 import { useAppEvent } from '@/platform/eventBus';
 import { dismissKeyBoard } from '@/platform/permissions';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -22,12 +19,13 @@ import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { useImpressions } from '@/services/analytics/useImpressions';
 import type { SentComment } from '@/services/comments/types';
-import type { FeedActivity } from '@/services/feeds/types';
+import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { goTo } from '@/services/navigation/goTo';
 import type { Screens } from '@/services/navigation/routes';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { useAppSelector } from '@/store';
 import { readThreadParams } from './readThreadParams';
+import { ThreadInput } from './ThreadInput';
 import { ThreadList, type ThreadListHandle } from './ThreadList';
 import { useThread } from './useThread';
 import { useThreadCards } from './useThreadCards';
@@ -58,3 +56,126 @@ function useThreadHeader({ title, postId, isFromNotifications }: Params): void {
     });
   }, [navigation, title, postId, isFromNotifications]);
 }
+
+/** Leads on to a comment of this thread that a push or a link names. */
+function useThreadEvents(postId: string, show: (reaction: FeedReaction) => void): void {
+  useAppEvent('APP_EVENT', ({ link = '', payload }) => {
+    const [target] = link.split('/');
+    const named = (payload ?? {}) as { activityId?: string; activity?: FeedActivity };
+    switch (target) {
+      case appEvents.GROUP_NOTIFICATIONS:
+        goTo('GroupNotificationsModal');
+        break;
+      case appEvents.GROUP_CHAT_CHANNEL:
+      case appEvents.GROUP_CHAT_FROM_BLOCK:
+      case appEvents.GROUP_CHAT_FROM_REPORT:
+        if (named.activityId === postId && named.activity?.reaction) show(named.activity.reaction);
+        break;
+      default:
+    }
+  });
+}
+
+function Thread({ params }: { params: Params }) {
+  const styles = useStyles();
+  const navigation = useNavigation();
+  const insets = useSafeAreaInsets();
+  const headerHeight = useHeaderHeight();
+  const { postId, startAt, feedId, feedName, groupType, homeOrForum } = params;
+  const [picture, setPicture] = useState('');
+  const list = useRef<ThreadListHandle>(null);
+  const pushBar = useRef<EnableNotificationsBarHandle>(null);
+  const user = useAppSelector((store) => store.user);
+  const see = useImpressions();
+  const leave = () => navigation.goBack();
+
+  const { state, store } = useThread({
+    ...params,
+    onComment: (comment) => list.current?.announce(comment, false),
+    leave,
+  });
+  const onSent = (sent: SentComment) => {
+    if (sent.kind !== 'edit') {
+      store.receive(sent.reaction);
+      list.current?.announce(sent.reaction, true);
+    } else if (sent.activityLevel === 0) {
+      store.changePost({ object: sent.activity.object });
+    } else {
+      store.editComment(sent.reaction);
+    }
+    const isDue = PushNotificationService.checkEnableNotificationsBar(GROUPS_CHAT_PUSH_OPTIN);
+    void isDue.then((is) => is && pushBar.current?.show());
+  };
+  const composer = useThreadComposer({ ...params, onSent });
+  const card = useThreadCards({
+    store,
+    feedId,
+    feedName,
+    groupType,
+    homeOrForum,
+    composer,
+    openPicture: setPicture,
+    leave,
+  });
+  useThreadHeader(params);
+  useThreadReports(params);
+  useThreadEvents(postId, ({ id, parent }) =>
+    list.current?.show(parent ? { commentId: parent, replyId: id } : { commentId: id }),
+  );
+
+  return (
+    <KeyboardAvoidingView
+      behavior="padding"
+      // The keyboard covers the space that is kept at the bottom edge.
+      keyboardVerticalOffset={headerHeight - insets.bottom}
+      style={styles.page}
+    >
+      <View style={[styles.page, { paddingBottom: insets.bottom }]}>
+        <EnableNotificationsBar
+          ref={pushBar}
+          title={strings.pushOptIn.groupsHeader}
+          analyticsConstants={analyticsEvents.ENABLE_NOTIFICATIONS_BAR.GROUPS_MESSAGE}
+          actionID={GROUPS_CHAT_PUSH_OPTIN}
+          user={user}
+        />
+        <ThreadList
+          ref={list}
+          postId={postId}
+          thread={state}
+          store={store}
+          startAt={startAt}
+          card={card}
+          onSeen={see}
+        />
+        <ThreadInput
+          composer={composer}
+          card={card}
+          onSend={() =>
+            composer.send({
+              activity: state.post ?? { id: postId },
+              feedId: feedId ?? state.post?.feedId,
+              feedName: feedName ?? state.post?.feedName,
+            })
+          }
+        />
+      </View>
+      {picture ? <PictureViewer source={picture} onClose={() => setPicture('')} /> : null}
+    </KeyboardAvoidingView>
+  );
+}
+
+/** A post with all that was said about it, and the place to say something. */
+export function GroupThreadContainer() {
+  const navigation = useNavigation();
+  const route = useRoute<RouteProp<Screens, 'GroupThreadContainer'>>();
+  const params = readThreadParams(route.params);
+  const { postId, startAt, reply } = params;
+  const isNamed = route.params?.postId === postId;
+  useEffect(() => {
+    if (!isNamed) navigation.setParams({ postId });
+  }, [navigation, isNamed, postId]);
+  // Who is led here from another thread gets this one, not the other with new parameters.
+  return <Thread key={JSON.stringify([postId, startAt, reply?.member.id])} params={params} />;
+}
+
+const useStyles = createStyles({ page: { flex: 1, backgroundColor: '$white' } });

@@ -11,10 +11,16 @@ import {
 } from '@/components/messageList/ScrollArrowButton';
 import { constants } from '@/resources/constants';
 
-const { DEFAULT_MESSAGE_BAR_TIMEOUT, SCROLL_DIRECTION_DOWN: DOWN, SCROLL_DIRECTION_UP: UP } = constants;
+const {
+  DEFAULT_MESSAGE_BAR_TIMEOUT,
+  SCROLL_DIRECTION_DOWN: DOWN,
+  SCROLL_DIRECTION_UP: UP,
+} = constants;
 
 /** Less than this is no change of direction. */
 const SMALLEST_MOVE = 50;
+/** Nothing but the space below the last comment. */
+const END = 24;
 
 interface Place {
   content: number;
@@ -69,7 +75,7 @@ export function ThreadFloats({ ref, onPressUp, onPressDown }: Props) {
   }, [offered]);
 
   const hidden = () => place.current.content - place.current.list;
-  const isAtEnd = () => Math.floor(hidden() - place.current.offset) <= 0;
+  const isAtEnd = () => hidden() - place.current.offset <= END;
 
   useImperativeHandle(ref, () => ({
     isAtEnd,

@@ -3,6 +3,7 @@ import { useImperativeHandle, useRef, type Ref } from 'react';
 import { View } from 'react-native';
 import { FeedFailed, FeedSkeleton } from '@/components/feeds';
 import { FeedMore } from '@/components/feeds/states/FeedMore';
+import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { constants } from '@/resources/constants';
 import { createStyles, useTheme } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
@@ -16,11 +17,15 @@ import type { ThreadCardProps } from './useThreadCards';
 
 /** What has been added is laid out by then. */
 const LAYOUT_TIME = 100;
+/** Of a screen. So little is scrolled without asking. */
+const NEAR = 0.25;
 const { goToYourReply, seeNewReplies } = strings.groups;
+
+type Target = Exclude<StartAt, string>;
 
 export interface ThreadListHandle {
   /** Brings a comment, or a reply to it, into view. */
-  show: (target: Exclude<StartAt, string>) => void;
+  show: (target: Target) => void;
   /** Leads to a comment or reply that has just been written. */
   announce: (written: FeedReaction, isOwn: boolean) => void;
 }
@@ -45,9 +50,14 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
   const floats = useRef<ThreadFloatsHandle>(null);
   const { comments, start, status, newer, newerStatus } = thread;
 
-  const show: ThreadListHandle['show'] = (target) => {
-    const index = comments.findIndex(({ id }) => id === target.commentId);
+  // Comments may have come since the list was drawn.
+  const placeOf = (id: string) => store.getState().comments.findIndex((known) => known.id === id);
+
+  const show = (target: Target) => {
+    const index = placeOf(target.commentId);
     if (index < 0) void store.open(target);
+    else if (index === store.getState().comments.length - 1)
+      list.current?.scrollToEnd({ animated: true });
     else {
       // The newest replies are at the end of the row.
       const viewPosition = target.replyId ? 1 : 0;
@@ -55,31 +65,30 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
     }
   };
   const showEnd = () => {
-    if (newer === null) list.current?.scrollToEnd({ animated: true });
+    if (store.getState().newer === null) list.current?.scrollToEnd({ animated: true });
     else void store.open('end');
   };
 
-  /** How far outside the list the end of a comment's row lies. */
-  const distanceTo = (commentId: string): number => {
-    const index = store.getState().comments.findIndex(({ id }) => id === commentId);
-    const row = list.current?.getLayout(index);
+  /** How far above or below the screen the end of a comment's row is, measured in screens. */
+  const distanceTo = (id: string): number => {
+    const row = list.current?.getLayout(placeOf(id));
     if (!list.current || !row) return Infinity;
+    const { height } = list.current.getWindowSize();
     const end = list.current.getFirstItemOffset() + row.y + row.height;
-    const above = list.current.getAbsoluteLastScrollOffset() - end;
-    return Math.max(0, above, -above - list.current.getWindowSize().height);
+    const below = end - list.current.getAbsoluteLastScrollOffset();
+    return Math.max(0, -below, below - height) / height;
   };
 
   useImperativeHandle(ref, () => ({
     show,
     announce({ id, parent }, isOwn) {
-      const wasAtEnd = floats.current?.isAtEnd();
       const target = parent ? { commentId: parent, replyId: id } : { commentId: id };
+      const wasAtEnd = floats.current?.isAtEnd();
       setTimeout(() => {
-        const distance = isOwn && parent ? distanceTo(parent) : Infinity;
-        const isNear = distance < (list.current?.getWindowSize().height ?? 0) / 4;
-        if (floats.current?.isAtEnd() && newer === null) return;
-        if (isOwn && (isNear || (wasAtEnd && !parent && newer === null))) {
-          if (distance > 0) show(target);
+        const distance = distanceTo(target.commentId);
+        if (distance === 0) return;
+        if (isOwn && (parent ? distance < NEAR : wasAtEnd)) {
+          show(target);
           return;
         }
         floats.current?.offer({
@@ -124,6 +133,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
           />
         )}
         drawDistance={800}
+        contentContainerStyle={styles.rows}
         ListHeaderComponent={
           <ThreadPost thread={thread} card={card} onPressOlder={() => void store.loadOlder()} />
         }
@@ -161,6 +171,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
       />
+      <QVActivityIndicator visible={status === 'moving'} />
       <ThreadFloats
         ref={floats}
         onPressUp={() => list.current?.scrollToOffset({ offset: 0, animated: true })}
@@ -170,4 +181,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
   );
 }
 
-const useStyles = createStyles({ page: { flex: 1, backgroundColor: '$white' } });
+const useStyles = createStyles({
+  page: { flex: 1, backgroundColor: '$white' },
+  rows: { paddingBottom: 24 },
+});

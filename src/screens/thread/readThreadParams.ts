@@ -32,6 +32,7 @@ export function readThreadParams(params: GroupThreadParams = {}) {
   const post = typeof activity === 'object' ? activity : undefined;
   return {
     ...params,
+    activity: post,
     postId: post?.id ?? postId ?? '',
     post: isWhole(post) ? post : undefined,
     startAt: startOf(params),

@@ -79,7 +79,7 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
     () => void store.enter(startAt, (...failed) => onFailure(...failed)),
   );
   useEffect(() => {
-    if (!hasToken || !postId) return undefined;
+    if (!hasToken) return undefined;
     enter();
     const follow = (feedGroup: string, feedId: string, listener: string) =>
       followFeed({
@@ -92,10 +92,12 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
           retries.offer(listener, retry, errors.wereBummedToo, realtimeApology());
         },
       });
-    const ends = [
-      follow(COMMENTS_FEED_GROUP_NAME, postId, 'GroupThreadScreen'),
-      follow(REACTIONS_FEED_GROUP_NAME, ALL_REACTIONS_FEED_ID, 'GroupThreadContainer'),
-    ];
+    const ends = postId
+      ? [
+          follow(COMMENTS_FEED_GROUP_NAME, postId, 'GroupThreadScreen'),
+          follow(REACTIONS_FEED_GROUP_NAME, ALL_REACTIONS_FEED_ID, 'GroupThreadContainer'),
+        ]
+      : [];
     return () => {
       store.leave();
       for (const end of ends) end();

@@ -22,7 +22,11 @@ import {
 } from '@/services/members/authors';
 import { isBlocked } from '@/services/members/isBlocked';
 import { groupMemberActions } from '@/services/members/memberActions';
-import { menuEntries, type KebabMenuItem } from '@/services/members/postMenu';
+import {
+  menuEntries,
+  type KebabMenuItem,
+  type MenuOptionsRequest,
+} from '@/services/members/postMenu';
 import { reportDeletion } from '@/services/members/reportDeletion';
 import { goTo } from '@/services/navigation/goTo';
 import { member } from '@/services/session/appStore';
@@ -50,7 +54,7 @@ export type ThreadCardProps = Omit<FeedActivityCardProps, 'activity'>;
 function copyAddress(feedId: string | undefined, item: FlatRecord): void {
   const link = `${QVConfig.get('deeplinkPrefix')}groups/${feedId}/${item.foreign_id}`;
   void setStringAsync(link);
-  showDialog('', `${link}\n\nhas been copied to the clipboard.`);
+  showDialog('', `${link}\n\nhas been copied to the clipboard.`, [{ text: strings.labels.ok }]);
 }
 
 /** What the cards can do. It is made once, so that no card is drawn again for it. */
@@ -71,7 +75,9 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
       },
     });
     const { VIEW_PROFILE, MENTION } = MP_ACTIONS;
-    const view = entry(strings.groups.viewProfile, VIEW_PROFILE, () => members.viewProfile(author.id));
+    const view = entry(strings.groups.viewProfile, VIEW_PROFILE, () =>
+      members.viewProfile(author.id),
+    );
     const mention = entry(`@${author.data?.name}`, MENTION, () => composer.mention(author));
     const copy = {
       label: strings.devMode.showDeepLinkToMessage,
@@ -84,12 +90,12 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
     ]);
   };
 
-  const about = {
+  const about: Partial<MenuOptionsRequest> = {
     onEditPressed: composer.edit,
-    onPressReportUser: members.reportUser,
-    onPressSupportUser: members.supportUser,
-    onBlockUser: members.blockUser,
-    onPressHideUserPosts: members.hideUser,
+    onPressReportUser: (author, item) => void members.reportUser(author, item),
+    onPressSupportUser: (author, item) => void members.supportUser(author, item),
+    onBlockUser: (author) => void members.blockUser(author),
+    onPressHideUserPosts: (author) => void members.hideUser(author),
   };
   return {
     homeOrForum,
@@ -100,17 +106,14 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
     onPressImage: openPicture,
     onPressMention: members.onPressMention,
     onPressReply: composer.reply,
-    async onPressLink(address) {
-      await dismissKeyBoard();
-      openWrittenLink(address);
-    },
-    async onPressReactions(activity) {
-      await dismissKeyBoard();
-      goTo('ReactionsListContainer', {
-        activity,
-        previousComponents: [constants.COMPONENT_GROUP_CHAT],
-      });
-    },
+    onPressLink: (address) => void dismissKeyBoard().then(() => openWrittenLink(address)),
+    onPressReactions: (activity) =>
+      void dismissKeyBoard().then(() =>
+        goTo('ReactionsListContainer', {
+          activity,
+          previousComponents: [constants.COMPONENT_GROUP_CHAT],
+        }),
+      ),
     getKebabMenu: (post) =>
       menuEntries({
         ...about,

@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState, type RefObject } from 'react';
+import { createRef, useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
+import type { FieldHandle } from '@/components/composer/fieldTypes';
 import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivityCard';
 import type { OutgoingComment, SentComment } from '@/services/comments/types';
 import { useCommentSending } from '@/services/comments/useCommentSending';
@@ -30,41 +31,44 @@ interface Thread {
   onSent: (sent: SentComment) => void;
 }
 
-type Input = { focus: () => void };
 type Change = (update: (state: ComposerState) => ComposerState) => void;
 
 /** The screen has to stand still before the keyboard can come. */
 const FOCUS_DELAY = 1000;
 
-const createActions = (change: Change, input: RefObject<Input | null>) => ({
-  onChangeText: (text: string) => change((state) => withText(state, text)),
-  onCursor: (cursor: number) => change((state) => ({ ...state, cursor })),
-  setPhoto: (photo: PickedPhoto | null) => change((state) => ({ ...state, photo })),
-  endReply: () => change((state) => ({ ...state, reply: null })),
-  endEdit: () => change(withoutEdit),
-  /** Puts the member's name into the text. */
-  mention({ id, data }: FeedUser) {
-    change((state) => withMention(state, { id, data }));
-    input.current?.focus();
-  },
-  edit(item: FlatRecord) {
-    change((state) => withEdit(state, item));
-    input.current?.focus();
-  },
-  /** To the post, to a comment, or to a reply, which belongs under the same comment. */
-  reply: ((author, target, text) => {
-    if (!author) return;
-    const { id, data } = author;
-    const comment = 'activity_id' in target ? target : null;
-    const post = 'object' in target && typeof target.object === 'string' ? target.object : '';
-    change((state) => ({
-      ...state,
-      edit: null,
-      reply: { member: { id, data }, comment, text: text ?? post },
-    }));
-    input.current?.focus();
-  }) satisfies FeedActivityCardProps['onPressReply'],
-});
+function createActions(change: Change) {
+  const input = createRef<FieldHandle>();
+  return {
+    input,
+    onChangeText: (text: string) => change((state) => withText(state, text)),
+    onCursor: (cursor: number) => change((state) => ({ ...state, cursor })),
+    setPhoto: (photo: PickedPhoto | null) => change((state) => ({ ...state, photo })),
+    endReply: () => change((state) => ({ ...state, reply: null })),
+    endEdit: () => change(withoutEdit),
+    /** Puts the member's name into the text. */
+    mention({ id, data }: FeedUser) {
+      change((state) => withMention(state, { id, data }));
+      input.current?.focus();
+    },
+    edit(item: FlatRecord) {
+      change((state) => withEdit(state, item));
+      input.current?.focus();
+    },
+    /** To the post, to a comment, or to a reply, which belongs under the same comment. */
+    reply: ((author, target, text) => {
+      if (!author) return;
+      const { id, data } = author;
+      const comment = 'activity_id' in target ? target : null;
+      const post = 'object' in target && typeof target.object === 'string' ? target.object : '';
+      change((state) => ({
+        ...state,
+        edit: null,
+        reply: { member: { id, data }, comment, text: text ?? post },
+      }));
+      input.current?.focus();
+    }) satisfies FeedActivityCardProps['onPressReply'],
+  };
+}
 
 /** Keeps an unsent comment on the device. Answers aren't kept: nobody would know later whom they were for. */
 function useDraft(postId: string, state: ComposerState, change: Change) {
@@ -78,7 +82,12 @@ function useDraft(postId: string, state: ComposerState, change: Change) {
       change((now) =>
         now.text
           ? now
-          : { ...now, text: draft.text, mentionedUsers: draft.mentionedUsers ?? [] },
+          : {
+              ...now,
+              text: draft.text,
+              mentionedUsers: draft.mentionedUsers ?? [],
+              cursor: draft.text.length,
+            },
       );
     });
     // oxlint-disable-next-line react/exhaustive-deps -- only when the thread opens
@@ -105,8 +114,7 @@ function useDraft(postId: string, state: ComposerState, change: Change) {
 /** What the member writes in the thread. */
 export function useThreadComposer({ postId, reply, onSent }: Thread) {
   const [state, change] = useState<ComposerState>({ ...emptyComposer, reply });
-  const input = useRef<Input>(null);
-  const [actions] = useState(() => createActions(change, input));
+  const [{ input, ...actions }] = useState(() => createActions(change));
   const { forget } = useDraft(postId, state, change);
   const { isSending, sendComment } = useCommentSending(postId, (sent) => {
     forget();
@@ -120,7 +128,7 @@ export function useThreadComposer({ postId, reply, onSent }: Thread) {
     if (!isAnswer) return undefined;
     const timer = setTimeout(() => input.current?.focus(), FOCUS_DELAY);
     return () => clearTimeout(timer);
-  }, [isAnswer]);
+  }, [isAnswer, input]);
 
   return {
     ...actions,

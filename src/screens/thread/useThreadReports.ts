@@ -9,10 +9,12 @@ import { useActions } from '@/store';
 
 const { THREAD_VIEWED, THREAD_VIEWED_APPTENTIVE } = analyticsEvents.GROUPS;
 
-function reportView({ activity, feedName, previousScreen }: GroupThreadParams): void {
+type Params = GroupThreadParams & { postId: string };
+
+function reportView({ postId, activity, feedName, previousScreen }: Params): void {
   const viewed = {
     Type: feedName,
-    StreamActivityID: activity?.id,
+    StreamActivityID: postId,
     MessageCount: activity?.reaction_counts?.comment ?? 0,
     From: previousScreen,
     LiveStatus: activity?.is_pinned_live === true,
@@ -22,14 +24,18 @@ function reportView({ activity, feedName, previousScreen }: GroupThreadParams): 
   QVAnalytics.trackIterableEvent(THREAD_VIEWED, viewed);
   QVAnalytics.apptentiveEvent(formatString(THREAD_VIEWED_APPTENTIVE, feedName ?? ''));
   const feed = `${constants.STREAM_GROUP}:${activity?.feedId ?? ''}`;
-  QVAnalytics.trackStreamEngagement(THREAD_VIEWED, activity?.id ?? '', feed);
+  QVAnalytics.trackStreamEngagement(THREAD_VIEWED, postId, feed);
 }
 
 /** Tells analytics of the visit, and the rest of the app which thread is open. */
-export function useThreadReports(postId: string, params: GroupThreadParams): void {
+export function useThreadReports(params: Params): void {
+  const { postId } = params;
   const { setCurrentChatChannel, setCurrentThread } = useActions();
   useFocusEffect(
-    useCallback(() => void setCurrentThread(postId ? { id: postId } : null), [setCurrentThread, postId]),
+    useCallback(
+      () => void setCurrentThread(postId ? { id: postId } : null),
+      [setCurrentThread, postId],
+    ),
   );
   useEffect(() => {
     reportView(params);

@@ -48,7 +48,9 @@ function tell(threadId: string, sent?: SentComment): void {
 
 const isFirst = ({ activity, replyToActivity: parent }: OutgoingComment): boolean => {
   const counts = parent ? parent.children_counts : activity.reaction_counts;
-  return counts !== undefined && !counts.comment && (Boolean(parent) || !commented.has(activity.id));
+  return (
+    counts !== undefined && !counts.comment && (Boolean(parent) || !commented.has(activity.id))
+  );
 };
 
 async function edit(

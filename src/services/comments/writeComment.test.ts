@@ -37,7 +37,8 @@ const reached = (reactionId: string) => {
   const told = state.reactions[reactionId]?.told_by ?? '';
   return Object.keys(state.feeds).filter((feed) => state.feeds[feed]?.includes(told));
 };
-const commentsOf = (id: string, kind = 'comment') => feeds.store.state.reactionsOn[id]?.[kind] ?? [];
+const commentsOf = (id: string, kind = 'comment') =>
+  feeds.store.state.reactionsOn[id]?.[kind] ?? [];
 let lastId = 0;
 const newId = () => `00000000-0000-4000-8000-${String((lastId += 1)).padStart(12, '0')}`;
 
@@ -85,7 +86,7 @@ test.each([
 test('what the service refuses fails', async () => {
   const activity = postBy('bea');
   await feeds.order({ path: '/feeds/api/v1.0/reaction', status: 500 });
-  await expect(writeComment(outgoing({ activity }), newId())).rejects.toThrow();
+  await expect(writeComment(outgoing({ activity }), newId())).rejects.toThrow('500');
   expect(commentsOf(activity.id)).toEqual([]);
 });
 

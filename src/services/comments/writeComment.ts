@@ -96,5 +96,10 @@ export async function writeComment(comment: OutgoingComment, id: string): Promis
   }
   const author = authorToTell(comment);
   if (author) targetFeeds.push(`${NOTIFICATION}:${author}`);
-  return put(client, id, { activity_id: activity.id, kind: COMMENT, data, target_feeds: targetFeeds });
+  return put(client, id, {
+    activity_id: activity.id,
+    kind: COMMENT,
+    data,
+    target_feeds: targetFeeds,
+  });
 }

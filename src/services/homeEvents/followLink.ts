@@ -1,18 +1,14 @@
+import { DrawerActions } from '@react-navigation/native';
 import type { AppEvent } from '@/platform/eventBus';
 import { askForReview } from '@/platform/storeReview';
-import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
 import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
+import { linkSource } from '@/services/links/linkSource';
 import { goTo, navigationRef } from '@/services/navigation/goTo';
 import { actions } from '@/services/session/appStore';
 
 /** Lets what the link came from close first. */
 const BROWSER_DELAY = 50;
-
-const sources: Partial<Record<string, string>> = {
-  [appEvents.EMAIL_DIGEST_FROM]: analyticsEvents.FROM.EMAIL_DIGEST,
-  [appEvents.EMAIL_WELCOME_FROM]: analyticsEvents.FROM.EMAIL_WELCOME,
-};
 
 /** The own profile follows the link when it opens. */
 function openOwnProfile(link: string): void {
@@ -20,10 +16,10 @@ function openOwnProfile(link: string): void {
   goTo('YourProfileModal');
 }
 
-function openProfile(userId: string | undefined, from = ''): void {
+function openProfile(userId: string | undefined, from?: string): void {
   if (!userId) return;
   goTo('ProfileContainer', {
-    from: sources[from] ?? (from || undefined),
+    from: linkSource(from),
     userId,
     showMessageButton: true,
     previousComponents: ['COMPONENT_FEED'],
@@ -40,8 +36,13 @@ function goBackOnce(): void {
   });
 }
 
-/** Follows the in-app links that belong to no single screen. Some are left to the tab in front. */
-export function followLink({ link = '', item, from }: AppEvent, isTabInFront: boolean): void {
+interface PodcastLink {
+  item?: object;
+  from?: string;
+}
+
+/** Follows the in-app links that belong to no single screen. Web pages are left to the tab in front. */
+export function followLink({ link = '', payload }: AppEvent, isTabInFront: boolean): void {
   if (/https?:\/\//.test(link)) {
     if (isTabInFront) setTimeout(() => goTo('WebBrowser', { url: link }), BROWSER_DELAY);
     return;
@@ -52,10 +53,11 @@ export function followLink({ link = '', item, from }: AppEvent, isTabInFront: bo
   else if (target === appEvents.PROFILE) openProfile(...(details as [string?, string?]));
   else if (target === appEvents.APP_REVIEW) {
     askForReview().catch((failure: unknown) => console.warn('No review was asked for', failure));
-  } else if (!isTabInFront) return;
-  else if (target === appEvents.GO_BACK) goBackOnce();
+  } else if (target === appEvents.GO_BACK) goBackOnce();
+  else if (target === appEvents.YOUR_PROFILE) navigationRef.dispatch(DrawerActions.openDrawer());
   else if (target === appEvents.SHOW_ALL_PODCASTS_SCREEN) goTo('DiscoverAllPodcastsContainer');
   else if (target === appEvents.SHOW_PODCAST_DETAIL) {
+    const { item, from }: PodcastLink = payload ?? {};
     goTo('PodcastDetailContainer', {
       item,
       previousComponent: from,

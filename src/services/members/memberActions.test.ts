@@ -16,10 +16,7 @@ jest.mock('@/services/session/appStore', () => ({
 }));
 jest.mock('@/services/navigation/goTo', () => ({
   goTo: (name: string, params: object) => mockOpened.push(['navigate', name, params]),
-  navigationRef: {
-    dispatch: ({ payload }: { payload: { name: string; params: object } }) =>
-      mockOpened.push(['push', payload.name, payload.params]),
-  },
+  push: (name: string, params: object) => mockOpened.push(['push', name, params]),
 }));
 
 const event = jest.spyOn(QVAnalytics, 'event').mockImplementation();

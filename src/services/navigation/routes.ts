@@ -1,6 +1,7 @@
 import type { ProfileScreenEntry } from '@/config/profileConfig';
 import type { FeedActivity, FeedReaction, FeedUser } from '@/services/feeds/types';
 import type { MemberProfile } from '@/lib/memberRecords';
+import type { GroupRecord } from '@/store';
 
 /** What a question step is told: its place in one of the question lists, or that it edits the profile. */
 export type ProfileStepParams = {
@@ -23,8 +24,6 @@ export type PhoneVerificationRouteParams = ProfileStepParams & {
   phoneNumber?: string;
   /** Without "+". */
   countryDialingCode?: string;
-  onPhoneVerificationSuccess?: () => void;
-  onVerifySuccess?: () => void;
   forUnverifiedUser?: boolean;
   phoneVerificationPath?: string;
   modal?: boolean;
@@ -84,6 +83,28 @@ export type ProfileParams = {
 /** A post, or as much of it as a link names. */
 type KnownPost = Partial<FeedActivity> & { id?: string };
 
+/** A group, or as much of it as a post tells. */
+export type KnownGroup = Partial<GroupRecord> & Pick<GroupRecord, 'id' | 'name'>;
+
+export type GroupFeedParams = {
+  group?: KnownGroup;
+  /** Opens the group at this post. */
+  activityId?: string | null;
+  /** The same from a link or a push; "pinned" stands for the group's pinned post. */
+  deeplinkActivityId?: string | null;
+  /** Opens the thread of that post as well. A link has a text here, and any text counts. */
+  openThread?: boolean | string;
+  /** What a push was about. An answer to the post is then shown in its thread. */
+  activity?: FeedActivity;
+  feedForceRefresh?: boolean;
+  isFromNotifications?: boolean;
+  isLive?: boolean;
+  /** The analytics source. */
+  previousScreen?: string;
+  /** Finds the group again after a reload in a browser, which keeps no records. */
+  groupId?: string;
+};
+
 export type GroupThreadParams = {
   activity?: KnownPost;
   /** Opens the thread at this comment; with the other one, at that reply to it. */
@@ -116,6 +137,19 @@ export type ReactionsListParams = {
   activity: FeedActivity | FeedReaction;
   /** Where the member came from. */
   previousComponents?: string[];
+};
+
+export type PostToGroupParams = {
+  /** The group to post in. Without one the member chooses. */
+  selectedGroup?: KnownGroup | null;
+  text?: string;
+  /** The text of the post `activityId` is changed. */
+  isEditing?: boolean;
+  activityId?: string;
+  /** Gets the post as it is after the change. */
+  onEdit?: (activity: FeedActivity) => void;
+  /** Begins with the choice of a photo. */
+  showImageOptions?: boolean;
 };
 
 /** For routes whose screens say more themselves. */
@@ -212,7 +246,6 @@ type StackRoute =
   | 'Settings'
   | 'AdTrackingModal'
   | 'GroupNotificationsModal'
-  | 'PostToGroupModal'
   | 'PushOptInModal'
   | 'SearchModal'
   | 'DiscoverWebBrowserModal';
@@ -245,7 +278,6 @@ type DetailedRoute =
   | 'PasskeySmsOptionContainer'
   | 'ChatContainer'
   | 'ChatContainerMessages'
-  | 'GroupFeedContainer'
   | 'MemberPostsList'
   | 'PodcastDetailContainer'
   | 'NowPlayingModal'
@@ -261,8 +293,10 @@ export type Screens = Record<StepRoute, ProfileStepParams | undefined> &
   Record<StackRoute, Inner | Details> &
   Record<PlainRoute, undefined> &
   Record<ModerationRoute, ModerationRouteParams | undefined> &
+  Record<'PostToGroupModal', (PostToGroupParams & Inner) | undefined> &
   Record<'SettingsModal', { headerTitle?: string } | undefined> &
   Record<'ProfileContainer', ProfileParams | undefined> &
+  Record<'GroupFeedContainer', GroupFeedParams | undefined> &
   Record<'GroupThreadContainer', GroupThreadParams | undefined> &
   Record<'ReactionsListContainer', ReactionsListParams> &
   Record<DetailedRoute, Details> &

@@ -4,8 +4,14 @@ import { QVAlerts } from '@/platform/QVAlerts';
 export interface Retries {
   /** Keeps what has to be done again. `name` says what failed: each counts once. */
   keep: (name: string, retry: () => void) => void;
-  /** The same, and asks the member whether to do it now. */
-  offer: (name: string, retry: () => void, title: string, message: string) => void;
+  /** The same, and asks the member whether to do it now. `onCancel` is for a page that is nothing without it. */
+  offer: (
+    name: string,
+    retry: () => void,
+    title: string,
+    message: string,
+    onCancel?: () => void,
+  ) => void;
 }
 
 /** Of several alerts only the first one shows. Its Retry therefore starts all that has failed on the screen. */
@@ -20,9 +26,9 @@ export function useRetries(): Retries {
     const keep: Retries['keep'] = (name, retry) => void failed.set(name, retry);
     return {
       keep,
-      offer: (name, retry, title, message) => {
+      offer: (name, retry, title, message, onCancel) => {
         keep(name, retry);
-        QVAlerts.showAlertWithRetry(title, message, run);
+        QVAlerts.showAlertWithRetry(title, message, run, onCancel);
       },
     };
   });

@@ -1,3 +1,4 @@
+import { isNetworkFailure } from '@/platform/request';
 import { nativePlatform } from './nativePlatform';
 
 const mockSetTokens = jest.fn(async () => {});
@@ -29,4 +30,26 @@ test('which token the back end gets', async () => {
 test('new tokens are stored as the app’s own', async () => {
   await nativePlatform.setCoreTokenData({ accessToken: 'new' });
   expect(mockSetTokens).toHaveBeenCalledWith({ accessToken: 'new', tokenOrigin: 'NATIVE' });
+});
+
+test.each([
+  ['a record ends after half a minute', '{}', [true]],
+  ['a photo may take as long as it needs', 'x'.repeat(200_000), []],
+])('%s', async (_, body, networkFailures) => {
+  jest.useFakeTimers();
+  jest.spyOn(globalThis, 'fetch').mockImplementation(
+    (_address, init) =>
+      new Promise((_resolve, reject) => {
+        init?.signal?.addEventListener('abort', () => reject(new Error('aborted')));
+      }),
+  );
+  const onFailure = jest.fn();
+  const send = await nativePlatform.getFetch();
+  send('https://core.example', { method: 'POST', body }).catch(onFailure);
+  await jest.advanceTimersByTimeAsync(29_999);
+  expect(onFailure).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(600_000);
+  expect(onFailure.mock.calls.map(([failure]) => isNetworkFailure(failure))).toEqual(
+    networkFailures,
+  );
 });

@@ -1,4 +1,10 @@
-import { macrotask, PlatformOrigin, type Platform, type TokenData } from 'quorvane-mendra-core';
+import {
+  macrotask,
+  PlatformOrigin,
+  type Platform,
+  type PlatformFetch,
+  type TokenData,
+} from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
 import { request } from '@/platform/request';
 import type { UserState } from '@/store';
@@ -6,6 +12,17 @@ import { actions } from './appStore';
 
 /** The older service's token has no date of its own. */
 const FIVE_YEARS = 157_680_000_000;
+
+const TIME_OUT = 30_000;
+/** In characters. What is longer holds a photo, and takes as long as the connection needs. */
+const LONGEST_RECORD = 100_000;
+
+/** No service that hangs keeps anybody waiting for good. */
+const requestInTime: PlatformFetch = (address, options = {}) => {
+  const { body = '' } = options;
+  const isQuick = typeof body === 'string' && body.length <= LONGEST_RECORD;
+  return request(address, { timeout: isQuick ? TIME_OUT : undefined, ...options });
+};
 
 let user: UserState | undefined;
 let appVersion = '';
@@ -38,7 +55,7 @@ export const nativePlatform: Platform = {
   getStreamToken: async () => user?.streamToken,
   getAdminTokenData: async () => ({}), // its requests go out without one
 
-  getFetch: async () => request,
+  getFetch: async () => requestInTime,
   getAbortController: () => new AbortController(),
   async getConfig() {
     return {

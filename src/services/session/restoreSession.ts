@@ -7,9 +7,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { AccountHelper } from './AccountHelper';
 import { actions, member } from './appStore';
 import { logOut } from './logOut';
-import { withinTime } from './withinTime';
 
-const PROFILE_LIMIT = 30_000;
 const SIGN_IN_FAILED = 'ERROR: Attempting to sign in the stored user failed';
 
 /** The back end may answer with a plain record that lists what is wrong. */
@@ -21,7 +19,7 @@ function toError(failure: unknown): Error {
 
 /** Reads the member's profile with the stored token. False when the back end has ended the session instead. */
 async function signInAgain(): Promise<boolean> {
-  const profile = await withinTime(actions().fetchMyProfile(), PROFILE_LIMIT);
+  const profile = await actions().fetchMyProfile();
   return Boolean(profile) && member().isLoggedIn;
 }
 

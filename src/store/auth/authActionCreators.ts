@@ -125,7 +125,7 @@ export const authActionCreators = {
     (
       countryDialingCode: string,
       phoneNumber: string,
-      emailAddress: string,
+      emailAddress: string | undefined,
     ): Deferred<Promise<unknown>> =>
     () =>
       sendPhonePasscode(countryDialingCode, phoneNumber, emailAddress, appName()),
@@ -142,7 +142,7 @@ export const authActionCreators = {
       const phone = [countryDialingCode, phoneNumber, passcode] as const;
       if (!isSignIn) return verifyPhonePasscode(...phone, emailAddress, appName());
       const tokens = await verifyPhonePasscodeAndLogin(...phone, appName(), emailAddress);
-      await keepTokens(tokens);
+      await dispatch(keepTokens(tokens));
       const { accessToken, sendbirdToken: sendBirdAccessToken, streamToken } = tokens;
       return dispatch(setUserProfile({ accessToken, streamToken, sendBirdAccessToken }));
     },
@@ -161,7 +161,7 @@ export const authActionCreators = {
         deviceType: 'android',
       };
       const reply: LoginReply = await nativeLogin(loginRequest, appName());
-      await keepTokens(reply);
+      await dispatch(keepTokens(reply));
       await dispatch(takeOverLists(reply));
       await dispatch(
         setUserProfile({

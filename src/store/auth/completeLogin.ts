@@ -16,13 +16,15 @@ const { setLoginData, setShowAds, setUserProfile, setUserQuorvaneProfile } = rec
 /** A sign-in may bring the option lists along. */
 export type LoginReply = SignedInUser & Partial<BaseData>;
 
-export const keepTokens = (tokens: SignInTokens): Promise<void> =>
-  getPlatform().setCoreTokenData({
-    accessToken: tokens.accessToken,
-    accessTokenExpirationTime: tokens.accessTokenExpirationTime,
-    refreshToken: tokens.refreshToken,
-    refreshTokenExpirationTime: tokens.refreshTokenExpirationTime,
-  });
+export const keepTokens =
+  (tokens: SignInTokens): Deferred<Promise<void>> =>
+  () =>
+    getPlatform().setCoreTokenData({
+      accessToken: tokens.accessToken,
+      accessTokenExpirationTime: tokens.accessTokenExpirationTime,
+      refreshToken: tokens.refreshToken,
+      refreshTokenExpirationTime: tokens.refreshTokenExpirationTime,
+    });
 
 /** Stores the lists that the reply has; all others stay. */
 export const takeOverLists =
@@ -34,7 +36,7 @@ export const takeOverLists =
 export const completeLogin =
   (reply: LoginReply, identity: UserFields): Deferred<Promise<void>> =>
   async (dispatch) => {
-    await keepTokens(reply);
+    await dispatch(keepTokens(reply));
     await dispatch(takeOverLists(reply));
     await dispatch(setUserProfile({ ...identity, accessToken: reply.accessToken }));
     const member = convertToUserResponseObject(reply, true, appName());

@@ -4,7 +4,7 @@ import { corePost } from '../../request';
 export async function sendPhonePasscode(
   countryDialingCode: string,
   phoneNumber: string,
-  emailAddress: string,
+  emailAddress: string | undefined,
   appName: string,
 ): Promise<unknown> {
   return corePost(

@@ -65,5 +65,5 @@ test('another country has no ZIP code, and is the place', async () => {
   await arriveAt('SignUpProfilePictureContainer');
   const { countryName, zipCode, location } = member();
   expect(countryName).toBe(member().auth.countryOptions?.[1]?.text);
-  expect([zipCode, location]).toEqual(['', countryName]);
+  expect([zipCode, location]).toEqual([null, countryName]);
 });

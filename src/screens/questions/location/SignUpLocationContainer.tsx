@@ -100,7 +100,7 @@ export function SignUpLocationContainer() {
   const answer = async (): Promise<UserFields | undefined> => {
     if (isAmerican && !(await confirm())) return undefined;
     return {
-      zipCode,
+      zipCode: isAmerican ? zipCode : null,
       location: (chosen ? chosen.name : stored.location) || zipCode || country.name,
       countryCode: country.code,
       countryName: country.name,

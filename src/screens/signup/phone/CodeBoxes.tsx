@@ -47,11 +47,11 @@ export function CodeBoxes({ ref, digits, hasError, isEditable, onChangeText }: P
   }));
 
   const change = (position: number, text: string) => {
-    onChangeText(position, text);
     const typed = text.replace(/\D/g, '').length;
     // A digit beside the one that was there has only replaced it.
     const filled = typed === 2 && digits[position] ? 1 : typed;
     if (filled > 0) boxes.current[Math.min(position + filled, CODE_LENGTH - 1)]?.focus();
+    onChangeText(position, text); // last, as a whole code takes the focus away
   };
   const onKeyPress = (position: number, key: string) => {
     if (key === 'Backspace' && !digits[position]) boxes.current[position - 1]?.focus();
@@ -63,7 +63,6 @@ export function CodeBoxes({ ref, digits, hasError, isEditable, onChangeText }: P
     <View style={styles.row}>
       {digits.map((digit, position) => (
         <TextInput
-          // oxlint-disable-next-line react/no-array-index-key -- a box is its place
           key={position}
           ref={(box) => {
             boxes.current[position] = box;

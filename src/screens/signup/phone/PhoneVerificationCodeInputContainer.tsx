@@ -4,7 +4,7 @@ import { Keyboard } from 'react-native';
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
 import { useFormHeader } from '@/components/header/useFormHeader';
-import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
+import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
@@ -88,7 +88,7 @@ export function PhoneVerificationCodeInputContainer() {
     setIsBusy(true);
     try {
       // Only a sign-in has an account yet that the number could belong to.
-      await requestPhoneVerificationCode(country.dialingCode, phoneNumber, email!);
+      await requestPhoneVerificationCode(country.dialingCode, phoneNumber, email);
       // Whoever has gone back meanwhile isn't led on.
       if (navigation.isFocused()) await moveOn(source);
     } catch (failure) {
@@ -135,7 +135,7 @@ export function PhoneVerificationCodeInputContainer() {
           onSubmit={() => void onPressNext(CTA_BUTTON)}
         />
       </FormPage>
-      <QVActivityIndicator visible={isBusy} />
+      <QVSpinner visible={isBusy} />
     </>
   );
 }

@@ -5,7 +5,7 @@ import { FormButton } from '@/components/forms/FormButton';
 import { FormMessage } from '@/components/forms/FormMessage';
 import { FormPage } from '@/components/forms/FormPage';
 import { useFormHeader } from '@/components/header/useFormHeader';
-import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
+import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
 import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
 import { QVConfig } from '@/config/QVConfig';
@@ -104,7 +104,7 @@ export function PhoneVerificationCodeVerifyContainer() {
         </QVText>
         <Link role="link" text="FAQ page" onPress={openQuestions} />
       </FormPage>
-      <QVActivityIndicator visible={isBusy} />
+      <QVSpinner visible={isBusy} />
     </>
   );
 }

@@ -1,6 +1,7 @@
 import { createKeyCollector } from './createKeyCollector';
 import { findCode, withText } from './textedCode';
 
+const keys = (text: string) => Array.from(text);
 const boxes = (text: string) => Array.from(text.padEnd(6), (digit) => digit.trim());
 
 test.each([
@@ -26,15 +27,15 @@ test.each([
 
 test('a code that the phone types in by itself is told from typing', () => {
   const clock = jest.spyOn(Date, 'now').mockReturnValue(1000);
-  const type = (keys: string[], position: number, pause = 0) => {
+  const type = (typed: string[], position: number, pause = 0) => {
     const collect = createKeyCollector();
-    return keys.map((key) => {
+    return typed.map((key) => {
       clock.mockReturnValue(Date.now() + pause);
       return collect(position, key);
     });
   };
   expect(type([' ', '123456'], 0)).toEqual([undefined, '123456']);
-  expect(type([' ', ...'123456'], 3).at(-1)).toBe('123456');
-  expect(type([...'1234567'], 5, 300).filter(Boolean)).toEqual([]);
-  expect(type(['1', 'Backspace', ...'23456'], 0).filter(Boolean)).toEqual([]);
+  expect(type([' ', ...keys('123456')], 3).at(-1)).toBe('123456');
+  expect(type(keys('1234567'), 5, 300).filter(Boolean)).toEqual([]);
+  expect(type(['1', 'Backspace', ...keys('23456')], 0).filter(Boolean)).toEqual([]);
 });

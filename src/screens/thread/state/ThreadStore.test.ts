@@ -64,11 +64,10 @@ test.each([
   expect([thread.getState().start.at, numbers()]).toEqual(['top', range(6, 20)]);
   expect(onFailure).not.toHaveBeenCalled();
 
-  // An open one stays where it is.
-  await thread.loadOlder();
-  const before = thread.getState();
-  await thread.open({ commentId: ids[place] ?? '' });
-  expect(thread.getState().comments).toBe(before.comments);
+  // An open one stays where it is, and goes on with what it was about.
+  await Promise.all([thread.loadOlder(), thread.open({ commentId: ids[place] ?? '' })]);
+  expect(thread.getState()).toMatchObject({ status: 'loaded', olderStatus: 'idle', older: null });
+  expect(numbers()).toEqual([1, ...range(1, 20)]);
 });
 
 test('opened at a reply, which shows alone until its neighbours are asked for', async () => {

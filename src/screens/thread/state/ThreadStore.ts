@@ -19,6 +19,7 @@ import {
   changeRecord,
   emptyThread,
   findRecord,
+  isOpen,
   withFirstPage,
   withNewerPage,
   withOlderPage,
@@ -59,8 +60,10 @@ const isHidden = ({ user }: FeedReaction) => isBlocked(user?.id);
 export class ThreadStore {
   private state: ThreadState;
   private readonly listeners = new Set<() => void>();
-  /** Goes up with every first page, and at the end: what was asked for earlier is dropped. */
+  /** Goes up when all rows are replaced, and at the end: pages that were asked for earlier are dropped. */
   private turn = 0;
+  /** Of several openings only the last one counts. */
+  private opening = 0;
   private readonly running = new Set<string>();
   /** The page above the comment that the thread was opened at. */
   private ahead?: { before: string; page: CommentPage };
@@ -104,6 +107,7 @@ export class ThreadStore {
   /** What is still on its way comes too late. */
   leave(): void {
     this.turn++;
+    this.opening++;
     this.onFailure = undefined;
   }
 
@@ -168,10 +172,11 @@ export class ThreadStore {
    * one that is open stays as it is.
    */
   open = async (at: StartAt = 'top'): Promise<void> => {
-    const turn = ++this.turn;
+    const opening = ++this.opening;
     const target = typeof at === 'string' ? undefined : at;
-    const isOpen = this.state.status === 'loaded';
-    this.update((state) => ({ ...state, status: isOpen ? 'loaded' : 'loading' }));
+    const wasOpen = isOpen(this.state);
+    const end = () => this.update((state) => ({ ...state, status: wasOpen ? 'loaded' : 'failed' }));
+    this.update((state) => ({ ...state, status: wasOpen ? 'moving' : 'loading' }));
     try {
       const newest = await this.read();
       let first: FirstPage = {
@@ -181,18 +186,22 @@ export class ThreadStore {
       };
       if (target && !first.comments.some(({ id }) => id === target.commentId)) {
         const around = await this.readAround(target.commentId);
-        if (!around && isOpen) return;
+        if (!around && wasOpen) {
+          if (opening === this.opening) end();
+          return;
+        }
         first = around ?? first;
       }
       const isThere = target && first.comments.some(({ id }) => id === target.commentId);
       const comments = isThere ? await this.withReply(first.comments, target) : first.comments;
-      if (turn !== this.turn) return;
+      if (opening !== this.opening) return;
+      this.turn++;
       this.update((state) =>
         withFirstPage(state, { ...first, comments }, target && !isThere ? 'top' : at),
       );
     } catch (failure) {
-      if (turn !== this.turn) return;
-      this.update((state) => ({ ...state, status: isOpen ? 'loaded' : 'failed' }));
+      if (opening !== this.opening) return;
+      end();
       this.fail({ what: 'comments' }, failure, () => void this.open(at));
     }
   };

@@ -48,10 +48,13 @@ const change = (
 export const withText = (state: ComposerState, text: string): ComposerState =>
   change(state, (written) => editText(written, text));
 
+/** Puts the member's name where the cursor is. It isn't glued to what stands there. */
 export const withMention = (state: ComposerState, member: FeedMention): ComposerState =>
-  change(state, (written) =>
-    insertMention(written, member, Math.min(state.cursor, written.text.length)),
-  );
+  change(state, (written) => {
+    const at = Math.min(state.cursor, written.text.length);
+    const isLetter = (place: number) => /\S/.test(written.text.charAt(place));
+    return insertMention(written, member, at, isLetter(at - 1), isLetter(at));
+  });
 
 const levelOf = ({ activity_id, level, parent }: FlatRecord): 0 | 1 | 2 => {
   if (activity_id === undefined) return 0;

@@ -18,7 +18,6 @@ import {
   type ThreadState,
 } from './threadState';
 
-
 /** Ids are letters; the later in the alphabet, the later written. */
 const said = (id: string, more: Partial<FeedReaction> = {}): FeedReaction => ({
   id,

@@ -26,8 +26,8 @@ export interface ThreadState {
   postStatus: 'loading' | 'loaded' | 'failed';
   /** Said about the post while it loads: the answer may not know of it. */
   sincePost: readonly FeedReaction[];
-  /** Of the first comments. */
-  status: 'loading' | 'loaded' | 'failed';
+  /** Of the first comments. "moving": they are there, and others are about to take their place. */
+  status: 'loading' | 'loaded' | 'moving' | 'failed';
   /** Where the rows begin. `turn` goes up when they are to begin there anew. */
   start: { turn: number; at: StartAt };
   /** As they were written, without a gap. */
@@ -58,6 +58,9 @@ export const emptyThread: ThreadState = {
   waiting: [],
   gone: [],
 };
+
+export const isOpen = ({ status }: ThreadState): boolean =>
+  status === 'loaded' || status === 'moving';
 
 /** Puts more comments among those that are there. Where both have one, it stays as it is. */
 function joined(
@@ -190,7 +193,7 @@ export function withSaid(state: ThreadState, reaction: FeedReaction, isOwn: bool
   const counted = countAtPost(state, reaction, isOwn);
   if (state.comments.some((comment) => comment.id === id)) return counted;
   const waiting = { ...counted, waiting: joined(counted, counted.waiting, [reaction]) };
-  return state.status === 'loaded' ? upToDate(waiting) : waiting;
+  return isOpen(state) ? upToDate(waiting) : waiting;
 }
 
 /** The post, comment or reply as the thread has it now. */

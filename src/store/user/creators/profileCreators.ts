@@ -42,7 +42,8 @@ export const profileCreators = {
           authDetails,
         );
         const { accessToken, accessTokenExpirationTime } = data.user;
-        await getPlatform().setCoreTokenData({ accessToken, accessTokenExpirationTime });
+        const tokens = { accessToken, accessTokenExpirationTime };
+        await dispatch(() => getPlatform().setCoreTokenData(tokens));
         await dispatch(setUserQuorvaneProfile(data.user));
         await dispatch(setUserProfile({ oauthProvider: constants.OAUTH_PROVIDER_QUORVANE }));
         return data.user;

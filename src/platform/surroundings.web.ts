@@ -2,7 +2,7 @@ import { styleSheet, styleSheetDark } from '@/resources/appStyleSheet';
 import type { Theme } from '@/resources/createStyles';
 
 /** The ground beside the app in a wide window, and what the browser draws itself: scroll bars, date fields. */
-export function paintPage(theme: Theme): void {
+export function applyTheme(theme: Theme, _chosen: Theme | null): void {
   const { $welcomeCardColor1 } = theme === 'dark' ? styleSheetDark : styleSheet;
   const { style } = document.documentElement;
   style.backgroundColor = $welcomeCardColor1;

@@ -1,0 +1,129 @@
+import type { Page } from '@playwright/test';
+import { callsTo, expect, kitchen, order, test } from '../home/fixtures';
+import { signIn } from '../signIn';
+
+const question = 'How did you get through the third cycle?';
+const comments = '/feeds/api/v1.0/reaction';
+
+/** Opens what the member was told of last. */
+const openNotification = (page: Page) =>
+  shown(page, /Kit replied to your message/)
+    .first()
+    .click({ position: { x: 4, y: 4 } }); // the middle is below the button that refreshes the list
+
+/** Several screens stay in the page. */
+const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+const press = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true });
+
+async function write(page: Page, text: string): Promise<void> {
+  await page.getByRole('textbox').filter({ visible: true }).fill(text);
+  await press(page, 'Post').click();
+}
+
+const openFromHome = async (page: Page, email?: string) => {
+  await signIn(page, email);
+  await shown(page, question).first().click();
+  await expect(shown(page, 'All replies')).toBeVisible();
+};
+
+test('two members answer each other: a comment, a reply and a love appear at once and count once', async ({
+  browser,
+  page,
+  baseURL,
+  services: { sandbox },
+}) => {
+  sandbox.feeds.addPost({ by: 'nell', text: question, group: kitchen });
+  const other = await (await browser.newContext({ baseURL })).newPage();
+  await Promise.all([openFromHome(page), openFromHome(other, 'kit@example.com')]);
+
+  await write(page, 'Ginger tea');
+  for (const one of [page, other]) {
+    await expect(shown(one, 'Ginger tea')).toHaveCount(1);
+    await expect(shown(one, '1 reply')).toHaveCount(1);
+  }
+  await press(other, 'Reply').last().click();
+  await write(other, 'With honey?');
+  for (const one of [page, other]) {
+    await expect(shown(one, /With honey\?/)).toHaveCount(1);
+    await expect(shown(one, '2 replies')).toHaveCount(1); // the post's
+    await expect(shown(one, '1 reply')).toHaveCount(1); // the comment's
+  }
+  await press(page, 'Like').last().click();
+  for (const one of [page, other]) await expect(shown(one, '1 like')).toHaveCount(1);
+  await page.waitForTimeout(300); // for what may be told twice
+  for (const one of [page, other]) {
+    await expect(shown(one, /With honey\?/)).toHaveCount(1);
+    await expect(shown(one, '1 like')).toHaveCount(1);
+  }
+  await other.context().close();
+});
+
+test('a notification leads to its comment among forty, and on to both ends', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const post = sandbox.feeds.addPost({ by: 'demo', text: question, group: kitchen });
+  for (let place = 1; place <= 40; place++) {
+    const by = place === 10 ? 'kit' : 'demo';
+    sandbox.feeds.addComment({ post: post.id }, { by, text: `Comment ${place}.` });
+  }
+  await signIn(page);
+  await page.getByRole('button', { name: /^Notifications/ }).click();
+  await openNotification(page);
+  await expect(shown(page, 'Comment 10.')).toBeInViewport();
+
+  await page.mouse.move(200, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, 1500);
+    await expect(shown(page, 'Comment 40.')).toBeInViewport({ timeout: 100 });
+  }).toPass();
+  await expect(async () => {
+    await page.mouse.wheel(0, -3000);
+    await expect(press(page, 'View previous replies...')).toBeInViewport({ timeout: 100 });
+  }).toPass();
+  await press(page, 'View previous replies...').click();
+  await expect(async () => {
+    await page.mouse.wheel(0, -1500);
+    await expect(shown(page, 'Comment 1.')).toBeInViewport({ timeout: 100 });
+  }).toPass();
+  await expect(press(page, 'View previous replies...')).toHaveCount(0);
+  await expect(shown(page, 'Comment 1.')).toHaveCount(1);
+});
+
+test('a thread opens as usual when the comment that led there is gone', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const post = sandbox.feeds.addPost({ by: 'demo', text: question, group: kitchen });
+  const gone = sandbox.feeds.addComment(
+    { post: post.id },
+    { by: 'kit', text: 'Sorry, wrong thread' },
+  );
+  sandbox.feeds.addComment({ post: post.id }, { by: 'demo', text: 'Crackers before getting up' });
+  await signIn(page);
+  await page.getByRole('button', { name: /^Notifications/ }).click();
+  await shown(page, /Kit replied to your message/)
+    .first()
+    .waitFor();
+  sandbox.feeds.deleteReaction(gone.id);
+  await openNotification(page);
+  await expect(shown(page, question)).toBeVisible();
+  await expect(shown(page, 'Crackers before getting up')).toBeVisible();
+  const before = await callsTo(page, comments);
+  await page.waitForTimeout(500);
+  expect(await callsTo(page, comments)).toBe(before); // it doesn't go on looking
+});
+
+test('Retry loads all that failed', async ({ page, services: { sandbox } }) => {
+  const post = sandbox.feeds.addPost({ by: 'nell', text: question, group: kitchen });
+  sandbox.feeds.addComment({ post: post.id }, { by: 'kit', text: 'I slept a lot' });
+  await signIn(page);
+  await shown(page, question).first().waitFor();
+  await order(page, { path: comments, status: 500 });
+  await order(page, { path: '/feeds/api/v1.0/enrich/activities', status: 500 });
+  await shown(page, question).first().click();
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(shown(page, 'I slept a lot')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Retry' })).toHaveCount(0);
+});

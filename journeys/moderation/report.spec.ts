@@ -1,0 +1,78 @@
+import { button, field } from '../account/steps';
+import { callsTo, expect, order, post, test } from '../home/fixtures';
+import { openMenuEntry } from './steps';
+
+const reportUser = '/core/shared/reportUser';
+const alert = 'There was a problem reporting this user.';
+
+test('a report that fails keeps what was written; sent, it leads back to the post', async ({
+  page,
+  services,
+}) => {
+  await openMenuEntry(page, services, 'Buy my cure', 'Report post');
+  await button(page, 'Continue').last().click();
+  await expect(page.getByText('Please select a reason')).toBeVisible();
+  await page.getByRole('radio', { name: /Something else/ }).click();
+  await button(page, 'Continue').last().click();
+
+  const text = field(page, 'Enter additional information, Required');
+  await expect(button(page, 'Send')).toBeDisabled();
+  await button(page, 'Send Report').click();
+  expect(await callsTo(page, reportUser, 'POST')).toBe(0);
+
+  await text.fill('The third time today');
+  await order(page, { path: reportUser, status: 500 });
+  await button(page, 'Send Report').click();
+  await expect(page.getByRole('alertdialog')).toContainText(alert);
+  await button(page, 'OK').click();
+  await expect(text).toHaveValue('The third time today');
+
+  await button(page, 'Send Report').click();
+  await expect(page.getByText('Our team is reviewing your report')).toBeVisible();
+  const [report] = services.sandbox.world.reports;
+  expect(report).toMatchObject({ about: 'kit', kind: 'report', text: 'The third time today' });
+
+  await button(page, 'Done').last().click();
+  await expect(page.getByText('You reported this post')).toBeVisible();
+  await expect(post(page, 'Buy my cure')).toHaveCount(0);
+});
+
+test('only some reasons have to be explained', async ({ page, services }) => {
+  const answer = await page.request.post('/core/shared/getBaseData');
+  const reportUserReasons = [
+    { code: 'other', text: 'Any other reason' },
+    { code: 'abuse-other', text: 'Another kind of abuse' },
+  ];
+  const body = { ...(await answer.json()), reportUserReasons };
+  await order(page, { path: '/core/shared/getBaseData', body, times: 10 });
+  await openMenuEntry(page, services, 'Good morning', 'Report post');
+
+  await page.getByRole('radio', { name: 'Any other reason' }).click();
+  await button(page, 'Continue').first().click();
+  await expect(page.getByText('Optional', { exact: true })).toBeVisible();
+  await expect(button(page, 'Send')).toBeEnabled();
+  await page.goBack();
+  await page.getByRole('radio', { name: 'Another kind of abuse' }).click();
+  await button(page, 'Continue').first().click();
+  await expect(page.getByText('Required', { exact: true }).filter({ visible: true })).toBeVisible();
+  await expect(button(page, 'Send')).toBeDisabled();
+
+  await button(page, 'Cancel').click();
+  await expect(post(page, 'Good morning')).toBeVisible();
+});
+
+test('after a report its author can be blocked as well', async ({ page, services }) => {
+  await openMenuEntry(page, services, 'You again', 'Report post');
+  await page.getByRole('radio', { name: /unkind/ }).click();
+  await button(page, 'Continue').last().click();
+  await button(page, 'Send Report').click();
+
+  await order(page, { path: '/core/blockUser', status: 500 });
+  await button(page, /^Block @/).click();
+  await expect(page.getByText('There was a problem blocking this user.')).toBeVisible();
+  await button(page, /^Block @/).click();
+  await expect(page.getByText(/has been blocked/)).toBeVisible();
+  await expect(page.getByTestId('tabs.home')).toBeVisible();
+  await expect(page.getByText('You reported this post')).toHaveCount(0);
+  expect(services.sandbox.world.members.demo?.blockedIds).toEqual(['kit']);
+});

@@ -1,0 +1,23 @@
+import type { Page } from '@playwright/test';
+import { button } from '../account/steps';
+import { kitchen, post, type Services } from '../home/fixtures';
+import { signIn } from '../signIn';
+
+/** Signs the sample member in and chooses an entry of the menu beside somebody's new post. */
+export async function openMenuEntry(
+  page: Page,
+  { sandbox }: Services,
+  text: string,
+  entry: string,
+): Promise<void> {
+  sandbox.feeds.addPost({ by: 'kit', text, group: kitchen });
+  await signIn(page);
+  await chooseEntry(page, text, entry);
+}
+
+export async function chooseEntry(page: Page, text: string, entry: string): Promise<void> {
+  await post(page, text).getByRole('button', { name: 'More' }).click();
+  await page.getByText(entry).filter({ visible: true }).last().click();
+}
+
+export const confirm = (page: Page) => button(page, 'Confirm').last().click();

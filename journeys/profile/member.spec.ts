@@ -1,0 +1,77 @@
+import type { Page } from '@playwright/test';
+import { button, field, lastText } from '../account/steps';
+import { callsTo, expect, kitchen, order, post, test } from '../home/fixtures';
+import { signIn } from '../signIn';
+
+const getProfile = '/core/native/getUserProfile';
+/** Who is there right now is said along with the name. */
+const name = (page: Page, displayName: string) =>
+  page.getByRole('heading', { name: displayName }).filter({ visible: true });
+/** What a link to a member comes to in a browser. */
+const follow = (page: Page, id: string) =>
+  page.goto(`/Tabs/ProfileContainer?userId=${id}&showMessageButton=true`);
+
+test('from a post to its author, who can be greeted; the way back leads home', async ({
+  page,
+  services: { sandbox },
+}) => {
+  sandbox.feeds.addPost({ by: 'kay', text: 'The lake is open', group: kitchen });
+  await signIn(page);
+  await post(page, 'The lake is open').getByRole('button', { name: 'KayakKay' }).first().click();
+  await page.getByText('View Profile').click();
+  await expect(name(page, 'KayakKay')).toBeVisible();
+  await expect(page.getByText('58 years old | Duluth, MN')).toBeVisible();
+  await expect(page.getByText('Married')).toBeVisible();
+  await expect(page.getByText('Grown up')).toHaveCount(0);
+
+  await button(page, 'Say hello').click();
+  await expect(page).toHaveURL(/ChatContainer/);
+  await page.goBack();
+  await expect(button(page, 'Say hello')).toBeVisible();
+  expect(await callsTo(page, getProfile, 'POST')).toBe(2);
+  await button(page, 'Back').click();
+  await expect(post(page, 'The lake is open')).toBeVisible();
+});
+
+test('a profile that fails to load is said to, and can be asked for again', async ({ page }) => {
+  await signIn(page);
+  await order(page, { path: getProfile, status: 500 });
+  await follow(page, 'kay');
+  await expect(page.getByRole('alertdialog')).toContainText('We’re bummed too!');
+  await expect(button(page, 'Say hello')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(name(page, 'KayakKay')).toBeVisible();
+
+  await follow(page, 'nobody');
+  await expect(page.getByRole('alertdialog')).toContainText('We’re bummed too!');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});
+
+test('who keeps the profile to themselves is not found by a link either', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const { kay } = sandbox.world.members;
+  if (kay) kay.settings.openToCommunity = false;
+  await signIn(page);
+  await follow(page, 'kay');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await expect(page).not.toHaveURL(/ProfileContainer/);
+  expect(await callsTo(page, getProfile, 'POST')).toBe(1);
+});
+
+test('somebody unverified is asked to verify first, and may say hello afterwards', async ({
+  page,
+}) => {
+  await signIn(page, 'sunny@example.com');
+  await follow(page, 'kay');
+  await button(page, 'Verify your profile to say hello').click();
+  await field(page, 'Phone number').fill('2065550143');
+  await button(page, 'Next').last().click();
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  const [code = ''] = /\d{6}/.exec(await lastText(page, '+12065550143')) ?? [];
+  await page.keyboard.type(code);
+  await button(page, 'Say hello').click();
+  await expect(page).toHaveURL(/ChatContainer/);
+});

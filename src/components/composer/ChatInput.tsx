@@ -1,0 +1,234 @@
+import { Image } from 'expo-image';
+import type { Ref } from 'react';
+import { Pressable, View, type TextInputProps } from 'react-native';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import type { PickedPhoto } from '@/services/drafts/photos';
+import type { FeedUser } from '@/services/feeds/types';
+import { choosePhoto } from '../menus/choosePhoto';
+import { QVText } from '../QVText';
+import { CharacterCounter, isTooLong } from './CharacterCounter';
+import { plainTextOf, type FieldHandle, type FieldText } from './fieldTypes';
+import { GrowingField } from './GrowingField';
+import { PhotoPreview } from './PhotoPreview';
+import { ReplyStrip } from './ReplyStrip';
+import { useLateEvents } from './useLateEvents';
+
+type Props = Pick<TextInputProps, 'editable' | 'onSelectionChange' | 'onKeyPress'> & {
+  ref?: Ref<FieldHandle>;
+  text?: FieldText;
+  /** For hosts that know it. */
+  textLength?: number;
+  placeholder?: string;
+  /** Words it for a conversation between two. */
+  oneToOneMessage?: boolean;
+  /** Something is on its way, or nothing may be sent at all. */
+  disabled?: boolean;
+  /** There is nothing to send yet. */
+  sendButtonDisabled?: boolean;
+  enablePhotoButton?: boolean;
+  /** How much of a photo is uploaded, in percent. */
+  fileProgress?: number;
+  photo?: PickedPhoto | null;
+  replyTo?: Pick<FeedUser, 'id' | 'data'> | null;
+  replyToPreviewText?: string;
+  editingPost?: boolean;
+  /** Of an archived group. */
+  isReadOnly?: boolean;
+  onChangeText?: (text: string) => void;
+  onSend?: () => void;
+  setPhoto?: (photo: PickedPhoto | null) => void;
+  /** Takes a picked photo when there is no `setPhoto`. */
+  onPhoto?: (photo: PickedPhoto) => void;
+  onPressReply?: (member: null) => void;
+  onCancelEdit?: () => void;
+};
+
+/** Where members write, at the foot of threads and conversations. The page around it holds the text and sends it. */
+export function ChatInput({
+  ref,
+  text = '',
+  textLength = plainTextOf(text).length,
+  placeholder,
+  oneToOneMessage = false,
+  editable = true,
+  disabled = false,
+  sendButtonDisabled = true,
+  enablePhotoButton = true,
+  fileProgress = 0,
+  photo,
+  replyTo,
+  replyToPreviewText,
+  editingPost = false,
+  isReadOnly = false,
+  onChangeText,
+  onSend,
+  setPhoto,
+  onPhoto,
+  onPressReply,
+  onCancelEdit,
+  ...fieldEvents
+}: Props) {
+  const styles = useStyles();
+  const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
+  const { isSubmitted, submit } = useLateEvents(disabled && textLength > 0);
+  const { labels, messages } = strings;
+
+  if (isReadOnly) {
+    return (
+      <View style={styles.bar}>
+        <QVText style={styles.notice}>This thread has been archived</QVText>
+      </View>
+    );
+  }
+
+  const canSend = !disabled && !sendButtonDisabled && !isTooLong(textLength);
+  const send = () => {
+    submit();
+    onSend?.();
+  };
+  const button = (label: string, isOn: boolean, onPress?: () => void, isGray = !isOn) => (
+    <Pressable
+      role="button"
+      aria-label={label}
+      disabled={!isOn}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      {...(onPress === send && qvTestID(testIds.CHAT_INPUT_POST))}
+    >
+      <QVText maxFontSizeMultiplier={1.5} style={[styles.label, isGray && styles.grayLabel]}>
+        {label}
+      </QVText>
+    </Pressable>
+  );
+  const defaultPlaceholder = oneToOneMessage
+    ? messages.oneToOneMessageInputPlaceholder
+    : messages.textInputPlaceholder;
+
+  return (
+    <View style={styles.bar}>
+      {fileProgress > 0 && <View style={[styles.progress, { width: `${fileProgress}%` }]} />}
+      {replyTo ? (
+        <ReplyStrip
+          member={replyTo}
+          text={replyToPreviewText}
+          onClose={() => onPressReply?.(null)}
+        />
+      ) : null}
+      <View style={styles.row}>
+        {!editingPost && (
+          <View style={styles.photoColumn}>
+            {!photo && (
+              <Pressable
+                role="button"
+                aria-label={strings.groups.addPhoto}
+                disabled={!enablePhotoButton}
+                onPress={() => void choosePhoto((picked) => (setPhoto ?? onPhoto)?.(picked))}
+                style={({ pressed }) => [styles.photoButton, pressed && styles.pressed]}
+                {...qvTestID(testIds.CHAT_INPUT_PHOTO)}
+              >
+                <Image
+                  source={images.icons.plus}
+                  tintColor={enablePhotoButton ? $primary : $feedHeaderSecondaryText}
+                  style={styles.plus}
+                />
+              </Pressable>
+            )}
+          </View>
+        )}
+        <View style={styles.middle}>
+          {photo ? (
+            <PhotoPreview photo={photo} onRemove={() => setPhoto?.(null)} style={styles.photo} />
+          ) : null}
+          <GrowingField
+            ref={ref}
+            text={text}
+            placeholder={placeholder || defaultPlaceholder}
+            editable={editable}
+            maxLength={disabled ? textLength : undefined}
+            maxHeight={200}
+            onChangeText={(changed) => {
+              if (!isSubmitted) onChangeText?.(changed);
+            }}
+            {...fieldEvents}
+            style={[styles.field, disabled && textLength > 0 && styles.pale]}
+            {...qvTestID(testIds.CHAT_INPUT)}
+          />
+        </View>
+        {!editingPost && (
+          <View style={styles.sendColumn}>
+            <CharacterCounter textLength={textLength} />
+            {button(oneToOneMessage ? labels.send : labels.post, canSend, send)}
+          </View>
+        )}
+      </View>
+      {editingPost && (
+        <View style={styles.editRow}>
+          <CharacterCounter textLength={textLength} />
+          {button(labels.cancel, true, onCancelEdit, true)}
+          {button(labels.save, canSend, send)}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  bar: {
+    paddingVertical: 8,
+    borderTopWidth: 1,
+    borderColor: '$messagesInputTopBorderColor',
+    backgroundColor: '$white',
+  },
+  notice: {
+    paddingVertical: 11,
+    paddingHorizontal: 16,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: '$feedHeaderSecondaryText',
+  },
+  progress: { position: 'absolute', top: -1, left: 0, height: 2, backgroundColor: '$primary' },
+  row: { flexDirection: 'row', alignItems: 'flex-end' },
+  photoColumn: { width: 34, marginLeft: 8 },
+  photoButton: {
+    width: 44,
+    height: 44,
+    marginLeft: -6,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  plus: { width: 24, height: 24 },
+  middle: { flex: 1, gap: 8, marginLeft: 8 },
+  photo: { width: 94, height: 94 },
+  field: {
+    borderWidth: 1,
+    borderRadius: 22,
+    borderColor: '$borderGray',
+    backgroundColor: '$white',
+  },
+  pale: { opacity: 0.6 },
+  sendColumn: { minWidth: 60, marginHorizontal: 4, alignItems: 'center' },
+  button: {
+    minWidth: 44,
+    minHeight: 44,
+    paddingHorizontal: 8,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  label: { fontFamily: '$fontPrimarySemiBold', fontSize: 16, lineHeight: 22, color: '$primary' },
+  grayLabel: { color: '$feedHeaderSecondaryText' },
+  editRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 8,
+    paddingTop: 4,
+    paddingHorizontal: 8,
+  },
+});

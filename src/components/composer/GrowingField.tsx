@@ -1,0 +1,42 @@
+import { useImperativeHandle, useRef } from 'react';
+import { TextInput } from 'react-native';
+import { useStyleVariables, useTheme } from '@/resources/createStyles';
+import { useFieldStyles } from './fieldStyles';
+import { plainTextOf, type GrowingFieldProps } from './fieldTypes';
+
+/** A field for running text. It grows with its lines, and may show pieces of its text in a style of their own. */
+export function GrowingField({
+  ref,
+  text,
+  placeholder,
+  maxHeight,
+  minHeight,
+  style,
+  ...inputProps
+}: GrowingFieldProps) {
+  const styles = useFieldStyles();
+  const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
+  const theme = useTheme();
+  const input = useRef<TextInput>(null);
+  useImperativeHandle(ref, () => ({ focus: () => input.current?.focus() }));
+
+  const isStyled = typeof text !== 'string' && text.some((run) => typeof run !== 'string');
+  return (
+    <TextInput
+      multiline
+      underlineColorAndroid="transparent"
+      textAlignVertical="top"
+      keyboardAppearance={theme}
+      selectionColor={$primary}
+      placeholderTextColor={$feedHeaderSecondaryText}
+      aria-label={placeholder}
+      {...inputProps}
+      ref={input}
+      placeholder={placeholder}
+      style={[styles.text, styles.padding, { maxHeight, minHeight }, style]}
+      {...(!isStyled && { value: plainTextOf(text) })}
+    >
+      {isStyled ? text : undefined}
+    </TextInput>
+  );
+}

@@ -1,0 +1,66 @@
+import { Image } from 'expo-image';
+import { Pressable, View } from 'react-native';
+import { createStyles } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+import type { FeedUser } from '@/services/feeds/types';
+import { QVText } from '../QVText';
+
+type Props = {
+  member: Pick<FeedUser, 'id' | 'data'>;
+  /** What they wrote. */
+  text?: string;
+  onClose?: () => void;
+};
+
+/** Names whoever is answered. */
+export function ReplyStrip({ member, text = '', onClose }: Props) {
+  const styles = useStyles();
+  return (
+    <View style={styles.strip}>
+      <View style={styles.line} />
+      <View style={styles.texts}>
+        <QVText numberOfLines={1} style={styles.name}>
+          {strings.messages.replyingTo}
+          {member.data?.name}
+        </QVText>
+        {text.trim() ? (
+          <QVText numberOfLines={1} style={styles.preview}>
+            {text.trim()}
+          </QVText>
+        ) : null}
+      </View>
+      <Pressable
+        role="button"
+        aria-label="Stop replying"
+        onPress={onClose}
+        style={({ pressed }) => [styles.close, pressed && styles.pressed]}
+      >
+        <Image source={images.icons.crossCloseGray} style={styles.cross} />
+      </Pressable>
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  strip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingBottom: 8,
+    marginLeft: 50, // in line with the field
+    marginRight: 8,
+  },
+  line: { width: 3, alignSelf: 'stretch', borderRadius: 2, backgroundColor: '$primary' },
+  texts: { flex: 1, paddingVertical: 2, paddingLeft: 10 },
+  name: { fontFamily: '$fontTitle', fontSize: 14, lineHeight: 20 },
+  preview: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
+  close: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  cross: { width: 20, height: 20 },
+});

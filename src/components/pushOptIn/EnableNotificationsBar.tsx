@@ -1,0 +1,150 @@
+import { Image } from 'expo-image';
+import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { Animated, Easing, Pressable, View } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { createStyles } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { getEnableNotificationsBarCount } from '@/services/push/enableNotificationsBar';
+import { PushNotificationService } from '@/services/push/PushNotificationService';
+import type { UserState } from '@/store';
+import { PushOptInSettingsModal } from '../overlays/PushOptInSettingsModal';
+import { QVText } from '../QVText';
+
+const { DISMISS, ENABLE } = analyticsEvents.MP_ACTIONS;
+const HEIGHT = constants.ENABLE_NOTIFICATIONS_BAR_HEIGHT;
+
+type Action = typeof ENABLE | typeof DISMISS;
+export type EnableNotificationsBarHandle = {
+  show: () => void;
+  hide: (action: Action) => void;
+};
+
+type Props = {
+  ref?: Ref<EnableNotificationsBarHandle>;
+  title: string;
+  /** What is reported when it has been seen, and when the member has done something about it. */
+  analyticsConstants: { VIEWED: string; ACTION: string };
+  /** Names the occasions that are counted. */
+  actionID: string;
+  user?: Pick<UserState, 'photos'>;
+};
+
+/**
+ * Invites the member to turn pushes on. It comes down at the top of a page and moves the rest of it. The page asks
+ * `checkEnableNotificationsBar` when to show it.
+ */
+export function EnableNotificationsBar({ ref, title, analyticsConstants, actionID, user }: Props) {
+  const styles = useStyles();
+  const isCalm = useReducedMotion();
+  const [height] = useState(() => new Animated.Value(0));
+  const [isShown, setIsShown] = useState(false);
+  const [isGuideShown, setIsGuideShown] = useState(false);
+  const triggerCount = useRef(0);
+  useEffect(() => () => height.stopAnimation(), [height]);
+
+  const slide = (toValue: number, delay: number, onEnd: () => Promise<void>) =>
+    Animated.timing(height, {
+      toValue,
+      delay,
+      duration: isCalm ? 0 : 200,
+      easing: Easing.out(Easing.quad),
+      useNativeDriver: false,
+    }).start(({ finished }) => {
+      if (finished) void onEnd();
+    });
+
+  function show() {
+    setIsShown(true);
+    slide(HEIGHT, 500, async () => {
+      triggerCount.current = await getEnableNotificationsBarCount(actionID);
+      QVAnalytics.event(analyticsConstants.VIEWED, { triggerCount: triggerCount.current });
+    });
+  }
+
+  function hide(action: Action) {
+    slide(0, 0, async () => {
+      setIsShown(false);
+      triggerCount.current ||= await getEnableNotificationsBarCount(actionID);
+      QVAnalytics.event(analyticsConstants.ACTION, { triggerCount: triggerCount.current, action });
+    });
+  }
+  useImperativeHandle(ref, () => ({ show, hide }));
+
+  async function enable() {
+    hide(ENABLE);
+    if (!(await PushNotificationService.promptPushPermission())) setIsGuideShown(true);
+  }
+
+  return (
+    <>
+      <Animated.View style={[styles.frame, { height }]}>
+        {isShown && (
+          <View style={styles.bar}>
+            <Pressable
+              role="button"
+              onPress={() => void enable()}
+              style={({ pressed }) => [styles.texts, pressed && styles.pressed]}
+            >
+              <QVText numberOfLines={2} maxFontSizeMultiplier={1.1} style={styles.title}>
+                {title}
+              </QVText>
+              <QVText numberOfLines={1} maxFontSizeMultiplier={1.1} style={styles.text}>
+                {strings.settings.enableNotificationsBody}
+              </QVText>
+            </Pressable>
+            <Pressable
+              role="button"
+              aria-label={strings.labels.close}
+              onPress={() => hide(DISMISS)}
+              style={({ pressed }) => [styles.close, pressed && styles.pressed]}
+            >
+              <Image source={images.icons.crossClose} tintColor="#ffffff" style={styles.cross} />
+            </Pressable>
+          </View>
+        )}
+      </Animated.View>
+      {user && (
+        <PushOptInSettingsModal
+          isVisible={isGuideShown}
+          hide={() => setIsGuideShown(false)}
+          user={user}
+        />
+      )}
+    </>
+  );
+}
+
+// White text needs the deeper colour in both themes.
+const useStyles = createStyles({
+  frame: { overflow: 'hidden', backgroundColor: constants.PRIMARY_COLOR },
+  bar: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    height: HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
+  texts: {
+    flex: 1,
+    alignSelf: 'stretch',
+    justifyContent: 'center',
+    paddingLeft: 52, // as much as the cross takes at the other side
+  },
+  pressed: { backgroundColor: 'rgba(0, 0, 0, 0.12)' },
+  title: {
+    fontFamily: '$fontTitle',
+    fontSize: 16,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: '#ffffff',
+  },
+  text: { marginTop: 4, fontSize: 14, lineHeight: 18, textAlign: 'center', color: '#ffffff' },
+  close: { width: 44, height: 44, margin: 4, alignItems: 'center', justifyContent: 'center', borderRadius: 22 }, // prettier-ignore
+  cross: { width: 16, height: 16 },
+});

@@ -1,0 +1,15 @@
+export { DiscoverWebBrowserContainer } from '@/screens/browser/DiscoverWebBrowserContainer';
+export { WebBrowser } from '@/screens/browser/WebBrowser';
+export { GroupFeedContainer } from '@/screens/groups/feed/GroupFeedContainer';
+export { GroupsContainerWrapper } from '@/screens/groups/GroupsContainerWrapper';
+export { BlockUserContainer } from '@/screens/moderation/BlockUserContainer';
+export { HideUserContainer } from '@/screens/moderation/HideUserContainer';
+export { ReportDetailContainer } from '@/screens/moderation/ReportDetailContainer';
+export { ReportUserContainer } from '@/screens/moderation/ReportUserContainer';
+export { SupportUserContainer } from '@/screens/moderation/SupportUserContainer';
+export { UserModerationContainer } from '@/screens/moderation/UserModerationContainer';
+export { GroupNotificationsContainer } from '@/screens/notifications/GroupNotificationsContainer';
+export { PostToGroupContainer } from '@/screens/postToGroup/PostToGroupContainer';
+export { ProfileContainer } from '@/screens/profile/ProfileContainer';
+export { ReactionsListContainer } from '@/screens/reactions/ReactionsListContainer';
+export { GroupThreadContainer } from '@/screens/thread/GroupThreadContainer';

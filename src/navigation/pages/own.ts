@@ -1,0 +1,1 @@
+export { SettingsContainer } from '@/screens/settings/SettingsContainer';

@@ -1,0 +1,99 @@
+import { useFocusEffect, useScrollToTop } from '@react-navigation/native';
+import { useCallback, useRef, useState } from 'react';
+import { View, type FlatList } from 'react-native';
+import { FeedFailed } from '@/components/feeds';
+import { ProfileHint } from '@/components/hints/ProfileHint';
+import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
+import {
+  EnableNotificationsBar,
+  type EnableNotificationsBarHandle,
+} from '@/components/pushOptIn/EnableNotificationsBar';
+import { chatClient } from '@/platform/chat';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { createStyles } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+import { useImpressions } from '@/services/analytics/useImpressions';
+import { refreshGroups } from '@/services/groups/refreshGroups';
+import { goTo } from '@/services/navigation/goTo';
+import { PushNotificationService } from '@/services/push/PushNotificationService';
+import { useActions, useAppSelector, type GroupRecord } from '@/store';
+import { GroupsList } from './GroupsList';
+
+const { GROUPS_PUSH_OPTIN } = constants;
+
+function openGroup(group: GroupRecord): void {
+  const { pinnedActivityId, pinnedLiveActivityId } = group;
+  goTo('GroupFeedContainer', {
+    group,
+    activityId: pinnedLiveActivityId ?? undefined,
+    feedForceRefresh: pinnedLiveActivityId || pinnedActivityId ? true : undefined,
+    previousScreen: analyticsEvents.FROM.GROUP_HOME,
+  });
+}
+
+/** The forums tab. */
+export function GroupsContainerWrapper() {
+  const styles = useStyles();
+  const list = useRef<FlatList<GroupRecord>>(null);
+  const bar = useRef<EnableNotificationsBarHandle>(null);
+  const groups = useAppSelector(({ community }) => community.groups);
+  const user = useAppSelector((state) => state.user);
+  const { setShowGroupsBadge } = useActions();
+  const [isPulled, setIsPulled] = useState(false);
+  const [hasAnswer, setHasAnswer] = useState(false);
+  const see = useImpressions();
+  useScrollToTop(list);
+
+  const refresh = useCallback(async () => {
+    setHasAnswer(false);
+    const { listed, done } = refreshGroups();
+    await listed;
+    setHasAnswer(true);
+    await done;
+  }, []);
+  async function pull() {
+    setIsPulled(true);
+    await refresh();
+    setIsPulled(false);
+  }
+
+  useFocusEffect(
+    useCallback(() => {
+      const chat = chatClient();
+      if (chat.connectionState !== 'OPEN') chat.reconnect();
+      void setShowGroupsBadge(false);
+      void refresh();
+      void PushNotificationService.checkEnableNotificationsBar(GROUPS_PUSH_OPTIN).then(
+        (isDue) => isDue && bar.current?.show(),
+      );
+    }, [refresh, setShowGroupsBadge]),
+  );
+
+  const isEmpty = groups.length === 0;
+  return (
+    <View style={styles.page}>
+      <EnableNotificationsBar
+        ref={bar}
+        title={strings.pushOptIn.groupsHeader}
+        analyticsConstants={analyticsEvents.ENABLE_NOTIFICATIONS_BAR.GROUPS_HOME}
+        actionID={GROUPS_PUSH_OPTIN}
+        user={user}
+      />
+      <GroupsList
+        ref={list}
+        groups={groups}
+        empty={isEmpty && hasAnswer ? <FeedFailed onRetry={() => void refresh()} /> : null}
+        refreshing={isPulled}
+        onRefresh={() => void pull()}
+        onPressGroup={openGroup}
+        onPressLearnMore={(url, title) => goTo('WebBrowser', { title, url })}
+        onSeen={see}
+      />
+      <QVActivityIndicator visible={isEmpty && !hasAnswer} />
+      <ProfileHint />
+    </View>
+  );
+}
+
+const useStyles = createStyles({ page: { flex: 1, backgroundColor: '$white' } });

@@ -1,0 +1,67 @@
+import { useState, type ReactNode, type Ref } from 'react';
+import { FlatList, View, type FlatListProps } from 'react-native';
+import { GroupsListRow } from '@/components/groups/GroupsListRow';
+import { CommunityGuidelines } from '@/components/text/CommunityGuidelines';
+import { activeForums } from '@/lib/groupRules';
+import { RefreshControl } from '@/platform/RefreshControl';
+import { constants } from '@/resources/constants';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import type { GroupRecord } from '@/store';
+
+interface Props {
+  ref: Ref<FlatList<GroupRecord>>;
+  groups: readonly GroupRecord[];
+  /** Stands where the groups would be when there are none. */
+  empty: ReactNode;
+  refreshing: boolean;
+  onRefresh: () => void;
+  onPressGroup: (group: GroupRecord) => void;
+  onPressLearnMore: (address: string, title: string) => void;
+  /** Told of the feeds of the groups on screen. Later ones aren't taken. */
+  onSeen: (feedIds: readonly string[]) => void;
+}
+
+/** The groups that are not archived, below the way to the guidelines. */
+export function GroupsList({
+  ref,
+  groups,
+  empty,
+  refreshing,
+  onRefresh,
+  onPressGroup,
+  onPressLearnMore,
+  onSeen,
+}: Props) {
+  const styles = useStyles();
+  const { $refreshControl } = useStyleVariables();
+  const [onViewableItemsChanged] = useState(
+    (): FlatListProps<GroupRecord>['onViewableItemsChanged'] =>
+      ({ viewableItems }) =>
+        onSeen(viewableItems.map(({ item }) => `${constants.STREAM_GROUP}:${item.id}`)),
+  );
+  return (
+    <FlatList
+      ref={ref}
+      data={activeForums(groups)}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => <GroupsListRow channel={item} onPressGroup={onPressGroup} />}
+      ItemSeparatorComponent={() => <View style={styles.separator} />}
+      ListHeaderComponent={
+        <CommunityGuidelines onPressLearnMore={onPressLearnMore} style={styles.guidelines} />
+      }
+      ListEmptyComponent={<>{empty}</>}
+      onViewableItemsChanged={onViewableItemsChanged}
+      viewabilityConfig={constants.VIEWABILITY_CONFIG}
+      refreshControl={
+        <RefreshControl refreshing={refreshing} tintColor={$refreshControl} onRefresh={onRefresh} />
+      }
+      style={styles.list}
+    />
+  );
+}
+
+const useStyles = createStyles({
+  list: { flex: 1, backgroundColor: '$white' },
+  guidelines: { borderBottomWidth: 1, borderColor: '$separator' },
+  separator: { height: 1, marginLeft: 88, backgroundColor: '$separator' },
+});

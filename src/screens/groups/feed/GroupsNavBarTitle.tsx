@@ -1,0 +1,39 @@
+import { View } from 'react-native';
+import { AvatarImage } from '@/components/images/AvatarImage';
+import { QVText } from '@/components/QVText';
+import { createStyles } from '@/resources/createStyles';
+
+interface Props {
+  title?: string;
+  subtitle?: string;
+  /** The address of the group's picture. */
+  image?: string;
+}
+
+/** Stands in the header and says which group it is. */
+export function GroupsNavBarTitle({ title = '', subtitle, image }: Props) {
+  const styles = useStyles();
+  return (
+    <View style={styles.row}>
+      <AvatarImage source={image} style={styles.picture} />
+      <View style={styles.texts}>
+        <QVText role="heading" numberOfLines={1} maxFontSizeMultiplier={1.5} style={styles.title}>
+          {title}
+        </QVText>
+        {subtitle ? (
+          <QVText numberOfLines={2} maxFontSizeMultiplier={1.3} style={styles.subtitle}>
+            {subtitle}
+          </QVText>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  picture: { width: 32, height: 32 },
+  texts: { flexShrink: 1 },
+  title: { fontFamily: '$fontPrimarySemiBold', fontSize: 14, lineHeight: 18 },
+  subtitle: { fontSize: 14, lineHeight: 18, color: '$feedHeaderSecondaryText' },
+});

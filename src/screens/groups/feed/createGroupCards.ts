@@ -1,0 +1,105 @@
+import type { RefObject } from 'react';
+import type { FlatFeedHandle } from '@/components/feeds';
+import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivityCard';
+import { openAuthorSheet } from '@/components/posts/openAuthorSheet';
+import { dismissKeyBoard } from '@/platform/permissions';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { strings } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { openWrittenLink } from '@/services/links/openWrittenLink';
+import type { FlatRecord, PostOrComment } from '@/services/members/authors';
+import { groupMemberActions } from '@/services/members/memberActions';
+import { menuEntries, type MenuOptionsRequest } from '@/services/members/postMenu';
+import { reportDeletion } from '@/services/members/reportDeletion';
+import { goTo } from '@/services/navigation/goTo';
+import type { KnownGroup } from '@/services/navigation/routes';
+import { actions } from '@/services/session/appStore';
+import type { OpenThread } from './openGroupThread';
+
+const { EMAIL_DIGEST_POST, GROUPS } = analyticsEvents;
+
+interface Feed {
+  group: KnownGroup;
+  feed: RefObject<FlatFeedHandle | null>;
+  openThread: OpenThread;
+  openPicture: (address: string) => void;
+  edit: (post: FlatRecord) => void;
+}
+
+/** A comment leads to the thread that it stands in. */
+const postOf = (record: PostOrComment | { id: string }) =>
+  'activity_id' in record ? { id: record.activity_id } : record;
+
+/** What the posts of a group can do. It is made once, so that no card is drawn again for it. */
+export function createGroupCards({ group, feed, openThread, openPicture, edit }: Feed) {
+  const { id: feedId, name: feedName } = group;
+  const members = groupMemberActions({ feedId, feedName });
+
+  const onDeleteActivity = (post: FlatRecord): void => {
+    feed.current?.onDeleteActivity(post);
+    reportDeletion(post);
+  };
+
+  async function unpin(post: FlatRecord): Promise<void> {
+    try {
+      await actions().unpinActivity(feedId, post.id, post.is_pinned_live);
+    } catch (failure) {
+      const message = failure instanceof Error ? failure.message : '';
+      void QVAlerts.showAlert(strings.errors.somethingWentWrong, message);
+      return;
+    }
+    if (post.is_pinned_live) feed.current?.onUnpinLiveActivity(post);
+    else feed.current?.onUnpinActivity(post);
+  }
+
+  const aboutAuthor: Partial<MenuOptionsRequest> = {
+    onPressReportUser: (author, item) => void members.reportUser(author, item),
+    onPressSupportUser: (author, item) => void members.supportUser(author, item),
+    onBlockUser: (author) => void members.blockUser(author),
+    onPressHideUserPosts: (author) => void members.hideUser(author),
+  };
+  const cardProps = {
+    homeOrForum: 'forum',
+    feedOrThread: 'feed',
+    onPressThread: (record) => openThread(postOf(record)),
+    onPressReply: (author, record) => openThread(postOf(record), author),
+    onPressAvatar: (record) =>
+      openAuthorSheet(record, { feedId, viewProfile: members.viewProfile }),
+    onPressMention: members.onPressMention,
+    onPressImage: openPicture,
+    onPressLink: (address) => void dismissKeyBoard().then(() => openWrittenLink(address)),
+    onPressReactions: (activity) =>
+      void dismissKeyBoard().then(() =>
+        goTo('ReactionsListContainer', {
+          activity,
+          previousComponents: [constants.COMPONENT_GROUP_CHAT],
+        }),
+      ),
+    getKebabReactionMenu: (comment) =>
+      menuEntries({ ...aboutAuthor, activityOrReaction: comment, onDeleteComment: reportDeletion }),
+    getKebabActivityMenu: (post) =>
+      menuEntries({
+        ...aboutAuthor,
+        activityOrReaction: post,
+        onDeleteActivity,
+        onEditPressed: edit,
+        unpinMessage: (item) => void unpin(item),
+        onPinActivity(item) {
+          QVAnalytics.event(GROUPS.PIN_RECOMMENDED, { Type: feedName });
+          feed.current?.onPinActivity(item);
+        },
+        onPinLiveActivity(item) {
+          QVAnalytics.event(GROUPS.PIN_LIVE, { Type: feedName, StreamActivityID: item.id });
+          feed.current?.onPinLiveActivity(item);
+        },
+        onPromoteActivity(item) {
+          QVAnalytics.event(EMAIL_DIGEST_POST, { Property: item.id });
+          feed.current?.onPromoteActivity(item);
+        },
+        onUnpromoteActivity: (item) => feed.current?.onUnpromoteActivity(item),
+      }),
+  } satisfies Partial<FeedActivityCardProps>;
+  return { cardProps, onDeleteActivity };
+}

@@ -1,0 +1,55 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { isLiveChatOn } from 'quorvane-mendra-core';
+import { useCallback, useEffect } from 'react';
+import { QVConfig } from '@/config/QVConfig';
+import { getGroupFromId } from '@/lib/groupRules';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { formatString } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { setWelcomeNew } from '@/services/groups/refreshGroups';
+import type { KnownGroup } from '@/services/navigation/routes';
+import { appStore, member } from '@/services/session/appStore';
+import { useActions } from '@/store';
+
+const { VIEWING_CHANNEL, VIEWING_CHANNEL_APPTENTIVE } = analyticsEvents.GROUPS;
+
+async function reportView(group: KnownGroup, previousScreen: string | undefined) {
+  const { community, util } = appStore().getState();
+  const view = {
+    type: group.name,
+    From: previousScreen,
+    NewMsgTag: getGroupFromId(group.id, community.groups)?.hasNew,
+    SortOrder: util.forumFeedSort,
+  };
+  const LiveStatus = await isLiveChatOn(QVConfig.get('appName')).then(
+    ({ liveChatOn }) => liveChatOn,
+    () => false,
+  );
+  QVAnalytics.event(VIEWING_CHANNEL, { ...view, LiveStatus });
+  QVAnalytics.apptentiveEvent(formatString(VIEWING_CHANNEL_APPTENTIVE, group.name));
+  QVAnalytics.trackStreamEngagement(VIEWING_CHANNEL, `${constants.STREAM_GROUP}:${group.id}`);
+}
+
+/** Notes that the member has seen what is new in the group, and tells analytics of the visit. */
+export function useGroupVisit(group: KnownGroup, previousScreen: string | undefined): void {
+  const { setCurrentChatChannel, setMyForumActivities, updateGroupLastViewed } = useActions();
+  useEffect(() => {
+    async function begin() {
+      void reportView(group, previousScreen); // takes down what was new before that changes
+      await updateGroupLastViewed(group.id);
+      const [first] = appStore().getState().community.groups;
+      if (first?.id === group.id) setWelcomeNew(false);
+      await setMyForumActivities(member().chatGroupActivities);
+    }
+    void begin();
+    return () => void setCurrentChatChannel(null);
+    // oxlint-disable-next-line react/exhaustive-deps -- one visit is reported once
+  }, []);
+  useFocusEffect(
+    useCallback(
+      () => () => void updateGroupLastViewed(group.id),
+      [updateGroupLastViewed, group.id],
+    ),
+  );
+}

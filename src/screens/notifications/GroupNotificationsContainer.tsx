@@ -1,0 +1,203 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+import { NavBarButton } from '@/components/buttons/NavBarButton';
+import {
+  NotificationFeed,
+  StreamApp,
+  type NotificationFeedHandle,
+  type NotificationRow,
+} from '@/components/feeds';
+import { showActionSheet } from '@/components/menus/bottomSheet';
+import { QVConfig } from '@/config/QVConfig';
+import { notificationEventBus } from '@/platform/eventBus';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { useImpressions } from '@/services/analytics/useImpressions';
+import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
+import { readFeed, type ReadPage } from '@/services/feeds/readFeed';
+import { StreamHelper } from '@/services/feeds/StreamHelper';
+import type { ActivityGroup } from '@/services/feeds/types';
+import { goTo } from '@/services/navigation/goTo';
+import type { Screens } from '@/services/navigation/routes';
+import { member } from '@/services/session/appStore';
+import { useActions, useAppSelector } from '@/store';
+import { InlineAd, NotificationAds } from './NotificationAds';
+import { NotificationsEmptyState } from './NotificationsEmptyState';
+import { NotificationsListRow } from './NotificationsListRow';
+import { notificationTarget } from './notificationTarget';
+import { visibleGroups, type NotificationGroup } from './readNotifications';
+
+const { FAQ, FROM, GROUPS_NOTIFICATIONS } = analyticsEvents;
+const { errors, feed, labels, notifications, settings } = strings;
+
+const options = { limit: 20, withOwnReactions: false, withReactionCounts: false };
+const feedName = () => `${constants.STREAM_NOTIFICATION}:${member().oauthId}`;
+
+function openFAQ(): void {
+  const viewed = { From: FROM.NOTIFICATIONS };
+  QVAnalytics.event(FAQ.VIEWED, viewed);
+  QVAnalytics.trackIterableEvent(FAQ.VIEWED, viewed);
+  goTo('WebBrowser', {
+    title: settings.learnMoreFAQ,
+    url: `${QVConfig.get('kindrelWebUrl')}/faq/?hideHeader=1`,
+  });
+}
+
+/** Opens the thread where it happened. */
+function openThread(group: NotificationGroup): void {
+  const target = notificationTarget(group);
+  if (!target) return;
+  const { post, level, type, ...place } = target;
+  goTo('GroupThreadContainer', {
+    ...place,
+    homeOrForum: 'forum',
+    activity: post,
+    feedId: post.feedId,
+    feedName: post.feedName,
+    isFromNotifications: true,
+    previousScreen: FROM.NOTIFICATIONS,
+    showPodcastPlayerButton: podcastPlayerNavBarButton(),
+    title: feed.threadNavTitle,
+  });
+  const { OPENED } = GROUPS_NOTIFICATIONS;
+  if (type !== 'Mention') QVAnalytics.trackStreamEngagement(OPENED, post.id, feedName());
+  QVAnalytics.event(OPENED, {
+    From: GROUPS_NOTIFICATIONS.FROM.GROUPS_NOTIFICATIONS,
+    Type: type,
+    Level: level,
+  });
+}
+
+/** Who mentioned, answered or liked the member in the groups. */
+export function GroupNotificationsContainer() {
+  const styles = useStyles();
+  const navigation = useNavigation();
+  const { params } = useRoute<RouteProp<Screens, 'GroupNotificationsModal'>>();
+  const { $grayIcon } = useStyleVariables();
+  const list = useRef<NotificationFeedHandle>(null);
+  const [groupIds, setGroupIds] = useState<readonly string[] | null>(null);
+  const { setNotificationUnreadCount, updateUnseenNotificationCount } = useActions();
+  const user = useAppSelector((state) => state.user);
+  const see = useImpressions();
+
+  useLayoutEffect(() => {
+    const markAll = async () => {
+      await StreamHelper.markAllNotificationsAsRead(member());
+      list.current?.refresh();
+    };
+    const entries = [{ label: notifications.markAllAsRead, action: () => void markAll() }];
+    navigation.setOptions({
+      title: labels.notifications,
+      headerLeft: () => (
+        <NavBarButton
+          aria-label={labels.close}
+          icon={images.icons.crossClose}
+          tintColor={$grayIcon}
+          onPress={() => navigation.getParent()?.goBack()}
+        />
+      ),
+      headerRight: () => (
+        <NavBarButton
+          aria-label="More"
+          icon={images.icons.kebabMenu}
+          onPress={() => showActionSheet(entries)}
+        />
+      ),
+    });
+  }, [navigation, $grayIcon]);
+
+  const reportView = useEffectEvent(() => {
+    const { VIEWED } = GROUPS_NOTIFICATIONS;
+    const { from } = (params ?? {}) as { from?: string };
+    QVAnalytics.event(VIEWED, { From: from, Unread: user.notificationsUnreadCount });
+    QVAnalytics.trackStreamEngagement(VIEWED, feedName());
+  });
+  useEffect(() => {
+    reportView();
+    return () => void updateUnseenNotificationCount();
+  }, [updateUnseenNotificationCount]);
+
+  const readPage: ReadPage<ActivityGroup> = async (client, feedGroup, feedId, asked) => {
+    const page = await readFeed<ActivityGroup>(client, feedGroup, feedId, asked);
+    const groups = visibleGroups(page.results);
+    const ids = groups.map(({ id }) => id);
+    const isFirst = !asked.id_lt && !asked.offset;
+    setGroupIds((known) => (isFirst || !known ? ids : [...known, ...ids]));
+    const unseen = page.unseen ?? 0;
+    notificationEventBus.trigger('EVENT_UPDATE_NAV_BAR_BUTTON_UNREAD_COUNT', unseen);
+    setNotificationUnreadCount(unseen);
+    return { ...page, results: groups };
+  };
+
+  const onFailure = (failure: unknown) => {
+    QVErrorTracker.notify(failure);
+    const isEmpty = !groupIds?.length;
+    QVAlerts.showAlertWithRetry(
+      errors.bummerPageIsntLoading,
+      errors.itsBeingShyTryAgain,
+      () => (isEmpty ? list.current?.refresh() : void list.current?.loadNextPage()),
+      () => isEmpty && navigation.getParent()?.goBack(),
+    );
+  };
+
+  const open = async (group: NotificationGroup) => {
+    openThread(group);
+    if (group.is_read) return;
+    await StreamHelper.markNotificationsAsRead(member(), group.id);
+    list.current?.refreshWithoutScroll();
+  };
+  const remove = async (group: NotificationGroup) => {
+    try {
+      await StreamHelper.deleteNotificationGroup(member(), group);
+    } catch {
+      void QVAlerts.showAlert(errors.deleteNotification, labels.tryAgain);
+      return;
+    }
+    list.current?.refreshWithoutScroll();
+  };
+
+  return (
+    <NotificationAds groupIds={groupIds}>
+      <StreamApp token={user.streamToken} errorHandler={onFailure}>
+        <NotificationFeed
+          ref={list}
+          options={options}
+          doFeedRequest={readPage}
+          Group={({ activityGroup }: NotificationRow) => (
+            <>
+              <InlineAd groupId={activityGroup.id} />
+              <NotificationsListRow
+                activityGroup={activityGroup as NotificationGroup}
+                onPressNotification={(group) => void open(group)}
+                onPressDelete={(group) => void remove(group)}
+              />
+            </>
+          )}
+          Empty={<NotificationsEmptyState onOpenFAQ={openFAQ} />}
+          flatListProps={{
+            ItemSeparatorComponent: Line,
+            viewabilityConfig: constants.VIEWABILITY_CONFIG,
+            onViewableItemsChanged: ({ viewableItems }) =>
+              see(viewableItems.map(({ item }) => item.id)),
+            style: groupIds?.length === 0 ? styles.emptyList : styles.list,
+          }}
+        />
+      </StreamApp>
+    </NotificationAds>
+  );
+}
+
+const Line = () => <View style={useStyles().line} />;
+
+const useStyles = createStyles({
+  list: { flex: 1, backgroundColor: '$white' },
+  emptyList: { flex: 1, backgroundColor: '$pageBackground' },
+  line: { height: 1, backgroundColor: '$separator' },
+});

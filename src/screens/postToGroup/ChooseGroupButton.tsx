@@ -1,0 +1,56 @@
+import { Image } from 'expo-image';
+import { Pressable } from 'react-native';
+import { AvatarImage } from '@/components/images/AvatarImage';
+import { QVText } from '@/components/QVText';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import type { KnownGroup } from '@/services/navigation/routes';
+
+type Props = { selectedGroup: KnownGroup | null; onPress: () => void };
+
+/** Where the post goes. */
+export function ChooseGroupButton({ selectedGroup, onPress }: Props) {
+  const styles = useStyles();
+  return (
+    <Pressable
+      {...qvTestID(testIds.POSTING_CHOOSE_GROUP)}
+      role="button"
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      {selectedGroup ? (
+        <AvatarImage source={selectedGroup.image} style={styles.picture} />
+      ) : (
+        <Image source={images.icons.groupsList} style={styles.picture} />
+      )}
+      <QVText numberOfLines={2} style={styles.name}>
+        {selectedGroup?.name ?? strings.groups.chooseGroup}
+      </QVText>
+      <Image
+        source={images.icons.downArrowLarge}
+        tintColor={useStyleVariables().$primary}
+        style={styles.arrow}
+      />
+    </Pressable>
+  );
+}
+
+const useStyles = createStyles({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 56,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    borderBottomWidth: 1,
+    borderColor: '$separatorAlt',
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  picture: { width: 30, height: 30 },
+  name: { flex: 1, fontFamily: '$fontPrimaryMedium', lineHeight: 22 },
+  arrow: { width: 24, height: 24 },
+});

@@ -1,0 +1,110 @@
+import { Image } from 'expo-image';
+import { useRef } from 'react';
+import { Pressable, View } from 'react-native';
+import { CharacterCounter } from '@/components/composer/CharacterCounter';
+import { QVText } from '@/components/QVText';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+
+type Props = {
+  textLength: number;
+  sendButtonDisabled: boolean;
+  isEditing: boolean;
+  /** Without it there is no place for a photo. */
+  onPressAddPhoto?: () => void;
+  onPressSend: () => void;
+};
+
+const PAUSE_BETWEEN_PRESSES = 1000;
+
+/** What can be done with the post, at the foot of the page. */
+export function PostToGroupActionsBar({
+  textLength,
+  sendButtonDisabled,
+  isEditing,
+  onPressAddPhoto,
+  onPressSend,
+}: Props) {
+  const styles = useStyles();
+  const { $feedHeaderSecondaryText } = useStyleVariables();
+  const lastPress = useRef(-Infinity);
+  const label = isEditing ? strings.labels.save : strings.labels.post;
+
+  /** Every press counts, also one that does nothing: a hasty second one must not post. */
+  function press() {
+    const now = Date.now();
+    const isHasty = now - lastPress.current < PAUSE_BETWEEN_PRESSES;
+    lastPress.current = now;
+    if (!isHasty && !sendButtonDisabled) onPressSend();
+  }
+
+  return (
+    <View style={styles.bar}>
+      {onPressAddPhoto && (
+        <Pressable
+          role="button"
+          onPress={onPressAddPhoto}
+          style={({ pressed }) => [styles.button, styles.photoButton, pressed && styles.pressed]}
+        >
+          <Image
+            source={images.icons.postToGroupsCamera}
+            tintColor={$feedHeaderSecondaryText}
+            style={styles.camera}
+          />
+          <QVText maxFontSizeMultiplier={1.5} style={styles.photoLabel}>
+            {strings.groups.addPhoto}
+          </QVText>
+        </Pressable>
+      )}
+      <View style={styles.end}>
+        <CharacterCounter textLength={textLength} />
+        <Pressable
+          {...qvTestID(testIds.POSTING_POST)}
+          role="button"
+          aria-label={label}
+          aria-disabled={sendButtonDisabled}
+          onPress={press}
+          style={({ pressed }) => [styles.button, pressed && !sendButtonDisabled && styles.pressed]}
+        >
+          <QVText
+            maxFontSizeMultiplier={1.5}
+            style={[styles.label, sendButtonDisabled && styles.disabled]}
+          >
+            {label}
+          </QVText>
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 56,
+    paddingVertical: 4,
+    paddingHorizontal: 4,
+    borderTopWidth: 1,
+    borderColor: '$messagesInputTopBorderColor',
+    backgroundColor: '$white',
+  },
+  button: {
+    minWidth: 44,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  photoButton: { flexDirection: 'row', gap: 8, flexShrink: 1 },
+  camera: { width: 24, height: 24 },
+  photoLabel: { flexShrink: 1, lineHeight: 22, color: '$feedHeaderSecondaryText' },
+  end: { flexDirection: 'row', alignItems: 'center', gap: 8, marginLeft: 'auto' },
+  label: { fontFamily: '$fontPrimarySemiBold', fontSize: 18, lineHeight: 24, color: '$primary' },
+  disabled: { color: '$feedHeaderSecondaryText' },
+});

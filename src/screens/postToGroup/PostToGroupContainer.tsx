@@ -1,0 +1,209 @@
+import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { Keyboard, View } from 'react-native';
+import { NavBarButton } from '@/components/buttons/NavBarButton';
+import { isTooLong } from '@/components/composer/CharacterCounter';
+import type { FieldHandle } from '@/components/composer/fieldTypes';
+import { choosePhoto } from '@/components/menus/choosePhoto';
+import { useAppEvent } from '@/platform/eventBus';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { appEvents } from '@/resources/appEvents';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { authorProperties } from '@/services/comments/reports';
+import type { PickedPhoto } from '@/services/drafts/photos';
+import type { FeedActivity } from '@/services/feeds/types';
+import type { KnownGroup, Screens } from '@/services/navigation/routes';
+import { useActions, useAppSelector, type GroupRecord } from '@/store';
+import { PostToGroupScreen } from './PostToGroupScreen';
+import { mayPostIn, sendPost } from './sendPost';
+
+const { errors, groups: texts, labels } = strings;
+const { CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHANNEL } = appEvents;
+/** What is opened by these would lie under the composer. */
+const leadsAway = new Set<string>([CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHANNEL]);
+
+/** So long after the list of groups was left, a chosen group still means "post it there". */
+const POST_ON_CHOICE = 1000;
+
+/** Closes the composer and what was opened from it, whatever lies over or under them by now. */
+function useClose() {
+  const navigation = useNavigation();
+  return () => {
+    Keyboard.dismiss();
+    const around = navigation.getParent();
+    const { key, routes } = around?.getState() ?? {};
+    const modal = routes?.find(({ state }) => state?.key === navigation.getState()?.key);
+    if (modal) around?.dispatch({ ...StackActions.pop(), source: modal.key, target: key });
+  };
+}
+
+/** Where a post is written, and its text changed later. */
+export function PostToGroupContainer() {
+  const navigation = useNavigation();
+  const { params = {} } = useRoute<RouteProp<Screens, 'PostToGroupModal'>>();
+  const { isEditing = false, activityId, onEdit, showImageOptions = false } = params;
+  const forumDesignated = Boolean(params.selectedGroup);
+  const groups = useAppSelector(({ community }) => community.groups);
+  const user = useAppSelector((state) => state.user);
+  const { editActivityText } = useActions();
+  const close = useClose();
+
+  const input = useRef<FieldHandle>(null);
+  const [text, setText] = useState(params.text ?? '');
+  const [photo, setPhoto] = useState<PickedPhoto | null>(null);
+  const [selectedGroup, setSelectedGroup] = useState<KnownGroup | null>(
+    params.selectedGroup ?? null,
+  );
+  const [isListShown, setIsListShown] = useState(false);
+  /** There is something that could not have been sent before. */
+  const [isChanged, setIsChanged] = useState(false);
+  const [isSaving, setIsSaving] = useState(false);
+  /** The button was pressed before there was a group. */
+  const isWaiting = useRef(false);
+  const stopWaiting = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const trimmed = text.trim();
+  const isEmpty = !trimmed && (!photo || isEditing);
+  const sendButtonDisabled = !isChanged || isEmpty || isTooLong(trimmed.length) || isSaving;
+  const focusWhenEmpty = () => {
+    if (!text) input.current?.focus();
+  };
+
+  useAppEvent('APP_EVENT', ({ link = '' }) => {
+    if (leadsAway.has(link.split('/')[0] ?? '')) close();
+  });
+
+  const title = isEditing
+    ? texts.editPostInGroup
+    : forumDesignated
+      ? texts.createPostInGroup
+      : texts.postToGroup;
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      title,
+      headerLeft: () => (
+        <NavBarButton aria-label={labels.close} icon={images.icons.crossClose} onPress={close} />
+      ),
+      headerRight: () => <View style={{ width: 44 }} />,
+    });
+    // oxlint-disable-next-line react/exhaustive-deps -- closing is the same every time
+  }, [navigation, title]);
+
+  const addPhoto = () =>
+    void choosePhoto((picked) => {
+      setPhoto(picked);
+      setIsChanged(true);
+      focusWhenEmpty();
+    });
+
+  useEffect(() => {
+    if (showImageOptions) addPhoto();
+    else input.current?.focus();
+    const question = user.auth.postToGroupsHintQuestion ?? texts.postToGroupsHintDefault;
+    QVAnalytics.event(analyticsEvents.FEED.POST_TAPPED, { question });
+    return () => clearTimeout(stopWaiting.current);
+    // oxlint-disable-next-line react/exhaustive-deps -- when it opens
+  }, []);
+
+  function showGroups() {
+    clearTimeout(stopWaiting.current);
+    Keyboard.dismiss();
+    setIsListShown(true);
+  }
+
+  function hideGroups() {
+    setIsListShown(false);
+    stopWaiting.current = setTimeout(() => {
+      isWaiting.current = false;
+    }, POST_ON_CHOICE);
+  }
+
+  function post(group: KnownGroup | null) {
+    isWaiting.current = true;
+    if (!group) {
+      showGroups();
+    } else if (mayPostIn(group)) {
+      isWaiting.current = false;
+      sendPost({ text, photo, group });
+      close();
+    } else {
+      const setWaiting = (isDue: boolean) => {
+        isWaiting.current = isDue;
+      };
+      QVAlerts.showAlertWithRetry(
+        errors.wereBummedToo,
+        errors.postToFeed,
+        () => {
+          setWaiting(true);
+          showGroups();
+        },
+        () => setWaiting(false),
+      );
+    }
+  }
+
+  function chooseGroup(group: GroupRecord) {
+    setSelectedGroup(group);
+    setIsChanged(true);
+    const isDue = isWaiting.current;
+    hideGroups();
+    if (isDue) post(group);
+    else focusWhenEmpty();
+  }
+
+  async function save() {
+    if (!trimmed || !activityId || isSaving) return;
+    setIsSaving(true);
+    let edited: unknown;
+    try {
+      edited = await editActivityText(activityId, trimmed);
+      if (!edited) throw new Error('Updating message failed.');
+    } catch (failure) {
+      QVErrorTracker.notify(failure);
+      setIsSaving(false);
+      const { messageSend, smallSnafuTryAgain } = errors;
+      QVAlerts.showAlertWithRetry(messageSend, smallSnafuTryAgain, () => void save());
+      return;
+    }
+    QVAnalytics.event(analyticsEvents.POST.POST_EDITED, {
+      Forum: selectedGroup?.name,
+      ...authorProperties(),
+      Location: 'Forum',
+      postType: 'Main',
+    });
+    onEdit?.(edited as FeedActivity);
+    close();
+  }
+
+  return (
+    <PostToGroupScreen
+      inputRef={input}
+      forumDesignated={forumDesignated}
+      groups={groups}
+      selectedGroup={selectedGroup}
+      text={text}
+      photo={photo}
+      sendButtonDisabled={sendButtonDisabled}
+      isEditing={isEditing}
+      isListShown={isListShown}
+      user={user}
+      onChangeText={(changed) => {
+        setText(changed);
+        setIsChanged(true);
+      }}
+      onPressGroup={chooseGroup}
+      onPressGroupsDropdown={showGroups}
+      onListDismissed={hideGroups}
+      onPressAddPhoto={addPhoto}
+      onPressRemovePhoto={() => {
+        setPhoto(null);
+        setIsChanged(true);
+      }}
+      onPressSend={() => (isEditing ? void save() : post(selectedGroup))}
+    />
+  );
+}

@@ -1,0 +1,121 @@
+import type { Ref } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { FieldHandle } from '@/components/composer/fieldTypes';
+import { GrowingField } from '@/components/composer/GrowingField';
+import { PhotoPreview } from '@/components/composer/PhotoPreview';
+import { KeyboardAwareScrollView, KeyboardStickyView } from '@/components/forms/keyboardViews';
+import { AvatarImage } from '@/components/images/AvatarImage';
+import { createStyles } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { formatString, strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import type { PickedPhoto } from '@/services/drafts/photos';
+import type { KnownGroup } from '@/services/navigation/routes';
+import type { GroupRecord, UserState } from '@/store';
+import { ChooseGroupButton } from './ChooseGroupButton';
+import { GroupsSheet } from './GroupsSheet';
+import { PostToGroupActionsBar } from './PostToGroupActionsBar';
+
+type Props = {
+  inputRef: Ref<FieldHandle>;
+  /** The group is given. */
+  forumDesignated: boolean;
+  groups: readonly GroupRecord[];
+  selectedGroup: KnownGroup | null;
+  text: string;
+  photo: PickedPhoto | null;
+  sendButtonDisabled: boolean;
+  isEditing: boolean;
+  isListShown: boolean;
+  user: Pick<UserState, 'displayName' | 'photos'>;
+  onChangeText: (text: string) => void;
+  onPressGroup: (group: GroupRecord) => void;
+  onPressGroupsDropdown: () => void;
+  onListDismissed: () => void;
+  onPressAddPhoto: () => void;
+  onPressRemovePhoto: () => void;
+  onPressSend: () => void;
+};
+
+/** The page a post is written on. */
+export function PostToGroupScreen({
+  inputRef,
+  forumDesignated,
+  groups,
+  selectedGroup,
+  text,
+  photo,
+  sendButtonDisabled,
+  isEditing,
+  isListShown,
+  user,
+  onChangeText,
+  onPressGroup,
+  onPressGroupsDropdown,
+  onListDismissed,
+  onPressAddPhoto,
+  onPressRemovePhoto,
+  onPressSend,
+}: Props) {
+  const styles = useStyles();
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.page, { paddingBottom: bottom }]}>
+      <KeyboardAwareScrollView
+        bottomOffset={120}
+        keyboardShouldPersistTaps="handled"
+        style={styles.scroll}
+        contentContainerStyle={styles.content}
+      >
+        {!forumDesignated && (
+          <ChooseGroupButton selectedGroup={selectedGroup} onPress={onPressGroupsDropdown} />
+        )}
+        <View style={styles.row}>
+          <AvatarImage source={user.photos[0]} style={styles.avatar} />
+          <View style={styles.column}>
+            <GrowingField
+              ref={inputRef}
+              text={text}
+              onChangeText={onChangeText}
+              placeholder={formatString(
+                strings.groups.chooseGroupInputPlaceholder,
+                user.displayName ?? '',
+              )}
+              minHeight={photo ? 50 : 60}
+              {...qvTestID(testIds.POSTING_MESSAGE)}
+            />
+            {photo && (
+              <PhotoPreview photo={photo} onRemove={onPressRemovePhoto} style={styles.photo} />
+            )}
+          </View>
+        </View>
+      </KeyboardAwareScrollView>
+      <KeyboardStickyView offset={{ opened: bottom }}>
+        <PostToGroupActionsBar
+          textLength={text.length}
+          sendButtonDisabled={sendButtonDisabled}
+          isEditing={isEditing}
+          onPressAddPhoto={photo || isEditing ? undefined : onPressAddPhoto}
+          onPressSend={onPressSend}
+        />
+      </KeyboardStickyView>
+      <GroupsSheet
+        isOpen={isListShown}
+        groups={groups}
+        onPressGroup={onPressGroup}
+        onDismiss={onListDismissed}
+      />
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  page: { flex: 1, overflow: 'hidden', backgroundColor: '$white' },
+  scroll: { flex: 1 },
+  content: { paddingBottom: 150 },
+  row: { flexDirection: 'row', paddingTop: 12, paddingLeft: 16 },
+  avatar: { width: 40, height: 40 },
+  column: { flex: 1, paddingRight: 2 },
+  photo: { height: 160, marginTop: 4, marginHorizontal: 14 },
+});

@@ -1,0 +1,57 @@
+import { FlatList, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { CloseButton } from '@/components/buttons/CloseButton';
+import { GroupsListRow } from '@/components/groups/GroupsListRow';
+import { QVText } from '@/components/QVText';
+import { activeForumsForNewPosts } from '@/lib/groupRules';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+import type { GroupRecord } from '@/store';
+
+type Props = {
+  groups: readonly GroupRecord[];
+  onPressGroup: (group: GroupRecord) => void;
+  onPressDismissList: () => void;
+};
+
+/** The groups that take new posts. */
+export function PostToGroupsList({ groups, onPressGroup, onPressDismissList }: Props) {
+  const styles = useStyles();
+  const { $modalContent } = useStyleVariables();
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={styles.list}>
+      <View style={styles.header}>
+        <QVText role="heading" style={styles.title}>
+          {strings.groups.chooseGroup}
+        </QVText>
+        <CloseButton onPress={onPressDismissList} size={20} />
+      </View>
+      <FlatList
+        data={activeForumsForNewPosts(groups)}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => (
+          <GroupsListRow
+            channel={item}
+            minimalLayout
+            backgroundColor={$modalContent}
+            onPressGroup={onPressGroup}
+          />
+        )}
+        contentContainerStyle={{ paddingBottom: bottom }}
+      />
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  list: { flex: 1, backgroundColor: '$modalContent' },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 56,
+    paddingLeft: 16,
+    paddingRight: 4,
+  },
+  title: { flex: 1, fontFamily: '$fontPrimarySemiBold', fontSize: 18, lineHeight: 24 },
+});

@@ -1,0 +1,76 @@
+import { useLayoutEffect, useRef } from 'react';
+import {
+  FeedEmpty,
+  NotificationFeed,
+  StreamApp,
+  type NotificationFeedHandle,
+} from '@/components/feeds';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { constants } from '@/resources/constants';
+import { createStyles } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
+import { readFeed, type ReadPage } from '@/services/feeds/readFeed';
+import type { ActivityGroup, FeedUser } from '@/services/feeds/types';
+import { isBlocked } from '@/services/members/isBlocked';
+import type { ScreenProps } from '@/services/navigation/screenProps';
+import { useAppSelector } from '@/store';
+import { ReactionsListRow } from './ReactionsListRow';
+
+const { errors, feed } = strings;
+const options = { limit: 100 };
+
+/** Bookmarks stand in the same feed. */
+const readLikes: ReadPage<ActivityGroup> = async (...request) => {
+  const page = await readFeed<ActivityGroup>(...request);
+  const isShown = ({ verb, activities: [activity] }: ActivityGroup) =>
+    verb === 'love' && !isBlocked(activity?.actor?.id);
+  return { ...page, results: page.results.filter(isShown) };
+};
+
+/** Who liked a post, a comment or a reply. */
+export function ReactionsListContainer({
+  navigation,
+  route,
+}: ScreenProps<'ReactionsListContainer'>) {
+  const styles = useStyles();
+  const list = useRef<NotificationFeedHandle>(null);
+  const token = useAppSelector(({ user }) => user.streamToken);
+  const { activity, previousComponents = [] } = route.params;
+  useLayoutEffect(() => navigation.setOptions({ title: feed.reactionsTitle }), [navigation]);
+
+  const onFailure = () =>
+    void QVAlerts.showAlertWithRetry(
+      errors.bummerPageIsntLoading,
+      errors.itsBeingShyTryAgain,
+      () => list.current?.refresh(),
+      navigation.goBack,
+    );
+  const openProfile = ({ id, data }: FeedUser) => {
+    if (data?.permissions?.canOthersViewProfile === false) return;
+    navigation.navigate('ProfileContainer', {
+      userId: id,
+      showMessageButton: true,
+      showPodcastPlayerButton: podcastPlayerNavBarButton(),
+      previousComponents: [...previousComponents, constants.COMPONENT_REACTIONS_LIST],
+    });
+  };
+  return (
+    <StreamApp token={token} errorHandler={onFailure}>
+      <NotificationFeed
+        ref={list}
+        feedGroup={constants.REACTIONS_FEED_GROUP_NAME}
+        userId={activity.id}
+        options={options}
+        doFeedRequest={readLikes}
+        Group={({ activityGroup }) => (
+          <ReactionsListRow activityGroup={activityGroup} onPressUser={openProfile} />
+        )}
+        Empty={<FeedEmpty text="Nobody has liked this yet." />}
+        flatListProps={{ keyboardShouldPersistTaps: 'handled', style: styles.list }}
+      />
+    </StreamApp>
+  );
+}
+
+const useStyles = createStyles({ list: { flex: 1, backgroundColor: '$white' } });

@@ -1,0 +1,111 @@
+import { sortByDisplayOrder } from '@/lib/lists';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { actions, appStore, member } from '@/services/session/appStore';
+import { onSessionEnd } from '@/services/session/logOut';
+import type { GroupRecord } from '@/store';
+import {
+  checkForNewGroupPosts,
+  groupsHaveNewPosts,
+  setLastViewInGroups,
+} from '@/store/community/groupUtils';
+import type { ChatGroupActivity } from '@/store/user/types';
+
+interface Refresh {
+  /** The groups are in the store, or couldn't be had. */
+  listed: Promise<void>;
+  /** It is also known what is new in them. */
+  done: Promise<void>;
+}
+
+const stored = () => appStore().getState().community.groups;
+
+/** Somebody who has just joined finds the first group marked as new until they have opened it. */
+let isWelcomeNew = false;
+export const setWelcomeNew = (isNew: boolean): void => {
+  isWelcomeNew = isNew;
+};
+
+const timeOf = ({ lastViewed }: ChatGroupActivity) => new Date(lastViewed).getTime();
+const latestFirst = (visits: ChatGroupActivity[]) =>
+  visits.toSorted((one, other) => timeOf(other) - timeOf(one));
+
+async function welcome({ id }: GroupRecord): Promise<void> {
+  const {
+    setGroupHasNewPosts,
+    setIsFirstTimeRegisteredUser,
+    setShowGroupsBadge,
+    updateGroupLastViewed,
+  } = actions();
+  await updateGroupLastViewed(id);
+  await setGroupHasNewPosts(id);
+  await setIsFirstTimeRegisteredUser(false);
+  setWelcomeNew(true);
+  await setShowGroupsBadge(true);
+}
+
+async function markNew(groups: GroupRecord[], visits: ChatGroupActivity[]): Promise<void> {
+  const listed = setLastViewInGroups(groups, visits);
+  const checked = await checkForNewGroupPosts(member(), listed, isWelcomeNew);
+  const current = checked.map((group, place) => {
+    const now = stored().find(({ id }) => id === group.id);
+    const wasOpened = (now?.lastViewed ?? 0) > (listed[place]?.lastViewed ?? 0);
+    return wasOpened ? { ...group, hasNew: now?.hasNew } : group;
+  });
+  await actions().setShowGroupsBadge(groupsHaveNewPosts(current));
+  await actions().setGroups(current);
+}
+
+function onFailure(failure: unknown): void {
+  if (!member().isLoggedIn) return;
+  const message = failure instanceof Error ? failure.message : '';
+  void QVAlerts.showAlert(strings.errors.invalidGroups, message);
+  QVErrorTracker.notify(failure);
+}
+
+/** Gives what is left to do once the groups are listed. */
+async function list(): Promise<(() => Promise<void>) | undefined> {
+  const { fetchGroups, fetchMyProfile, setGroups } = actions();
+  const { oauthId, chatGroupActivities: known } = member();
+  const [profile, groups] = await Promise.all([fetchMyProfile(oauthId), fetchGroups()]);
+  if (!profile) return undefined; // the session has ended
+  sortByDisplayOrder(groups);
+  await setGroups(groups);
+  const [first] = groups;
+  if (!first) {
+    void QVAlerts.showAlert(strings.errors.invalidGroups, 'No groups are available at this time');
+    return undefined;
+  }
+  if (appStore().getState().util.isFirstTimeRegisteredUser) return () => welcome(first);
+  // The back end hears of a visit when it begins. The phone knows of its end.
+  const visits = latestFirst([...(profile.chatGroupActivities ?? []), ...known]);
+  return () => markNew(groups, visits);
+}
+
+let running: Refresh | undefined;
+
+/** Brings the list of groups up to date. Who asks while it runs gets the same answer. */
+export function refreshGroups(): Refresh {
+  if (running) return running;
+  const listing = list();
+  const refresh: Refresh = {
+    listed: listing.then(
+      () => {},
+      () => {},
+    ),
+    done: listing
+      .then((mark) => mark?.())
+      .catch(onFailure)
+      .finally(() => {
+        if (running === refresh) running = undefined;
+      }),
+  };
+  running = refresh;
+  return refresh;
+}
+
+onSessionEnd(() => {
+  running = undefined;
+  setWelcomeNew(false);
+});
