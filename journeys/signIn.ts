@@ -10,6 +10,7 @@ export async function signIn(page: Page, email = 'demo@example.com'): Promise<vo
   const { _id, accessToken, accessTokenExpirationTime } = reply;
   const auth = toLoginData({ msTypeOptions: [] as LoginData['msTypeOptions'] } as LoginData, reply);
   const records = {
+    USER_IS_LOGGED_IN: true,
     PUSH_OPT_IN_SHOWN: true, // the question would lie over what the journey looks at
     'store.user': { isLoggedIn: true, oauthProvider: 'quorvane', oauthId: _id, auth },
     'store.user.accessToken': accessToken,

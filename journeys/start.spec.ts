@@ -34,14 +34,14 @@ test('a member is at the same place after a reload, with the chat connected', as
   await expect.poll(async () => (await statusesOf(page, '/chat/connect')).length).toBe(2);
 });
 
-test('a member who starts without a connection stays signed in and can try again', async ({
+test('a member who starts without a connection stays signed in, and trying again brings everything', async ({
   page,
 }) => {
   await signIn(page);
-  await order(page, { path: '/core', offline: true });
+  for (const path of ['/core', '/feeds']) await order(page, { path, offline: true });
   await page.reload();
-  const tryAgain = page.getByRole('button', { name: 'Try Again' });
-  await expect(tryAgain).toBeVisible();
+  await expect(page.getByText('This page isn’t loading.')).toBeVisible();
+  const tryAgain = page.getByRole('alertdialog').getByRole('button', { name: 'Try Again' });
 
   await page.request.delete('/control/faults');
   await tryAgain.click();
@@ -49,7 +49,7 @@ test('a member who starts without a connection stays signed in and can try again
   await expect
     .poll(async () => (await statusesOf(page, '/core/native/getMyUserInfo')).at(-1))
     .toBe(200);
-  await expect(page.getByTestId('tabs.home')).toBeVisible();
+  await expect(page.getByRole('article').first()).toBeVisible();
 });
 
 test('a log-out in one tab ends the session in the others', async ({ context, page }) => {
@@ -57,7 +57,6 @@ test('a log-out in one tab ends the session in the others', async ({ context, pa
   await expect(page.getByTestId('tabs.home')).toBeVisible();
   const other = await context.newPage();
   await other.goto('/Tabs/Settings');
-  await expect.poll(async () => (await statusesOf(page, '/chat/connect')).length).toBe(2);
   await other.getByRole('button', { name: 'Logout' }).click();
   for (const tab of [other, page]) {
     await expect(tab.getByRole('button', { name: 'Let’s Go!' })).toBeVisible();

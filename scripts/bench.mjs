@@ -23,7 +23,7 @@ const slowDown = (rate) => devtools.send('Emulation.setCPUThrottlingRate', { rat
 const list = page.getByRole('article').first();
 
 async function openHome() {
-  await page.reload();
+  await page.reload({ waitUntil: 'commit' });
   await list.waitFor();
 }
 
@@ -124,7 +124,7 @@ await openHome();
 await page.waitForTimeout(2000);
 const before = await memory();
 await readALot();
-rows['memory after 500 posts and back'] = `+${((await memory()) - before) / 1e6} MB`;
+rows['memory after 500 posts and back'] = `+${(((await memory()) - before) / 1e6).toFixed(1)} MB`;
 
 await slowDown(SLOWED);
 rows[`home after a reload, ${SLOWED} times slower`] = seconds(await startTime());

@@ -127,3 +127,25 @@ test('Retry loads all that failed', async ({ page, services: { sandbox } }) => {
   await expect(shown(page, 'I slept a lot')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Retry' })).toHaveCount(0);
 });
+
+test('a notification is read once it was opened, goes when it is deleted, and leads on to who liked', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const post = sandbox.feeds.addPost({ by: 'demo', text: question, group: kitchen });
+  sandbox.feeds.addFeeling('love', 'kit', { post: post.id });
+  await signIn(page);
+  await page.getByRole('button', { name: /^Notifications/ }).click();
+  const notification = shown(page, /Kit reacted/).first();
+  await notification.click({ position: { x: 4, y: 4 } });
+  await press(page, '1 like').click();
+  await expect(shown(page, 'Likes')).toBeVisible();
+  await expect(press(page, 'Kit')).toBeVisible();
+  await press(page, 'Back').click();
+  await press(page, 'Back').click();
+
+  await press(page, 'Delete').first().focus(); // as the keyboard finds it; a finger slides the row
+  await press(page, 'Delete').first().click();
+  await expect(notification).toHaveCount(0);
+  expect(sandbox.feeds.state.marks['notification:demo']?.read).not.toEqual({});
+});

@@ -24,3 +24,11 @@ test('when it fails twice the member is asked, and Retry loads all that is missi
   await expect(page.getByRole('article').first()).toBeVisible();
   await expect(page.getByText('Upcoming live chats')).toBeVisible();
 });
+
+test('a page whose code does not arrive opens as soon as it does', async ({ page }) => {
+  await signIn(page);
+  await order(page, { path: '/_expo', offline: true, times: 2 });
+  await page.getByRole('article').first().getByRole('button', { name: 'Reply' }).click();
+  await expect(page.getByPlaceholder('Write something...')).toBeVisible();
+  expect(await callsTo(page, '/_expo')).toBeGreaterThan(2);
+});

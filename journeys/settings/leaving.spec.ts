@@ -5,9 +5,12 @@ import { openSettings } from './steps';
 
 const welcome = (page: Page) => expect(button(page, 'Let’s Go!')).toBeVisible();
 
-/** Whether the browser keeps a text of the member's for the app. */
+/** Whether the browser keeps a text for the app. What still has to reach analytics doesn't count. */
 const isKept = (page: Page, text: string) =>
-  page.evaluate((wanted) => JSON.stringify({ ...localStorage }).includes(wanted), text);
+  page.evaluate((wanted) => {
+    const entries = Object.entries<string>(localStorage);
+    return JSON.stringify(entries.filter(([key]) => !key.startsWith('unsent-'))).includes(wanted);
+  }, text);
 
 async function signInAs(page: Page, email: string): Promise<void> {
   await page.getByRole('link', { name: 'Sign in' }).click();
@@ -57,4 +60,17 @@ test('a deleted account is gone for good', async ({ signedIn: page }) => {
   await welcome(page);
   await signInAs(page, 'demo@example.com');
   await expect(alert).toContainText('Write to us if you would like to come back.');
+});
+
+test('other services never meet the tokens of these', async ({ signedIn: page }) => {
+  await openSettings(page);
+  await order(page, { path: '/core/native/logout', offline: true });
+  await expect(page.getByRole('switch').first()).toBeVisible();
+  for (let tap = 0; tap < 5; tap += 1) await page.mouse.click(370, 80);
+  await page.getByRole('link', { name: 'Build default' }).click();
+  await button(page, 'OK').click();
+  await welcome(page);
+  expect(await isKept(page, 'store.user.accessToken')).toBe(false);
+  await page.waitForEvent('load'); // the restart
+  await welcome(page);
 });

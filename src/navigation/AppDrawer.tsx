@@ -1,10 +1,11 @@
 import {
   createDrawerNavigator,
   DrawerContentScrollView,
+  useDrawerStatus,
   type DrawerContentComponentProps,
 } from '@react-navigation/drawer';
 import { Image, type ImageProps } from 'expo-image';
-import { useEffect, type ReactNode } from 'react';
+import { useEffect, type PropsWithChildren, type ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AvatarImage } from '@/components/images/AvatarImage';
@@ -12,6 +13,7 @@ import { openLegalPage } from '@/components/legal/openLegalPage';
 import { TermsAndPrivacyLinks } from '@/components/legal/TermsAndPrivacyLinks';
 import { QVText } from '@/components/QVText';
 import { QVConfig } from '@/config/QVConfig';
+import { Reachable } from '@/platform/Reachable';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
@@ -97,51 +99,58 @@ function DrawerContentStack({ navigation }: DrawerContentComponentProps) {
     setTimeout(action);
   };
   return (
-    <View style={[styles.drawer, { paddingBottom: bottom }]}>
-      <DrawerContentScrollView>
-        <DrawerItem
-          label="Profile"
-          testID={testIds.MENU_PROFILE}
-          onPress={after(() => goTo('YourProfileModal'))}
-        >
-          <AvatarImage source={photo} style={styles.avatar} />
-        </DrawerItem>
-        <IconItem
-          label="Bookmarks"
-          icon={images.icons.bookmark}
-          testID={testIds.MENU_BOOKMARKS}
-          onPress={after(() => goTo('Bookmarks'))}
-        />
-        <IconItem
-          label="Settings"
-          icon={images.icons.settings}
-          testID={testIds.MENU_SETTINGS}
-          onPress={after(() => goTo('Settings'))}
-        />
-        <IconItem
-          label="About Us"
-          icon={images.icons.aboutUs}
-          testID={testIds.MENU_ABOUT_US}
-          onPress={after(openAboutUs)}
-        />
-        <IconItem
-          label="Help & support"
-          icon={images.icons.help}
-          testID={testIds.MENU_HELP_AND_SUPPORT}
-          onPress={after(openHelp)}
-        />
-      </DrawerContentScrollView>
-      <View>
-        <TermsAndPrivacyLinks
-          extraLinks
-          orientVertical
-          onPressHyperlink={(url, title) => after(() => void openLegalPage(url, title))()}
-          onPressPrivacySettings={after(QVConsent.showPrivacySettings)}
-        />
+    <Reachable when={useDrawerStatus() === 'open'} takesFocus>
+      <View style={[styles.drawer, { paddingBottom: bottom }]}>
+        <DrawerContentScrollView>
+          <DrawerItem
+            label="Profile"
+            testID={testIds.MENU_PROFILE}
+            onPress={after(() => goTo('YourProfileModal'))}
+          >
+            <AvatarImage source={photo} style={styles.avatar} />
+          </DrawerItem>
+          <IconItem
+            label="Bookmarks"
+            icon={images.icons.bookmark}
+            testID={testIds.MENU_BOOKMARKS}
+            onPress={after(() => goTo('Bookmarks'))}
+          />
+          <IconItem
+            label="Settings"
+            icon={images.icons.settings}
+            testID={testIds.MENU_SETTINGS}
+            onPress={after(() => goTo('Settings'))}
+          />
+          <IconItem
+            label="About Us"
+            icon={images.icons.aboutUs}
+            testID={testIds.MENU_ABOUT_US}
+            onPress={after(openAboutUs)}
+          />
+          <IconItem
+            label="Help & support"
+            icon={images.icons.help}
+            testID={testIds.MENU_HELP_AND_SUPPORT}
+            onPress={after(openHelp)}
+          />
+        </DrawerContentScrollView>
+        <View>
+          <TermsAndPrivacyLinks
+            extraLinks
+            orientVertical
+            onPressHyperlink={(url, title) => after(() => void openLegalPage(url, title))()}
+            onPressPrivacySettings={after(QVConsent.showPrivacySettings)}
+          />
+        </View>
       </View>
-    </View>
+    </Reachable>
   );
 }
+
+/** The pages lie behind the open drawer. */
+const Pages = ({ children }: PropsWithChildren) => (
+  <Reachable when={useDrawerStatus() === 'closed'}>{children}</Reachable>
+);
 
 const Drawer = createDrawerNavigator();
 
@@ -154,6 +163,7 @@ export function AppDrawer() {
       <Drawer.Navigator
         backBehavior="history"
         drawerContent={(props) => <DrawerContentStack {...props} />}
+        screenLayout={({ children }) => <Pages>{children}</Pages>}
         screenOptions={{ headerShown: false, drawerType: 'front', swipeEdgeWidth: 0 }}
       >
         <Drawer.Screen name="Tabs" component={Tabs} />

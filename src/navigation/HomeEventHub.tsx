@@ -21,6 +21,7 @@ import { watchChat } from '@/services/homeEvents/watchChat';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { goTo } from '@/services/navigation/goTo';
 import { QVAppState } from '@/services/network/QVAppState';
+import { useRetries } from '@/services/network/useRetries';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 
@@ -55,6 +56,7 @@ export function HomeEventHub() {
     updateUnseenNotificationCount,
     updateUserProfile,
   } = useActions();
+  const retries = useRetries();
   const [isLoading, setIsLoading] = useState(false);
   const [isNoticeHidden, setIsNoticeHidden] = useState(false);
   const isHere = useRef(true);
@@ -67,6 +69,7 @@ export function HomeEventHub() {
       await fetchTodaysMatch(user.oauthId, user.auth, withOnlineUsers);
     } catch (failure) {
       console.log('ERROR: fetchTodaysMatch', failure);
+      retries.keep('match', () => void loadMatch(withOnlineUsers));
       return;
     }
     await new Promise((resolve) => setTimeout(resolve, OFFER_DELAY));

@@ -126,7 +126,7 @@ const Tab = createBottomTabNavigator<Screens>();
 const Nothing = () => null;
 
 function TabBar() {
-  const { headerTitleStyle, headerStyle } = useHeaderOptions();
+  const { headerTitle, headerStyle } = useHeaderOptions();
   const { bottom } = useSafeAreaInsets();
   const barStyle = { height: 60 + bottom, paddingTop: 4 };
   const optionsOf =
@@ -165,11 +165,11 @@ function TabBar() {
         tabBarInactiveTintColor: theme.colors.text,
         headerTitleAlign: 'center',
         tabBarLabel: ({ color, children }) => (
-          <QVText numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.label, { color }]}>
+          <QVText numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.label, { color }]}>
             {children}
           </QVText>
         ),
-        headerTitleStyle,
+        headerTitle,
         headerStyle,
         headerShadowVisible: false,
       })}

@@ -6,6 +6,7 @@ import {
 } from '@react-navigation/stack';
 import { Suspense, type ComponentType, type PropsWithChildren } from 'react';
 import { BackButton } from '@/components/header/BackButton';
+import { HeaderTitle } from '@/components/header/HeaderTitle';
 import { defaultStackNavigatorStyle } from '@/resources/sharedStyles';
 import type { RouteName } from '@/services/navigation/routes';
 import type { ScreenProps } from '@/services/navigation/screenProps';
@@ -42,18 +43,16 @@ export type Navigator = ComponentType & { routes: Entry[] };
 /** Header options that follow the theme. */
 export function useHeaderOptions(): StackNavigationOptions {
   const { colors } = useNavigationTheme();
-  const { fontFamily, textAlign } = defaultStackNavigatorStyle.headerTitleStyle;
   return {
     ...defaultStackNavigatorStyle,
     title: '', // a screen says its own; a route's name is none
+    headerTitle: ({ children }) => <HeaderTitle>{children}</HeaderTitle>,
     headerShadowVisible: false,
     headerStyle: {
       backgroundColor: colors.card,
       borderBottomWidth: 1,
       borderBottomColor: colors.border,
     },
-    // The face has its weight already: a browser would make it bolder still.
-    headerTitleStyle: { fontFamily, textAlign, color: colors.text },
     headerTintColor: colors.primary,
     headerLeft: ({ canGoBack, onPress }) => canGoBack && <BackButton onPress={onPress} />,
   };

@@ -13,6 +13,7 @@ export function applyTheme(theme: Theme, _chosen: Theme | null): void {
 const pressingKeys: Record<string, string | undefined> = {
   link: 'Enter',
   checkbox: ' ',
+  menuitem: ' ',
   radio: ' ',
   switch: ' ',
   tab: ' ',

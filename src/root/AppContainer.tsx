@@ -2,17 +2,19 @@ import { useEffect } from 'react';
 import { AppState } from 'react-native';
 import { AppDrawer } from '@/navigation/AppDrawer';
 import { WelcomeStack } from '@/navigation/welcomeStack';
+import { useRetries, type Retries } from '@/services/network/useRetries';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { actions, member } from '@/services/session/appStore';
 import { restoreSession } from '@/services/session/restoreSession';
 import { useAppSelector } from '@/store';
 
-async function loadGroups(): Promise<void> {
+async function loadGroups(retries: Retries): Promise<void> {
   try {
     const groups = await actions().fetchGroups();
     if (member().isLoggedIn) await actions().setGroups(groups);
   } catch (failure) {
     console.warn('loadGroups', failure);
+    retries.keep('groups', () => void loadGroups(retries));
   }
 }
 
@@ -33,6 +35,7 @@ async function comeBack(): Promise<void> {
 /** The welcome screens or the member's: signing in and out switches them through the store alone. */
 export function AppContainer() {
   const isLoggedIn = useAppSelector(({ user }) => user.isLoggedIn);
+  const retries = useRetries();
 
   useEffect(() => {
     void restoreSession();
@@ -40,7 +43,7 @@ export function AppContainer() {
 
   useEffect(() => {
     if (!isLoggedIn) return undefined;
-    void loadGroups();
+    void loadGroups(retries);
     void startPushes();
     let wasAway = false;
     const watch = AppState.addEventListener('change', (state) => {
@@ -48,7 +51,7 @@ export function AppContainer() {
       wasAway = state !== 'active';
     });
     return () => watch.remove();
-  }, [isLoggedIn]);
+  }, [isLoggedIn, retries]);
 
   return isLoggedIn ? <AppDrawer /> : <WelcomeStack />;
 }

@@ -6,7 +6,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVText } from '../QVText';
-import { useButtonStyles } from './buttonStyles';
+import { headerTypeLimit, useButtonStyles } from './buttonStyles';
 import { CloseButton } from './CloseButton';
 
 type Props = {
@@ -56,7 +56,11 @@ export function ModalNavBar({
           onPress={onPressSave}
           style={({ pressed }) => [styles.textButton, pressed && navBarPressed]}
         >
-          <QVText style={[styles.text, rightButtonDisabled && styles.disabled]}>
+          <QVText
+            numberOfLines={1}
+            maxFontSizeMultiplier={headerTypeLimit}
+            style={[styles.text, rightButtonDisabled && styles.disabled]}
+          >
             {rightButtonText}
           </QVText>
         </Pressable>

@@ -12,7 +12,7 @@ import { useAppEvent } from '@/platform/eventBus';
 import { useStyleVariables } from '@/resources/createStyles';
 import { AvatarImage } from '../images/AvatarImage';
 import { QVText } from '../QVText';
-import { useButtonStyles } from './buttonStyles';
+import { headerTypeLimit, useButtonStyles } from './buttonStyles';
 
 /** A picture says nothing to a screen reader, so it needs a name. */
 type Named = { text: string; 'aria-label'?: string } | { text?: undefined; 'aria-label': string };
@@ -56,7 +56,11 @@ export function NavBarButton(props: Props) {
         {...control}
         style={({ pressed }) => [styles.navBarTextButtonContainer, pressed && styles.navBarPressed]}
       >
-        <QVText style={[styles.navBarButton, !disabled && styles.navBarButtonEnabled, style]}>
+        <QVText
+          numberOfLines={1}
+          maxFontSizeMultiplier={headerTypeLimit}
+          style={[styles.navBarButton, !disabled && styles.navBarButtonEnabled, style]}
+        >
           {text}
         </QVText>
       </Pressable>

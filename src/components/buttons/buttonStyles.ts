@@ -1,6 +1,9 @@
 import { createStyles } from '@/resources/createStyles';
 import { isAndroid, isIOS } from '@/resources/device';
 
+/** Headers keep their height, so their type grows only so far. */
+export const headerTypeLimit = 1.4;
+
 /** What the app's buttons draw from. */
 export const useButtonStyles = createStyles({
   button: {

@@ -8,5 +8,5 @@ export const useFieldStyles = createStyles({
     color: '$defaultText',
   },
   padding: { paddingVertical: 10, paddingHorizontal: 14 },
-  mention: { color: '$blueButton', backgroundColor: '$messagesChatBubbleUser' },
+  mention: { color: '$blueButton', backgroundColor: '$messagesChatBubble' },
 });

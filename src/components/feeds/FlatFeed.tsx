@@ -101,7 +101,8 @@ export interface FlatFeedHandle extends Pick<
   refresh: () => Promise<void>;
   scrollToActivity: (id: string) => void;
   scrollToEnd: (animated?: boolean) => void;
-  scrollToIndex: (params?: Parameters<FeedListRef['scrollToIndex']>[0]) => void;
+  /** Ends when the row is there. What is put above it before leads it astray. */
+  scrollToIndex: (params?: Parameters<FeedListRef['scrollToIndex']>[0]) => Promise<void>;
   scrollToOffset: (params?: Parameters<FeedListRef['scrollToOffset']>[0]) => void;
   scrollToTop: () => void;
 }
@@ -173,8 +174,8 @@ function FlatFeedList({
       }, 0);
     },
     scrollToEnd: (animated = true) => list.current?.scrollToEnd({ animated }),
-    scrollToIndex(params) {
-      if (params) void list.current?.scrollToIndex(params);
+    async scrollToIndex(params) {
+      if (params) await list.current?.scrollToIndex(params);
     },
     scrollToOffset(params) {
       if (params) list.current?.scrollToOffset(params);

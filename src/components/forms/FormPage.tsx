@@ -31,6 +31,8 @@ type Props = PropsWithChildren<{
 /** Below this height, in lines of normal type, buttons that always show would leave no room for the form. */
 const leastHeight = 440;
 const roomForMessage = 40;
+/** The round button of the tab bar stands out above it. */
+const roomForTabBar = 24;
 
 /** The page of every form and question: its heading, its fields and what comes next. */
 export function FormPage({
@@ -57,7 +59,11 @@ export function FormPage({
   const belowButtons = tabBarHeight === undefined || isAndroid ? edge : tabBarHeight;
   const footer = buttons ? (
     <View
-      style={[styles.column, styles.buttons, { paddingBottom: 12 + edge }]}
+      style={[
+        styles.column,
+        styles.buttons,
+        { paddingBottom: tabBarHeight === undefined ? 12 + insets.bottom : roomForTabBar },
+      ]}
       onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}
     >
       {buttons}

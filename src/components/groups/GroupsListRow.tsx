@@ -79,7 +79,8 @@ const useStyles = createStyles({
   picture: { width: 60, height: 60 },
   smallPicture: { width: 40, height: 40 },
   texts: { flex: 1 },
-  heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  // In large type the badge goes below the name.
+  heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
   name: { flexShrink: 1, fontFamily: '$fontPrimaryMedium', fontSize: 18, lineHeight: 24 },
   smallName: { flexShrink: 1, fontSize: 16, lineHeight: 22 },
   subtitle: { marginTop: 2, fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },

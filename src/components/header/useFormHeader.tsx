@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useRef } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { qvTestID } from '@/resources/qvTestID';
+import { headerTypeLimit } from '../buttons/buttonStyles';
 import { NavBarButton } from '../buttons/NavBarButton';
 
 type FormHeader = {
@@ -14,6 +15,10 @@ type FormHeader = {
   /** Neither a button nor a swipe leads back. */
   isBackHidden?: boolean;
 };
+
+/** As wide as a text of that length may be, with its margins. */
+const roomFor = (text: string, fontScale: number) =>
+  32 + 11 * text.length * Math.min(fontScale, headerTypeLimit);
 
 /** The header of a form or a question: what it is about, and the way on. */
 export function useFormHeader({
@@ -46,7 +51,9 @@ export function useFormHeader({
       // In large type the title is cut rather than the button.
       headerLeftContainerStyle: { minWidth: 52 },
       headerTitleContainerStyle: { flexShrink: 1 },
-      headerRightContainerStyle: buttonText ? { minWidth: 32 + 52 * fontScale } : undefined,
+      headerRightContainerStyle: buttonText
+        ? { minWidth: roomFor(buttonText, fontScale) }
+        : undefined,
       ...(isBackHidden && { headerLeft: () => null, gestureEnabled: false }),
     });
   }, [navigation, title, buttonText, isButtonDisabled, buttonTestID, isBackHidden, fontScale]);

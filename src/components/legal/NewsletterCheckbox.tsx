@@ -3,7 +3,6 @@ import { Pressable, View } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
-import { pressBySpaceBar } from '../forms/choices/pressBySpaceBar';
 import { QVText } from '../QVText';
 
 type Props = {
@@ -22,7 +21,6 @@ export function NewsletterCheckbox({ newsletterChecked, toggleNewsletterOptIn }:
       role="checkbox"
       aria-checked={isChecked}
       aria-label={strings.signup.newsletterText}
-      {...pressBySpaceBar(() => toggleNewsletterOptIn?.())}
       onPress={toggleNewsletterOptIn}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >

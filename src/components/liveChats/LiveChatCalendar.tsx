@@ -65,9 +65,8 @@ const useStyles = createStyles({
     marginTop: 16,
     marginHorizontal: 16,
     marginBottom: 8,
-    fontFamily: '$fontPrimarySemiBold',
+    fontFamily: '$fontTitle',
     fontSize: 22,
-    fontWeight: '700',
     lineHeight: 26,
     color: '$liveChatCalendarPrimaryText',
   },
@@ -87,7 +86,6 @@ const useStyles = createStyles({
   reminderText: {
     flexShrink: 1,
     fontFamily: '$fontPrimarySemiBold',
-    fontWeight: '500',
     color: '$liveChatCalendarSecondaryText',
   },
 });

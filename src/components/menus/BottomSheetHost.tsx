@@ -14,6 +14,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
+import { Backdrop } from '../overlays/Backdrop';
 import { openSheet, type OpenSheet } from './bottomSheet';
 
 /** iOS opens no other page, such as its photo library, until this one has left. */
@@ -62,12 +63,7 @@ function SheetPage({ sheet }: { sheet: OpenSheet }) {
       onDismiss={tellsWhenGone ? end : undefined}
     >
       <Animated.View style={[StyleSheet.absoluteFill, styles.cover, { opacity: rise }]} />
-      <Pressable
-        accessible={false}
-        tabIndex={-1}
-        onPress={cancel}
-        style={StyleSheet.absoluteFill}
-      />
+      <Backdrop onPress={cancel} />
       <Animated.View
         role="menu"
         aria-label={title}

@@ -5,7 +5,6 @@ import {
   Platform,
   Pressable,
   ScrollView,
-  StyleSheet,
   useWindowDimensions,
   View,
   type StyleProp,
@@ -18,6 +17,7 @@ import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
 import type { KebabMenuItem } from '@/services/members/postMenu';
+import { Backdrop } from '../overlays/Backdrop';
 import type { Layouts } from './computeProperties';
 import { PopoverRenderer, type PopoverHandle } from './PopoverRenderer';
 
@@ -82,12 +82,7 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
           animationType="none"
           onRequestClose={() => void close()}
         >
-          <Pressable
-            accessible={false}
-            tabIndex={-1}
-            onPress={() => void close()}
-            style={StyleSheet.absoluteFill}
-          />
+          <Backdrop onPress={() => void close()} />
           <View style={[styles.window, { left: windowLayout.x, width: column, height }]}>
             <PopoverRenderer
               ref={popover}

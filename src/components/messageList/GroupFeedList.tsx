@@ -79,22 +79,21 @@ export function GroupFeedList({
   const [start, setStart] = useState(activityId || undefined);
   const [hasLoaded, setHasLoaded] = useState(false);
   const [hasNewer, setHasNewer] = useState(Boolean(start));
+  /** Until it stands at its first post, nothing is put above that. */
+  const [isSettled, setIsSettled] = useState(!start);
   const isPinnedShown = useRef(false);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  /** The pinned post comes first, so the one that the list was opened for may have to be scrolled to. */
+  /** What is pinned or newer stands above the post that the list was opened for. */
   function showStart(posts: readonly FeedActivity[]) {
     const index = posts.findIndex(({ id }) => id === start);
-    const addNewer = () => {
-      void feed.current?.loadReverseNextPage();
+    if (index > 0) opacity.setValue(0);
+    const scroll = async () => {
+      if (index > 0) await feed.current?.scrollToIndex({ index, animated: false });
+      setIsSettled(true);
       void fade(1, 150);
     };
-    if (index > 0) opacity.setValue(0);
-    timer.current = setTimeout(() => {
-      if (index > 0) feed.current?.scrollToIndex({ index, animated: false });
-      // What is added while the list scrolls would lead it astray.
-      timer.current = setTimeout(addNewer, LAYOUT_TIME);
-    }, LAYOUT_TIME);
+    timer.current = setTimeout(() => void scroll(), LAYOUT_TIME);
   }
 
   async function showNewest() {
@@ -149,12 +148,13 @@ export function GroupFeedList({
           Activity={drawPost}
           extraData={extraData}
           Empty={empty}
+          noPagination={!isSettled}
           maintainVisibleContentPosition={{ autoscrollToTopThreshold: hasNewer ? -30 : 30 }}
           onScroll={({ nativeEvent }, _hasOlder, isMoreAbove) => {
             const { contentOffset, layoutMeasurement } = nativeEvent;
             newestEnd.current?.scrolled(nativeEvent);
             setHasNewer(isMoreAbove);
-            if (isMoreAbove && contentOffset.y < AHEAD * layoutMeasurement.height) {
+            if (isSettled && isMoreAbove && contentOffset.y < AHEAD * layoutMeasurement.height) {
               void feed.current?.loadReverseNextPage();
             }
             onScroll();
@@ -177,7 +177,11 @@ export function GroupFeedList({
           todaysMessageCount={today.count}
           setTodaysMessagesFlag={onTodayShown}
           onPress={() =>
-            feed.current?.scrollToIndex({ index: today.index, animated: true, viewPosition: 1 })
+            void feed.current?.scrollToIndex({
+              index: today.index,
+              animated: true,
+              viewPosition: 1,
+            })
           }
         />
       )}

@@ -29,7 +29,7 @@ export function NewestEnd({ ref, side, onPress }: Props) {
   const arrow = useRef<ScrollArrowButtonHandle>(null);
   const isThere = useRef(true);
   const isFar = useRef(false);
-  const { offer, dismiss, isOffering, barProps } = useOffers();
+  const { offered, offer, dismiss, barProps } = useOffers();
   const direction = side === 'top' ? SCROLL_DIRECTION_UP : SCROLL_DIRECTION_DOWN;
 
   const showArrow = (isShown: boolean) => {
@@ -43,7 +43,7 @@ export function NewestEnd({ ref, side, onPress }: Props) {
     scrolled({ contentOffset, contentSize, layoutMeasurement }) {
       if (layoutMeasurement.height > contentSize.height) return;
       isThere.current = contentOffset.y <= 0;
-      if (isThere.current && isOffering) dismiss();
+      if (isThere.current && offered) dismiss();
       showArrow(contentOffset.y / layoutMeasurement.height > FAR);
     },
     announce(isOwn) {
@@ -62,7 +62,7 @@ export function NewestEnd({ ref, side, onPress }: Props) {
         initialDirection={direction}
         onPressScrollUp={onPress}
         onPressScrollDown={onPress}
-        style={isOffering && styles.aboveBar}
+        style={offered && styles.aboveBar}
       />
     </>
   );

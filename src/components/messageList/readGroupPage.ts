@@ -17,22 +17,26 @@ export const isFirstPage = ({ id_lt, id_gt, id_gte, offset }: FeedOptions): bool
 export const readGroupPage =
   ({ pinnedId, sort }: Settings): ReadPage =>
   async (client, feedGroup, feedId, options) => {
-    async function readPinned(id: string): Promise<FeedActivity[]> {
-      const only = { ...options, ranking: undefined, limit: 1, id_lte: id, id_gte: id };
+    const read = (wanted: FeedOptions) => readFeed(client, feedGroup, feedId, wanted);
+    /** The page can do without these. */
+    const tryToRead = async (what: string, wanted: FeedOptions): Promise<FeedActivity[]> => {
       try {
-        return (await readFeed(client, feedGroup, feedId, only)).results;
+        return (await read({ ...options, ...wanted })).results;
       } catch (failure) {
-        const text = `Error encountered loading pinned post: ${String(failure)}`;
+        const text = `Error encountered loading ${what}: ${String(failure)}`;
         QVErrorTracker.notify(new Error(text));
         return [];
       }
-    }
-    const ranking = sort === 'popular' ? 'popular' : undefined;
-    const [page, pinned] = await Promise.all([
-      readFeed(client, feedGroup, feedId, ranking ? { ...options, ranking } : options),
-      pinnedId && isFirstPage(options) ? readPinned(pinnedId) : [],
+    };
+    const start = isFirstPage(options) && options.id_lte;
+    const isPinnedDue = isFirstPage(options) && pinnedId;
+    const [page, pinned, newer] = await Promise.all([
+      read(sort === 'popular' ? { ...options, ranking: 'popular' } : options),
+      isPinnedDue ? tryToRead('pinned post', { limit: 1, id_lte: pinnedId, id_gte: pinnedId }) : [],
+      // A list that opens at a post can be read on in both directions.
+      start ? tryToRead('newer posts', { id_lte: undefined, id_gt: start }) : [],
     ]);
-    const others = page.results.filter(({ id }) => id !== pinned[0]?.id);
+    const others = [...newer, ...page.results].filter(({ id }) => id !== pinned[0]?.id);
     return {
       ...page,
       results: [...pinned, ...others].filter(({ actor }) => !isBlocked(actor?.id)),

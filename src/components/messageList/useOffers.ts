@@ -10,20 +10,17 @@ export interface Offer {
 }
 
 /** What the floating bar over a list leads to, one thing at a time. */
-export function useOffers() {
+export function useOffers<Offered extends Offer>() {
   const bar = useRef<FloatingMessageBarHandle>(null);
-  const [offered, setOffered] = useState<Offer>();
+  const [offered, setOffered] = useState<Offered>();
   useEffect(() => {
     if (!offered?.isBrief) return undefined;
-    const timer = setTimeout(
-      () => bar.current?.dismiss(),
-      constants.DEFAULT_MESSAGE_BAR_TIMEOUT,
-    );
+    const timer = setTimeout(() => bar.current?.dismiss(), constants.DEFAULT_MESSAGE_BAR_TIMEOUT);
     return () => clearTimeout(timer);
   }, [offered]);
   return {
-    isOffering: offered !== undefined,
-    offer(next: Offer) {
+    offered,
+    offer: (next: Offered) => {
       setOffered(next);
       bar.current?.show();
     },

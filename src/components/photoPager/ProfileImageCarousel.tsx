@@ -96,6 +96,7 @@ export function ProfileImageCarousel({
                 source={image || pictures.profile.defaultProfilePic}
                 placeholder={pictures.profile.defaultProfilePic}
                 contentFit="cover"
+                contentPosition={{ top: '35%', left: '50%' }} // faces stand above the middle
                 accessible={false}
                 style={StyleSheet.absoluteFill}
               />
@@ -129,6 +130,13 @@ const styles = StyleSheet.create({
     gap: 8,
     pointerEvents: 'none',
   },
-  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '#ffffff', opacity: 0.5 },
+  dot: {
+    width: 6,
+    height: 6,
+    borderRadius: 3,
+    backgroundColor: '#ffffff',
+    opacity: 0.5,
+    boxShadow: '0 0 3px rgba(0, 0, 0, 0.35)', // seen on light photos too
+  },
   current: { opacity: 1 },
 });

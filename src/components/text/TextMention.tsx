@@ -19,6 +19,6 @@ export function TextMention({ selected = false, onPress, children }: Props) {
 }
 
 const useStyles = createStyles({
-  mention: { fontFamily: '$fontPrimarySemiBold', fontWeight: '600', color: '$blueButton' },
+  mention: { fontFamily: '$fontPrimarySemiBold', color: '$blueButton' },
   selected: { backgroundColor: '$messagesChatBubble' },
 });

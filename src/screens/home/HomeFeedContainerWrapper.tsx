@@ -56,7 +56,7 @@ export function HomeFeedContainerWrapper() {
   const { onFeedLoaded, streamErrorHandler } = useFeedFailures(list, retries);
   const { onViewableItemsChanged, isLivePostInView } = useViewedItems(tools.adSlots);
   const { countView } = useScreenViews();
-  const { liveChats, reload: reloadLiveChats } = useLiveChats(retries);
+  const { liveChats, reload: reloadLiveChats, untilKnown } = useLiveChats(retries);
   const areAdsAllowed = useAdConsent();
 
   // A failure is logged where it happens, and what was there stays.
@@ -90,7 +90,10 @@ export function HomeFeedContainerWrapper() {
         ref={list}
         liveChats={liveChats}
         tools={tools}
-        onFeedLoaded={onFeedLoaded}
+        onFeedLoaded={async () => {
+          onFeedLoaded();
+          await untilKnown();
+        }}
         onRefresh={refresh}
         onViewableItemsChanged={onViewableItemsChanged}
         streamErrorHandler={streamErrorHandler}

@@ -21,7 +21,8 @@ interface Props {
   ref: Ref<FlatFeedHandle>;
   liveChats: LiveDiscussion[];
   tools: RowTools;
-  onFeedLoaded: () => void;
+  /** A page has come. It shows when this is done. */
+  onFeedLoaded: () => Promise<void>;
   onRefresh: () => void;
   onViewableItemsChanged: ReturnType<typeof useViewedItems>['onViewableItemsChanged'];
   streamErrorHandler: FeedErrorHandler;
@@ -67,8 +68,8 @@ export function HomeFeedScreen({
         options={options}
         doFeedRequest={async (...request) => {
           const page = await readPage(...request);
+          await onFeedLoaded();
           setHasLoaded(true);
-          onFeedLoaded();
           return page;
         }}
         Activity={(row) => <HomeFeedRow row={row} tools={tools} />}

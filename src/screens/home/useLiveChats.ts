@@ -1,8 +1,11 @@
 import { getScheduledLiveDiscussions, type LiveDiscussion } from 'quorvane-mendra-core';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
 import type { Retries } from '@/services/network/useRetries';
 import { Api } from '@/services/session/Api';
+
+/** So long the posts wait at most. */
+const PATIENCE = 1000;
 
 async function readSchedule(): Promise<LiveDiscussion[] | undefined> {
   try {
@@ -23,7 +26,16 @@ async function load(show: (schedule: LiveDiscussion[]) => void, retries: Retries
 /** The live chats to come. What is known stays when they can't be read again. */
 export function useLiveChats(retries: Retries) {
   const [liveChats, setLiveChats] = useState<LiveDiscussion[]>([]);
+  const first = useRef<Promise<void>>(undefined);
   const reload = useCallback(() => load(setLiveChats, retries), [retries]);
-  useEffect(() => void reload(), [reload]);
-  return { liveChats, reload };
+  useEffect(() => {
+    first.current = reload();
+  }, [reload]);
+  return {
+    liveChats,
+    reload,
+    /** They stand above the posts, which would be pushed down by them a moment later. */
+    untilKnown: () =>
+      Promise.race([first.current, new Promise((resolve) => setTimeout(resolve, PATIENCE))]),
+  };
 }

@@ -14,7 +14,7 @@ test.each([
   setAppStore(store);
   await actions().setUserProfile({ oauthId: 'me' });
   actions().setMessages([channelWith('ann'), channelWith('bea')]);
-  await actions().setCurrentChatChannel(open && channelWith(open));
+  await actions().setCurrentChatChannel(open ? channelWith(open) : null);
 
   deleteConversationWith({ id: 'ann' });
   expect(member().messages.map(({ url }) => url)).toEqual(left);

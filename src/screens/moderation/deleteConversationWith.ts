@@ -7,5 +7,8 @@ export function deleteConversationWith({ id }: ModeratedMember): void {
   const { currentChannel } = appStore().getState().chat;
   if (!currentChannel) return;
   const partner = SendBirdHelper.getChatUserFromChannel(currentChannel, member());
-  if (partner?.userId === id) actions().deleteMessage(currentChannel);
+  if (partner?.userId !== id) return;
+  // The list may hold another object for the same conversation.
+  const listed = member().messages.find(({ url }) => url === currentChannel.url);
+  if (listed) actions().deleteMessage(listed);
 }

@@ -35,9 +35,7 @@ function useClose() {
   return () => {
     Keyboard.dismiss();
     const around = navigation.getParent();
-    const { key, routes } = around?.getState() ?? {};
-    const modal = routes?.find(({ state }) => state?.key === navigation.getState()?.key);
-    if (modal) around?.dispatch({ ...StackActions.pop(), source: modal.key, target: key });
+    around?.dispatch({ ...StackActions.pop(), target: around.getState().key });
   };
 }
 

@@ -58,7 +58,7 @@ export function SettingsContainer({ navigation, route }: ScreenProps<'SettingsMo
   const list = useRef<ScrollView>(null);
   const title = route.params?.headerTitle ?? texts.title;
 
-  useLegalLink(() => list.current?.scrollToEnd());
+  useLegalLink(() => list.current?.scrollToEnd({ animated: false }));
   useEffect(() => {
     loadSettings();
     trackScreen(analyticsEvents.SETTINGS_SCREEN);

@@ -3,7 +3,7 @@ import { appEvents } from '@/resources/appEvents';
 import { useActions, useAppSelector } from '@/store';
 import { openPrivacyNotice, openTermsOfUse } from './sections/pages';
 
-/** Between the page that opens, the news that it did, and the list that moves behind it. */
+/** Lets the settings arrive first. */
 const DELAY = 500;
 
 const pages: Partial<Record<string, () => void>> = {
@@ -20,7 +20,9 @@ export function useLegalLink(scrollToEnd: () => void): void {
     const open = pages[link];
     if (!open) return;
     setInitialDeepLink('');
-    setTimeout(open, DELAY);
-    setTimeout(() => scroll(), 3 * DELAY);
+    setTimeout(() => {
+      scroll(); // now: a list behind another page stays where it is
+      open();
+    }, DELAY);
   }, [link, setInitialDeepLink]);
 }

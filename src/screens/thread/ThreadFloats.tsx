@@ -1,21 +1,15 @@
-import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { useImperativeHandle, useRef, type Ref } from 'react';
 import { StyleSheet } from 'react-native';
-import {
-  FloatingMessageBar,
-  type FloatingMessageBarHandle,
-} from '@/components/messageList/FloatingMessageBar';
+import { FloatingMessageBar } from '@/components/messageList/FloatingMessageBar';
 import {
   ScrollArrowButton,
   type ScrollArrowButtonHandle,
   type ScrollDirection,
 } from '@/components/messageList/ScrollArrowButton';
+import { useOffers, type Offer } from '@/components/messageList/useOffers';
 import { constants } from '@/resources/constants';
 
-const {
-  DEFAULT_MESSAGE_BAR_TIMEOUT,
-  SCROLL_DIRECTION_DOWN: DOWN,
-  SCROLL_DIRECTION_UP: UP,
-} = constants;
+const { SCROLL_DIRECTION_DOWN: DOWN, SCROLL_DIRECTION_UP: UP } = constants;
 
 /** Less than this is no change of direction. */
 const SMALLEST_MOVE = 50;
@@ -28,11 +22,7 @@ interface Place {
   offset: number;
 }
 
-interface Offer {
-  label: string;
-  onPress: () => void;
-  /** It goes by itself after a while. */
-  isBrief?: boolean;
+interface ThreadOffer extends Offer {
   /** Reaching the end of the thread does the same as pressing it. */
   leadsToEnd?: boolean;
 }
@@ -41,7 +31,7 @@ export interface ThreadFloatsHandle {
   /** Told of every scroll, and of every change of the two heights. */
   measured: (change: Partial<Place>) => void;
   isAtEnd: () => boolean;
-  offer: (offer: Offer) => void;
+  offer: (offer: ThreadOffer) => void;
   showArrowDown: () => void;
 }
 
@@ -53,13 +43,12 @@ interface Props {
 
 /** What lies over the comments: the way to something new, and to either end. */
 export function ThreadFloats({ ref, onPressUp, onPressDown }: Props) {
-  const bar = useRef<FloatingMessageBarHandle>(null);
   const arrow = useRef<ScrollArrowButtonHandle>(null);
   const place = useRef<Place>({ content: 0, list: 0, offset: 0 });
   /** Where the direction was last told from. */
   const turn = useRef(0);
   const arrowShown = useRef<ScrollDirection>(null);
-  const [offered, setOffered] = useState<Offer>();
+  const { offered, offer, dismiss, barProps } = useOffers<ThreadOffer>();
 
   const showArrow = (direction: ScrollDirection | null) => {
     if (direction === arrowShown.current) return;
@@ -67,12 +56,6 @@ export function ThreadFloats({ ref, onPressUp, onPressDown }: Props) {
     if (direction) arrow.current?.fadeIn(direction);
     else void arrow.current?.fadeOut();
   };
-
-  useEffect(() => {
-    if (!offered?.isBrief) return undefined;
-    const timer = setTimeout(() => bar.current?.dismiss(), DEFAULT_MESSAGE_BAR_TIMEOUT);
-    return () => clearTimeout(timer);
-  }, [offered]);
 
   const hidden = () => place.current.content - place.current.list;
   const isAtEnd = () => hidden() - place.current.offset <= END;
@@ -83,7 +66,7 @@ export function ThreadFloats({ ref, onPressUp, onPressDown }: Props) {
       place.current = { ...place.current, ...change };
       if (change.offset === undefined) return;
       const { offset } = place.current;
-      if (isAtEnd() && offered?.leadsToEnd) bar.current?.dismiss();
+      if (isAtEnd() && offered?.leadsToEnd) dismiss();
       const former = turn.current;
       const hasMoved = Math.abs(offset - former) >= SMALLEST_MOVE;
       if (hasMoved) turn.current = offset;
@@ -91,22 +74,13 @@ export function ThreadFloats({ ref, onPressUp, onPressDown }: Props) {
       if (isAtEnd() || offset <= 0) showArrow(null);
       else if (hasMoved && share > 0.1 && share < 0.9) showArrow(offset > former ? DOWN : UP);
     },
-    offer(next) {
-      setOffered(next);
-      bar.current?.show();
-    },
+    offer,
     showArrowDown: () => showArrow(DOWN),
   }));
 
   return (
     <>
-      <FloatingMessageBar
-        ref={bar}
-        label={offered?.label}
-        onPressed={offered?.onPress}
-        onDismissed={() => setOffered(undefined)}
-        style={styles.bar}
-      />
+      <FloatingMessageBar {...barProps} style={styles.bar} />
       <ScrollArrowButton
         ref={arrow}
         onPressScrollUp={onPressUp}

@@ -109,10 +109,8 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
       </View>
     );
   }
-  const first =
-    typeof start.at === 'string'
-      ? { top: undefined, end: comments.length - 1 }[start.at]
-      : comments.findIndex(({ id }) => typeof start.at !== 'string' && id === start.at.commentId);
+  const { at } = start;
+  const first = at === 'top' ? 0 : at === 'end' ? comments.length - 1 : placeOf(at.commentId);
   return (
     <View style={styles.page}>
       <FlashList
@@ -120,7 +118,8 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
         key={`${start.turn} ${theme}`}
         ref={list}
         data={comments}
-        initialScrollIndex={first}
+        // At the top stands the post.
+        initialScrollIndex={at === 'top' || first < 0 ? undefined : first}
         keyExtractor={idOf}
         renderItem={({ item }) => (
           // A row may hold something of its own, so it never becomes that of another comment.
@@ -139,7 +138,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
         }
         ListEmptyComponent={
           status === 'failed' ? (
-            <FeedFailed onRetry={() => void store.open(startAt)} />
+            <FeedFailed onRetry={() => store.again(startAt)} />
           ) : status === 'loading' ? (
             <FeedSkeleton />
           ) : null

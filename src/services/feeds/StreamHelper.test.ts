@@ -128,8 +128,8 @@ describe('at the feed service', () => {
 
   test('the member’s data is written twice, with the rights for everybody and with all', async () => {
     const entry = () => service.store.state.collections['user-profile:ann']?.data;
-    await StreamHelper.updateUser(member(), 'On', true); // the entry is new
-    await StreamHelper.updateUser(member(), 'Off', true);
+    const { updateUser } = StreamHelper;
+    await Promise.all([updateUser(member(), 'On', true), updateUser(member(), 'Off', true)]); // the entry is new
     const common = { Age: 41, name: 'Ann', profileImage: '/ann.jpg', 'QVMatch:Status': 'Off' };
     expect(entry()).toMatchObject({
       ...common,

@@ -23,11 +23,10 @@ export function sanitizePermissions(
   return shown;
 }
 
-/**
- * Brings what the feed service knows of the member up to date: what others see beside the posts, and the entry that the
- * service chooses the home timeline by. Failures are reported here.
- */
-export async function updateUser(
+/** What the service was told last. When the app starts, several steps say the same. */
+let told = '';
+
+async function write(
   member: UserState,
   matchStatus: string | null,
   hasPushPermission?: boolean,
@@ -54,10 +53,16 @@ export async function updateUser(
       'Settings:Notifications:News': settings.pushEnabledForNewsAndTips,
       'Settings:Notifications:ProfileVisible': settings.openToCommunity,
     };
+    const text = JSON.stringify([member.streamToken, data, entry]);
+    if (text === told) return;
+    told = text;
     client
       .user(oauthId)
       .update(data)
-      .catch((failure: unknown) => QVErrorTracker.notify(failure));
+      .catch((failure: unknown) => {
+        told = '';
+        QVErrorTracker.notify(failure);
+      });
 
     try {
       await client.collections.update('user-profile', oauthId, entry);
@@ -69,6 +74,18 @@ export async function updateUser(
         .catch((refusal: unknown) => QVErrorTracker.notify(refusal));
     }
   } catch (failure) {
+    told = '';
     reportFeedFailure(failure, { Type: 'User Update', ID: oauthId });
   }
+}
+
+let latest: Promise<void> = Promise.resolve();
+
+/**
+ * Brings what the feed service knows of the member up to date: what others see beside the posts, and the entry that the
+ * service chooses the home timeline by. One after the other, so that the last one counts. Failures are reported here.
+ */
+export function updateUser(...change: Parameters<typeof write>): Promise<void> {
+  latest = latest.then(() => write(...change));
+  return latest;
 }

@@ -35,7 +35,7 @@ async function openGroup(id: string, target: Target): Promise<void> {
   });
 }
 
-function followPush({ feedId, activityId, activity, openThread = false }: GroupPush = {}): void {
+function followPush({ feedId, activityId, activity, openThread }: GroupPush = {}): void {
   const { currentThread } = appStore().getState().chat;
   if (currentThread && currentThread.id === activityId) return; // the thread shows it itself
   if (!feedId) {
@@ -46,7 +46,7 @@ function followPush({ feedId, activityId, activity, openThread = false }: GroupP
   void openGroup(feedId, {
     activity,
     deeplinkActivityId: activityId,
-    openThread: isReply || openThread,
+    openThread: isReply || openThread || undefined,
     previousScreen: analyticsEvents.FROM.PUSH,
   });
 }
@@ -65,7 +65,7 @@ export function followGroupLink({ link = '', payload, from }: AppEvent): void {
       }
       void openGroup(groupId, {
         deeplinkActivityId: postId || undefined,
-        openThread: thread || false,
+        openThread: thread || undefined,
         previousScreen: linkSource((from as string | undefined) || source),
       });
       break;

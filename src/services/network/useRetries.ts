@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useAppEvent } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/QVAlerts';
 
 export interface Retries {
@@ -14,23 +15,31 @@ export interface Retries {
   ) => void;
 }
 
-/** Of several alerts only the first one shows. Its Retry therefore starts all that has failed on the screen. */
+/** All that has failed on one screen. */
+function createRetries(): Retries & { run: () => void } {
+  const failed = new Map<string, () => void>();
+  const run = () => {
+    const due = [...failed.values()];
+    failed.clear();
+    for (const retry of due) retry();
+  };
+  const keep: Retries['keep'] = (name, retry) => void failed.set(name, retry);
+  return {
+    run,
+    keep,
+    offer: (name, retry, title, message, onCancel) => {
+      keep(name, retry);
+      QVAlerts.showAlertWithRetry(title, message, run, onCancel);
+    },
+  };
+}
+
+/**
+ * Of several alerts only the first one shows. Its Retry therefore starts all that has failed on the screen, and so does
+ * a connection that is back.
+ */
 export function useRetries(): Retries {
-  const [retries] = useState((): Retries => {
-    const failed = new Map<string, () => void>();
-    const run = () => {
-      const due = [...failed.values()];
-      failed.clear();
-      for (const retry of due) retry();
-    };
-    const keep: Retries['keep'] = (name, retry) => void failed.set(name, retry);
-    return {
-      keep,
-      offer: (name, retry, title, message, onCancel) => {
-        keep(name, retry);
-        QVAlerts.showAlertWithRetry(title, message, run, onCancel);
-      },
-    };
-  });
+  const [retries] = useState(createRetries);
+  useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', retries.run);
   return retries;
 }

@@ -26,6 +26,7 @@ async function connect(token: string): Promise<void> {
   const { oauthId = '', displayName = '', photos, deviceToken } = member();
   await SendBirdHelper.connect(oauthId, token, displayName, photos[0] ?? '');
   actions().setSendbirdConnectionStatus(true);
+  notificationEventBus.trigger('SENDBIRD_RECONNECT_SUCCEEDED');
   actions().enableUserMessageNotificationsForToken(deviceToken);
   chatClient().addConnectionHandler('EXPIRED_TOKEN', { onReconnectFailed: connectAnew });
 }
@@ -33,10 +34,7 @@ async function connect(token: string): Promise<void> {
 /** An app that has slept for weeks wakes up with a token that is too old. */
 function connectAnew(): void {
   if (chatClient().currentUser || !member().isLoggedIn) return;
-  AccountHelper.onPressConnect().then(
-    (isConnected) => isConnected && notificationEventBus.trigger('SENDBIRD_RECONNECT_SUCCEEDED'),
-    (failure: unknown) => QVErrorTracker.notify(failure),
-  );
+  AccountHelper.onPressConnect().catch((failure: unknown) => QVErrorTracker.notify(failure));
 }
 
 const isTokenRefused = (failure: unknown): boolean =>

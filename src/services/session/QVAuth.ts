@@ -44,7 +44,7 @@ export const QVAuth = {
 
   /** Without an e-mail address any account will do that has a passkey on this device. */
   async signInWithPasskey(email: string): Promise<LoginReply> {
-    const accounts = email ? [email] : ((await getSavedPasskeyHolders()) ?? []);
+    const accounts = email ? [email] : await getSavedPasskeyHolders();
     const start = await passkeySignInStart(accounts, QVConfig.get('appName'));
     if (start.status !== 'good') {
       throw new Error(`No passkey users found in server for this email - ${email}`);

@@ -50,7 +50,7 @@ export async function passkeyRegisterFinishAndLogin(
 }
 
 export async function passkeySignInStart(
-  emailList: string[],
+  emailList: string[] | undefined,
   appName: string,
 ): Promise<PasskeySignInStart> {
   return corePost('/shared/passkeySignInStart', { emailList }, appName, false);

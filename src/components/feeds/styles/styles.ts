@@ -1,4 +1,5 @@
 import { StyleSheet, type ImageStyle, type TextStyle, type ViewStyle } from 'react-native';
+import { styleSheet } from '@/resources/appStyleSheet';
 
 /** One part of a component: a view, a text or a picture. */
 export type PartStyle = ViewStyle & TextStyle & ImageStyle;
@@ -6,6 +7,7 @@ export type KitStyles = Record<string, PartStyle>;
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 const blue = '#0076FF';
+const bold = styleSheet.$fontTitle;
 const line = '#E5E5E5';
 const shadow = { shadowColor: '#000', shadowOpacity: 0.5, shadowRadius: 5 };
 
@@ -15,7 +17,7 @@ export const styles: Record<string, KitStyles> = {
     container: { paddingVertical: 16, backgroundColor: '#fff' },
     header: { paddingHorizontal: 16 },
     content: { paddingHorizontal: 16, paddingTop: 12, fontSize: 16, lineHeight: 22 },
-    mention: { color: blue, fontWeight: '700' },
+    mention: { color: blue, fontFamily: bold },
     hashtag: { color: blue },
     url: { color: '#666' },
   }),
@@ -60,7 +62,7 @@ export const styles: Record<string, KitStyles> = {
   commentItem: StyleSheet.create({
     container: { flexDirection: 'row', padding: 12 },
     commentText: { flex: 1, marginLeft: 8, fontSize: 14, lineHeight: 20 },
-    commentAuthor: { fontWeight: '700' },
+    commentAuthor: { fontFamily: bold },
     commentContent: {},
     commentTime: { color: '#95A4AD', fontSize: 12 },
   }),
@@ -84,7 +86,7 @@ export const styles: Record<string, KitStyles> = {
       borderRadius: 20,
       backgroundColor: '#FF0000',
     },
-    text: { color: '#fff', fontSize: 10, fontWeight: '700', textAlign: 'center' },
+    text: { color: '#fff', fontSize: 10, fontFamily: bold, textAlign: 'center' },
     iconInner: { minWidth: 15, minHeight: 15, justifyContent: 'center', paddingHorizontal: 3 },
   }),
   likeButton: StyleSheet.create({
@@ -95,7 +97,7 @@ export const styles: Record<string, KitStyles> = {
   notificationFeed: StyleSheet.create({ container: { flex: 1, backgroundColor: '#fff' } }),
   pagerBlock: StyleSheet.create({
     container: { padding: 15, backgroundColor: '#0068FF' },
-    text: { color: '#fff', fontWeight: '700', textAlign: 'center' },
+    text: { color: '#fff', fontFamily: bold, textAlign: 'center' },
   }),
   reactionIcon: StyleSheet.create({
     container: { ...row, minHeight: 44, marginRight: 16 },
@@ -131,7 +133,7 @@ export const styles: Record<string, KitStyles> = {
   userBar: StyleSheet.create({
     container: { ...row },
     content: { flex: 1 },
-    username: { fontSize: 16, fontWeight: '700' },
+    username: { fontSize: 16, fontFamily: bold },
     subtitle: { color: '#69747A', fontSize: 14 },
     time: { color: '#69747A', fontSize: 13 },
   }),

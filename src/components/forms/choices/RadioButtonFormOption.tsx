@@ -13,7 +13,6 @@ import { isSmallScreen } from '@/resources/device';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { QVText } from '../../QVText';
-import { pressBySpaceBar } from './pressBySpaceBar';
 
 type Props<Value, Label> = {
   value: Value;
@@ -49,7 +48,6 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
 }: Props<Value, Label>) {
   const styles = useStyles();
   const { fontScale } = useWindowDimensions();
-  const press = () => onPress?.(value, children, userPropertyKey);
   const isText = typeof children === 'string';
   // Phones would also read out the line that can't be seen.
   const spokenLine = selected ? selectedSubtext?.trim() : '';
@@ -64,8 +62,7 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
       {...qvTestID(testId)}
       {...testProps}
       aria-label={typeof spokenName === 'string' ? spokenName : undefined}
-      {...pressBySpaceBar(press)}
-      onPress={press}
+      onPress={() => onPress?.(value, children, userPropertyKey)}
       style={({ pressed }) => [
         styles.row,
         selectedSubtext ? styles.withSubtext : null,
@@ -116,10 +113,9 @@ const useStyles = createStyles({
   check: { width: 14, height: 14 },
   label: { flex: 1 },
   text: { fontSize: isSmallScreen ? 16 : 18, lineHeight: 24 },
-  bold: { fontFamily: '$fontTitle', fontWeight: 'bold' },
+  bold: { fontFamily: '$fontTitle' },
   subtext: {
     fontFamily: '$fontTitle',
-    fontWeight: 'bold',
     fontSize: 14,
     lineHeight: SUBTEXT_HEIGHT,
   },

@@ -1,12 +1,10 @@
 import { Pressable, View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
-import { pressBySpaceBar } from './pressBySpaceBar';
 import type { ToggleProps } from './Toggle';
 
 /** The phone's switch, drawn for browsers. */
 export function Toggle({ label, on, disabled, onChange, testID }: ToggleProps) {
   const styles = useStyles();
-  const flip = () => onChange?.(!on);
   return (
     <Pressable
       role="switch"
@@ -14,8 +12,7 @@ export function Toggle({ label, on, disabled, onChange, testID }: ToggleProps) {
       aria-checked={on}
       disabled={disabled}
       testID={testID}
-      {...pressBySpaceBar(flip)}
-      onPress={flip}
+      onPress={() => onChange?.(!on)}
       style={[styles.area, disabled && styles.disabled]}
     >
       <View style={[styles.track, on && styles.trackOn]}>

@@ -2,7 +2,6 @@ import { Pressable, View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVText } from '../../QVText';
-import { pressBySpaceBar } from './pressBySpaceBar';
 
 type Props = {
   /** Neither is chosen while it is neither true nor false. */
@@ -24,14 +23,12 @@ export function TrueFalseInput({ value, onChange, label }: Props) {
     <View role="radiogroup" aria-label={label} style={styles.row}>
       {choices.map(({ answer, text }) => {
         const isChosen = value === answer;
-        const press = () => onChange?.(answer);
         return (
           <Pressable
             key={text}
             role="radio"
             aria-checked={isChosen}
-            {...pressBySpaceBar(press)}
-            onPress={press}
+            onPress={() => onChange?.(answer)}
             style={({ pressed }) => [
               styles.choice,
               isChosen && styles.chosen,

@@ -1,17 +1,10 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
-import {
-  Modal,
-  Pressable,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { Modal, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { ProfileOption } from 'quorvane-mendra-core';
 import { createStyles } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
 import { useAppSelector } from '@/store/hooks';
+import { Backdrop } from '../../overlays/Backdrop';
 import type { InputSelectHandle } from './FullScreenInputSelect';
 import { OptionList } from './OptionList';
 
@@ -40,7 +33,7 @@ export function GenderSelectPopover({ ref, style, top = margin, onSelect }: Prop
   const lowest = window.height - height - margin;
   return (
     <Modal transparent animationType="fade" statusBarTranslucent onRequestClose={hide}>
-      <Pressable accessible={false} tabIndex={-1} onPress={hide} style={StyleSheet.absoluteFill} />
+      <Backdrop onPress={hide} />
       <View style={styles.column}>
         <View
           onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}

@@ -4,7 +4,6 @@ import { Pressable, ScrollView, type StyleProp, type ViewStyle } from 'react-nat
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { QVText } from '../../QVText';
-import { pressBySpaceBar } from '../choices/pressBySpaceBar';
 
 export type Option = { code?: string | boolean | null; text: string };
 
@@ -46,14 +45,12 @@ export function OptionList<Item extends Option>({
     >
       {options.map((option) => {
         const isSelected = selectedCode !== undefined && option.code === selectedCode;
-        const select = () => onSelect(option);
         return (
           <Pressable
             key={String(option.code)}
             role="radio"
             aria-checked={isSelected}
-            {...pressBySpaceBar(select)}
-            onPress={select}
+            onPress={() => onSelect(option)}
             onLayout={
               isSelected ? ({ nativeEvent }) => showSelected(nativeEvent.layout.y) : undefined
             }

@@ -7,6 +7,7 @@ import { phoneColumnWidth } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
+import { Backdrop } from '../../overlays/Backdrop';
 import { QVText } from '../../QVText';
 
 type Props = PropsWithChildren<{
@@ -60,13 +61,7 @@ export function Sheet({
   return (
     <Modal transparent statusBarTranslucent animationType="none" onRequestClose={onClose}>
       <Animated.View style={[styles.cover, { backgroundColor, opacity: dim }]} />
-      <Pressable
-        style={styles.cover}
-        tabIndex={-1}
-        onPress={onClose}
-        {...qvTestID(testIds.PICKER_DONE_BUTTON)}
-        accessible={false}
-      />
+      <Backdrop {...qvTestID(testIds.PICKER_DONE_BUTTON)} accessible={false} onPress={onClose} />
       <Animated.View style={[styles.sheet, { transform: [{ translateY: offset }] }]}>
         <View style={styles.header}>
           <Pressable
@@ -109,7 +104,6 @@ const useStyles = createStyles({
   doneText: {
     fontFamily: '$fontPrimarySemiBold',
     fontSize: 18,
-    fontWeight: '600',
     color: '$blueButton',
   },
 });

@@ -5,6 +5,7 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { isAndroid } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
+import { headerTypeLimit } from '../../buttons/buttonStyles';
 import { QVText } from '../../QVText';
 
 type Props = {
@@ -86,7 +87,13 @@ export function ScreenHeader({
               pressed && styles.pressed,
             ]}
           >
-            <QVText style={styles.nextText}>{nextButtonText}</QVText>
+            <QVText
+              numberOfLines={1}
+              maxFontSizeMultiplier={headerTypeLimit}
+              style={styles.nextText}
+            >
+              {nextButtonText}
+            </QVText>
           </Pressable>
         </View>
       )}
@@ -133,7 +140,6 @@ const useStyles = createStyles({
   nextText: {
     fontFamily: '$fontTitle',
     fontSize: 18,
-    fontWeight: 'bold',
     textAlign: 'right',
     color: '$primary',
   },

@@ -39,6 +39,12 @@ const useStyles = createStyles({
     backgroundColor: '$modalContent',
   },
   avatar: { width: 68, height: 68 },
-  title: { marginTop: 18, fontFamily: '$fontTitle', fontSize: 22, lineHeight: 28 },
+  title: {
+    marginTop: 18,
+    fontFamily: '$fontTitle',
+    fontSize: 22,
+    lineHeight: 28,
+    textAlign: 'center',
+  },
   rules: { alignSelf: 'stretch', marginTop: 14, lineHeight: 24, color: '$grayText' },
 });

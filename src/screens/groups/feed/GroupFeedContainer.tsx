@@ -1,3 +1,4 @@
+import { useTheme as useNavigationTheme } from '@react-navigation/native';
 import { createRef, useEffect, useLayoutEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -58,7 +59,7 @@ function GroupFeed({ group, params, leave }: Props) {
     const cards = createGroupCards({
       group,
       feed: posts,
-      openThread: createThreadOpener(group, params.isFromNotifications),
+      openThread: createThreadOpener(group, String(params.isFromNotifications) === 'true'),
       openPicture: setPicture,
       edit: (post) =>
         editPost({
@@ -129,9 +130,7 @@ function GroupFeed({ group, params, leave }: Props) {
             </View>
           )}
           extraData={[theme, canReact, hint !== null].join()}
-          empty={
-            <FeedEmpty title="It’s quiet here" text="Nobody has written in this forum yet." />
-          }
+          empty={<FeedEmpty title="It’s quiet here" text="Nobody has written in this forum yet." />}
           today={todaysPosts}
           onTodayShown={onTodayShown}
           onScroll={dismissHint}
@@ -161,17 +160,27 @@ export function GroupFeedContainer({ navigation, route }: ScreenProps<'GroupFeed
   const known = useAppSelector(({ community }) => getGroupFromId(id, community.groups));
   const group = known ?? given ?? { id, name: '' };
   const { name, subtitle, image } = group;
+  const { card, border } = useNavigationTheme().colors;
+  const { top } = useSafeAreaInsets();
 
   useEffect(() => {
-    if (params.groupId !== id) navigation.setParams({ groupId: id });
+    // A reload comes back to the group, not to the thread that a link once led to.
+    if (params.groupId !== id) navigation.setParams({ groupId: id, openThread: undefined });
   }, [navigation, params.groupId, id]);
   useLayoutEffect(() => {
     navigation.setOptions({
       title: name,
       headerTitleAlign: 'left',
+      // Room for three lines.
+      headerStyle: {
+        height: top + 64,
+        backgroundColor: card,
+        borderBottomWidth: 1,
+        borderBottomColor: border,
+      },
       headerTitle: () => <GroupsNavBarTitle title={name} subtitle={subtitle} image={image} />,
     });
-  }, [navigation, name, subtitle, image]);
+  }, [navigation, name, subtitle, image, top, card, border]);
 
   if (!id) return null;
   // Who is led here from another group gets this one, not the other with new parameters.

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { PixelRatio, View } from 'react-native';
 import { AvatarImage } from '@/components/images/AvatarImage';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
@@ -21,7 +21,11 @@ export function GroupsNavBarTitle({ title = '', subtitle, image }: Props) {
           {title}
         </QVText>
         {subtitle ? (
-          <QVText numberOfLines={2} maxFontSizeMultiplier={1.3} style={styles.subtitle}>
+          <QVText
+            numberOfLines={PixelRatio.getFontScale() > 1.1 ? 1 : 2}
+            maxFontSizeMultiplier={1.5}
+            style={styles.subtitle}
+          >
             {subtitle}
           </QVText>
         ) : null}

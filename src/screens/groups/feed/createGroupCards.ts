@@ -1,19 +1,14 @@
 import type { RefObject } from 'react';
 import type { FlatFeedHandle } from '@/components/feeds';
 import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivityCard';
-import { openAuthorSheet } from '@/components/posts/openAuthorSheet';
-import { dismissKeyBoard } from '@/platform/permissions';
+import { groupCards } from '@/components/posts/groupCards';
 import { QVAlerts } from '@/platform/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
-import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { openWrittenLink } from '@/services/links/openWrittenLink';
 import type { FlatRecord, PostOrComment } from '@/services/members/authors';
-import { groupMemberActions } from '@/services/members/memberActions';
-import { menuEntries, type MenuOptionsRequest } from '@/services/members/postMenu';
+import { menuEntries } from '@/services/members/postMenu';
 import { reportDeletion } from '@/services/members/reportDeletion';
-import { goTo } from '@/services/navigation/goTo';
 import type { KnownGroup } from '@/services/navigation/routes';
 import { actions } from '@/services/session/appStore';
 import type { OpenThread } from './openGroupThread';
@@ -35,7 +30,7 @@ const postOf = (record: PostOrComment | { id: string }) =>
 /** What the posts of a group can do. It is made once, so that no card is drawn again for it. */
 export function createGroupCards({ group, feed, openThread, openPicture, edit }: Feed) {
   const { id: feedId, name: feedName } = group;
-  const members = groupMemberActions({ feedId, feedName });
+  const common = groupCards({ feedId, feedName, openPicture });
 
   const onDeleteActivity = (post: FlatRecord): void => {
     feed.current?.onDeleteActivity(post);
@@ -54,34 +49,17 @@ export function createGroupCards({ group, feed, openThread, openPicture, edit }:
     else feed.current?.onUnpinActivity(post);
   }
 
-  const aboutAuthor: Partial<MenuOptionsRequest> = {
-    onPressReportUser: (author, item) => void members.reportUser(author, item),
-    onPressSupportUser: (author, item) => void members.supportUser(author, item),
-    onBlockUser: (author) => void members.blockUser(author),
-    onPressHideUserPosts: (author) => void members.hideUser(author),
-  };
   const cardProps = {
+    ...common.cardProps,
     homeOrForum: 'forum',
     feedOrThread: 'feed',
     onPressThread: (record) => openThread(postOf(record)),
     onPressReply: (author, record) => openThread(postOf(record), author),
-    onPressAvatar: (record) =>
-      openAuthorSheet(record, { feedId, viewProfile: members.viewProfile }),
-    onPressMention: members.onPressMention,
-    onPressImage: openPicture,
-    onPressLink: (address) => void dismissKeyBoard().then(() => openWrittenLink(address)),
-    onPressReactions: (activity) =>
-      void dismissKeyBoard().then(() =>
-        goTo('ReactionsListContainer', {
-          activity,
-          previousComponents: [constants.COMPONENT_GROUP_CHAT],
-        }),
-      ),
     getKebabReactionMenu: (comment) =>
-      menuEntries({ ...aboutAuthor, activityOrReaction: comment, onDeleteComment: reportDeletion }),
+      menuEntries({ ...common.authorMenu, activityOrReaction: comment }),
     getKebabActivityMenu: (post) =>
       menuEntries({
-        ...aboutAuthor,
+        ...common.authorMenu,
         activityOrReaction: post,
         onDeleteActivity,
         onEditPressed: edit,

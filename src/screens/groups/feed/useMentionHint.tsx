@@ -22,7 +22,7 @@ export function useMentionHint() {
     setHintsSeen(HINTS_GROUP_MENTIONS, member().oauthId ?? '').catch(log);
   };
   return {
-    consider() {
+    consider: () => {
       checkHintsSeen(HINTS_GROUP_MENTIONS, member().oauthId ?? '').then(
         (wasSeen) => setIsShown(!wasSeen),
         log,

@@ -23,7 +23,7 @@ export function useTodaysPosts(groupId: string) {
   const [todaysPosts, setTodaysPosts] = useState<ReturnType<typeof endOfToday>>();
   return {
     todaysPosts,
-    count(posts: readonly FeedActivity[], pinnedId?: string | null) {
+    count: (posts: readonly FeedActivity[], pinnedId?: string | null) => {
       const { todaysMessagesBanner } = appStore().getState().community;
       const wasShown = todaysMessagesBanner[groupId] === today();
       setTodaysPosts(wasShown ? undefined : endOfToday(posts, pinnedId));

@@ -4,6 +4,7 @@ import { Pressable } from 'react-native';
 import { SimpleBorderedButton } from '@/components/buttons/SimpleBorderedButton';
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
+import { mayPickPhoto, pickPhoto } from '@/platform/pickPhoto';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
@@ -11,7 +12,6 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { useAppSelector } from '@/store';
 import { useQuestion } from '../base/useQuestion';
-import { choosePhoto } from './choosePhoto';
 
 const { MP_ACTIONS, ONBOARDING, PROFILE_PICTURE_COMPLETE_SCREEN } = analyticsEvents;
 
@@ -33,8 +33,9 @@ export function SignUpProfilePictureCompleteContainer() {
   });
 
   const change = async () => {
-    const path = await choosePhoto('library');
-    if (path) setPhotos([path]);
+    if (!(await mayPickPhoto())) return;
+    const photo = await pickPhoto({ source: 'library', cropping: true });
+    if (photo) setPhotos([photo.path]);
   };
 
   return (

@@ -5,6 +5,7 @@ import { SimpleBorderedButton } from '@/components/buttons/SimpleBorderedButton'
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
 import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
+import { mayPickPhoto, pickPhoto } from '@/platform/pickPhoto';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { isSmallScreen } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
@@ -16,7 +17,6 @@ import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useActions, useAppSelector } from '@/store';
 import { useQuestion } from '../base/useQuestion';
 import { AvatarPicker } from './AvatarPicker';
-import { choosePhoto } from './choosePhoto';
 import { shuffled } from './shuffled';
 
 const { MP_ACTIONS, ONBOARDING, PROFILE_PICTURE_SCREEN } = analyticsEvents;
@@ -41,11 +41,13 @@ export function SignUpProfilePictureContainer() {
   });
 
   const takePhoto = async (source: 'camera' | 'library') => {
-    const action = source === 'camera' ? MP_ACTIONS.TAKE_PHOTO : MP_ACTIONS.PHOTO_LIBRARY;
-    const path = await choosePhoto(source, () => report(action));
-    if (!path) return;
-    setPhotos([path]);
-    void setUserProfile({ photos: [path] });
+    if (!(await mayPickPhoto())) return;
+    report(source === 'camera' ? MP_ACTIONS.TAKE_PHOTO : MP_ACTIONS.PHOTO_LIBRARY);
+    const photo = await pickPhoto({ source, cropping: true });
+    if (!photo) return;
+    const photos = [photo.path];
+    setPhotos(photos);
+    void setUserProfile({ photos });
     // That page stands in the place of this one.
     goTo('SignUpProfilePictureCompleteContainer', { onboardingIndex: params?.onboardingIndex });
   };

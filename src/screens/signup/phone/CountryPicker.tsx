@@ -3,7 +3,6 @@ import { countries, type Country } from 'quorvane-mendra-core';
 import { useState } from 'react';
 import { FlatList, Modal, Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { pressBySpaceBar } from '@/components/forms/choices/pressBySpaceBar';
 import { QVTextField } from '@/components/forms/textField/QVTextField';
 import { QVText } from '@/components/QVText';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
@@ -40,16 +39,14 @@ export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) 
 
   const row = ({ item }: { item: Country }) => {
     const isChosen = item.code === countryCode;
-    const choose = () => {
-      onChangeCountry(item);
-      onClose();
-    };
     return (
       <Pressable
         role="radio"
         aria-checked={isChosen}
-        {...pressBySpaceBar(choose)}
-        onPress={choose}
+        onPress={() => {
+          onChangeCountry(item);
+          onClose();
+        }}
         style={({ pressed }) => [styles.row, pressed && styles.pressed]}
       >
         <QVText aria-hidden style={styles.flag}>

@@ -104,6 +104,12 @@ export class ThreadStore {
     return Promise.all([this.loadPost(), this.open(at)]);
   }
 
+  /** Reads what is missing for a first look at the thread. */
+  again = (at: StartAt): void => {
+    if (this.state.postStatus === 'failed') void this.loadPost();
+    if (this.state.status === 'failed') void this.open(at);
+  };
+
   /** What is still on its way comes too late. */
   leave(): void {
     this.turn++;

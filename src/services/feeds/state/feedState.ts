@@ -170,11 +170,13 @@ export function withOlderPage(state: FeedState, page: FeedPage<FeedItem>): FeedS
 export function withNewerPage(state: FeedState, page: FeedPage<FeedItem>): FeedState {
   const before = state.newer?.before;
   const place = before === undefined ? 0 : state.activityOrder.indexOf(before);
-  const entries = fresh(state, keyed(state, page.results, state.activityOrder.length));
+  const all = keyed(state, page.results, state.activityOrder.length);
+  const entries = fresh(state, all);
+  const [topmost = before] = all.keys();
   const mark = markIn(page.next);
   return {
     ...insertAt(state, Math.max(0, place), entries),
-    newer: mark && (mark.id_gt || mark.id_gte) ? { mark, before: entries[0]?.[0] ?? before } : null,
+    newer: mark && (mark.id_gt || mark.id_gte) ? { mark, before: topmost } : null,
   };
 }
 

@@ -1,0 +1,146 @@
+import type { Page } from '@playwright/test';
+import { callsTo, expect, kitchen, order, test } from '../home/fixtures';
+import { signIn } from '../signIn';
+
+const reactions = '/feeds/api/v1.0/reaction';
+const photo = 'sandbox/assets/articles/how-to-let-people-help.jpg';
+
+/** Several screens stay in the page. */
+const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true });
+const press = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true });
+const field = (page: Page) => page.getByRole('textbox').filter({ visible: true });
+
+async function openThread(page: Page, text: string): Promise<void> {
+  await shown(page, text).first().click();
+  await expect(shown(page, 'All replies')).toBeVisible();
+  await expect(field(page)).toBeEditable();
+}
+
+test.describe('a post', () => {
+  test('goes where the member chooses once it is written, with its photo, and once', async ({
+    page,
+    services: { sandbox },
+  }) => {
+    await signIn(page);
+    await page.getByRole('tab', { name: 'Post' }).click();
+    await expect(field(page)).toBeFocused();
+    const chooser = page.waitForEvent('filechooser');
+    await press(page, 'Add a photo').click();
+    await page.getByText('Choose from Library...').click();
+    await (await chooser).setFiles(photo);
+    await expect(press(page, 'Remove photo')).toBeVisible();
+    await field(page).fill('Soup for two https://example.org/');
+    await press(page, 'Post').dblclick();
+    await shown(page, kitchen.name).last().click();
+
+    await expect(shown(page, 'Soup for two').first()).toBeVisible(); // at home
+    const posts = sandbox.feeds
+      .getPostsOf('demo')
+      .filter(({ object }) => object === 'Soup for two ');
+    expect(posts).toHaveLength(1);
+    expect(posts[0]).toMatchObject({
+      to: ['group:kitchen-table'],
+      feedName: kitchen.name,
+      level: 0,
+      attachments: {
+        og: { title: 'Example Domain' },
+        imagesWithData: [
+          { url: expect.stringContaining('/files/feeds/'), width: expect.any(Number) },
+        ],
+      },
+    });
+  });
+
+  test('that can’t be sent is not lost, and trying again leaves a newer one alone', async ({
+    page,
+    services: { sandbox },
+  }) => {
+    await signIn(page);
+    const write = async (text: string) => {
+      await page.getByRole('tab', { name: 'Post' }).click();
+      await field(page).fill(text);
+    };
+    await write('First words');
+    await press(page, 'Choose a forum').click();
+    await shown(page, kitchen.name).last().click();
+    await order(page, { path: '/feeds/api/v1.0/feed/user_private', status: 500, delay: 1000 });
+    await press(page, 'Post').click();
+    await write('Second thoughts');
+    await expect(page.getByText('Your message can’t be sent')).toBeVisible();
+    await press(page, 'Retry').click();
+    await expect
+      .poll(() => sandbox.feeds.getPostsOf('demo').filter(({ object }) => object === 'First words'))
+      .toHaveLength(1);
+    await expect(field(page)).toHaveValue('Second thoughts');
+  });
+});
+
+test.describe('a comment', () => {
+  const question = 'Who else is awake?';
+  test.beforeEach(({ services: { sandbox } }) => {
+    sandbox.feeds.addPost({ by: 'kit', text: question, group: kitchen });
+  });
+
+  test('is tried twice; then its text is still there after leaving and coming back', async ({
+    page,
+  }) => {
+    await signIn(page);
+    await openThread(page, question);
+    await order(page, { path: reactions, status: 500 });
+    await field(page).fill('I am');
+    await press(page, 'Post').click();
+    await expect(field(page)).toHaveValue('');
+    await expect(shown(page, 'I am')).toHaveCount(1);
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    expect(await callsTo(page, reactions, 'POST')).toBe(2);
+
+    await order(page, { path: reactions, status: 500, times: 2 });
+    await field(page).fill('Still');
+    await press(page, 'Post').click();
+    await expect(page.getByText('Your message can’t be sent')).toBeVisible();
+    await press(page, 'Cancel').click();
+    await press(page, 'Back').click();
+    await openThread(page, question);
+    await expect(field(page)).toHaveValue('Still');
+  });
+
+  test('is sent though its writer leaves, and whoever comes back finds it written', async ({
+    page,
+  }) => {
+    await signIn(page);
+    await openThread(page, question);
+    await order(page, { path: reactions, delay: 1500 });
+    await field(page).fill('Good night');
+    await press(page, 'Post').click();
+    await press(page, 'Back').click();
+    await openThread(page, question);
+    await expect(field(page)).toHaveValue('Good night'); // on its way
+    await expect(press(page, 'Post')).toBeDisabled();
+    await expect(field(page)).toHaveValue('');
+    await expect(shown(page, 'Good night')).toHaveCount(1);
+    expect(await callsTo(page, reactions, 'POST')).toBe(1);
+  });
+
+  test('mentions a member as a whole, who hears of it', async ({ page, services: { sandbox } }) => {
+    await signIn(page);
+    await openThread(page, question);
+    const mention = async () => {
+      await press(page, 'Kit').first().click();
+      await page.getByText('@Kit', { exact: true }).last().click();
+      await expect(field(page)).toBeFocused();
+    };
+    await field(page).fill('Ask  about tea');
+    for (let step = 0; step < 10; step++) await page.keyboard.press('ArrowLeft');
+    await mention();
+    await expect(field(page)).toHaveValue('Ask @Kit about tea');
+    await page.keyboard.press('Backspace');
+    await expect(field(page)).toHaveValue('Ask  about tea');
+    await mention();
+    await page.keyboard.type(', who knows,');
+    await press(page, 'Post').click();
+    await expect(shown(page, 'Ask @Kit, who knows, about tea')).toHaveCount(1);
+    const [told] = sandbox.feeds.state.feeds['notification:kit'] ?? [];
+    expect(sandbox.feeds.details(told ?? '')?.verb).toBe('comment');
+  });
+});

@@ -1,0 +1,168 @@
+import type { Page } from '@playwright/test';
+import { expect, kitchen, order, post, test } from '../home/fixtures';
+import { signIn } from '../signIn';
+
+type Sandbox = Awaited<ReturnType<typeof import('../../sandbox/server').startSandbox>>['sandbox'];
+
+const feeds = '/feeds/api/v1.0/enrich/feed/group';
+const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true }).first().click();
+/** The rows of the list of groups. */
+const row = (page: Page, name: string) =>
+  page.getByRole('button', { name: new RegExp(`^${name}`) }).filter({ visible: true });
+
+async function openForums(page: Page, email?: string): Promise<void> {
+  await signIn(page, email);
+  await page.getByRole('tab', { name: 'Forums' }).click();
+}
+
+async function openGroup(page: Page, name: string): Promise<void> {
+  await openForums(page);
+  await row(page, name).click();
+  await page.getByRole('article').filter({ visible: true }).first().waitFor();
+}
+
+/** The member taps a push that leads there. */
+async function follow(page: Page, { world }: Sandbox, deeplink: string): Promise<void> {
+  await page.getByRole('article').first().waitFor();
+  const pushToken = await page.evaluate(() => localStorage.getItem('pushToken'));
+  Object.assign(world.members.demo?.devices ?? {}, { browser: { pushToken } });
+  const data = { kindrel: { type: 'deeplink', deeplink } };
+  await page.request.post('/control/push', { data: { member: 'demo', opened: true, data } });
+}
+
+test('the groups stand in their order, without those that are archived', async ({ page }) => {
+  const group = (title: string, displayOrder?: number, state = 'ACTIVE') => ({
+    _id: title,
+    code: title,
+    title,
+    displayOrder,
+    state: { value: state },
+  });
+  const body = [group('Third', 3), group('First'), group('Second', 1), group('Old', 2, 'ARCHIVED')];
+  await order(page, { path: '/core/native/getForums', status: 200, body, times: 9 });
+  await openForums(page);
+  await expect(row(page, '(First|Second|Third|Old)')).toHaveText([/First/, /Second/, /Third/]);
+});
+
+test('what others write and like appears at once and counts once; it is not new afterwards', async ({
+  page,
+  services: { sandbox },
+}) => {
+  await openGroup(page, kitchen.name);
+  const { id } = sandbox.feeds.addPost({ by: 'kit', text: 'Soup for everybody', group: kitchen });
+  await expect(post(page, 'Soup for everybody')).toHaveCount(1);
+  sandbox.feeds.addFeeling('love', 'nell', { post: id });
+  await expect(post(page, 'Soup for everybody').getByText('1 like')).toBeVisible();
+
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 2000);
+  await expect(post(page, 'Soup for everybody')).not.toBeInViewport();
+  sandbox.feeds.addPost({ by: 'kit', text: 'Bread as well', group: kitchen });
+  await press(page, 'See new replies');
+  await expect(post(page, 'Bread as well')).toBeInViewport();
+  await expect(post(page, 'Soup for everybody').getByText('1 like')).toBeVisible();
+
+  await press(page, 'Back');
+  await expect(row(page, 'Treatment days').getByText('New', { exact: true })).toBeVisible();
+  await expect(row(page, kitchen.name).getByText('New', { exact: true })).toHaveCount(0);
+});
+
+test('a group with a live chat opens at it; elsewhere the pinned post comes first, in both orders', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const first = page.getByRole('article').filter({ visible: true }).first();
+  const live = { id: 'newly-diagnosed', name: 'Newly diagnosed' };
+  for (let count = 0; count < 9; count++) {
+    sandbox.feeds.addPost({ by: 'kit', text: `Newer ${count}`, group: live });
+  }
+  await openGroup(page, live.name);
+  await expect(post(page, 'Live Now')).toBeInViewport();
+  await expect(post(page, 'Newer 8')).not.toBeInViewport();
+  await press(page, 'Scroll to the top');
+  await expect(post(page, 'Newer 8')).toBeInViewport();
+  await press(page, 'Back');
+
+  await row(page, 'Treatment days').click();
+  await expect(first).toContainText('Pinned');
+  await press(page, 'Sort by: New');
+  await page.getByRole('menuitem', { name: 'Popular' }).click();
+  await expect(page.getByRole('button', { name: 'Sort by: Popular' })).toBeVisible();
+  await expect(first).toContainText('Pinned');
+});
+
+test('who may pin a post has it at the top at once, and can take it off again', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const work = { id: 'work-and-money', name: 'Work and money' };
+  sandbox.feeds.addPost({ by: 'kit', text: 'Read this first', group: work });
+  sandbox.feeds.addPost({ by: 'kit', text: 'Something newer', group: work });
+  await openForums(page, 'imani@example.com');
+  await row(page, work.name).click();
+  await post(page, 'Read this first').getByRole('button', { name: 'More' }).click();
+  await page.getByText('Pin', { exact: true }).click();
+  const first = page.getByRole('article').filter({ visible: true }).first();
+  await expect(first).toContainText(/Pinned.*Read this first/);
+  await first.getByRole('button', { name: 'More' }).click();
+  await page.getByText('Un-Pin', { exact: true }).click();
+  await expect(first).toContainText('Something newer');
+});
+
+test('a link opens the group at its post, and the list goes on in both directions', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const ids = Array.from(
+    { length: 70 },
+    (_, place) =>
+      sandbox.feeds.addPost({ by: 'kit', text: `Post ${place + 1}.`, group: kitchen }).id,
+  );
+  await signIn(page);
+  await follow(page, sandbox, `groups/${kitchen.id}/${ids[9]}`);
+  await expect(post(page, 'Post 10.')).toBeInViewport();
+  await page.mouse.move(200, 400);
+  for (const [last, way] of [
+    ['Post 1.', 500],
+    ['Post 70.', -500],
+  ] as const) {
+    await expect(async () => {
+      await page.mouse.wheel(0, way);
+      await expect(post(page, last)).toBeInViewport({ timeout: 100 });
+    }).toPass({ intervals: [50] });
+  }
+});
+
+test('a link can lead on to the thread', async ({ page, services: { sandbox } }) => {
+  const { id } = sandbox.feeds.addPost({
+    by: 'kit',
+    text: 'Where do you buy hats?',
+    group: kitchen,
+  });
+  sandbox.feeds.addComment({ post: id }, { by: 'nell', text: 'The market on Fridays' });
+  await signIn(page);
+  await follow(page, sandbox, `groups/${kitchen.id}/${id}/thread`);
+  await expect(shown(page, 'The market on Fridays')).toBeVisible();
+  await press(page, 'Back');
+  await expect(post(page, 'Where do you buy hats?')).toBeVisible();
+});
+
+test('in a group that is only read nobody is asked to write', async ({ page }) => {
+  await openGroup(page, 'Welcome corner');
+  await expect(page.getByRole('button', { name: 'Create post' })).toHaveCount(0);
+});
+
+test('a group that doesn’t load can be tried again, or left', async ({ page }) => {
+  await openForums(page);
+  await row(page, kitchen.name).waitFor();
+  await order(page, { path: feeds, status: 500, times: 99 });
+  await row(page, kitchen.name).click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await row(page, kitchen.name).click();
+  await page.getByRole('button', { name: 'Retry' }).waitFor();
+  await page.request.delete('/control/faults');
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible();
+});

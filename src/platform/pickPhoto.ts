@@ -1,0 +1,22 @@
+import { isAndroid } from '@/resources/device';
+import { strings } from '@/resources/strings';
+import { pickImage, type PickedImage } from './imagePicker';
+import { requestCameraPermission } from './permissions';
+import { QVAlerts } from './QVAlerts';
+
+/** Android asks before anything of a photo is offered. */
+export const mayPickPhoto = async (): Promise<boolean> =>
+  !isAndroid || Boolean(await requestCameraPermission());
+
+/** `pickImage` for members: they are told when a picture can't be used. */
+export async function pickPhoto(
+  options: Parameters<typeof pickImage>[0],
+): Promise<PickedImage | undefined> {
+  try {
+    return await pickImage(options);
+  } catch (failure) {
+    console.error('pickPhoto', failure);
+    void QVAlerts.showAlert(strings.errors.imagePicker, (failure as Error).message);
+    return undefined;
+  }
+}

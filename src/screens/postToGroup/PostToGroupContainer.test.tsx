@@ -1,0 +1,143 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { notificationEventBus } from '@/platform/eventBus';
+import { PostToGroupContainer } from './PostToGroupContainer';
+
+const mockEdit = jest.fn();
+const mockSend = jest.fn();
+const mockClose = jest.fn();
+const mockAlert = jest.fn();
+let mockParams: object | undefined;
+let mockMay = true;
+jest.mock('@react-navigation/native', () => ({
+  ...jest.requireActual('@react-navigation/native'),
+  useNavigation: () => ({
+    setOptions: jest.fn(),
+    getParent: () => ({ dispatch: mockClose, getState: () => ({ key: 'root' }) }),
+  }),
+  useRoute: () => ({ params: mockParams }),
+}));
+jest.mock('@/store', () => {
+  const group = { canUserPost: true, canUserPostNew: true };
+  const state = {
+    user: { displayName: 'Ann', photos: [], auth: {} },
+    community: {
+      groups: [
+        { id: 'kitchen', name: 'The kitchen', ...group },
+        { id: 'cellar', name: 'The cellar', ...group, state: 'ARCHIVED' },
+        { id: 'attic', name: 'The attic', ...group, canUserPostNew: false },
+      ],
+    },
+  };
+  return {
+    useAppSelector: (select: (from: typeof state) => unknown) => select(state),
+    useActions: () => ({ editActivityText: mockEdit }),
+  };
+});
+jest.mock('./sendPost', () => ({
+  sendPost: (post: unknown) => mockSend(post),
+  mayPostIn: () => mockMay,
+}));
+jest.mock('@/platform/QVAlerts', () => ({
+  QVAlerts: { showAlertWithRetry: (...shown: unknown[]) => mockAlert(...shown) },
+}));
+jest.mock('@/services/analytics/QVAnalytics', () => ({ QVAnalytics: { event: jest.fn() } }));
+jest.mock('@/services/analytics/QVErrorTracker', () => ({ QVErrorTracker: { notify: jest.fn() } }));
+jest.mock('@/services/comments/reports', () => ({ authorProperties: () => ({}) }));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  mockParams = undefined;
+  mockMay = true;
+});
+afterEach(() => jest.useRealTimers());
+
+const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+const write = (text: string) =>
+  fireEvent.changeText(screen.getByPlaceholderText(/share your thoughts/), text);
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const choose = () => fireEvent.press(screen.getByText('The kitchen'));
+const post = { text: 'Tea?', photo: null, group: expect.objectContaining({ id: 'kitchen' }) };
+
+test('a group chosen for a waiting post sends it', async () => {
+  render(<PostToGroupContainer />);
+  press('Post');
+  expect(screen.queryByText('The kitchen')).toBeNull(); // there is nothing to post yet
+  write('Tea?');
+  press('Post'); // in haste
+  expect(screen.queryByText('The kitchen')).toBeNull();
+  await pass(1000);
+  press('Post');
+  await pass(300);
+  expect(screen.queryByText('The cellar')).toBeNull();
+  expect(screen.queryByText('The attic')).toBeNull();
+  choose();
+  expect(mockSend.mock.calls).toEqual([[post]]);
+  expect(mockClose).toHaveBeenCalledTimes(1);
+});
+
+test('once the list was left, a choice is only a choice', async () => {
+  render(<PostToGroupContainer />);
+  write('Tea?');
+  press('Post');
+  await pass(300);
+  press('Close');
+  await pass(1000);
+  press('Choose a forum');
+  await pass(300);
+  choose();
+  await pass(1000);
+  expect(mockSend).not.toHaveBeenCalled();
+  press('Post');
+  expect(mockSend.mock.calls).toEqual([[post]]);
+});
+
+test('a refused group leads to the others, and the next choice posts', async () => {
+  mockParams = { selectedGroup: { id: 'attic', name: 'The attic' }, text: 'Tea' };
+  mockMay = false;
+  render(<PostToGroupContainer />);
+  write('Tea?');
+  press('Post');
+  expect(mockAlert.mock.calls[0][1]).toMatch(/permission/);
+  mockMay = true;
+  const [[, , retry]] = mockAlert.mock.calls;
+  await pass(5000);
+  act(() => retry());
+  await pass(300);
+  choose();
+  expect(mockSend.mock.calls).toEqual([[post]]);
+});
+
+test('an edit is saved once it says something new, and stays open until it is', async () => {
+  const onEdit = jest.fn();
+  mockParams = { text: 'Tea', isEditing: true, activityId: 'p', onEdit };
+  mockEdit.mockResolvedValueOnce(undefined).mockResolvedValueOnce({ id: 'p' });
+  render(<PostToGroupContainer />);
+  expect(screen.queryByText('Add a photo')).toBeNull();
+  expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
+  for (const text of [' ', 'x'.repeat(2001)]) {
+    write(text);
+    expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
+  }
+  write(` ${'x'.repeat(2000)} `);
+  expect(screen.getByRole('button', { name: 'Save' })).toBeEnabled();
+  write('Tea? ');
+  press('Save');
+  await pass(1000);
+  expect(mockClose).not.toHaveBeenCalled();
+  act(() => mockAlert.mock.calls[0][2]());
+  await pass(0);
+  expect(mockEdit.mock.calls).toEqual([['p', 'Tea?'], ['p', 'Tea?']]); // prettier-ignore
+  expect(onEdit.mock.calls).toEqual([[{ id: 'p' }]]);
+  expect(mockClose).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['chats', 1],
+  ['groupChatChannel/1', 1],
+  ['groups/1', 0],
+])('a link to "%s" closes it: %i', (link, times) => {
+  render(<PostToGroupContainer />);
+  act(() => notificationEventBus.trigger('APP_EVENT', { link }));
+  expect(mockClose).toHaveBeenCalledTimes(times);
+});

@@ -1,0 +1,114 @@
+import { startTestFeeds, until } from '@/services/feeds/testFeeds';
+import { mayPostIn, sendPost } from './sendPost';
+
+let feeds: Awaited<ReturnType<typeof startTestFeeds>>;
+const mockMember = {
+  oauthId: 'ann',
+  streamToken: '',
+  permissions: { roleName: 'verified_user', canPostInPublicGroups: undefined as unknown },
+};
+const mockAlert = jest.fn();
+jest.mock('@/services/session/appStore', () => ({ member: () => mockMember }));
+jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
+jest.mock('@/services/analytics/QVErrorTracker', () => ({ QVErrorTracker: { notify: jest.fn() } }));
+jest.mock('@/services/analytics/QVAnalytics', () => ({
+  QVAnalytics: { event: jest.fn(), trackIterableEvent: jest.fn() },
+}));
+jest.mock('@/platform/QVAlerts', () => ({
+  QVAlerts: {
+    whenFree: (show: () => void) => show(),
+    showAlertWithRetry: (...shown: unknown[]) => mockAlert(...shown),
+  },
+}));
+
+const group = { id: 'kitchen', name: 'The kitchen' };
+const posts = () => feeds.store.getPostsOf('ann');
+
+beforeAll(async () => {
+  feeds = await startTestFeeds('ann');
+  mockMember.streamToken = feeds.store.token('ann');
+});
+afterAll(() => feeds.stop());
+beforeEach(() => {
+  mockAlert.mockReset();
+  for (const { id } of posts()) feeds.store.deleteActivity(String(id));
+});
+
+test('a post goes to its group as every reader knows it', async () => {
+  sendPost({ text: ' Soup for two ', photo: null, group });
+  await until(() => posts().length > 0);
+  const { id, time, foreign_id, ...post } = posts()[0] ?? {};
+  expect(feeds.store.state.feeds['group:kitchen']).toEqual([id]);
+  expect(foreign_id).toMatch(/^[\da-f]{8}-[\da-f]{4}-1[\da-f]{3}-/);
+  expect(Math.abs(Date.parse(`${String(time)}Z`) - Date.now())).toBeLessThan(5000);
+  expect(post).toMatchObject({
+    actor: { id: 'ann' },
+    verb: 'post',
+    object: 'Soup for two',
+    feedId: 'kitchen',
+    feedName: 'The kitchen',
+    mentionedUsers: [],
+    to: ['group:kitchen'],
+    is_pinned: false,
+    is_pinned_live: false,
+    permissions: { roleName: 'verified_user' },
+    level: 0,
+  });
+  expect(post).not.toHaveProperty('attachments');
+});
+
+test('a text that is only a link leaves its preview', async () => {
+  sendPost({ text: 'https://example.org/', photo: null, group });
+  await until(() => posts().length > 0);
+  expect(posts()[0]).toMatchObject({
+    object: ' ',
+    attachments: { og: { title: 'Example Domain' } },
+  });
+});
+
+test.each([
+  ['refused', 'user_private', 'Tea?', null],
+  ['without its photo', 'images', '', { uri: 'file:///a.jpg', name: 'a.jpg', width: 4, height: 3 }],
+])('a post that is %s is kept for another try', async (_, path, text, photo) => {
+  await feeds.order({
+    path: `/feeds/api/v1.0/${path === 'images' ? path : `feed/${path}`}`,
+    status: 500,
+  });
+  sendPost({ text, photo, group });
+  await until(() => mockAlert.mock.calls.length > 0);
+  expect(posts()).toEqual([]);
+  expect(mockAlert.mock.calls[0][0]).toBe('Your message can’t be sent');
+});
+
+test('however often it is tried, and whether or not its answer was lost, it is one post', async () => {
+  await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', status: 500 });
+  sendPost({ text: 'Tea?', photo: null, group });
+  await until(() => mockAlert.mock.calls.length > 0);
+  const [[, , retry]] = mockAlert.mock.calls;
+  retry();
+  await until(() => posts().length > 0);
+  retry();
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(posts()).toHaveLength(1);
+  mockMember.oauthId = 'bea'; // signed in on this phone meanwhile
+  feeds.store.deleteActivity(String(posts()[0]?.id));
+  retry();
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(posts()).toEqual([]);
+  mockMember.oauthId = 'ann';
+});
+
+test.each([
+  [{}, undefined, true],
+  [{ canUserPost: true, canUserPostNew: true, state: 'READ_ONLY' } as const, undefined, true],
+  [{ state: 'ARCHIVED' } as const, undefined, false],
+  [{ canUserPost: false }, undefined, false],
+  [{ canUserPostNew: false }, undefined, false],
+  [{}, false, false],
+])(
+  'a group with %j takes new posts of a member whose right is %j: %j',
+  (rules, right, expected) => {
+    mockMember.permissions.canPostInPublicGroups = right;
+    expect(mayPostIn({ ...group, ...rules })).toBe(expected);
+  },
+);

@@ -1,0 +1,124 @@
+import { deviceStore } from '@/platform/deviceStore';
+import { QVAlerts } from '@/platform/QVAlerts';
+import type { AppEvent } from '@/platform/eventBus';
+import { setAppStore } from '@/services/session/appStore';
+import { startTestApp, type TestApp } from '@/store/testApp';
+import { followGroupLink } from './followGroupLink';
+import { refreshGroups, setWelcomeNew } from './refreshGroups';
+
+const mockOpened: unknown[] = [];
+let mockPage = 'HomeFeedStack';
+jest.mock('@/services/navigation/goTo', () => ({
+  goTo: (name: string) => {
+    mockOpened.push(name);
+    mockPage = name;
+  },
+  push: (name: string, params: object) => mockOpened.push([name, params]),
+  navigationRef: { getCurrentRoute: () => ({ name: mockPage }) },
+  forgetPending: () => {},
+}));
+
+let app: TestApp;
+beforeAll(async () => {
+  for (const level of ['debug', 'log', 'warn', 'error'] as const)
+    jest.spyOn(console, level).mockImplementation();
+  await deviceStore.clear();
+  app = await startTestApp();
+  setAppStore(app.store);
+  await app.signIn();
+  await app.actions.setUserProfile({ isLoggedIn: true, streamToken: 'token' });
+});
+afterAll(() => app.stop());
+beforeEach(() => {
+  mockPage = 'HomeFeedStack';
+  mockOpened.length = 0;
+});
+
+const groups = () => app.store.getState().community.groups;
+const newGroups = () => groups().flatMap(({ id, hasNew }) => (hasNew ? [id] : []));
+
+test('a group has news when others wrote after the visit’s end, which the back end doesn’t know', async () => {
+  const visited = 'kitchen-table';
+  const start = Date.now();
+  await app.actions.setMyForumActivities([{ chatGroupId: visited, lastViewed: start }]);
+  const post = { actor: { id: 'kit' }, time: new Date(start + 1).toISOString().slice(0, -1) };
+  app.connect('feeds', { newestPost: async (_member, id) => (id === visited ? post : undefined) });
+  await refreshGroups().done;
+  expect(newGroups()).toEqual([visited]);
+  expect(app.store.getState().util.showGroupsBadge).toBe(true);
+
+  await app.actions.updateGroupLastViewed(visited);
+  await refreshGroups().done;
+  expect(newGroups()).toEqual([]);
+  expect(app.store.getState().util.showGroupsBadge).toBe(false);
+});
+
+test('the first group welcomes who has just joined, until they have opened it', async () => {
+  app.connect('feeds', { newestPost: async () => undefined });
+  await app.actions.setIsFirstTimeRegisteredUser(true);
+  for (const _time of [1, 2]) {
+    await refreshGroups().done;
+    expect(newGroups()).toEqual([groups()[0]?.id]);
+    expect(app.store.getState().util).toMatchObject({
+      isFirstTimeRegisteredUser: false,
+      showGroupsBadge: true,
+    });
+  }
+  await app.actions.updateGroupLastViewed(groups()[0]?.id ?? '');
+  setWelcomeNew(false);
+  await refreshGroups().done;
+  expect(newGroups()).toEqual([]);
+});
+
+test('without an answer the known groups stay, and the member hears of it once', async () => {
+  const alert = jest.spyOn(QVAlerts, 'showAlert').mockResolvedValue(true);
+  const known = groups();
+  await app.answerOnce('/core/native/getForums', { status: 500 });
+  expect(refreshGroups()).toBe(refreshGroups());
+  await refreshGroups().done;
+  expect(groups()).toEqual(known);
+  expect(alert.mock.calls).toEqual([
+    ['There was a problem loading your forums.', expect.anything()],
+  ]);
+});
+
+const reply = { id: 'r', reaction: { id: 'c2', data: { level: 2 } } };
+const comment = { id: 'r', reaction: { id: 'c1', data: { level: 1 } } };
+const pushed = (payload: object) => ({ link: 'groupChatChannel', payload });
+
+test.each<[AppEvent, object | undefined]>([
+  [{ link: 'groups' }, undefined],
+  [{ link: 'groups/kitchen-table' }, {}],
+  [
+    { link: 'groups/kitchen-table/p1/thread/email-digest' },
+    { deeplinkActivityId: 'p1', openThread: 'thread', previousScreen: 'Email Digest' },
+  ],
+  [
+    { link: 'groups/kitchen-table/p1//email-digest', from: 'Announcement' },
+    { deeplinkActivityId: 'p1', previousScreen: 'Announcement' },
+  ],
+  [pushed({}), undefined],
+  [
+    pushed({ feedId: 'kitchen-table', activityId: 'p1', activity: reply }),
+    { deeplinkActivityId: 'p1', openThread: true, previousScreen: 'Push', activity: reply },
+  ],
+  [
+    pushed({ feedId: 'kitchen-table', activityId: 'p1', activity: comment }),
+    { deeplinkActivityId: 'p1', previousScreen: 'Push', activity: comment },
+  ],
+])('%j leads to the tab, and on to its group', async (event, params) => {
+  followGroupLink(event);
+  const { done } = refreshGroups();
+  await done;
+  const group = groups().find(({ id }) => id === 'kitchen-table');
+  expect(mockOpened).toEqual([
+    'GroupsStack',
+    ...(params ? [['GroupFeedContainer', { ...params, feedForceRefresh: true, group }]] : []),
+  ]);
+});
+
+test('a push about the thread that is open is left to the thread', async () => {
+  await app.actions.setCurrentThread({ id: 'p1' });
+  followGroupLink(pushed({ feedId: 'kitchen-table', activityId: 'p1' }));
+  expect(mockOpened).toEqual([]);
+});
