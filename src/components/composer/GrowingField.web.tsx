@@ -64,7 +64,7 @@ export function GrowingField({
     },
   }));
 
-  const runs = typeof text === 'string' ? [text] : text;
+  const runs = value && typeof text !== 'string' ? text : [value || placeholder];
   const isStyled = runs.some((run) => typeof run !== 'string');
   return (
     <View style={[webStyles.frame, { maxHeight, minHeight }, style]}>

@@ -90,18 +90,24 @@ export function GroupFeedList({
     if (index > 0) opacity.setValue(0);
     const scroll = async () => {
       if (index > 0) await feed.current?.scrollToIndex({ index, animated: false });
+    };
+    const show = () => {
       setIsSettled(true);
       void fade(1, 150);
     };
-    timer.current = setTimeout(() => void scroll(), LAYOUT_TIME);
+    timer.current = setTimeout(() => void scroll().then(show, show), LAYOUT_TIME);
   }
+
+  const beginAnew = () => {
+    setStart(undefined);
+    setHasNewer(false);
+    setIsSettled(true);
+  };
 
   async function showNewest() {
     await fade(0, 150);
-    // What lies between was never read: the list begins anew.
     if (hasNewer) {
-      setStart(undefined);
-      setHasNewer(false);
+      beginAnew(); // what lies between was never read
     } else {
       feed.current?.scrollToOffset({ offset: 0, animated: false });
     }
@@ -168,7 +174,13 @@ export function GroupFeedList({
           }}
         >
           {hasLoaded && QVConfig.get('stream.features.includesNewSortOrder') ? (
-            <FeedHeader selectedSortOption={sortOption} onSortChanged={onSortChanged} />
+            <FeedHeader
+              selectedSortOption={sortOption}
+              onSortChanged={(sort) => {
+                beginAnew();
+                onSortChanged(sort);
+              }}
+            />
           ) : null}
         </FlatFeed>
       </Animated.View>

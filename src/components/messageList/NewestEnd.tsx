@@ -39,6 +39,12 @@ export function NewestEnd({ ref, side, onPress }: Props) {
     else void arrow.current?.fadeOut();
   };
 
+  const lead = () => {
+    isThere.current = true;
+    showArrow(false);
+    onPress();
+  };
+
   useImperativeHandle(ref, () => ({
     scrolled({ contentOffset, contentSize, layoutMeasurement }) {
       if (layoutMeasurement.height > contentSize.height) return;
@@ -49,7 +55,7 @@ export function NewestEnd({ ref, side, onPress }: Props) {
     announce(isOwn) {
       if (isThere.current) return;
       const { goToYourReply, seeNewReplies } = strings.groups;
-      offer({ label: isOwn ? goToYourReply : seeNewReplies, onPress, isBrief: isOwn });
+      offer({ label: isOwn ? goToYourReply : seeNewReplies, onPress: lead, isBrief: isOwn });
       if (!isOwn) showArrow(true);
     },
   }));
@@ -60,8 +66,8 @@ export function NewestEnd({ ref, side, onPress }: Props) {
       <ScrollArrowButton
         ref={arrow}
         initialDirection={direction}
-        onPressScrollUp={onPress}
-        onPressScrollDown={onPress}
+        onPressScrollUp={lead}
+        onPressScrollDown={lead}
         style={offered && styles.aboveBar}
       />
     </>

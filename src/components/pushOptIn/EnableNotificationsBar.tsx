@@ -4,7 +4,7 @@ import { Animated, Easing, Pressable, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
-import { createStyles } from '@/resources/createStyles';
+import { createStyles, useTheme } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
@@ -39,6 +39,7 @@ type Props = {
  */
 export function EnableNotificationsBar({ ref, title, analyticsConstants, actionID, user }: Props) {
   const styles = useStyles();
+  const theme = useTheme();
   const isCalm = useReducedMotion();
   const [height] = useState(() => new Animated.Value(0));
   const [isShown, setIsShown] = useState(false);
@@ -83,7 +84,7 @@ export function EnableNotificationsBar({ ref, title, analyticsConstants, actionI
     <>
       <Animated.View style={[styles.frame, { height }]}>
         {isShown && (
-          <View style={styles.bar}>
+          <View style={[styles.bar, theme === 'dark' && styles.darkBar]}>
             <Pressable
               role="button"
               onPress={() => void enable()}
@@ -130,11 +131,12 @@ const useStyles = createStyles({
     flexDirection: 'row',
     alignItems: 'center',
   },
+  darkBar: { backgroundColor: 'rgba(0, 0, 0, 0.3)' },
   texts: {
     flex: 1,
     alignSelf: 'stretch',
     justifyContent: 'center',
-    paddingLeft: 52, // as much as the cross takes at the other side
+    paddingLeft: 16,
   },
   pressed: { backgroundColor: 'rgba(0, 0, 0, 0.12)' },
   title: {

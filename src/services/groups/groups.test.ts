@@ -56,7 +56,7 @@ test('a group has news when others wrote after the visit’s end, which the back
 test('the first group welcomes who has just joined, until they have opened it', async () => {
   app.connect('feeds', { newestPost: async () => undefined });
   await app.actions.setIsFirstTimeRegisteredUser(true);
-  for (const _time of [1, 2]) {
+  for (let refresh = 0; refresh < 2; refresh++) {
     await refreshGroups().done;
     expect(newGroups()).toEqual([groups()[0]?.id]);
     expect(app.store.getState().util).toMatchObject({
