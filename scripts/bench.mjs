@@ -62,7 +62,8 @@ function watchFrames(duration) {
       last = now;
       if (isBlank(innerHeight / 3) || isBlank((innerHeight * 2) / 3)) blank++;
       if (now - start < duration) requestAnimationFrame(next);
-      else done({ rate: (times.length * 1000) / (now - start), longest: Math.max(...times), blank });
+      else
+        done({ rate: (times.length * 1000) / (now - start), longest: Math.max(...times), blank });
     };
     requestAnimationFrame(next);
   });

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useRef, useState, type PropsWithChildren } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type PropsWithChildren } from 'react';
 import {
   ActivityIndicator,
   Pressable,
@@ -12,12 +12,12 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 /** How far the list is pulled down until it loads anew. */
 const PULL = 72;
 
-/** A finger that only passes over the hidden button must not press it. */
-const hasMouse = (): boolean => window.matchMedia('(hover: hover)').matches;
+/** How far a wheel turns on at the top of the list until it loads anew. */
+const WHEEL = 500;
 
 /**
- * The browser knows no pull to refresh. Lists put themselves inside: a finger pulls them down as on a phone, and a mouse
- * or the keyboard finds a button where the phone's indicator would be.
+ * The browser knows no pull to refresh. Lists put themselves inside: a finger or the wheel pulls them down as on a
+ * phone, and the keyboard finds a button where the phone's indicator would be.
  */
 export function RefreshControl({
   refreshing,
@@ -36,9 +36,40 @@ export function RefreshControl({
   };
   const pulledBy = ({ nativeEvent }: GestureResponderEvent) =>
     pulledFrom.current === null ? 0 : (nativeEvent.touches[0]?.pageY ?? 0) - pulledFrom.current;
+  const isAtTop = () =>
+    (frame.current as unknown as HTMLElement | null)?.firstElementChild?.scrollTop === 0;
+
+  const pullByWheel = useEffectEvent((turned: number) => {
+    setIsNear(turned > WHEEL / 2);
+    if (turned > WHEEL) refresh();
+  });
+  useEffect(() => {
+    const element = frame.current as unknown as HTMLElement;
+    let turned = 0;
+    let isPull: boolean | undefined; // known from the first turn on: rolling up to the top is none
+    let pause: ReturnType<typeof setTimeout> | undefined;
+    const rest = () => {
+      turned = 0;
+      isPull = undefined;
+      pullByWheel(turned);
+    };
+    const onWheel = ({ deltaY }: WheelEvent) => {
+      isPull ??= deltaY < 0 && isAtTop();
+      clearTimeout(pause);
+      pause = setTimeout(rest, 300);
+      if (!isPull || turned > WHEEL) return;
+      turned -= deltaY;
+      pullByWheel(turned);
+    };
+    element.addEventListener('wheel', onWheel, { passive: true });
+    return () => {
+      clearTimeout(pause);
+      element.removeEventListener('wheel', onWheel);
+    };
+  }, []);
+
   const start = ({ nativeEvent }: GestureResponderEvent) => {
-    const list = (frame.current as unknown as HTMLElement | null)?.firstElementChild;
-    pulledFrom.current = list?.scrollTop === 0 ? (nativeEvent.touches[0]?.pageY ?? null) : null;
+    pulledFrom.current = isAtTop() ? (nativeEvent.touches[0]?.pageY ?? null) : null;
   };
   const end = () => {
     pulledFrom.current = null;
@@ -60,14 +91,9 @@ export function RefreshControl({
         aria-label="Refresh"
         aria-busy={refreshing}
         onPress={refresh}
-        onHoverIn={() => setIsNear(true)}
-        onHoverOut={() => setIsNear(false)}
         onFocus={() => setIsNear(true)}
         onBlur={() => setIsNear(false)}
-        style={[
-          styles.button,
-          { opacity: isNear || refreshing ? 1 : 0, pointerEvents: hasMouse() ? 'auto' : 'none' },
-        ]}
+        style={[styles.button, { opacity: isNear || refreshing ? 1 : 0 }]}
       >
         <View style={styles.circle}>
           {refreshing ? (
@@ -85,7 +111,14 @@ const icon: number = require('@phosphor-icons/core/regular/arrow-clockwise.svg')
 
 const useStyles = createStyles({
   frame: { overflow: 'hidden' },
-  button: { position: 'absolute', top: 4, alignSelf: 'center', padding: 4, zIndex: 1 },
+  button: {
+    position: 'absolute',
+    top: 4,
+    alignSelf: 'center',
+    padding: 4,
+    zIndex: 1,
+    pointerEvents: 'none', // it lies over the first row
+  },
   circle: {
     width: 36,
     height: 36,

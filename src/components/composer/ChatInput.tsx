@@ -13,6 +13,7 @@ import { QVText } from '../QVText';
 import { CharacterCounter, isTooLong } from './CharacterCounter';
 import { plainTextOf, type FieldHandle, type FieldText } from './fieldTypes';
 import { GrowingField } from './GrowingField';
+import { InputButton } from './InputButton';
 import { PhotoPreview } from './PhotoPreview';
 import { ReplyStrip } from './ReplyStrip';
 import { useLateEvents } from './useLateEvents';
@@ -90,20 +91,6 @@ export function ChatInput({
     submit();
     onSend?.();
   };
-  const button = (label: string, isOn: boolean, onPress?: () => void, isGray = !isOn) => (
-    <Pressable
-      role="button"
-      aria-label={label}
-      disabled={!isOn}
-      onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-      {...(onPress === send && qvTestID(testIds.CHAT_INPUT_POST))}
-    >
-      <QVText maxFontSizeMultiplier={1.5} style={[styles.label, isGray && styles.grayLabel]}>
-        {label}
-      </QVText>
-    </Pressable>
-  );
   const defaultPlaceholder = oneToOneMessage
     ? messages.oneToOneMessageInputPlaceholder
     : messages.textInputPlaceholder;
@@ -161,15 +148,20 @@ export function ChatInput({
         {!editingPost && (
           <View style={styles.sendColumn}>
             <CharacterCounter textLength={textLength} />
-            {button(oneToOneMessage ? labels.send : labels.post, canSend, send)}
+            <InputButton
+              label={oneToOneMessage ? labels.send : labels.post}
+              disabled={!canSend}
+              onPress={send}
+              {...qvTestID(testIds.CHAT_INPUT_POST)}
+            />
           </View>
         )}
       </View>
       {editingPost && (
         <View style={styles.editRow}>
           <CharacterCounter textLength={textLength} />
-          {button(labels.cancel, true, onCancelEdit, true)}
-          {button(labels.save, canSend, send)}
+          <InputButton label={labels.cancel} isQuiet onPress={onCancelEdit} />
+          <InputButton label={labels.save} disabled={!canSend} onPress={send} />
         </View>
       )}
     </View>
@@ -213,16 +205,6 @@ const useStyles = createStyles({
   },
   pale: { opacity: 0.6 },
   sendColumn: { minWidth: 60, marginHorizontal: 4, alignItems: 'center' },
-  button: {
-    minWidth: 44,
-    minHeight: 44,
-    paddingHorizontal: 8,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  label: { fontFamily: '$fontPrimarySemiBold', fontSize: 16, lineHeight: 22, color: '$primary' },
-  grayLabel: { color: '$feedHeaderSecondaryText' },
   editRow: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -114,5 +114,5 @@ export function GrowingField({
 
 const webStyles = StyleSheet.create({
   frame: { overflow: 'hidden' },
-  hidden: { opacity: 0 },
+  hidden: { visibility: 'hidden' } as TextStyle,
 });

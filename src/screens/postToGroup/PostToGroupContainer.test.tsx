@@ -56,6 +56,7 @@ const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
 const write = (text: string) =>
   fireEvent.changeText(screen.getByPlaceholderText(/share your thoughts/), text);
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const retry = () => act(() => void mockAlert.mock.calls[0][2]());
 const choose = () => fireEvent.press(screen.getByText('The kitchen'));
 const post = { text: 'Tea?', photo: null, group: expect.objectContaining({ id: 'kitchen' }) };
 
@@ -100,9 +101,8 @@ test('a refused group leads to the others, and the next choice posts', async () 
   press('Post');
   expect(mockAlert.mock.calls[0][1]).toMatch(/permission/);
   mockMay = true;
-  const [[, , retry]] = mockAlert.mock.calls;
   await pass(5000);
-  act(() => retry());
+  retry();
   await pass(300);
   choose();
   expect(mockSend.mock.calls).toEqual([[post]]);
@@ -125,7 +125,7 @@ test('an edit is saved once it says something new, and stays open until it is', 
   press('Save');
   await pass(1000);
   expect(mockClose).not.toHaveBeenCalled();
-  act(() => mockAlert.mock.calls[0][2]());
+  retry();
   await pass(0);
   expect(mockEdit.mock.calls).toEqual([['p', 'Tea?'], ['p', 'Tea?']]); // prettier-ignore
   expect(onEdit.mock.calls).toEqual([[{ id: 'p' }]]);

@@ -23,6 +23,9 @@ jest.mock('@/platform/QVAlerts', () => ({
 
 const group = { id: 'kitchen', name: 'The kitchen' };
 const posts = () => feeds.store.getPostsOf('ann');
+const deletePosts = () => {
+  for (const { id } of posts()) if (typeof id === 'string') feeds.store.deleteActivity(id);
+};
 
 beforeAll(async () => {
   feeds = await startTestFeeds('ann');
@@ -31,7 +34,7 @@ beforeAll(async () => {
 afterAll(() => feeds.stop());
 beforeEach(() => {
   mockAlert.mockReset();
-  for (const { id } of posts()) feeds.store.deleteActivity(String(id));
+  deletePosts();
 });
 
 test('a post goes to its group as every reader knows it', async () => {
@@ -40,7 +43,7 @@ test('a post goes to its group as every reader knows it', async () => {
   const { id, time, foreign_id, ...post } = posts()[0] ?? {};
   expect(feeds.store.state.feeds['group:kitchen']).toEqual([id]);
   expect(foreign_id).toMatch(/^[\da-f]{8}-[\da-f]{4}-1[\da-f]{3}-/);
-  expect(Math.abs(Date.parse(`${String(time)}Z`) - Date.now())).toBeLessThan(5000);
+  expect(Math.abs(Date.parse(`${time as string}Z`) - Date.now())).toBeLessThan(5000);
   expect(post).toMatchObject({
     actor: { id: 'ann' },
     verb: 'post',
@@ -91,7 +94,7 @@ test('however often it is tried, and whether or not its answer was lost, it is o
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(posts()).toHaveLength(1);
   mockMember.oauthId = 'bea'; // signed in on this phone meanwhile
-  feeds.store.deleteActivity(String(posts()[0]?.id));
+  deletePosts();
   retry();
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(posts()).toEqual([]);

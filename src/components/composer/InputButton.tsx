@@ -1,0 +1,47 @@
+import { Pressable } from 'react-native';
+import { createStyles } from '@/resources/createStyles';
+import { QVText } from '../QVText';
+
+type Props = {
+  label: string;
+  onPress?: () => void;
+  disabled?: boolean;
+  /** Of lesser weight than its neighbour. */
+  isQuiet?: boolean;
+  testID?: string;
+};
+
+/** A text button of the composer. */
+export function InputButton({ label, disabled = false, isQuiet = false, ...props }: Props) {
+  const styles = useStyles();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      disabled={disabled}
+      {...props}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <QVText
+        maxFontSizeMultiplier={1.5}
+        style={[styles.label, (disabled || isQuiet) && styles.quietLabel]}
+      >
+        {label}
+      </QVText>
+    </Pressable>
+  );
+}
+
+const useStyles = createStyles({
+  button: {
+    minWidth: 44,
+    minHeight: 44,
+    paddingHorizontal: 8,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  label: { fontFamily: '$fontPrimarySemiBold', fontSize: 16, lineHeight: 22, color: '$primary' },
+  quietLabel: { color: '$feedHeaderSecondaryText' },
+});
