@@ -127,7 +127,7 @@ export function ChatInput({
           </View>
         )}
         <View style={styles.middle}>
-          {photo ? (
+          {photo && !editingPost ? (
             <PhotoPreview photo={photo} onRemove={() => setPhoto?.(null)} style={styles.photo} />
           ) : null}
           <GrowingField
@@ -159,7 +159,6 @@ export function ChatInput({
       </View>
       {editingPost && (
         <View style={styles.editRow}>
-          <CharacterCounter textLength={textLength} />
           <InputButton label={labels.cancel} isQuiet onPress={onCancelEdit} />
           <InputButton label={labels.save} disabled={!canSend} onPress={send} />
         </View>
