@@ -13,3 +13,16 @@ test('links and choices answer the keyboard', async ({ page }) => {
   await newsletter.press('Enter');
   await expect(newsletter).toBeChecked();
 });
+
+test('the drawer has the focus while it is open, and no key reaches it before', async ({
+  signedIn: page,
+}) => {
+  const menu = page.getByRole('button', { name: 'Menu' });
+  await menu.waitFor();
+  await page.keyboard.press('Tab');
+  await expect(menu).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('link', { name: 'Profile' })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(menu).toBeFocused();
+});

@@ -65,3 +65,11 @@ test('pages follow the dark theme', async ({ signedIn: page }) => {
   await expect(ground).toHaveCSS('background-color', 'rgb(29, 24, 31)');
   await expect(header(page, 'FAQ')).toHaveCSS('color', 'rgb(240, 239, 239)');
 });
+
+test('a press beside a menu closes it and does nothing else', async ({ signedIn: page }) => {
+  await page.getByRole('button', { name: 'More' }).first().click();
+  await expect(page.getByRole('menu')).toBeVisible();
+  await page.mouse.click(20, 500);
+  await expect(page.getByRole('menu')).toHaveCount(0);
+  await expect(header(page, 'Home')).toBeVisible();
+});

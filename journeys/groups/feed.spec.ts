@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, kitchen, order, post, test } from '../home/fixtures';
+import { expect, follow, kitchen, order, post, test } from '../home/fixtures';
 import { signIn } from '../signIn';
-
-type Sandbox = Awaited<ReturnType<typeof import('../../sandbox/server').startSandbox>>['sandbox'];
 
 const feeds = '/feeds/api/v1.0/enrich/feed/group';
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
@@ -21,15 +19,6 @@ async function openGroup(page: Page, name: string): Promise<void> {
   await openForums(page);
   await row(page, name).click();
   await page.getByRole('article').filter({ visible: true }).first().waitFor();
-}
-
-/** The member taps a push that leads there. */
-async function follow(page: Page, { world }: Sandbox, deeplink: string): Promise<void> {
-  await page.getByRole('article').first().waitFor();
-  const pushToken = await page.evaluate(() => localStorage.getItem('pushToken'));
-  Object.assign(world.members.demo?.devices ?? {}, { browser: { pushToken } });
-  const data = { kindrel: { type: 'deeplink', deeplink } };
-  await page.request.post('/control/push', { data: { member: 'demo', opened: true, data } });
 }
 
 test('the groups stand in their order, without those that are archived', async ({ page }) => {

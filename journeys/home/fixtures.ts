@@ -30,3 +30,16 @@ export const order = (page: Page, fault: object) =>
   page.request.post('/control/faults', { data: fault });
 
 export const kitchen = { id: 'kitchen-table', name: 'The kitchen table' };
+
+/** The member taps a push that leads there. */
+export async function follow(
+  page: Page,
+  { world }: Services['sandbox'],
+  deeplink: string,
+): Promise<void> {
+  await page.locator('[role=article]').first().waitFor({ state: 'attached' });
+  const pushToken = await page.evaluate(() => localStorage.getItem('pushToken'));
+  Object.assign(world.members.demo?.devices ?? {}, { browser: { pushToken } });
+  const data = { kindrel: { type: 'deeplink', deeplink } };
+  await page.request.post('/control/push', { data: { member: 'demo', opened: true, data } });
+}

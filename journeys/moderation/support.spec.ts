@@ -14,7 +14,7 @@ test('a call for help counts as sent only when it is', async ({ page, services }
   for (const fault of [{ status: 500 }, { offline: true }]) {
     await order(page, { path: sendSupport, ...fault });
     await confirm(page);
-    await expect(page.getByRole('alertdialog')).toContainText('Something went wrong');
+    await expect(page.getByRole('alertdialog')).toContainText('Your message can’t be sent');
     await expect(page.getByText(thanks)).toHaveCount(0);
     await button(page, 'OK').click();
     await expect(text).toHaveValue('She lives alone');

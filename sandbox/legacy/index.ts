@@ -7,6 +7,7 @@ import { jsonService } from '../service/endpoints';
 import type { Call, Endpoints } from '../service/endpoints';
 import { Refusal } from '../service/refusal';
 import type { Mention, World } from '../world/types';
+import { unseenBy } from '../world/unseen';
 
 function mentionRecord(world: World, { mentioned, ...mention }: Mention) {
   const mentioner = world.members[mention.mentioner]?.profile;
@@ -20,7 +21,10 @@ function mentionRecord(world: World, { mentioned, ...mention }: Mention) {
 
 const forMembers: Endpoints<MemberCall> = {
   '/myMentions': ({ world, me, body }) => {
-    const mentions = world.mentions.filter(({ mentionee }) => mentionee === me.id).toReversed();
+    const unseen = unseenBy(world, me.id);
+    const mentions = world.mentions
+      .filter(({ mentionee, mentioner }) => mentionee === me.id && !unseen.has(mentioner))
+      .toReversed();
     const start = Number(body.text('pageToken')) || 0;
     const end = start + (body.number('pageSize') ?? 20);
     return {

@@ -40,6 +40,13 @@ export class PushPages {
     return tokens.filter((token) => token && this.deliver(token, push)).length;
   }
 
+  /** For what another member has done. Who has switched such pushes off gets none. */
+  announce(world: World, memberId: string, push: Push): void {
+    const { pushEnabledForUserInitiatedActions: isWanted } =
+      world.members[memberId]?.settings ?? {};
+    if (isWanted) this.send(world, memberId, push);
+  }
+
   private deliver(token: string, push: Push): boolean {
     const tell = this.listeners.get(token);
     if (tell) tell(push);

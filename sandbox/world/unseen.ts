@@ -1,6 +1,6 @@
 import type { World } from './types';
 
-/** Whose posts and comments a member doesn't get to see: they are hidden, or one of the two has blocked the other. */
+/** Whom a member doesn't get to see, nor what they write: they are hidden, or one of the two has blocked the other. */
 export function unseenBy({ members }: World, id: string): ReadonlySet<string> {
   const me = members[id];
   const blockedBy = Object.values(members).filter(({ blockedIds }) => blockedIds.includes(id));

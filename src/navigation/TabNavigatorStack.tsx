@@ -204,7 +204,15 @@ export const TabNavigatorStack: Navigator = Object.assign(TabBar, {
 });
 
 const styles = StyleSheet.create({
-  label: { fontFamily: styleSheet.$fontPrimaryMedium, fontSize: 12, lineHeight: 16 },
+  label: {
+    // "Messages" needs all the room there is on a small phone, also that round the label.
+    marginHorizontal: -5,
+    maxWidth: '120%',
+    fontFamily: styleSheet.$fontPrimaryMedium,
+    fontSize: 12,
+    lineHeight: 16,
+    textAlign: 'center',
+  },
   post: {
     width: 48,
     height: 48,

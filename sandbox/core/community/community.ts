@@ -1,16 +1,21 @@
 import type { Endpoints } from '../../service/endpoints';
 import type { Member, World } from '../../world/types';
+import { unseenBy } from '../../world/unseen';
 import type { MemberCall } from '../account/session';
 import { isOnline, listRecord } from '../profile/records';
-import { isBlocked, matchStatus } from './relations';
+import { matchStatus } from './relations';
 
 const isStockPicture = (address: string) => address.includes('/Avatars/');
 
 /** The members who may be shown to this one, the latest visitor first. */
-export const visibleTo = (world: World, me: Member): Member[] =>
-  Object.values(world.members)
-    .filter((member) => member !== me && member.settings.openToCommunity && !isBlocked(me, member))
+export function visibleTo(world: World, me: Member): Member[] {
+  const unseen = unseenBy(world, me.id);
+  return Object.values(world.members)
+    .filter(
+      (member) => member !== me && member.settings.openToCommunity && !unseen.has(member.id),
+    )
     .toSorted((one, other) => other.lastSeen - one.lastSeen);
+}
 
 /** One page of a list. The token of the next one is the place where it starts, and "" at the end. */
 export function page({ world, me, body }: MemberCall, members: Member[]) {

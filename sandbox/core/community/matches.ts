@@ -1,6 +1,7 @@
 import type { Endpoints } from '../../service/endpoints';
 import { Refusal } from '../../service/refusal';
 import type { Member, World } from '../../world/types';
+import { unseenBy } from '../../world/unseen';
 import type { MemberCall } from '../account/session';
 import { isOnline, memberRecord } from '../profile/records';
 import { may } from '../profile/roles';
@@ -36,12 +37,13 @@ export const matchEndpoints: Endpoints<MemberCall> = {
   '/native/todaysMatch': (call) => {
     const { world, me } = call;
     findDailyMatch(world, me);
+    const unseen = unseenBy(world, me.id);
     const history = world.dailyMatches
       .filter(({ memberId }) => memberId === me.id)
       .toSorted((one, other) => other.matched - one.matched)
       .flatMap(({ matchId, matched }) => {
         const member = world.members[matchId];
-        if (!member || isBlocked(me, member)) return [];
+        if (!member || unseen.has(matchId)) return [];
         return [{ matchData: { dateMatched: matched }, userInfo: memberRecord(world, me, member) }];
       });
     const { items, count, pageToken } = page(call, visibleTo(world, me).filter(isOnline));
@@ -76,7 +78,7 @@ export const matchEndpoints: Endpoints<MemberCall> = {
       channelUrl: body.text('channelUrl'),
       sent: Date.now(),
     });
-    sandbox.pages.send(world, other.id, {
+    sandbox.pages.announce(world, other.id, {
       title: `${me.profile.username} would like to connect with you`,
       data: {
         type: 'match_request',

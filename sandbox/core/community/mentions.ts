@@ -1,14 +1,14 @@
 import { randomUUID } from 'node:crypto';
 import type { Endpoints } from '../../service/endpoints';
+import { unseenBy } from '../../world/unseen';
 import type { MemberCall } from '../account/session';
-import { isBlocked } from './relations';
 
 export const mentionEndpoints: Endpoints<MemberCall> = {
   '/shared/mentionUsers': ({ sandbox, world, me, body }) => {
     const groupName = body.text('groupName');
     for (const id of new Set(body.texts('mentioneeIds'))) {
       const member = world.members[id];
-      if (!member || member === me || isBlocked(me, member)) continue;
+      if (!member || member === me || unseenBy(world, id).has(me.id)) continue;
       world.mentions.push({
         messageId: randomUUID(),
         mentioner: me.id,
@@ -17,7 +17,7 @@ export const mentionEndpoints: Endpoints<MemberCall> = {
         status: 'unread',
         mentioned: Date.now(),
       });
-      sandbox.pages.send(world, id, {
+      sandbox.pages.announce(world, id, {
         title: `${me.profile.username} mentioned you in ${groupName}`,
         data: { type: 'mention', userId: me.id, feedName: groupName },
       });

@@ -132,8 +132,7 @@ const useStyles = createStyles({
     justifyContent: 'space-between',
     gap: 8,
     marginBottom: 8,
-    paddingLeft: 16,
-    paddingRight: 14,
+    paddingHorizontal: 16,
   },
   headerText: {
     fontFamily: '$fontPrimaryMedium',
@@ -144,7 +143,7 @@ const useStyles = createStyles({
   pictures: { flexDirection: 'row', marginBottom: 12 },
   third: { flex: 1 },
   middle: { alignItems: 'center' },
-  right: { alignItems: 'flex-end', paddingRight: 14 },
+  right: { alignItems: 'flex-end', paddingRight: 16 },
   expert: { width: 70, height: 70 },
   sponsor: { maxWidth: '100%' },
   texts: { gap: 8, paddingHorizontal: 24, paddingBottom: 16 },

@@ -39,5 +39,9 @@ export function DiscoverHeaderSwiper({ label = '', data, onPress, onLongPress, s
 }
 
 const useStyles = createStyles({
-  slide: { minHeight: Math.round((slideWidth * 9) / 16) + 125, marginHorizontal: 0 },
+  slide: {
+    minHeight: Math.round((slideWidth * 9) / 16) + 125,
+    marginHorizontal: 0,
+    paddingBottom: 16,
+  },
 });

@@ -126,7 +126,7 @@ export function ChatInput({
             )}
           </View>
         )}
-        <View style={styles.middle}>
+        <View style={[styles.middle, editingPost && styles.wholeWidth]}>
           {photo && !editingPost ? (
             <PhotoPreview photo={photo} onRemove={() => setPhoto?.(null)} style={styles.photo} />
           ) : null}
@@ -194,7 +194,8 @@ const useStyles = createStyles({
   },
   pressed: { backgroundColor: '$grayLightBackground' },
   plus: { width: 24, height: 24 },
-  middle: { flex: 1, gap: 8, marginLeft: 8 },
+  middle: { flex: 1, gap: 8, marginHorizontal: 8 },
+  wholeWidth: { marginHorizontal: 16 },
   photo: { width: 94, height: 94 },
   field: {
     borderWidth: 1,
@@ -203,7 +204,7 @@ const useStyles = createStyles({
     backgroundColor: '$white',
   },
   pale: { opacity: 0.6 },
-  sendColumn: { minWidth: 60, marginHorizontal: 4, alignItems: 'center' },
+  sendColumn: { minWidth: 60, marginRight: 4, alignItems: 'center' },
   editRow: {
     flexDirection: 'row',
     alignItems: 'center',

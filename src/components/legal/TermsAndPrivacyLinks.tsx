@@ -66,10 +66,23 @@ export function TermsAndPrivacyLinks({
       ]}
     >
       {links.map(({ title, open, ...link }) => (
-        <Pressable key={title} role="link" hitSlop={{ top: 5, bottom: 5 }} onPress={open}>
+        <Pressable
+          key={title}
+          role="link"
+          hitSlop={{ top: 5, bottom: 5 }}
+          onPress={open}
+          style={styles.area}
+        >
           {({ pressed }) => (
             <View style={styles.link}>
-              <QVText style={[styles.text, isDark && styles.onDark, pressed && styles.pressed]}>
+              <QVText
+                style={[
+                  styles.text,
+                  isWelcomeScreen && styles.centred,
+                  isDark && styles.onDark,
+                  pressed && styles.pressed,
+                ]}
+              >
                 {title}
               </QVText>
               {'icon' in link && <Image source={link.icon} style={styles.icon} />}
@@ -93,13 +106,16 @@ const useStyles = createStyles({
   welcome: { flexWrap: 'wrap', marginLeft: 0, paddingHorizontal: 40 },
   column: { flexDirection: 'column', flexGrow: 1 },
   left: { justifyContent: 'flex-start' },
+  area: { maxWidth: '100%' },
   link: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingVertical: 8 },
   text: {
+    flexShrink: 1,
     fontSize: 14,
     lineHeight: 20,
     textDecorationLine: 'underline',
     color: '$darkGray',
   },
+  centred: { textAlign: 'center' },
   onDark: { color: '$grayText' },
   pressed: { color: '$primary' },
   icon: { width: 26, height: 12 },

@@ -81,7 +81,8 @@ const useStyles = createStyles({
     alignItems: 'center',
     justifyContent: 'flex-end',
     gap: 16,
-    margin: 16,
+    marginHorizontal: 16,
+    marginVertical: 10, // the switch is as high as a finger, and looks lower
   },
   reminderText: {
     flexShrink: 1,

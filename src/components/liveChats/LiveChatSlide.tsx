@@ -92,7 +92,7 @@ const useStyles = createStyles({
   liveText: {
     fontFamily: '$fontTitle',
     fontSize: 14,
-    color: '$danger',
+    color: '$liveChatCalendarPrimaryText',
   },
   join: { paddingHorizontal: 16, paddingTop: 8, paddingBottom: 8 },
   day: {
@@ -115,7 +115,7 @@ const useStyles = createStyles({
     fontFamily: '$fontPrimarySemiBold',
     color: '$liveChatCalendarPrimaryText',
   },
-  description: { minHeight: 60, lineHeight: 20, color: '$liveChatCalendarPrimaryText' },
+  description: { lineHeight: 20, color: '$liveChatCalendarPrimaryText' },
   host: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 'auto', paddingTop: 8 },
   hostPicture: { width: 24, height: 24 },
   hostText: {

@@ -60,5 +60,9 @@ const useStyles = createStyles({
     fontSize: 18,
     lineHeight: 24,
   },
-  slide: { minHeight: Math.round((slideWidth * 3) / 4) + 85, marginHorizontal: 0 },
+  slide: {
+    minHeight: Math.round((slideWidth * 3) / 4) + 85,
+    marginHorizontal: 0,
+    paddingBottom: 16,
+  },
 });

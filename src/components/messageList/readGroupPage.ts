@@ -1,7 +1,6 @@
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { readFeed, type ReadPage } from '@/services/feeds/readFeed';
 import type { FeedActivity, FeedOptions } from '@/services/feeds/types';
-import { isBlocked } from '@/services/members/isBlocked';
 import type { FeedSort } from '@/store';
 
 interface Settings {
@@ -37,8 +36,5 @@ export const readGroupPage =
       start ? tryToRead('newer posts', { id_lte: undefined, id_gt: start }) : [],
     ]);
     const others = [...newer, ...page.results].filter(({ id }) => id !== pinned[0]?.id);
-    return {
-      ...page,
-      results: [...pinned, ...others].filter(({ actor }) => !isBlocked(actor?.id)),
-    };
+    return { ...page, results: [...pinned, ...others] };
   };

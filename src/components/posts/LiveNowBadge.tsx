@@ -4,7 +4,7 @@ import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 
 interface Props {
-  /** For posts: raspberry on its light tint. */
+  /** For posts: quiet, with only the dot in raspberry. */
   inverseColors?: boolean;
   style?: StyleProp<ViewStyle>;
 }
@@ -34,9 +34,9 @@ const useStyles = createStyles({
     borderRadius: 8,
     backgroundColor: '$primary',
   },
-  inversePill: { backgroundColor: '$primaryLight' },
+  inversePill: { backgroundColor: '$liveBackground' },
   dot: { width: 6, height: 6, marginRight: 4, borderRadius: 3, backgroundColor: '$liveNow' },
   inverseDot: { backgroundColor: '$primary' },
   text: { fontFamily: '$fontTitle', fontSize: 11, lineHeight: 11, color: '$liveNow' },
-  inverseText: { fontSize: 12, lineHeight: 12, color: '$primary' },
+  inverseText: { fontSize: 12, lineHeight: 12, color: '$defaultText' },
 });

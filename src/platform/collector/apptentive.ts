@@ -13,4 +13,6 @@ export const apptentive = {
   engage: (event: string) => record('engage', { event }),
   addCustomPersonData: (key: string, value: unknown) =>
     record('addCustomPersonData', { key, value }),
+  addCustomDeviceData: (key: string, value: unknown) =>
+    record('addCustomDeviceData', { key, value }),
 };

@@ -8,6 +8,7 @@ import { showActionSheet } from '@/components/menus/bottomSheet';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
+import { isIOS } from '@/resources/device';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { feedMemberActions } from '@/services/members/memberActions';
 import { useRetries } from '@/services/network/useRetries';
@@ -30,6 +31,7 @@ import { useViewedItems } from './views/useViewedItems';
 export function HomeFeedContainerWrapper() {
   const styles = useStyles();
   const [picture, setPicture] = useState('');
+  const [hasLoaded, setHasLoaded] = useState(false);
   const [{ list, tools }] = useState(() => {
     const feed = createRef<FlatFeedHandle>();
     const shared: RowTools = {
@@ -90,9 +92,11 @@ export function HomeFeedContainerWrapper() {
         ref={list}
         liveChats={liveChats}
         tools={tools}
+        hasLoaded={hasLoaded}
         onFeedLoaded={async () => {
           onFeedLoaded();
           await untilKnown();
+          setHasLoaded(true);
         }}
         onRefresh={refresh}
         onViewableItemsChanged={onViewableItemsChanged}
@@ -100,7 +104,7 @@ export function HomeFeedContainerWrapper() {
       />
       <ProfileHint />
       {picture ? <PictureViewer source={picture} onClose={() => setPicture('')} /> : null}
-      {areAdsAllowed && hasSeenAdTracking && <Interstitial user={user} />}
+      {areAdsAllowed && hasSeenAdTracking && (isIOS || hasLoaded) && <Interstitial user={user} />}
     </View>
   );
 }

@@ -84,7 +84,7 @@ function ArticleRow({ item, tools }: { item: HomePost; tools: RowTools }) {
 /** One item of the home list. */
 export function HomeFeedRow({ row, tools }: Omit<RowProps<HomeFeedItem>, 'item'>) {
   const styles = useHomeStyles();
-  const { activity: item, index } = row;
+  const { activity: item } = row;
   switch (item.type) {
     case undefined:
       return item.is_moderator_post ? (
@@ -109,7 +109,7 @@ export function HomeFeedRow({ row, tools }: Omit<RowProps<HomeFeedItem>, 'item'>
       );
     case 'ad_300x250':
     case 'ad_300x50':
-      return <AdSlot item={item} index={index} slots={tools.adSlots} />;
+      return <AdSlot item={item} slots={tools.adSlots} />;
     default:
       return null;
   }

@@ -1,5 +1,5 @@
 import type { LiveDiscussion } from 'quorvane-mendra-core';
-import { useState, type Ref } from 'react';
+import type { Ref } from 'react';
 import { View } from 'react-native';
 import { FeedEmpty, FlatFeed, StreamApp, type FlatFeedHandle } from '@/components/feeds';
 import { LiveChatCalendar } from '@/components/liveChats/LiveChatCalendar';
@@ -21,6 +21,8 @@ interface Props {
   ref: Ref<FlatFeedHandle>;
   liveChats: LiveDiscussion[];
   tools: RowTools;
+  /** There have been posts to sort. */
+  hasLoaded: boolean;
   /** A page has come. It shows when this is done. */
   onFeedLoaded: () => Promise<void>;
   onRefresh: () => void;
@@ -36,6 +38,7 @@ export function HomeFeedScreen({
   ref,
   liveChats,
   tools,
+  hasLoaded,
   onFeedLoaded,
   onRefresh,
   onViewableItemsChanged,
@@ -47,7 +50,6 @@ export function HomeFeedScreen({
   const sort = useAppSelector(({ util }) => util.homeFeedSort);
   const isPersonalized = useAppSelector(({ util }) => util.personalizedFeed);
   const { setHomeFeedSort, setUserSetting, updateUserSetting } = useActions();
-  const [hasLoaded, setHasLoaded] = useState(false);
 
   const changeSort = (chosen: FeedSort) => {
     setHomeFeedSort(chosen);
@@ -69,7 +71,6 @@ export function HomeFeedScreen({
         doFeedRequest={async (...request) => {
           const page = await readPage(...request);
           await onFeedLoaded();
-          setHasLoaded(true);
           return page;
         }}
         Activity={(row) => <HomeFeedRow row={row} tools={tools} />}
@@ -90,15 +91,13 @@ export function HomeFeedScreen({
         }}
       >
         <View style={styles.header}>
-          <View style={styles.ground}>
-            <LiveChatCalendar
-              calendarData={liveChats}
-              user={user}
-              sortOrder={sort}
-              setUserSetting={setUserSetting}
-              updateUserSetting={updateUserSetting}
-            />
-          </View>
+          <LiveChatCalendar
+            calendarData={liveChats}
+            user={user}
+            sortOrder={sort}
+            setUserSetting={setUserSetting}
+            updateUserSetting={updateUserSetting}
+          />
           {hasLoaded && <FeedHeader selectedSortOption={sort} onSortChanged={changeSort} />}
         </View>
       </FlatFeed>
@@ -108,6 +107,5 @@ export function HomeFeedScreen({
 
 const useStyles = createStyles({
   list: { flex: 1, backgroundColor: '$white' },
-  header: { borderTopWidth: 1, borderBottomWidth: 1, borderColor: '$separator' },
-  ground: { backgroundColor: '$grayBackground' },
+  header: { borderBottomWidth: 1, borderColor: '$separator' },
 });

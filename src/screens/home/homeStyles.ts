@@ -5,7 +5,7 @@ export const useHomeStyles = createStyles({
   ground: { backgroundColor: '$white' },
   card: { borderBottomWidth: 1, borderBottomColor: '$separator', backgroundColor: '$white' },
   carousel: {
-    paddingVertical: 16,
+    paddingTop: 16,
     borderBottomWidth: 1,
     borderBottomColor: '$separator',
     backgroundColor: '$white',

@@ -2,7 +2,6 @@ import { QVConfig } from '@/config/QVConfig';
 import { constants } from '@/resources/constants';
 import { isAndroid } from '@/resources/device';
 import { readFeed, readHomeFeed, type ReadPage } from '@/services/feeds/readFeed';
-import { isBlocked } from '@/services/members/isBlocked';
 import type { FeedSort } from '@/store';
 import type { HomeFeedItem } from './homeItems';
 
@@ -12,16 +11,12 @@ type Settings = {
   sort: FeedSort;
 };
 
-/** Nobody who is blocked, either way. What has no author stays. */
-const withoutBlocked = (items: HomeFeedItem[]): HomeFeedItem[] =>
-  items.filter((item) => item.type !== undefined || !isBlocked(item.actor?.id));
-
 /** How the home list gets its pages. */
 export const readHomePage =
   ({ isPersonalized, sort }: Settings): ReadPage<HomeFeedItem> =>
-  async (client, feedGroup, feedId, options) => {
-    const page = isPersonalized
-      ? await readHomeFeed<HomeFeedItem>(client, {
+  (client, feedGroup, feedId, options) =>
+    isPersonalized
+      ? readHomeFeed(client, {
           ...options,
           app_os: isAndroid ? 'android' : 'ios',
           app_version: QVConfig.get('appVersion'),
@@ -32,6 +27,4 @@ export const readHomePage =
           sort,
           limit: isAndroid ? 15 : 25,
         })
-      : await readFeed<HomeFeedItem>(client, feedGroup, feedId, options);
-    return { ...page, results: withoutBlocked(page.results) };
-  };
+      : readFeed(client, feedGroup, feedId, options);

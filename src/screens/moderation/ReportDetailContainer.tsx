@@ -11,6 +11,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import type { ModerationRouteParams } from '@/services/navigation/routes';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
@@ -34,22 +35,22 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
   const isRequired = reportCode.includes('-other');
   const isComplete = !isRequired || text !== '';
 
-  /** What can be done next takes the place of the report's own pages: from there the way back is to the post. */
-  const showChoices = () => {
-    if (!navigation.isFocused()) {
-      closePage({ navigation, key: route.key }, 1);
-      return;
-    }
+  /**
+   * What can be done next takes the place of the report's own pages: from there the way back is to the post. Whoever has
+   * gone on to something else meanwhile stays there.
+   */
+  const showChoices = () =>
     navigation.dispatch(({ routes, ...state }) => {
+      const isOfReport = ({ name, params }: (typeof routes)[number]) =>
+        /^Report(User|Detail)Container$/.test(name) &&
+        (params as ModerationRouteParams | undefined)?.messageId === messageId;
+      const others = routes.filter((page) => !isOfReport(page));
+      const isInFront = routes.slice(-1).some(isOfReport);
       const params = { userToReport, channelType };
-      const below = routes.slice(0, -2);
-      return CommonActions.reset({
-        ...state,
-        index: below.length,
-        routes: [...below, { name: 'UserModerationContainer', params }],
-      });
+      const next = isInFront ? [{ name: 'UserModerationContainer' as const, params }] : [];
+      const pages = [...others, ...next];
+      return CommonActions.reset({ ...state, index: pages.length - 1, routes: pages });
     });
-  };
 
   const send = async () => {
     const tellUsMore = text || null;

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
+import { MissingOptions } from '@/components/forms/choices/MissingOptions';
 import { RadioButtonFormOption } from '@/components/forms/choices/RadioButtonFormOption';
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
@@ -12,26 +13,20 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { useActions, useAppSelector } from '@/store';
+import { useAppSelector } from '@/store';
 import { closePage } from './closePage';
 import { useMemberOf } from './useMemberOf';
 
 /** Asks why a post or comment is reported. */
 export function ReportUserContainer({ navigation, route }: ScreenProps<'ReportUserContainer'>) {
   const styles = useStyles();
-  const { fetchBaseData } = useActions();
   const reasons = useAppSelector(({ user }) => user.auth.reportOptions) ?? [];
-  const areReasonsMissing = reasons.length === 0;
   const [reportCode, setReportCode] = useState('');
   const [error, setError] = useState('');
   const { errors, labels, report } = strings;
   useMemberOf(route.params?.userToReport);
 
   useEffect(() => QVErrorTracker.leaveBreadcrumb(analyticsEvents.REPORTING_A_USER_OPTIONS), []);
-  useEffect(() => {
-    if (areReasonsMissing)
-      fetchBaseData().catch((failure: unknown) => QVErrorTracker.notify(failure));
-  }, [areReasonsMissing, fetchBaseData]);
 
   const choose = (code: string) => {
     setReportCode(code);
@@ -77,6 +72,7 @@ export function ReportUserContainer({ navigation, route }: ScreenProps<'ReportUs
         </>
       }
     >
+      {reasons.length === 0 && <MissingOptions />}
       <View role="radiogroup" aria-label={report.reportHeaderTitle}>
         {reasons.map(({ code, text, subtext }, index) => {
           const isChosen = code === reportCode;

@@ -60,7 +60,7 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
           supportReportee: true,
         },
       });
-      sayNotSent(errors.somethingWentWrong);
+      sayNotSent(errors.messageSend);
       return;
     }
     if (!member().isLoggedIn) return; // the back end has ended the session instead

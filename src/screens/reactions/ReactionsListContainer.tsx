@@ -12,7 +12,6 @@ import { strings } from '@/resources/strings';
 import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
 import { readFeed, type ReadPage } from '@/services/feeds/readFeed';
 import type { ActivityGroup, FeedUser } from '@/services/feeds/types';
-import { isBlocked } from '@/services/members/isBlocked';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useAppSelector } from '@/store';
 import { ReactionsListRow } from './ReactionsListRow';
@@ -23,9 +22,7 @@ const options = { limit: 100 };
 /** Bookmarks stand in the same feed. */
 const readLikes: ReadPage<ActivityGroup> = async (...request) => {
   const page = await readFeed<ActivityGroup>(...request);
-  const isShown = ({ verb, activities: [activity] }: ActivityGroup) =>
-    verb === 'love' && !isBlocked(activity?.actor?.id);
-  return { ...page, results: page.results.filter(isShown) };
+  return { ...page, results: page.results.filter(({ verb }) => verb === 'love') };
 };
 
 /** Who liked a post, a comment or a reply. */

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { FormPage } from '@/components/forms/FormPage';
 import { FormValidation } from '@/components/forms/FormValidation';
@@ -17,6 +18,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
+import { QVAuth } from '@/services/session/QVAuth';
 import { OtherWaysIn } from './OtherWaysIn';
 import { showSignInFailure } from './showSignInFailure';
 import { signInByPasskey, signInByPassword } from './signIn';
@@ -28,6 +30,7 @@ const emailErrorOf = (email: string): string =>
 
 /** For members who come back: with a password, or with a passkey. */
 export function SignInContainer() {
+  const navigation = useNavigation();
   const { $lightGray } = useStyleVariables();
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
@@ -47,9 +50,17 @@ export function SignInContainer() {
   const run = async (signIn: () => Promise<boolean>) => {
     if (isBusy) return;
     setIsBusy(true);
-    const isSignedIn = await signIn().catch(showSignInFailure);
+    const isSignedIn = await signIn().catch(
+      (failure: unknown) => navigation.isFocused() && showSignInFailure(failure),
+    );
     if (!isSignedIn) setIsBusy(false);
   };
+
+  // Whoever goes back doesn't want to be signed in any more, however late the answer comes.
+  useEffect(
+    () => navigation.addListener('beforeRemove', () => isBusy && void QVAuth.logOut()),
+    [navigation, isBusy],
+  );
 
   const onPressNext = () => {
     const error = emailErrorOf(email);

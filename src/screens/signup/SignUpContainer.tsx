@@ -1,4 +1,4 @@
-import { useRoute } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
@@ -34,9 +34,10 @@ const { NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
 /** The account that a sign-up is for. */
 export function SignUpContainer() {
   const styles = useStyles();
+  const navigation = useNavigation();
   const { setOauthProvider, toggleNewsletterOptIn, validateEmailAndPassword } = useActions();
   const { params } = useRoute<ScreenProps<'SignUpContainer'>['route']>();
-  const { onboardingIndex, from } = params ?? {};
+  const { onboardingIndex = 1, from } = params ?? {}; // an address may come without its place
   const { isFinal, isBackHidden } = onboardingStep(onboardingIndex);
   const known = useAppSelector(({ user }) => user.email);
   const newsletterOptIn = useAppSelector(({ user }) => user.enableSubscriptionLetter);
@@ -80,7 +81,8 @@ export function SignUpContainer() {
     }
     if (isFinal && (await finishSignUp())) return;
     setIsBusy(false);
-    const next = isFinal ? undefined : nextOnboardingStep(onboardingIndex);
+    // Whoever has gone back meanwhile isn't led on.
+    const next = navigation.isFocused() && !isFinal && nextOnboardingStep(onboardingIndex);
     if (next) goTo(next.screen, { onboardingIndex: next.onboardingIndex, from: NEXT_BUTTON });
   };
 

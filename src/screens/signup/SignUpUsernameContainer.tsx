@@ -1,4 +1,4 @@
-import { useRoute } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { Keyboard, Pressable } from 'react-native';
 import { FormButton } from '@/components/forms/FormButton';
@@ -30,6 +30,7 @@ const { CTA_BUTTON, NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
 /** The name that other members see. */
 export function SignUpUsernameContainer() {
   const styles = useStyles();
+  const navigation = useNavigation();
   const { setUserProfile } = useActions();
   const user = useAppSelector((state) => state.user);
   const { params } = useRoute<ScreenProps<'SignUpUsernameContainer'>['route']>();
@@ -47,22 +48,21 @@ export function SignUpUsernameContainer() {
     QVAnalytics.event(analyticsEvents.ONBOARDING.USERNAME, { from });
   }, [from]);
 
-  const moveOn = async (source: string) => {
+  const moveOn = (source: string) => {
     Keyboard.dismiss();
-    if (!isFinal) {
-      const next = nextOnboardingStep(onboardingIndex);
-      if (next) goTo(next.screen, { onboardingIndex: next.onboardingIndex, from: source });
-      return;
-    }
-    setIsBusy(true);
-    if (!(await finishSignUp())) setIsBusy(false);
+    const next = nextOnboardingStep(onboardingIndex);
+    if (next) goTo(next.screen, { onboardingIndex: next.onboardingIndex, from: source });
   };
 
   /** Whoever is quicker than the check needn't press twice, and nobody is left wondering why nothing happens. */
   const onPressNext = async (source: string) => {
     if (isBusy) return;
+    setIsBusy(true);
     const verdict = isFree ? { isFree } : await check(name);
-    if (verdict.isFree) await moveOn(source);
+    if (verdict.isFree && isFinal && (await finishSignUp())) return;
+    setIsBusy(false);
+    if (!navigation.isFocused()) return; // gone back meanwhile
+    if (verdict.isFree) moveOn(source);
     else if (verdict.isForbidden) setAreRulesShown(true);
     else if (verdict.failure) showFailure(strings.errors.general, verdict.failure, { delay: 0 });
   };

@@ -95,8 +95,8 @@ function finish(comment: OutgoingComment, sent: SentComment): void {
   const { id } = comment.activity;
   underWay.delete(id);
   tell(id, sent);
-  void clearMessageFromAsyncStorage(id);
   if (sent.kind !== 'edit') {
+    void clearMessageFromAsyncStorage(id);
     reportComment(comment, isFirst(comment));
     if (sent.kind === 'comment') commented.add(id);
     tellMentioned(comment).catch((failure: unknown) => QVErrorTracker.notify(failure));

@@ -1,6 +1,8 @@
 import type { EnrichOptions, GetFeedOptions, ReactionFilterConditions } from 'getstream';
+import { isBlocked } from '@/services/members/isBlocked';
 import type { FeedClient } from './feedClient';
 import type { FeedActivity, FeedItem, FeedOptions, FeedPage, FeedReaction } from './types';
+import { withoutActors } from './withoutActors';
 
 /** How a list gets its pages. What a screen gives instead may also change the answer. */
 export type ReadPage<Item extends FeedItem = FeedActivity> = (
@@ -10,6 +12,12 @@ export type ReadPage<Item extends FeedItem = FeedActivity> = (
   feedId: string | undefined,
   options: FeedOptions,
 ) => Promise<FeedPage<Item>>;
+
+/** No list shows what blocked members did. It is left out here, so that no list has to see to it. */
+const withoutBlocked = <Item extends FeedItem>(page: FeedPage<Item>): FeedPage<Item> => ({
+  ...page,
+  results: withoutActors(page.results, isBlocked),
+});
 
 // The kit doesn't know this app's records, and it changes the options it is given.
 
@@ -22,7 +30,7 @@ export async function readFeed<Item extends FeedItem = FeedActivity>(
   const answer: unknown = await client
     .feed(feedGroup, feedId)
     .get({ ...options } as GetFeedOptions);
-  return answer as FeedPage<Item>;
+  return withoutBlocked(answer as FeedPage<Item>);
 }
 
 /** The home timeline as the service puts it together for the member. */
@@ -31,7 +39,7 @@ export async function readHomeFeed<Item extends FeedItem = FeedActivity>(
   options: FeedOptions,
 ): Promise<FeedPage<Item>> {
   const answer: unknown = await client.personalizedFeed({ ...options } as GetFeedOptions);
-  return answer as FeedPage<Item>;
+  return withoutBlocked(answer as FeedPage<Item>);
 }
 
 /** Those of the activities that still exist. */

@@ -106,6 +106,8 @@ export interface FeedReaction {
 export interface FeedItem {
   id?: string;
   type?: string;
+  /** Who wrote it, if anybody did. */
+  actor?: FeedUser;
 }
 
 /** A post, or what tells a feed of a reaction: then `object` is the post. */
@@ -115,7 +117,6 @@ export interface FeedActivity extends FeedItem {
   verb: string;
   /** ISO 8601 without a zone: it is UTC. */
   time: string;
-  actor?: FeedUser;
   object?: string | FeedActivity;
   reaction?: FeedReaction;
 

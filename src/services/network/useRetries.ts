@@ -13,6 +13,8 @@ export interface Retries {
     message: string,
     onCancel?: () => void,
   ) => void;
+  /** It has worked meanwhile. */
+  forget: (name: string) => void;
 }
 
 /** All that has failed on one screen. */
@@ -31,6 +33,7 @@ function createRetries(): Retries & { run: () => void } {
       keep(name, retry);
       QVAlerts.showAlertWithRetry(title, message, run, onCancel);
     },
+    forget: (name) => void failed.delete(name),
   };
 }
 

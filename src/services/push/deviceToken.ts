@@ -19,12 +19,10 @@ export async function getDeviceToken(): Promise<string | null> {
 /** Tells the back end and the chat service where to send the member's pushes. */
 export async function handleTokenRegistration(token: string): Promise<void> {
   try {
-    const { oauthId, settings } = member();
+    const { oauthId } = member();
     await actions().setUserProfile({ deviceToken: token });
     await actions().updateDeviceToken(oauthId, token);
-    if (settings.pushEnabledForUserInitiatedActions) {
-      actions().enableUserMessageNotificationsForToken(token);
-    }
+    actions().followMessageSetting();
     const optIn = { [analyticsEvents.PUSH_OPT_IN_USER_PROPERTY]: true };
     QVAnalytics.setUserProperties(optIn);
     QVAnalytics.registerSuperProperties(optIn);

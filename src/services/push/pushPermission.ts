@@ -41,6 +41,7 @@ async function enableAllNotifications(): Promise<void> {
       QVErrorTracker.notify(failure, { setting });
     }
   }
+  actions().followMessageSetting();
   QVAnalytics.event(analyticsEvents.MATCH_STATUS, { Status: 'On' });
   setProperties({ [analyticsEvents.MATCH_STATUS]: 'On' });
   ports.feeds.updateUser(user, 'On', true);

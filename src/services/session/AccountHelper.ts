@@ -23,11 +23,11 @@ function tokenIn(reply: unknown): string {
 }
 
 async function connect(token: string): Promise<void> {
-  const { oauthId = '', displayName = '', photos, deviceToken } = member();
+  const { oauthId = '', displayName = '', photos } = member();
   await SendBirdHelper.connect(oauthId, token, displayName, photos[0] ?? '');
   actions().setSendbirdConnectionStatus(true);
   notificationEventBus.trigger('SENDBIRD_RECONNECT_SUCCEEDED');
-  actions().enableUserMessageNotificationsForToken(deviceToken);
+  actions().followMessageSetting();
   chatClient().addConnectionHandler('EXPIRED_TOKEN', { onReconnectFailed: connectAnew });
 }
 

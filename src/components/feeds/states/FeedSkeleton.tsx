@@ -13,10 +13,7 @@ export function PostShapes({ rows = 4 }: { rows?: number }) {
         <View key={row} style={styles.row}>
           <View style={styles.author}>
             <View style={styles.avatar} />
-            <View style={styles.names}>
-              <View style={[styles.line, styles.name]} />
-              <View style={[styles.line, styles.time]} />
-            </View>
+            <View style={[styles.line, styles.name]} />
           </View>
           {textWidths.map((width) => (
             <View key={width} style={[styles.line, { width }]} />
@@ -37,9 +34,7 @@ export const FeedSkeleton = (props: { rows?: number }) => (
 const useStyles = createStyles({
   row: { padding: 16, paddingBottom: 24, gap: 10 },
   author: { flexDirection: 'row', alignItems: 'center', marginBottom: 4 },
-  avatar: { width: 40, height: 40, borderRadius: 20, backgroundColor: '$listsBorderColor' },
-  names: { flex: 1, marginLeft: 8, gap: 8 },
+  avatar: { width: 24, height: 24, borderRadius: 12, backgroundColor: '$listsBorderColor' },
   line: { height: 12, borderRadius: 6, backgroundColor: '$listsBorderColor' },
-  name: { width: '40%' },
-  time: { width: '24%', height: 10 },
+  name: { width: '32%', marginLeft: 8 },
 });

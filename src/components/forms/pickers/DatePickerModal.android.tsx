@@ -5,7 +5,7 @@ import { asText, partsOf } from './birthDates';
 import type { DatePickerModalProps } from './DatePickerModal';
 
 export function DatePickerModal({ ref, initialDate, onDateChange }: DatePickerModalProps) {
-  const date = useRef(initialDate);
+  const chosen = useRef<string>(undefined);
   const isShown = useRef(false);
   useImperativeHandle(ref, () => {
     const hide = () => {
@@ -14,11 +14,11 @@ export function DatePickerModal({ ref, initialDate, onDateChange }: DatePickerMo
     };
     const show = () => {
       isShown.current = true;
-      openBirthDateDialog(date.current, {
-        onDateChange: (chosen) => {
+      openBirthDateDialog(chosen.current ?? initialDate, {
+        onDateChange: (date) => {
           isShown.current = false;
-          date.current = asText(chosen);
-          onDateChange?.(partsOf(chosen));
+          chosen.current = asText(date);
+          onDateChange?.(partsOf(date));
         },
         onDismiss: () => {
           isShown.current = false;

@@ -21,7 +21,7 @@ export type DatePickerModalProps = {
 /** Asks for a birth date on a sheet at the bottom of the screen. */
 export function DatePickerModal({ ref, initialDate, onDateChange, testID }: DatePickerModalProps) {
   const [isShown, setIsShown] = useState(false);
-  const [date, setDate] = useState(initialDate);
+  const [chosen, setChosen] = useState<string>();
   const hide = () => setIsShown(false);
   useImperativeHandle(ref, () => ({
     toggleDatePicker: () => setIsShown((before) => !before),
@@ -32,11 +32,11 @@ export function DatePickerModal({ ref, initialDate, onDateChange, testID }: Date
     <Sheet isShown={isShown} onClose={hide} backgroundColor="#000000">
       <View style={styles.content}>
         <BirthDatePicker
-          birthDate={date}
+          birthDate={chosen ?? initialDate}
           testID={testID}
-          onDateChange={(chosen) => {
-            setDate(asText(chosen));
-            onDateChange?.(partsOf(chosen));
+          onDateChange={(date) => {
+            setChosen(asText(date));
+            onDateChange?.(partsOf(date));
           }}
         />
       </View>

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { useStyleVariables } from '@/resources/createStyles';
 
@@ -14,14 +15,15 @@ const lashes = 'M12 17.2V20.5M6.6 15.7L5 18.5M17.4 15.7L19 18.5';
 /** An eye that opens while the password is shown. */
 export function PasswordEye({ selected = false }: Props) {
   const stroke = useStyleVariables().$grayIcon;
+  const isCalm = useReducedMotion();
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {
     Animated.timing(progress, {
       toValue: selected ? 1 : 0,
-      duration: 600,
+      duration: isCalm ? 0 : 600,
       useNativeDriver: Platform.OS !== 'web',
     }).start();
-  }, [selected, progress]);
+  }, [selected, isCalm, progress]);
 
   const from = (closed: number, open: number) =>
     progress.interpolate({ inputRange: [0, 1], outputRange: [closed, open] });

@@ -75,7 +75,7 @@ export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPres
 }
 
 const useStyles = createStyles({
-  line: { flexDirection: 'row', alignItems: 'flex-start', paddingHorizontal: 14 },
+  line: { flexDirection: 'row', alignItems: 'flex-start', paddingHorizontal: 16 },
   texts: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   stacked: { flex: 1, alignItems: 'flex-start', paddingBottom: 12 },
   author: {
@@ -97,5 +97,5 @@ const useStyles = createStyles({
   },
   timeBelow: { marginLeft: 32 },
   // The button reaches over the end of the time, its dots don't.
-  menu: { marginLeft: -10, marginRight: -10 },
+  menu: { marginLeft: -10, marginRight: -8 },
 });

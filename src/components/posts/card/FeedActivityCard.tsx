@@ -250,11 +250,11 @@ const useStyles = createStyles({
   text: {
     marginTop: -10,
     paddingVertical: 8,
-    paddingHorizontal: 14,
+    paddingHorizontal: 16,
     pointerEvents: 'box-none',
   },
   written: { fontSize: 16, lineHeight: isAndroid ? 20 : 22 },
-  link: { marginHorizontal: 14, marginBottom: 8, fontSize: 16, lineHeight: 22 },
+  link: { marginHorizontal: 16, marginBottom: 8, fontSize: 16, lineHeight: 22 },
   preview: { marginTop: 6, marginBottom: 10 },
   previewFrame: { borderRadius: 0, borderLeftWidth: 0, borderRightWidth: 0 },
   reactions: { marginTop: -6, paddingBottom: 6 },

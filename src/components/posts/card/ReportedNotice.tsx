@@ -30,8 +30,8 @@ const useStyles = createStyles({
     flexDirection: 'row',
     alignItems: 'center',
     paddingVertical: 8,
-    paddingLeft: 14,
-    paddingRight: 4,
+    paddingLeft: 16,
+    paddingRight: 6,
   },
   text: { flex: 1, fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
   view: {

@@ -194,7 +194,7 @@ const useStyles = createStyles({
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'space-between',
-    paddingLeft: 10,
+    paddingLeft: 8,
     paddingRight: 16,
   },
   buttons: { flexDirection: 'row' },

@@ -5,20 +5,19 @@ import type { AdItem } from '../homeItems';
 import { openFromHome } from '../openFromHome';
 import type { AdSlots } from './AdSlots';
 
-type Props = { item: AdItem; index: number; slots: AdSlots };
+type Props = { item: AdItem; slots: AdSlots };
 
 /** An ad between the posts. It is asked for when its place has been on screen. */
-export function AdSlot({ item, index, slots }: Props) {
+export function AdSlot({ item, slots }: Props) {
   const { areAllowed, seen } = useSyncExternalStore(slots.subscribe, slots.getState);
   const user = useAppSelector((state) => state.user);
   if (!areAllowed) return null;
-  const slot = `${item.type}-${index}`;
   return (
     <FeedAd
       activity={item}
       user={user}
-      show={seen.includes(slot)}
-      isVisible={seen.at(-1) === slot}
+      show={seen.includes(item)}
+      isVisible={seen.at(-1) === item}
       onShowAdPolicies={openFromHome.adPolicies}
     />
   );

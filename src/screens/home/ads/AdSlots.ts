@@ -1,8 +1,10 @@
+import type { AdItem } from '../homeItems';
+
 interface SlotsState {
   /** Without the member's consent there are none. */
   areAllowed: boolean;
-  /** Those that have been on screen. Only they ask for an ad. */
-  seen: readonly string[];
+  /** Those that have been on screen, by their items: a post above moves them. Only they ask for an ad. */
+  seen: readonly AdItem[];
 }
 
 /** The places for ads in the home list. */
@@ -20,7 +22,7 @@ export class AdSlots {
   allow = (): void => this.update({ ...this.state, areAllowed: true });
 
   /** Told of all that are on screen. */
-  see(slots: readonly string[]): void {
+  see(slots: readonly AdItem[]): void {
     const { seen } = this.state;
     const fresh = slots.filter((slot) => !seen.includes(slot));
     if (fresh.length > 0) this.update({ ...this.state, seen: [...seen, ...fresh] });

@@ -37,6 +37,7 @@ export function useFeedFailures(list: RefObject<FlatFeedHandle | null>, retries:
   return {
     onFeedLoaded: () => {
       isTriedAgain.current = false;
+      retries.forget('page'); // or it would pull the member back to the top some time later
     },
     streamErrorHandler: (failure: unknown, operation: string, detail?: { kind?: string }) => {
       if (operation === 'get-feed') {

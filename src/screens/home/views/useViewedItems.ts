@@ -20,11 +20,7 @@ export function useViewedItems(adSlots: AdSlots) {
           seen.add(item.id);
           reportView(item);
         }
-        adSlots.see(
-          viewableItems.flatMap(({ item, index }) =>
-            isFeedAd(item) ? [`${item.type}-${index}`] : [],
-          ),
-        );
+        adSlots.see(viewableItems.map(({ item }) => item).filter(isFeedAd));
         isLivePostInView = viewableItems.some(
           ({ item }) => item.type === undefined && item.is_pinned_live,
         );

@@ -1,10 +1,10 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
+import { MissingOptions } from '@/components/forms/choices/MissingOptions';
 import { RadioButtonFormOption } from '@/components/forms/choices/RadioButtonFormOption';
 import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
 import type { ProfileOption } from '@/store';
-import { MissingOptions } from './MissingOptions';
 
 type Props = {
   /** The question, for screen readers. */

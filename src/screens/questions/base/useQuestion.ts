@@ -119,7 +119,7 @@ export function useQuestion({
     if (step.mode === 'edit') return navigation.goBack();
     if (step.mode === 'completeProfile') await sendAnswers();
     const next = nextQuestion(params ?? {}, from);
-    return next && goTo(next.screen, next.params);
+    return next && navigation.isFocused() && goTo(next.screen, next.params);
   };
 
   /** Stores the answer first. One press counts until all is done, or has failed and can be pressed again. */
@@ -133,7 +133,8 @@ export function useQuestion({
       setIsWaiting(false);
       if (!given) return;
       await (isKeptApart ? actions().setTemporaryMoreInfo(given) : write(given));
-      await then();
+      // Whoever has gone back meanwhile isn't led on.
+      if (navigation.isFocused()) await then();
     } catch (failure) {
       QVErrorTracker.notify(failure);
       setIsWaiting(false);

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { MissingOptions } from '@/components/forms/choices/MissingOptions';
 import { RadioButtonFormOption } from '@/components/forms/choices/RadioButtonFormOption';
 import type { KeyboardAwareScrollViewRef } from '@/components/forms/keyboardViews';
 import { QVText } from '@/components/QVText';
@@ -10,7 +11,6 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { useAppSelector } from '@/store';
-import { MissingOptions } from '../base/MissingOptions';
 import { QuestionPage } from '../base/QuestionPage';
 
 const { PATHOLOGY_ANSWERED, PATHOLOGY_POSITIVE, PATHOLOGY_NEGATIVE } = constants;

@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { MissingOptions } from '@/components/forms/choices/MissingOptions';
 import { FormValidation } from '@/components/forms/FormValidation';
 import {
   getCountryCode,
@@ -20,7 +21,6 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { placeHere } from '@/services/onboarding/placeHere';
 import { useAppSelector, type UserFields } from '@/store';
-import { MissingOptions } from '../base/MissingOptions';
 import { QuestionPage } from '../base/QuestionPage';
 import type { Country } from './country';
 import { CountryField } from './CountryField';

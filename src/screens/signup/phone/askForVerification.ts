@@ -1,4 +1,5 @@
 import { appLinks } from '@/config/appLinks';
+import { apptentive } from '@/platform/collector/apptentive';
 import { QVAlerts } from '@/platform/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
@@ -11,6 +12,7 @@ const { canadianVerificationErrorTitle, canadianVerificationErrorMessage } = str
 function writeToUs(leave: () => void): void {
   QVFirebaseAnalytics.trackScreenView(analyticsEvents.REQUEST_VERIFICATION);
   QVErrorTracker.leaveBreadcrumb(analyticsEvents.REQUEST_VERIFICATION);
+  apptentive.addCustomDeviceData('canadian_profile', true); // the team finds them by it
   leave();
   const { title, url } = appLinks.feedback.tellUsWhatYouThink;
   goTo('WebBrowser', { title, url });

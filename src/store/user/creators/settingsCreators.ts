@@ -4,6 +4,7 @@ import { logFailure, orHandleError } from '../../failures';
 import { ports } from '../../ports';
 import type { Deferred, StoreState } from '../../types';
 import type { ChatGroupActivity, UserSettings } from '../types';
+import { accountCreators } from './accountCreators';
 import { recordCreators } from './recordCreators';
 
 const { setUserSetting, setUserSettings } = recordCreators;
@@ -27,7 +28,23 @@ async function loadSettings(deviceUuid: string): Promise<Partial<UserSettings>> 
 const circumstances = ({ user, util }: StoreState) =>
   [util.matchStatus, user.settings.osPushPermissions] as const;
 
+/**
+ * Has the chat service send pushes to this phone, or stop it, as the member's switch says. Without a connection that
+ * waits for the next one.
+ */
+const followMessageSetting = (): Deferred<void> => (dispatch, getState) => {
+  const { chat, user } = getState();
+  if (!chat.sendbirdConnected) return;
+  dispatch(
+    user.settings.pushEnabledForUserInitiatedActions
+      ? accountCreators.enableUserMessageNotificationsForToken(user.deviceToken)
+      : accountCreators.disableUserMessageNotificationsForToken(),
+  );
+};
+
 export const settingsCreators = {
+  followMessageSetting,
+
   fetchUserSettings:
     (_oauthId: string, deviceUuid: string): Deferred<Promise<void>> =>
     (dispatch, getState) =>
@@ -35,7 +52,10 @@ export const settingsCreators = {
         const known = circumstances(getState());
         const settings = await loadSettings(deviceUuid);
         ports.analytics.setUserPropertySettings(settings);
+        const { pushEnabledForUserInitiatedActions: assumed } = getState().user.settings;
         await dispatch(setUserSettings(settings));
+        if (settings.pushEnabledForUserInitiatedActions !== assumed)
+          dispatch(followMessageSetting());
         ports.feeds.updateUser(getState().user, ...known);
       }),
 

@@ -1,12 +1,12 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { FormButton } from '@/components/forms/FormButton';
-import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { useActions } from '@/store';
+import { QVText } from '../../QVText';
+import { FormButton } from '../FormButton';
 
 /** A quick answer shows nothing at all. */
 const DELAY = 300;
