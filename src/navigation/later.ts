@@ -1,11 +1,22 @@
-import { lazy, type ComponentType } from 'react';
+import { createElement, lazy, useState, type ComponentType } from 'react';
+
+type Load<Pages> = () => Promise<Pages>;
 
 /** So long after a failure the code is asked for again. */
 const PAUSE = 2000;
 
-async function untilItArrives<Pages>(load: () => Promise<Pages>): Promise<Pages> {
+const arrived = new Map<Load<unknown>, unknown>();
+
+/** Gets the code of some screens before one of them is opened. */
+export async function fetchPages<Pages>(load: Load<Pages>): Promise<Pages> {
+  const pages = await load();
+  arrived.set(load, pages);
+  return pages;
+}
+
+async function untilItArrives<Pages>(load: Load<Pages>): Promise<Pages> {
   try {
-    return await load();
+    return await fetchPages(load);
   } catch {
     await new Promise((resolve) => setTimeout(resolve, PAUSE));
     return untilItArrives(load);
@@ -17,11 +28,18 @@ async function untilItArrives<Pages>(load: () => Promise<Pages>): Promise<Pages>
  * opens as soon as there is one.
  */
 export function later<Pages, Name extends keyof Pages>(
-  load: () => Promise<Pages>,
+  load: Load<Pages>,
   name: Name,
 ): Pages[Name] {
-  const screen = lazy(async () => ({
-    default: (await untilItArrives(load))[name] as ComponentType,
-  }));
-  return screen as Pages[Name]; // it takes whatever the screen itself takes
+  const pageIn = (pages: unknown) => (pages as Pages)[name] as ComponentType;
+  const Awaited = lazy(async () => ({ default: pageIn(await untilItArrives(load)) }));
+
+  /** React shows an empty page for a moment even if there is nothing to wait for, so what is there is drawn at once. */
+  function Screen(props: object) {
+    const [page] = useState(() => ({
+      Page: arrived.has(load) ? pageIn(arrived.get(load)) : Awaited,
+    }));
+    return createElement(page.Page, props);
+  }
+  return Screen as Pages[Name]; // it takes whatever the screen itself takes
 }

@@ -3,7 +3,7 @@ import { AdTrackingModalContainer } from '@/screens/adTracking/AdTrackingModalCo
 import { NoConnectionModalContainer } from '@/screens/help/NoConnectionModalContainer';
 import { HomeFeedContainerWrapper } from '@/screens/home/HomeFeedContainerWrapper';
 import { PushOptInContainer } from '@/screens/pushOptIn/PushOptInContainer';
-import { later } from './later';
+import { fetchPages, later } from './later';
 import { ToComePage } from './ToComePage';
 
 // Home doesn't wait for the code of these. What is opened one after the other comes together.
@@ -13,7 +13,7 @@ const own = () => import('./pages/own');
 
 /** What home leads to is there by the time it is opened. */
 export function fetchAhead(): () => void {
-  const timer = setTimeout(() => void community().catch(() => {}), 3000);
+  const timer = setTimeout(() => void fetchPages(community).catch(() => {}), 3000);
   return () => clearTimeout(timer);
 }
 

@@ -24,8 +24,6 @@ export interface FeedProps {
   options?: FeedOptions;
   /** Reads a page in the list's place. */
   doFeedRequest?: ReadPage<FeedItem>;
-  blockedUserIds?: readonly string[];
-  blockedByUserIds?: readonly string[];
   /** Counts what arrives meanwhile, for the notice above the list. */
   notify?: boolean;
   /** Shows at once what arrives, and drops what is deleted. */
@@ -68,8 +66,6 @@ export type FeedOperations = ReturnType<typeof operationsOf>;
 export interface FeedValue extends FeedState, FeedOperations {
   hasNextPage: boolean;
   hasReverseNextPage: boolean;
-  blockedUserIds: readonly string[];
-  blockedByUserIds: readonly string[];
   /** There is a session: the first page can be asked for. */
   isReady: boolean;
 }
@@ -83,16 +79,12 @@ export function useFeed(): FeedValue {
   return feed;
 }
 
-const nobody: readonly string[] = [];
-
 /** Holds one feed for what stands inside. It reads nothing until it is asked to. */
 export function Feed({
   feedGroup,
   userId,
   options,
   doFeedRequest,
-  blockedUserIds = nobody,
-  blockedByUserIds = nobody,
   notify = false,
   realtime = false,
   children,
@@ -116,8 +108,6 @@ export function Feed({
       feedId: userId,
       options: { ...shared?.options, ...options },
       doFeedRequest: doFeedRequest ?? shared?.doFeedRequest,
-      blockedUserIds,
-      blockedByUserIds,
       onError,
     });
   });
@@ -149,11 +139,9 @@ export function Feed({
       ...operations,
       hasNextPage: state.older !== null,
       hasReverseNextPage: state.newer !== null,
-      blockedUserIds,
-      blockedByUserIds,
       isReady,
     }),
-    [state, operations, blockedUserIds, blockedByUserIds, isReady],
+    [state, operations, isReady],
   );
   return <FeedContext value={feed}>{children}</FeedContext>;
 }

@@ -251,12 +251,9 @@ export function FlatFeed<Item extends FeedItem = FeedActivity>({
   children,
   ...props
 }: PropsWithChildren<FlatFeedProps<Item>> & { ref?: Ref<FlatFeedHandle> }) {
-  const { userId, options, blockedUserIds, blockedByUserIds, notify, realtime } = props;
+  const { userId, options, notify, realtime } = props;
   return (
-    <Feed
-      {...{ feedGroup, userId, options, blockedUserIds, blockedByUserIds, notify, realtime }}
-      doFeedRequest={doFeedRequest}
-    >
+    <Feed {...{ feedGroup, userId, options, doFeedRequest, notify, realtime }}>
       <FlatFeedList
         {...props}
         handle={ref}

@@ -148,10 +148,10 @@ export function NotificationFeed({
   children,
   ...props
 }: PropsWithChildren<NotificationFeedProps> & { ref?: Ref<NotificationFeedHandle> }) {
-  const { userId, doFeedRequest, blockedUserIds, blockedByUserIds, notify } = props;
+  const { userId, doFeedRequest, notify } = props;
   return (
     <Feed
-      {...{ feedGroup, userId, doFeedRequest, blockedUserIds, blockedByUserIds, notify }}
+      {...{ feedGroup, userId, doFeedRequest, notify }}
       options={{ mark_seen: true, ...options }}
     >
       <NotificationList

@@ -6,6 +6,7 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
+import { isBlocked } from '@/services/members/isBlocked';
 import { useFeed } from './Feed';
 import { LoadMoreButton } from './reactions/LoadMoreButton';
 import { smartRender, type Drawable } from './smartRender';
@@ -52,8 +53,7 @@ export function ReactionList({
   onScroll,
   children,
 }: PropsWithChildren<ReactionListProps>) {
-  const feed = useFeed();
-  const { activities, getActivityPath, loadNextReactions } = feed;
+  const { activities, getActivityPath, loadNextReactions } = useFeed();
   const path = activityPath ?? getActivityPath(activityId);
   const activity = path.reduce<unknown>(
     (found, key) => (found as Record<string | number, unknown> | undefined)?.[key],
@@ -76,7 +76,6 @@ export function ReactionList({
 
   if (reactions.length === 0) return null;
 
-  const blocked = [...feed.blockedUserIds, ...feed.blockedByUserIds];
   const button =
     hasMore && !noPagination && !infiniteScroll ? (
       <LoadMoreButton refreshing={refreshing} onPress={loadMore} styles={styles}>
@@ -89,7 +88,7 @@ export function ReactionList({
       {reverseOrder ? button : null}
       <FlatList
         key={`${keyPrefix ?? ''}-${reactionKind}`}
-        data={reactions.filter(({ user }) => !user || !blocked.includes(user.id))}
+        data={reactions.filter(({ user }) => !isBlocked(user?.id))}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (
           <Row reaction={item} draw={(reaction) => smartRender(Reaction, { reaction })} />

@@ -69,9 +69,10 @@ async function write(
     } catch (failure) {
       const { response } = failure as { response?: { status?: number } };
       if (response?.status !== 404) throw failure;
-      await client.collections
-        .add('user-profile', oauthId, entry)
-        .catch((refusal: unknown) => QVErrorTracker.notify(refusal));
+      await client.collections.add('user-profile', oauthId, entry).catch((refusal: unknown) => {
+        told = '';
+        QVErrorTracker.notify(refusal);
+      });
     }
   } catch (failure) {
     told = '';

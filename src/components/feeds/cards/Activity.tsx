@@ -12,7 +12,7 @@ import { UserBar } from './UserBar';
 
 /** A post as other apps of the service may have written it. */
 type Shown = Omit<FeedActivity, 'actor' | 'object'> & {
-  actor?: FeedActivity['actor'] | string;
+  actor?: FeedActivity['actor'] | string | null;
   /** The text; of a repost the record of the card. */
   object?: unknown;
   text?: string;
@@ -38,7 +38,7 @@ export interface ActivityProps {
 
 function ActivityHeader({ activity, sub, icon, onPressAvatar }: ActivityProps) {
   const { actor, time } = activity;
-  const author = typeof actor === 'object' && !actor.error ? actor : undefined;
+  const author = typeof actor === 'object' && !actor?.error ? actor : undefined;
   return (
     <UserBar
       username={author ? author.data?.name : 'Unknown'}

@@ -40,7 +40,10 @@ export function CommentBox({
   const submit = () => {
     setText('');
     if (onSubmit) onSubmit(text);
-    else if (activity) onAddReaction?.('comment', activity, { text }).catch(() => setText(text));
+    else if (activity) {
+      // What doesn't arrive is given back, unless something else is written already.
+      onAddReaction?.('comment', activity, { text }).catch(() => setText((now) => now || text));
+    }
   };
   const avatar = isValidElement(noAvatar) ? (
     noAvatar

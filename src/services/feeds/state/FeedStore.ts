@@ -1,6 +1,8 @@
+import { isBlocked } from '@/services/members/isBlocked';
 import { isInSession, type FeedClient } from '../feedClient';
 import { readFeed, type ReadPage } from '../readFeed';
 import type { FeedActivity, FeedEvent, FeedItem, FeedOptions, FeedReaction } from '../types';
+import { withoutActors } from '../withoutActors';
 import {
   changeActivity,
   emptyFeed,
@@ -36,8 +38,6 @@ export interface FeedSettings {
   feedId?: string;
   options?: FeedOptions;
   doFeedRequest?: ReadPage<FeedItem>;
-  blockedUserIds?: readonly string[];
-  blockedByUserIds?: readonly string[];
   onError: FeedErrorHandler;
 }
 
@@ -172,9 +172,7 @@ export class FeedStore {
 
   /** All of an event at once. Nobody who is blocked gets in. */
   applyEvent = (event: FeedEvent): void => {
-    const { blockedUserIds = [], blockedByUserIds = [] } = this.settings;
-    const blocked = new Set([...blockedUserIds, ...blockedByUserIds]);
-    const arrived = event.new.filter(({ actor }) => !actor || !blocked.has(actor.id));
+    const arrived = withoutActors(event.new, isBlocked);
     this.update((state) => event.deleted.reduce(withoutActivity, withActivities(state, arrived)));
   };
 
