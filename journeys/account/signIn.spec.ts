@@ -93,6 +93,18 @@ test('a refused sign-in says why and keeps what was typed', async ({ page }) => 
   await expect(alert).toContainText('We are currently undergoing some scheduled maintenance.');
 });
 
+test('whoever goes back is not signed in, however late the answer comes', async ({ page }) => {
+  await order(page, { path: '/core/native/login', delay: 1500 });
+  await signIn(page, 'demo@example.com');
+  const answer = page.waitForResponse(/native.login/);
+  await button(page, 'Back').last().click();
+  await button(page, 'Let’s Go!').click();
+  await answer;
+  await page.waitForTimeout(500);
+  await expect(field(page, 'Email address')).toHaveValue('');
+  await expect(button(page, 'Sign me up')).toBeVisible();
+});
+
 test('a chat that can’t be reached is tried again without another code', async ({ page }) => {
   await signIn(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, WebSocketRoute } from '@playwright/test';
 import { expect, follow, kitchen, order, post, test } from '../home/fixtures';
 import { signIn } from '../signIn';
 
@@ -56,6 +56,32 @@ test('what others write and like appears at once and counts once; it is not new 
   await press(page, 'Back');
   await expect(row(page, 'Treatment days').getByText('New', { exact: true })).toBeVisible();
   await expect(row(page, kitchen.name).getByText('New', { exact: true })).toHaveCount(0);
+});
+
+test('after a lost connection what was written meanwhile is there, and what follows appears', async ({
+  page,
+  services: { sandbox },
+}) => {
+  test.setTimeout(40_000); // it comes back after a few seconds
+  const lines: WebSocketRoute[] = [];
+  await page.routeWebSocket(/faye/, (line) => {
+    const service = line.connectToServer();
+    let isKnown = lines.push(line) === 1; // who comes back after a long time is not, and is told nothing of it
+    line.onMessage((message) => {
+      service.send(isKnown ? message : String(message).replace(/"clientId":"/, '$&not-'));
+      isKnown = true;
+    });
+  });
+  const write = (text: string) => sandbox.feeds.addPost({ by: 'kit', text, group: kitchen });
+  await openGroup(page, kitchen.name);
+  write('Before');
+  await expect(post(page, 'Before')).toHaveCount(1);
+
+  await Promise.all(lines.map((line) => line.close()));
+  write('Meanwhile');
+  await expect(post(page, 'Meanwhile')).toHaveCount(1, { timeout: 20_000 });
+  write('Afterwards');
+  await expect(post(page, 'Afterwards')).toHaveCount(1);
 });
 
 test('a group with a live chat opens at it; elsewhere the pinned post comes first, in both orders', async ({

@@ -9,7 +9,7 @@ const comments = '/feeds/api/v1.0/reaction';
 const openNotification = (page: Page) =>
   shown(page, /Kit replied to your message/)
     .first()
-    .click({ position: { x: 4, y: 4 } }); // the middle is below the button that refreshes the list
+    .click();
 
 /** Several screens stay in the page. */
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
@@ -137,7 +137,7 @@ test('a notification is read once it was opened, goes when it is deleted, and le
   await signIn(page);
   await page.getByRole('button', { name: /^Notifications/ }).click();
   const notification = shown(page, /Kit reacted/).first();
-  await notification.click({ position: { x: 4, y: 4 } });
+  await notification.click();
   await press(page, '1 like').click();
   await expect(shown(page, 'Likes')).toBeVisible();
   await expect(press(page, 'Kit')).toBeVisible();

@@ -1,5 +1,5 @@
 import { button, order } from '../account/steps';
-import { expect, test } from '../home/fixtures';
+import { callsTo, expect, test } from '../home/fixtures';
 import { signIn } from '../signIn';
 import { openSettings, toggle } from './steps';
 
@@ -67,4 +67,23 @@ test('the chosen theme is there after a restart', async ({ page }) => {
   expect(await ground()).toBe(dark);
   await toggle(page, 'Dark Mode').click();
   expect(await ground()).not.toBe(dark);
+});
+
+test('with "Messages" off the chat service sends this device nothing, after a restart neither', async ({
+  page,
+  context,
+}) => {
+  const register = '/chat/pushTokens/add';
+  const unregister = '/chat/pushTokens/remove';
+  await context.grantPermissions(['notifications']);
+  await signIn(page);
+  await openSettings(page);
+  await expect.poll(() => callsTo(page, register, 'POST')).toBe(1);
+  await toggle(page, 'Messages').click();
+  await expect.poll(() => callsTo(page, unregister, 'POST')).toBe(1);
+
+  await page.reload();
+  await expect.poll(() => callsTo(page, unregister, 'POST')).toBe(2);
+  await expect(toggle(page, 'Messages')).not.toBeChecked();
+  expect(await callsTo(page, register, 'POST')).toBe(1);
 });

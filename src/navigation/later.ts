@@ -27,19 +27,14 @@ async function untilItArrives<Pages>(load: Load<Pages>): Promise<Pages> {
  * A screen whose code is loaded when it is first opened, together with that of its neighbours. Without a connection it
  * opens as soon as there is one.
  */
-export function later<Pages, Name extends keyof Pages>(
-  load: Load<Pages>,
-  name: Name,
-): Pages[Name] {
+export function later<Pages, Name extends keyof Pages>(load: Load<Pages>, name: Name): Pages[Name] {
   const pageIn = (pages: unknown) => (pages as Pages)[name] as ComponentType;
   const Awaited = lazy(async () => ({ default: pageIn(await untilItArrives(load)) }));
 
   /** React shows an empty page for a moment even if there is nothing to wait for, so what is there is drawn at once. */
   function Screen(props: object) {
-    const [page] = useState(() => ({
-      Page: arrived.has(load) ? pageIn(arrived.get(load)) : Awaited,
-    }));
-    return createElement(page.Page, props);
+    const [Page] = useState(() => (arrived.has(load) ? pageIn(arrived.get(load)) : Awaited));
+    return createElement(Page, props);
   }
   return Screen as Pages[Name]; // it takes whatever the screen itself takes
 }

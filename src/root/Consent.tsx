@@ -8,7 +8,8 @@ import { useAppSelector } from '@/store';
 
 function onConsentChange(isGiven: boolean): void {
   void QVConsent.updatePlatformConsent(isGiven);
-  void QVConsent.enforceConsent(navigationRef.getCurrentRoute()?.name ?? null);
+  const { name = null, params } = navigationRef.getCurrentRoute() ?? {};
+  void QVConsent.enforceConsent(name, params);
 }
 
 /** Gives the answer known so far; nothing when there is none to be had. */

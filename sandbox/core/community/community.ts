@@ -11,9 +11,7 @@ const isStockPicture = (address: string) => address.includes('/Avatars/');
 export function visibleTo(world: World, me: Member): Member[] {
   const unseen = unseenBy(world, me.id);
   return Object.values(world.members)
-    .filter(
-      (member) => member !== me && member.settings.openToCommunity && !unseen.has(member.id),
-    )
+    .filter((member) => member !== me && member.settings.openToCommunity && !unseen.has(member.id))
     .toSorted((one, other) => other.lastSeen - one.lastSeen);
 }
 

@@ -7,7 +7,7 @@ const group = { id: 'kitchen-table', name: 'The kitchen table' };
 test.each([
   ['hidden', () => core.hideUserPosts('kit', app), true],
   ['blocked', () => core.blockUser('kit', app), false],
-])('what somebody %s writes reaches the member no more', async (_, act, isProfileOpen) => {
+])('somebody %s and what they write reach the member no more', async (_, act, isProfileOpen) => {
   const { url, sandbox, stop } = await startSandbox();
   const { feeds } = sandbox;
   const toast = feeds.addPost({ by: 'nell', text: 'Toast', group });
@@ -24,13 +24,27 @@ test.each([
     (await texts('enrich/feed/group/kitchen-table/?')) +
     (await texts('enrich/personalization/feed/?')) +
     (await texts(`reaction/activity_id/${toast.id}/comment/?`));
-  await connectClient(url).be('demo');
+  const { be, tokens } = connectClient(url);
+  await be('kit');
+  await core.sendMentionNotification(['demo'], group.name, app);
+  await be('demo');
+  const people = async () => {
+    const headers = { 'oauth-access-token': tokens.core.accessToken ?? '' };
+    const mentions = await fetch(`${url}/legacy/RIZozav/v1/myMentions`, {
+      method: 'POST',
+      headers,
+    });
+    const { items } = await core.getCommunityList(100, '', false, false, app);
+    return JSON.stringify(items) + (await mentions.text());
+  };
   expect(await read()).toMatch(/Porridge.*Burnt/);
+  expect(await people()).toMatch(/"_id":"kit".*"mentioner":"kit"/);
 
   await act();
   const seen = await read();
   expect(seen).toContain('Toast');
   expect(seen).not.toMatch(/Porridge|Burnt/);
+  expect(await people()).not.toContain('"kit"');
   const { role } = (await core.getUserProfile('kit', app))?.userAccount ?? {};
   expect(role?.permissions?.canOthersViewProfile).toBe(isProfileOpen);
   await stop();

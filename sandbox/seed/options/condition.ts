@@ -5,8 +5,8 @@ export const diseaseTypes: SeedOption[] = [
   { code: 'vdr-i', text: 'Stage I', numberOfUsers: 13260 },
   { code: 'vdr-ii', text: 'Stage II', numberOfUsers: 16540 },
   { code: 'vdr-iii', text: 'Stage III', numberOfUsers: 9175 },
-  { code: 'vdr-iv', text: 'Stage IV (metastatic)', numberOfUsers: 8390 },
-  { code: 'vdr-unstaged', text: 'Not staged yet', numberOfUsers: 1720 },
+  { code: 'vdr-iv', text: 'Stage IV (MBC)', numberOfUsers: 8390 },
+  { code: 'vdr-unstaged', text: 'Unstaged (not staged yet)', numberOfUsers: 1720 },
   { code: 'vdr-not-sure', text: 'I’m not sure', numberOfUsers: 2045 },
   {
     code: 'diseaseTypeNote',

@@ -37,6 +37,7 @@ function operationsOf(store: FeedStore) {
     refresh: store.refresh,
     loadNextPage: store.loadNextPage,
     loadReverseNextPage: store.loadReverseNextPage,
+    loadMissed: store.loadMissed,
     refreshUnreadUnseen: store.refreshUnreadUnseen,
     getActivityPath: store.getActivityPath,
     onInsertActivities: store.onInsertActivities,

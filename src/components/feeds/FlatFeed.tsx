@@ -84,6 +84,7 @@ export interface FlatFeedHandle extends Pick<
   FeedOperations,
   | 'loadNextPage'
   | 'loadReverseNextPage'
+  | 'loadMissed'
   | 'onAddReaction'
   | 'onDeleteActivity'
   | 'onDeleteReaction'
@@ -150,6 +151,7 @@ function FlatFeedList({
   useImperativeHandle(handle, () => ({
     loadNextPage: feed.loadNextPage,
     loadReverseNextPage,
+    loadMissed: feed.loadMissed,
     onAddReaction: feed.onAddReaction,
     onDeleteActivity: feed.onDeleteActivity,
     onDeleteReaction: feed.onDeleteReaction,

@@ -19,5 +19,7 @@ export const LiveChatCalendarSwiper = ({
     renderSlide={(chat) => <LiveChatSlide chat={chat} />}
     slideWidth={screenWidth - 42 - gap}
     gap={gap}
+    // All of them: the highest makes the height, and the page below must not move later.
+    ahead={liveChatEvents.length}
   />
 );

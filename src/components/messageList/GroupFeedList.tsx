@@ -28,6 +28,8 @@ const AHEAD = 2;
 export interface GroupFeedListHandle {
   /** Shows new posts, and says so when the member reads further down. */
   insert: (posts: readonly FeedActivity[]) => void;
+  /** Reads what was written while nobody told of it. */
+  loadMissed: () => void;
 }
 
 interface Props {
@@ -119,6 +121,9 @@ export function GroupFeedList({
       feed.current?.onInsertActivities(posts, isPinnedShown.current ? 1 : 0);
       const { oauthId } = member();
       newestEnd.current?.announce(posts.some(({ actor }) => actor?.id === oauthId));
+    },
+    loadMissed() {
+      if (sortOption === 'new') void feed.current?.loadMissed();
     },
   }));
 

@@ -15,7 +15,7 @@ type Props = {
 /** Says quietly how the two members stand with each other. */
 export function WhisperLine({ user, onAsk }: Props) {
   const styles = useStyles();
-  const { $grayText } = useStyleVariables();
+  const { $feedHeaderSecondaryText } = useStyleVariables();
   const whisper = whisperOf(user);
   if (!whisper) return null;
   const text = (
@@ -29,13 +29,23 @@ export function WhisperLine({ user, onAsk }: Props) {
       style={({ pressed }) => [styles.ask, pressed && styles.pressed]}
     >
       {text}
-      <Image source={images.icons.aboutUs} tintColor={$grayText} style={styles.icon} />
+      <Image
+        source={images.icons.aboutUs}
+        tintColor={$feedHeaderSecondaryText}
+        style={styles.icon}
+      />
     </Pressable>
   );
 }
 
 const useStyles = createStyles({
-  text: { flexShrink: 1, marginBottom: 2, fontSize: 14, lineHeight: 20, color: '$grayText' },
+  text: {
+    flexShrink: 1,
+    marginBottom: 2,
+    fontSize: 14,
+    lineHeight: 20,
+    color: '$feedHeaderSecondaryText',
+  },
   pending: { fontFamily: '$fontPrimaryMedium', color: '$pink' },
   ask: {
     alignSelf: 'flex-start',

@@ -23,6 +23,7 @@ import { useImpressions } from '@/services/analytics/useImpressions';
 import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
 import { readFeed, type ReadPage } from '@/services/feeds/readFeed';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
+import type { FeedErrorHandler } from '@/services/feeds/state/FeedStore';
 import type { ActivityGroup } from '@/services/feeds/types';
 import { goTo } from '@/services/navigation/goTo';
 import type { Screens } from '@/services/navigation/routes';
@@ -136,14 +137,14 @@ export function GroupNotificationsContainer() {
     return { ...page, results: groups };
   };
 
-  const onFailure = (failure: unknown) => {
+  const onFailure: FeedErrorHandler = (failure, operation) => {
     QVErrorTracker.notify(failure);
-    const isEmpty = !groupIds?.length;
+    const isNextPage = operation === 'get-feed-next-page';
     QVAlerts.showAlertWithRetry(
       errors.bummerPageIsntLoading,
       errors.itsBeingShyTryAgain,
-      () => (isEmpty ? list.current?.refresh() : void list.current?.loadNextPage()),
-      () => isEmpty && navigation.getParent()?.goBack(),
+      () => (isNextPage ? void list.current?.loadNextPage() : list.current?.refresh()),
+      () => !groupIds?.length && navigation.getParent()?.goBack(),
     );
   };
 
@@ -153,14 +154,15 @@ export function GroupNotificationsContainer() {
     await StreamHelper.markNotificationsAsRead(member(), group.id);
     list.current?.refreshWithoutScroll();
   };
-  const remove = async (group: NotificationGroup) => {
+  const remove = async (group: NotificationGroup): Promise<boolean> => {
     try {
       await StreamHelper.deleteNotificationGroup(member(), group);
     } catch {
       void QVAlerts.showAlert(errors.deleteNotification, labels.tryAgain);
-      return;
+      return false;
     }
     list.current?.refreshWithoutScroll();
+    return true;
   };
 
   return (
@@ -176,7 +178,7 @@ export function GroupNotificationsContainer() {
               <NotificationsListRow
                 activityGroup={activityGroup as NotificationGroup}
                 onPressNotification={(group) => void open(group)}
-                onPressDelete={(group) => void remove(group)}
+                onPressDelete={remove}
               />
             </>
           )}

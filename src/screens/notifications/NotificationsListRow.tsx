@@ -15,7 +15,8 @@ import type { NotificationGroup } from './readNotifications';
 interface Props {
   activityGroup: NotificationGroup;
   onPressNotification: (group: NotificationGroup) => void;
-  onPressDelete: (group: NotificationGroup) => void;
+  /** Answers whether it is deleted. The list then comes without it. */
+  onPressDelete: (group: NotificationGroup) => Promise<boolean>;
 }
 
 const { notifications: texts, labels } = strings;
@@ -86,21 +87,30 @@ function Sentence({ group, lines }: { group: NotificationGroup; lines: number })
 export function NotificationsListRow({ activityGroup, onPressNotification, onPressDelete }: Props) {
   const styles = useStyles();
   const [pressed, setPressed] = useState<NotificationGroup>();
+  const [deleted, setDeleted] = useState<NotificationGroup>();
   const isRead = activityGroup.is_read || pressed === activityGroup;
+  const isLeaving = deleted === activityGroup;
   const [activity] = activityGroup.activities;
   const { profileImage, disabled } = activity?.actor?.data ?? {};
   const { width, fontScale } = useWindowDimensions();
   const isNarrow = width / fontScale < LEAST_WIDTH;
   return (
-    <View style={[styles.row, !isRead && styles.unread]}>
-      <SwipeRow onPressDelete={() => onPressDelete(activityGroup)}>
+    <View aria-busy={isLeaving} style={[styles.row, !isRead && styles.unread]}>
+      <SwipeRow
+        disabled={isLeaving}
+        onPressDelete={() => {
+          setDeleted(activityGroup);
+          void onPressDelete(activityGroup).then((isDone) => isDone || setDeleted(undefined));
+        }}
+      >
         <Pressable
           role="button"
+          disabled={isLeaving}
           onPress={() => {
             setPressed(activityGroup);
             onPressNotification(activityGroup);
           }}
-          style={styles.content}
+          style={[styles.content, isLeaving && styles.leaving]}
         >
           <AvatarImage source={disabled ? null : profileImage} />
           <View style={[styles.texts, isNarrow && styles.stacked]}>
@@ -126,6 +136,7 @@ const useStyles = createStyles({
     paddingVertical: 10,
     paddingLeft: 16,
   },
+  leaving: { opacity: 0.4 },
   texts: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 4, paddingRight: 16 },
   sentence: { flexShrink: 1, fontSize: 16, lineHeight: 18 },

@@ -1,9 +1,5 @@
 import type { ActivityGroup, FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { notificationTarget } from './notificationTarget';
-import { visibleGroups } from './readNotifications';
-
-const mockMember = { oauthId: 'ann', blockedUserIds: ['cleo'], blockedByUserIds: ['dot'] };
-jest.mock('@/services/session/appStore', () => ({ member: () => mockMember }));
 
 const post: FeedActivity = { id: 'post', verb: 'post', time: '', feedId: 'tea', object: 'Hello' };
 const reaction = (level: number, more: Partial<FeedReaction> = {}): FeedReaction => ({
@@ -26,25 +22,8 @@ const group = (verb: string, activities: Partial<FeedActivity>[]): ActivityGroup
     ...more,
   })),
   activity_count: activities.length,
-  actor_count: new Set(activities.map(({ actor }) => actor?.id)).size,
+  actor_count: activities.length,
   created_at: '',
-});
-
-test.each([
-  ['bea', '1 of 1'],
-  ['bea cleo eve', '2 of 2'],
-  ['bea cleo cleo ann', '1 of 1'],
-  ['bea bea dot', '2 of 1'],
-  ['ann cleo dot', undefined],
-])('what %s did is told as %s', (actors, expected) => {
-  const [shown] = visibleGroups([
-    group(
-      'love',
-      actors.split(' ').map((id) => ({ actor: { id } })),
-    ),
-  ]);
-  expect(shown && `${shown.activity_count} of ${shown.actor_count}`).toBe(expected);
-  expect(shown?.activities.length).toBe(shown?.activity_count);
 });
 
 const reply = reaction(2, { parent: 'c' });

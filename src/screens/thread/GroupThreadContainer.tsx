@@ -24,7 +24,7 @@ import { goTo } from '@/services/navigation/goTo';
 import type { Screens } from '@/services/navigation/routes';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { useAppSelector } from '@/store';
-import { readThreadParams } from './readThreadParams';
+import { placeOf, readThreadParams } from './readThreadParams';
 import { ThreadInput } from './ThreadInput';
 import { ThreadList, type ThreadListHandle } from './ThreadList';
 import { useThread } from './useThread';
@@ -36,6 +36,8 @@ type Params = ReturnType<typeof readThreadParams>;
 
 const { GROUP_CHANNEL, GROUP_THREAD } = analyticsEvents.GROUPS_NOTIFICATIONS.FROM;
 const { GROUPS_CHAT_PUSH_OPTIN } = constants;
+const { GROUP_CHAT_CHANNEL, GROUP_CHAT_FROM_BLOCK, GROUP_CHAT_FROM_REPORT } = appEvents;
+const leadingHere: string[] = [GROUP_CHAT_CHANNEL, GROUP_CHAT_FROM_BLOCK, GROUP_CHAT_FROM_REPORT];
 
 function useThreadHeader({ title, postId, isFromNotifications }: Params): void {
   const navigation = useNavigation();
@@ -60,19 +62,10 @@ function useThreadHeader({ title, postId, isFromNotifications }: Params): void {
 /** Leads on to a comment of this thread that a push or a link names. */
 function useThreadEvents(postId: string, show: (reaction: FeedReaction) => void): void {
   useAppEvent('APP_EVENT', ({ link = '', payload }) => {
-    const [target] = link.split('/');
+    const [target = ''] = link.split('/');
     const named = (payload ?? {}) as { activityId?: string; activity?: FeedActivity };
-    switch (target) {
-      case appEvents.GROUP_NOTIFICATIONS:
-        goTo('GroupNotificationsModal');
-        break;
-      case appEvents.GROUP_CHAT_CHANNEL:
-      case appEvents.GROUP_CHAT_FROM_BLOCK:
-      case appEvents.GROUP_CHAT_FROM_REPORT:
-        if (named.activityId === postId && named.activity?.reaction) show(named.activity.reaction);
-        break;
-      default:
-    }
+    const reaction = named.activityId === postId && named.activity?.reaction;
+    if (reaction && leadingHere.includes(target)) show(reaction);
   });
 }
 
@@ -81,7 +74,7 @@ function Thread({ params }: { params: Params }) {
   const navigation = useNavigation();
   const insets = useSafeAreaInsets();
   const headerHeight = useHeaderHeight();
-  const { postId, startAt, feedId, feedName, groupType, homeOrForum } = params;
+  const { postId, startAt, groupType, homeOrForum } = params;
   const [picture, setPicture] = useState('');
   const list = useRef<ThreadListHandle>(null);
   const pushBar = useRef<EnableNotificationsBarHandle>(null);
@@ -94,6 +87,8 @@ function Thread({ params }: { params: Params }) {
     onComment: (comment) => list.current?.announce(comment, false),
     leave,
   });
+  // A link names the post alone.
+  const { feedId = state.post?.feedId, feedName = state.post?.feedName } = params;
   const onSent = (sent: SentComment) => {
     if (sent.kind !== 'edit') {
       store.receive(sent.reaction);
@@ -119,9 +114,7 @@ function Thread({ params }: { params: Params }) {
   });
   useThreadHeader(params);
   useThreadReports(params);
-  useThreadEvents(postId, ({ id, parent }) =>
-    list.current?.show(parent ? { commentId: parent, replyId: id } : { commentId: id }),
-  );
+  useThreadEvents(postId, (reaction) => list.current?.show(placeOf(reaction)));
 
   return (
     <KeyboardAvoidingView
@@ -150,13 +143,7 @@ function Thread({ params }: { params: Params }) {
         <ThreadInput
           composer={composer}
           card={card}
-          onSend={() =>
-            composer.send({
-              activity: state.post ?? { id: postId },
-              feedId: feedId ?? state.post?.feedId,
-              feedName: feedName ?? state.post?.feedName,
-            })
-          }
+          onSend={() => composer.send({ activity: state.post ?? { id: postId }, feedId, feedName })}
         />
       </View>
       {picture ? <PictureViewer source={picture} onClose={() => setPicture('')} /> : null}

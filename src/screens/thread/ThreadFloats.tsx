@@ -13,6 +13,8 @@ const { SCROLL_DIRECTION_DOWN: DOWN, SCROLL_DIRECTION_UP: UP } = constants;
 
 /** Less than this is no change of direction. */
 const SMALLEST_MOVE = 50;
+/** No further from the top the post counts as in view. */
+const TOP = 30;
 /** Nothing but the space below the last comment. */
 const END = 24;
 
@@ -30,6 +32,7 @@ interface ThreadOffer extends Offer {
 export interface ThreadFloatsHandle {
   /** Told of every scroll, and of every change of the two heights. */
   measured: (change: Partial<Place>) => void;
+  isAtTop: () => boolean;
   isAtEnd: () => boolean;
   offer: (offer: ThreadOffer) => void;
   showArrowDown: () => void;
@@ -61,6 +64,7 @@ export function ThreadFloats({ ref, onPressUp, onPressDown }: Props) {
   const isAtEnd = () => hidden() - place.current.offset <= END;
 
   useImperativeHandle(ref, () => ({
+    isAtTop: () => place.current.offset <= TOP,
     isAtEnd,
     measured(change) {
       place.current = { ...place.current, ...change };

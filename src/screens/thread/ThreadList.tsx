@@ -69,6 +69,13 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
     else void store.open('end');
   };
 
+  const showTop = () => list.current?.scrollToOffset({ offset: 0, animated: true });
+  /** The comments in view keep their place, except right below the post: it stays, and they go on from there. */
+  const showOlder = async () => {
+    await store.loadOlder();
+    if (floats.current?.isAtTop()) setTimeout(showTop, LAYOUT_TIME);
+  };
+
   /** How far above or below the screen the end of a comment's row is, measured in screens. */
   const distanceTo = (id: string): number => {
     const row = list.current?.getLayout(placeOf(id));
@@ -134,7 +141,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
         drawDistance={800}
         contentContainerStyle={styles.rows}
         ListHeaderComponent={
-          <ThreadPost thread={thread} card={card} onPressOlder={() => void store.loadOlder()} />
+          <ThreadPost thread={thread} card={card} onPressOlder={() => void showOlder()} />
         }
         ListEmptyComponent={
           status === 'failed' ? (
@@ -171,11 +178,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
         keyboardDismissMode="on-drag"
       />
       <QVActivityIndicator visible={status === 'moving'} />
-      <ThreadFloats
-        ref={floats}
-        onPressUp={() => list.current?.scrollToOffset({ offset: 0, animated: true })}
-        onPressDown={showEnd}
-      />
+      <ThreadFloats ref={floats} onPressUp={showTop} onPressDown={showEnd} />
     </View>
   );
 }

@@ -7,12 +7,20 @@ import type { StartAt } from './state/threadState';
 const isWhole = (post: GroupThreadParams['activity']): post is FeedActivity =>
   Boolean(post?.id && post.verb && post.actor);
 
-/** A feeling about a reply leads to the reply. */
-function startOf({ commentId, commentLevel2Id, ...params }: GroupThreadParams): StartAt {
-  const { secondLevelReaction: reaction, autoScrollToBottom } = params;
-  const { grandParent = reaction?.data?.grandParent, parent, id } = reaction ?? {};
+/** Where a thread shows a comment or reply. A feeling about a reply leads to the reply. */
+export function placeOf({
+  id,
+  parent,
+  data,
+  grandParent = data?.grandParent,
+}: NonNullable<GroupThreadParams['secondLevelReaction']>): Exclude<StartAt, string> {
   if (grandParent) return { commentId: grandParent, replyId: parent ?? undefined };
-  if (parent) return { commentId: parent, replyId: id };
+  return parent ? { commentId: parent, replyId: id } : { commentId: id };
+}
+
+function startOf(params: GroupThreadParams): StartAt {
+  const { commentId, commentLevel2Id, secondLevelReaction, autoScrollToBottom } = params;
+  if (secondLevelReaction) return placeOf(secondLevelReaction);
   if (commentId) return { commentId, replyId: commentLevel2Id ?? undefined };
   return String(autoScrollToBottom) === 'true' ? 'end' : 'top';
 }

@@ -10,6 +10,7 @@ import {
   reportReactionFailure,
 } from '@/services/feeds/feedFailures';
 import { followFeed } from '@/services/feeds/followFeed';
+import { onReconnect } from '@/services/feeds/onReconnect';
 import { reactionsIn } from '@/services/feeds/reactionsIn';
 import type { FeedActivity, FeedEvent, FeedReaction } from '@/services/feeds/types';
 import { isBlocked } from '@/services/members/isBlocked';
@@ -39,26 +40,24 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
   const hasToken = useAppSelector(({ user }) => Boolean(user.streamToken));
 
   const onFailure = useEffectEvent((about: ThreadFailure, failure: unknown, retry: () => void) => {
+    const name = JSON.stringify(about);
+    const offer = (title: string, message: string, onCancel = () => retries.forget(name)) =>
+      retries.offer(name, retry, title, message, onCancel);
     switch (about.what) {
       case 'add':
         reportReactionFailure(failure, about.kind, 'Thread');
-        retries.offer(
-          about.what,
-          retry,
-          errors.tryNotToOverReact,
-          errors.unfortunatelyCantSendReaction,
-        );
+        offer(errors.tryNotToOverReact, errors.unfortunatelyCantSendReaction);
         break;
       case 'remove':
         QVErrorTracker.notify(failure);
-        retries.offer(about.what, retry, errors.somethingWentWrong, errors.smallSnafuTryAgain);
+        offer(errors.somethingWentWrong, errors.smallSnafuTryAgain);
         break;
       case 'post':
-        retries.offer(about.what, retry, errors.wereBummedToo, realtimeApology(), leave);
+        offer(errors.wereBummedToo, realtimeApology(), leave);
         break;
       default:
         reportFeedFailure(failure, { Type: 'Thread', ID: postId });
-        retries.offer(about.what, retry, errors.wereBummedToo, realtimeApology());
+        offer(errors.wereBummedToo, realtimeApology());
     }
   });
   const [store] = useState(() => new ThreadStore({ postId, post, client }));
@@ -78,8 +77,13 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
   const enter = useEffectEvent(
     () => void store.enter(startAt, (...failed) => onFailure(...failed)),
   );
+  const catchUp = useEffectEvent(() => {
+    store.again(startAt);
+    void store.loadMissed();
+  });
   useEffect(() => {
-    if (!hasToken) return undefined;
+    const connected = hasToken && client();
+    if (!connected) return undefined;
     enter();
     const follow = (feedGroup: string, feedId: string, listener: string) =>
       followFeed({
@@ -96,6 +100,7 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
       ? [
           follow(COMMENTS_FEED_GROUP_NAME, postId, 'GroupThreadScreen'),
           follow(REACTIONS_FEED_GROUP_NAME, ALL_REACTIONS_FEED_ID, 'GroupThreadContainer'),
+          onReconnect(connected, () => catchUp()),
         ]
       : [];
     return () => {

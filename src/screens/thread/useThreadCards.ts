@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivityCard';
 import { groupCards } from '@/components/posts/groupCards';
 import { checkIfUserCanPostInGroup, getGroupTypeFromId, isReadOnly } from '@/lib/groupRules';
@@ -26,7 +26,7 @@ interface Thread {
 /** What all cards of a thread have in common. */
 export type ThreadCardProps = Omit<FeedActivityCardProps, 'activity'>;
 
-/** What the cards can do. It is made once, so that no card is drawn again for it. */
+/** What the cards can do. It is made once for a group, so that no card is drawn again for it. */
 function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thread) {
   const { composer, openPicture, leave } = thread;
   const { cardProps, authorMenu } = groupCards({
@@ -73,7 +73,8 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
 /** How the post, the comments and the replies behave in this thread. */
 export function useThreadCards(thread: Thread): ThreadCardProps {
   const { feedId, groupType } = thread;
-  const [actions] = useState(() => createActions(thread));
+  // oxlint-disable-next-line react/exhaustive-deps -- the rest stays what it is
+  const actions = useMemo(() => createActions(thread), [feedId]);
   const userCanPostPermission = useAppSelector(({ community: { groups }, user }) =>
     checkIfUserCanPostInGroup(groupType ?? getGroupTypeFromId(groups, feedId), user.permissions),
   );

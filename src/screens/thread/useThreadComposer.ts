@@ -74,8 +74,9 @@ function createActions(change: Change) {
 function useDraft(postId: string, state: ComposerState, change: Change) {
   const { text, mentionedUsers, reply, edit } = state;
   const kept = useRef('');
+  const isAnswer = Boolean(reply);
   useEffect(() => {
-    if (reply) return;
+    if (isAnswer) return;
     void getMessageFromAsyncStorage(postId).then((draft) => {
       if (!draft?.text) return;
       kept.current = draft.text;
@@ -90,8 +91,7 @@ function useDraft(postId: string, state: ComposerState, change: Change) {
             },
       );
     });
-    // oxlint-disable-next-line react/exhaustive-deps -- only when the thread opens
-  }, [postId]);
+  }, [postId, isAnswer, change]);
 
   const unsent = reply ? '' : text;
   useEffect(() => {

@@ -27,22 +27,19 @@ function reportView({ postId, activity, feedName, previousScreen }: Params): voi
   QVAnalytics.trackStreamEngagement(THREAD_VIEWED, postId, feed);
 }
 
-/** Tells analytics of the visit, and the rest of the app which thread is open. */
+/** Tells analytics of the visit, and the rest of the app which thread is in front. */
 export function useThreadReports(params: Params): void {
   const { postId } = params;
   const { setCurrentChatChannel, setCurrentThread } = useActions();
   useFocusEffect(
-    useCallback(
-      () => void setCurrentThread(postId ? { id: postId } : null),
-      [setCurrentThread, postId],
-    ),
+    useCallback(() => {
+      void setCurrentThread(postId ? { id: postId } : null);
+      return () => void setCurrentThread(null);
+    }, [setCurrentThread, postId]),
   );
   useEffect(() => {
     reportView(params);
-    return () => {
-      void setCurrentChatChannel(null);
-      void setCurrentThread(null);
-    };
+    return () => void setCurrentChatChannel(null);
     // oxlint-disable-next-line react/exhaustive-deps -- one visit is reported once
   }, []);
 }

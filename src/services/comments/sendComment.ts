@@ -96,7 +96,7 @@ function finish(comment: OutgoingComment, sent: SentComment): void {
   underWay.delete(id);
   tell(id, sent);
   if (sent.kind !== 'edit') {
-    void clearMessageFromAsyncStorage(id);
+    if (!comment.replyTo) void clearMessageFromAsyncStorage(id); // answers aren't kept: it is another text
     reportComment(comment, isFirst(comment));
     if (sent.kind === 'comment') commented.add(id);
     tellMentioned(comment).catch((failure: unknown) => QVErrorTracker.notify(failure));

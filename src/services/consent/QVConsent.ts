@@ -59,9 +59,13 @@ export const QVConsent = {
     stopListening = undefined;
   },
 
-  /** Starts the app anew, since ads and measuring are set up as it starts. It comes back to the route. */
-  async enforceConsent(screen: string | null): Promise<void> {
-    const params = { onboardingIndex: 1, from: 'consent_flow' };
+  /**
+   * Starts the app anew, since ads and measuring are set up as it starts. It comes back to the route, with what its
+   * address says: whole records may be live.
+   */
+  async enforceConsent(screen: string | null, shown: object = {}): Promise<void> {
+    const plain = Object.entries(shown).filter(([, value]) => typeof value !== 'object');
+    const params = { ...Object.fromEntries(plain), onboardingIndex: 1, from: 'consent_flow' };
     try {
       await deviceStore.setItem(
         'consentNavigationState',

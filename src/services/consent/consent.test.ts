@@ -57,10 +57,10 @@ describe('consent', () => {
   });
 
   test('the app starts anew and remembers where it was, unless that can’t be kept', async () => {
-    await QVConsent.enforceConsent('Settings');
+    await QVConsent.enforceConsent('Settings', { url: '/choices', user: { id: 'ann' } });
     expect(JSON.parse((await deviceStore.getItem('consentNavigationState')) ?? '')).toEqual({
       screen: 'Settings',
-      params: { onboardingIndex: 1, from: 'consent_flow' },
+      params: { url: '/choices', onboardingIndex: 1, from: 'consent_flow' },
       timestamp: 1000,
     });
     jest.advanceTimersByTime(499);

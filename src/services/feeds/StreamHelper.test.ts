@@ -17,6 +17,7 @@ jest.mock('@/services/analytics/QVErrorTracker', () => ({
   QVErrorTracker: { notify: (failure: unknown) => mockNotify(failure) },
 }));
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
+jest.mock('@/services/members/isBlocked', () => ({ isBlocked: () => false }));
 
 const { getImageFromActivity, getTimeFromActivity, isTimeoutError, sanitizePermissions } =
   StreamHelper;

@@ -15,13 +15,13 @@ type Props<Item> = {
   slideWidth: number;
   /** Between two slides. */
   gap: number;
+  /** So many slides beyond the one in front are there before they are seen. */
+  ahead?: number;
   style?: StyleProp<ViewStyle>;
 };
 
 /** From the edge of the window to the slide in front. */
 const inset = 16;
-/** So many slides beyond the one in front are there before they are seen. */
-const ahead = 2;
 
 /** A row of slides that comes to rest on one of them. The next one shows at the edge. */
 export function SnapCarousel<Item>({
@@ -31,6 +31,7 @@ export function SnapCarousel<Item>({
   renderSlide,
   slideWidth,
   gap,
+  ahead = 2,
   style,
 }: Props<Item>) {
   const styles = useStyles();

@@ -14,7 +14,7 @@ const shadow = { shadowColor: '#000', shadowOpacity: 0.5, shadowRadius: 5 };
 /** How the kit's components look unless their owners say otherwise. */
 export const styles: Record<string, KitStyles> = {
   activity: StyleSheet.create({
-    container: { paddingVertical: 16, backgroundColor: '#fff' },
+    container: { paddingVertical: 16 },
     header: { paddingHorizontal: 16 },
     content: { paddingHorizontal: 16, paddingTop: 12, fontSize: 16, lineHeight: 22 },
     mention: { color: blue, fontFamily: bold },
@@ -107,7 +107,7 @@ export const styles: Record<string, KitStyles> = {
   reactionIconBar: StyleSheet.create({ container: { ...row, width: '100%' } }),
   reactionList: StyleSheet.create({ container: {} }),
   sectionHeader: StyleSheet.create({
-    container: { height: 30, justifyContent: 'center', padding: 8, backgroundColor: '#F5F5F5' },
+    container: { minHeight: 30, justifyContent: 'center', padding: 8, backgroundColor: '#F5F5F5' },
     label: { color: '#69747A', fontSize: 13, lineHeight: 14 },
   }),
   uploadImage: StyleSheet.create({

@@ -8,6 +8,7 @@ import { feedClient } from '@/services/feeds/feedClient';
 import { realtimeApology, reportListenerFailure } from '@/services/feeds/feedFailures';
 import { followFeed } from '@/services/feeds/followFeed';
 import { followReactions } from '@/services/feeds/followReactions';
+import { onReconnect } from '@/services/feeds/onReconnect';
 import type { FeedEvent } from '@/services/feeds/types';
 import type { FlatRecord } from '@/services/members/authors';
 import { isBlocked } from '@/services/members/isBlocked';
@@ -75,8 +76,10 @@ export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Gr
         onFailure: offerRetry('own posts'),
       }),
     ];
+    const connected = client();
+    if (connected) ends.push(onReconnect(connected, () => list.current?.loadMissed()));
     return () => {
       for (const end of ends) end();
     };
-  }, [hasToken, groupId, feed, retries]);
+  }, [hasToken, groupId, list, feed, retries]);
 }

@@ -5,7 +5,7 @@ test.each([
   ['vdr-0', 'Stage 0 (DCIS)', 1000, '1k members have DCIS'],
   ['vdr-i', 'Stage I', 1499, '1k members have Stage I'],
   ['vdr-i', 'Stage I', 1500, '2k members have Stage I'],
-  ['vdr-unstaged', 'Not staged yet', 1500, '2k members are Not staged yet'],
+  ['vdr-unstaged', 'Unstaged (not staged yet)', 1500, '2k members are not staged yet'],
   ['vdr-not-sure', 'I’m not sure', 9000, ' '],
   ['vdr-i', 'Stage I', undefined, ' '],
 ])('%s, "%s", with %s members: "%s"', (code, text, numberOfUsers, line) => {

@@ -54,6 +54,7 @@ export function NotificationSettings() {
   return (
     <>
       <SettingSwitch
+        noBottomBorderLine
         setting={constants.SETTINGS_MESSAGE_NOTIFICATIONS}
         subtext={texts.messagesNotificationsSubtext}
         testID={testIds.SETTINGS_MESSAGE_NOTIFICATIONS_SWITCH}

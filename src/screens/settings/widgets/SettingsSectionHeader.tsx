@@ -47,7 +47,7 @@ const useStyles = createStyles({
     borderTopWidth: 1,
     borderTopColor: '$listsBorderColor',
   },
-  title: { fontSize: 14, lineHeight: 20, color: '$grayText' },
+  title: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
   part: { marginTop: 10 },
   partTitle: { fontSize: 16, lineHeight: 22 },
 });

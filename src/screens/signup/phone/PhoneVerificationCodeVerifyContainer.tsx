@@ -52,9 +52,8 @@ export function PhoneVerificationCodeVerifyContainer() {
   const storedNumber = useAppSelector(({ user }) => user.phoneNumber);
   const lastDigits = (params.phoneNumber ?? storedNumber).slice(-4);
   const boxes = useRef<CodeBoxesHandle>(null);
-  const { digits, error, info, isBusy, isVerified, canResend, enter, resend, goOn } =
-    useCodeVerification(params, boxes);
-  useCopiedCode((code) => enter(0, code));
+  const { digits, error, info, isBusy, isVerified, ...code } = useCodeVerification(params, boxes);
+  useCopiedCode((copied) => code.enter(0, copied));
   useFocusOnOpening(() => boxes.current?.focus(0));
 
   useEffect(() => {
@@ -82,20 +81,19 @@ export function PhoneVerificationCodeVerifyContainer() {
           digits={digits}
           hasError={error !== ''}
           isEditable={!isVerified}
-          onChangeText={enter}
+          onChangeText={code.enter}
         />
         <View {...qvTestID(error ? testIds.PHONE_VERIFICATION_ERROR : undefined)}>
           <FormMessage error={error} help={info} style={styles.message} />
         </View>
-        {isVerified && !isBusy ? (
-          // The code has done its work; what came after it has failed.
-          <FormButton text={strings.errors.tryAgain} onPress={() => void goOn()} />
+        {code.canRetry ? (
+          <FormButton text={strings.errors.tryAgain} onPress={() => void code.retry()} />
         ) : null}
-        {canResend && !isVerified ? (
+        {code.canResend && !isVerified ? (
           <Link
             role="button"
             text="Resend code"
-            onPress={() => void resend()}
+            onPress={() => void code.resend()}
             {...qvTestID(testIds.PHONE_SEND_CODE_AGAIN_BUTTON)}
           />
         ) : null}

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState, type RefObject } from 'react';
 import { QVAlerts } from '@/platform/QVAlerts';
+import { isNetworkFailure } from '@/platform/request';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
@@ -48,6 +49,8 @@ export function useCodeVerification(
   const [info, setInfo] = useState('');
   const [isBusy, setIsBusy] = useState(false);
   const [isVerified, setIsVerified] = useState(false);
+  /** Nobody could check the code, or what came after it has failed. */
+  const [isCutShort, setIsCutShort] = useState(false);
   const [canResend, setCanResend] = useState(true);
   // These change more often than the page is drawn.
   const latest = useRef(noDigits);
@@ -72,7 +75,9 @@ export function useCodeVerification(
 
   const goOn = async () => {
     setIsBusy(true);
-    if (!(await finishVerification(params, navigation))) setIsBusy(false);
+    if (await finishVerification(params, navigation)) return;
+    setIsBusy(false);
+    setIsCutShort(true);
   };
 
   const explainRefusal = (failure: unknown) => {
@@ -90,6 +95,7 @@ export function useCodeVerification(
     QVAnalytics.event(ONBOARDING.VERIFICATION_ERROR, { Type: refusal || code });
     QVErrorTracker.notify(failure, {}, refusal ? 'info' : 'error');
     setError(messageOf(failure));
+    setIsCutShort(isNetworkFailure(failure));
     boxes.current?.focus(CODE_LENGTH - 1);
   };
 
@@ -123,6 +129,7 @@ export function useCodeVerification(
     if (isWhole(latest.current)) void verify(latest.current.join(''));
     else setError('');
   };
+  const retry = () => (isVerified ? goOn() : verify(latest.current.join('')));
 
   const resend = async () => {
     if (isResending.current) return;
@@ -146,5 +153,6 @@ export function useCodeVerification(
     }, NOTE_TIME);
   };
 
-  return { digits, error, info, isBusy, isVerified, canResend, enter, resend, goOn };
+  const canRetry = isCutShort && !isBusy && isWhole(digits);
+  return { digits, error, info, isBusy, isVerified, canRetry, canResend, enter, resend, retry };
 }

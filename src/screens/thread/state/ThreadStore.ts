@@ -21,6 +21,7 @@ import {
   findRecord,
   isOpen,
   withFirstPage,
+  withGap,
   withNewerPage,
   withOlderPage,
   withoutComment,
@@ -33,10 +34,11 @@ import {
   type ThreadState,
 } from './threadState';
 
-/** What could not be done. `kind` is that of a reaction. */
+/** What could not be done. Without an `id` it concerns the whole thread. `kind` is that of a reaction. */
 export type ThreadFailure =
-  | { what: 'post' | 'comments' | 'older' | 'newer' | 'replies' }
-  | { what: 'add' | 'remove'; kind: string };
+  | { what: 'post' | 'comments' | 'older' | 'newer' }
+  | { what: 'replies'; id: string }
+  | { what: 'add' | 'remove'; id: string; kind: string };
 
 interface Settings {
   postId: string;
@@ -117,21 +119,26 @@ export class ThreadStore {
     this.onFailure = undefined;
   }
 
-  loadPost = async (): Promise<void> => {
-    const { postId } = this.settings;
+  private async readPost(): Promise<void> {
     this.update((state) => ({ ...state, postStatus: 'loading' }));
+    const [post] = await readActivities(this.client, [this.settings.postId], {
+      withOwnReactions: true,
+      withRecentReactions: true,
+      withReactionCounts: true,
+      withOwnChildren: true,
+    });
+    if (!post) throw new Error('There is no such post');
+    this.update((state) => withPost(state, post, member().oauthId));
+  }
+
+  loadPost = async (): Promise<void> => {
     try {
-      const [post] = await readActivities(this.client, [postId], {
-        withOwnReactions: true,
-        withRecentReactions: true,
-        withReactionCounts: true,
-        withOwnChildren: true,
-      });
-      if (!post) throw new Error('There is no such post');
-      this.update((state) => withPost(state, post, member().oauthId));
+      await this.readPost();
     } catch (failure) {
       this.update((state) => ({ ...state, postStatus: 'failed' }));
-      this.fail({ what: 'post' }, failure, () => void this.loadPost());
+      this.fail({ what: 'post' }, failure, () => {
+        if (this.state.postStatus === 'failed') void this.loadPost();
+      });
     }
   };
 
@@ -208,14 +215,32 @@ export class ThreadStore {
     } catch (failure) {
       if (opening !== this.opening) return;
       end();
-      this.fail({ what: 'comments' }, failure, () => void this.open(at));
+      this.fail({ what: 'comments' }, failure, () => {
+        if (wasOpen) void this.open(at);
+        else this.again(at);
+      });
     }
   };
 
   loadOlder = (): Promise<void> => this.readOn('older');
   loadNewer = (): Promise<void> => this.readOn('newer');
 
-  private async readOn(way: Way): Promise<void> {
+  /** After a lost connection: comments may have been written that nobody told of. Failures wait until the member gets there. */
+  loadMissed = async (): Promise<void> => {
+    const { comments, newer, postStatus } = this.state;
+    if (!isOpen(this.state) || postStatus !== 'loaded') return;
+    const readPost = this.readPost().catch(() =>
+      this.update((state) => ({ ...state, postStatus: 'loaded', sincePost: [] })),
+    );
+    if (comments.length === 0) await this.open();
+    else if (newer === null) {
+      this.update(withGap);
+      await this.readOn('newer', true);
+    }
+    await readPost;
+  };
+
+  private async readOn(way: Way, isQuiet = false): Promise<void> {
     const { turn } = this;
     const status = way === 'older' ? 'olderStatus' : 'newerStatus';
     if (this.state[status] === 'loading') return;
@@ -234,7 +259,7 @@ export class ThreadStore {
     } catch (failure) {
       if (turn !== this.turn) return;
       this.update((state) => ({ ...state, [status]: 'failed' }));
-      this.fail({ what: way }, failure, () => void this.readOn(way));
+      if (!isQuiet) this.fail({ what: way }, failure, () => void this.readOn(way));
     }
   }
 
@@ -273,7 +298,7 @@ export class ThreadStore {
     } catch (failure) {
       if (turn !== this.turn) return;
       mark(false);
-      this.fail({ what: 'replies' }, failure, () => void this.readReplies(id, way));
+      this.fail({ what: 'replies', id }, failure, () => void this.readReplies(id, way));
     }
   }
 
@@ -312,7 +337,8 @@ export class ThreadStore {
     try {
       return await (isActive ? this.remove(kind, target) : this.add(kind, target, data, options));
     } catch (failure) {
-      this.fail({ what: isActive ? 'remove' : 'add', kind }, failure, () => {
+      this.fail({ what: isActive ? 'remove' : 'add', id: target.id, kind }, failure, () => {
+        if (Boolean(this.ownOf(kind, target)) !== isActive) return; // another press was quicker
         this.toggle(kind, target, data, options, isActive).catch(() => {}); // it is told again
       });
       throw failure;
@@ -320,6 +346,11 @@ export class ThreadStore {
       this.running.delete(key);
     }
   };
+
+  private ownOf(kind: string, target: PostOrComment): FeedReaction | undefined {
+    const record = findRecord(this.state, target.id) ?? target;
+    return (isComment(record) ? record.own_children : record.own_reactions)?.[kind]?.[0];
+  }
 
   private async add(
     kind: string,
@@ -336,9 +367,7 @@ export class ThreadStore {
   }
 
   private async remove(kind: string, target: PostOrComment): Promise<undefined> {
-    const record = findRecord(this.state, target.id) ?? target;
-    const own = isComment(record) ? record.own_children : record.own_reactions;
-    const [known] = own?.[kind] ?? [];
+    const known = this.ownOf(kind, target);
     if (!known) throw new Error('The reaction to take away is not known');
     try {
       await this.client.reactions.delete(known.id);

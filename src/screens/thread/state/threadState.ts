@@ -136,6 +136,12 @@ export const withNewerPage = (state: ThreadState, { comments, next }: CommentPag
     newerStatus: 'idle',
   });
 
+/** Behind the last comment there may be others again. */
+export const withGap = (state: ThreadState): ThreadState => ({
+  ...state,
+  newer: state.comments.at(-1)?.id ?? null,
+});
+
 function changeComments(
   state: ThreadState,
   update: (comment: ThreadComment) => ThreadComment,

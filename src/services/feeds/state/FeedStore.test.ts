@@ -1,5 +1,4 @@
 import { followFeed } from '../followFeed';
-import { readFeed, type ReadPage } from '../readFeed';
 import { reactionsIn } from '../reactionsIn';
 import { startTestFeeds, until } from '../testFeeds';
 import type { FeedOptions } from '../types';
@@ -9,6 +8,7 @@ import { FeedStore } from './FeedStore';
 jest.mock('@/services/analytics/QVAnalytics', () => ({ QVAnalytics: { event: jest.fn() } }));
 jest.mock('@/services/analytics/QVErrorTracker', () => ({ QVErrorTracker: { notify: jest.fn() } }));
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
+jest.mock('@/services/members/isBlocked', () => ({ isBlocked: (id: string) => id === 'cleo' }));
 
 let service: Awaited<ReturnType<typeof startTestFeeds>>;
 const onError = jest.fn();
@@ -24,7 +24,7 @@ const write = (texts: string, by = 'ann') =>
     .split('')
     .map((text) => service.store.addPost({ by, group: { id: 'tea', name: 'Tea' }, text }).id);
 
-function openFeed(options: FeedOptions = { limit: 3 }, more = {}) {
+function openFeed(options: FeedOptions = { limit: 3 }) {
   const client = service.clientOf('bea');
   const feed = new FeedStore({
     client,
@@ -32,7 +32,6 @@ function openFeed(options: FeedOptions = { limit: 3 }, more = {}) {
     feedId: 'tea',
     options,
     onError,
-    ...more,
   });
   const shown = () => {
     const { activityOrder, activities } = feed.getState();
@@ -74,14 +73,10 @@ test('opened at a post, it goes on to both ends', async () => {
   expect([shown(), feed.getState().newer]).toEqual(['987654321', null]);
 });
 
-test('a page of nobody one reads does not end the list', async () => {
+test('a page of blocked members does not end the list', async () => {
   write('12');
   write('xyz', 'cleo');
-  const doFeedRequest: ReadPage = async (...request) => {
-    const page = await readFeed(...request);
-    return { ...page, results: page.results.filter(({ actor }) => actor?.id !== 'cleo') };
-  };
-  const { feed, shown } = openFeed({ limit: 3 }, { doFeedRequest });
+  const { feed, shown } = openFeed();
   await feed.refresh();
   expect(shown()).toBe('21');
 });
@@ -101,7 +96,7 @@ test('a failure is told once and the rows stay', async () => {
 
 test('shows what others write and delete, before and after a lost connection', async () => {
   const [first = ''] = write('1');
-  const { feed, shown } = openFeed(undefined, { blockedUserIds: ['cleo'] });
+  const { feed, shown } = openFeed();
   await feed.refresh();
   const client = service.clientOf('bea');
   const stop = followFeed({

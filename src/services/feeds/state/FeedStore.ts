@@ -13,6 +13,7 @@ import {
   refreshStarted,
   withActivities,
   withFirstPage,
+  withMissed,
   withNewerPage,
   withNotice,
   withOlderPage,
@@ -116,6 +117,15 @@ export class FeedStore {
   loadNextPage = (): Promise<void> => this.load('older');
   loadReverseNextPage = (): Promise<void> => this.load('newer');
 
+  /**
+   * For a list from new to old that wasn't told of everything. More than a page of it comes near the top, and so does what
+   * fails: nobody asked for it.
+   */
+  loadMissed = (): Promise<void> => {
+    this.update(withMissed);
+    return this.load('newer', () => {});
+  };
+
   private read(client: FeedClient, options: FeedOptions) {
     const { doFeedRequest = readFeed, feedGroup, feedId } = this.settings;
     return doFeedRequest(client, feedGroup, feedId, { ...options });
@@ -124,17 +134,21 @@ export class FeedStore {
   private markOf = (way: 'older' | 'newer'): PageMark | null =>
     way === 'older' ? this.state.older : (this.state.newer?.mark ?? null);
 
-  private load(way: 'older' | 'newer'): Promise<void> {
+  private load(way: 'older' | 'newer', report = this.report): Promise<void> {
     const running = this.running[way];
     if (running) return running;
-    const load = this.readOn(way, this.turn).finally(() => {
+    const load = this.readOn(way, this.turn, report).finally(() => {
       if (this.running[way] === load) delete this.running[way];
     });
     this.running[way] = load;
     return load;
   }
 
-  private async readOn(way: 'older' | 'newer', turn: number): Promise<void> {
+  private async readOn(
+    way: 'older' | 'newer',
+    turn: number,
+    report: FeedErrorHandler,
+  ): Promise<void> {
     const rows = this.state.activityOrder.length;
     for (let tries = 0; tries < MOST_EMPTY_PAGES; tries++) {
       const { client } = this.settings;
@@ -148,7 +162,7 @@ export class FeedStore {
       } catch (failure) {
         if (turn !== this.turn) return;
         if (way === 'older') this.update(olderFailed);
-        this.report(failure, 'get-feed-next-page');
+        report(failure, 'get-feed-next-page');
         return;
       }
       if (this.state.activityOrder.length !== rows) return;

@@ -5,6 +5,7 @@ import {
   refreshStarted,
   withActivities,
   withFirstPage,
+  withMissed,
   withNewerPage,
   withNotice,
   withOlderPage,
@@ -50,6 +51,12 @@ test.each<[what: string, start: FeedState, steps: Step[], result: string]>([
     first('54', '', { id_lte: '5' }),
     [arrive('9'), newer('76', '/?id_gt=7'), newer('98')],
     '987654',
+  ],
+  [
+    'what was missed goes between the pinned post and the newest one that was there',
+    first('154'),
+    [withMissed, arrive('9', 1), newer('76', '/?id_gt=7'), newer('8')],
+    '1987654',
   ],
   [
     'the post that the list was opened at has gone',

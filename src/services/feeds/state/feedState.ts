@@ -183,6 +183,16 @@ export function withNewerPage(state: FeedState, page: FeedPage<FeedItem>): FeedS
 const timeOf = (entry: FeedEntry): string =>
   ('activities' in entry ? entry.updated_at : entry.time) ?? '';
 
+/** Nobody told of what is new for a while: it is to be read as a page above the newest row. */
+export function withMissed(state: FeedState): FeedState {
+  const [newest] = Object.values(state.activities).sort((a, b) =>
+    timeOf(b).localeCompare(timeOf(a)),
+  );
+  return newest && !state.newer
+    ? { ...state, newer: { mark: { id_gt: newest.id }, before: newest.id } }
+    : state;
+}
+
 /** Puts new activities at the place, the newest first. Those that are there or were deleted are left out. */
 export function withActivities(
   state: FeedState,

@@ -1,0 +1,50 @@
+import type { Page } from '@playwright/test';
+import { expect, order, test } from '../home/fixtures';
+import { button, field, lastText, virtualAuthenticator } from './steps';
+
+const home = (page: Page) => page.getByTestId('tabs.home');
+
+async function openSignIn(page: Page): Promise<void> {
+  await page.goto('/');
+  await page.getByRole('link', { name: 'Sign in' }).click();
+  await field(page, 'Email address').fill('demo@example.com');
+}
+
+test.beforeEach(async ({ page, services: { sandbox } }) => {
+  const { demo } = sandbox.world.members;
+  if (demo) Object.assign(demo, { proxyLogin: false, phone: undefined });
+  await openSignIn(page);
+  await field(page, 'Password').fill('Demo#12345');
+  await button(page, 'Next').last().click();
+});
+
+test('a member without a second factor sets up a passkey, which is enough from then on', async ({
+  page,
+}) => {
+  await virtualAuthenticator(page);
+  await button(page, 'Set Up Passkey Verification').click();
+  await expect(home(page)).toBeVisible();
+
+  await page.goto('/control/messages'); // of the same origin, without the app
+  await page.evaluate(() => localStorage.clear());
+  await openSignIn(page);
+  await button(page, 'Log in with Passkey').click();
+  await expect(home(page)).toBeVisible();
+});
+
+test('or proves a phone number; a code that couldn’t be checked is sent again', async ({
+  page,
+  services: { sandbox },
+}) => {
+  await button(page, 'Set Up SMS Verification').click();
+  await field(page, 'Phone number').fill('2065550143');
+  await button(page, 'Next').last().click();
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  const [code = ''] = /\d{6}/.exec(await lastText(page, '+12065550143')) ?? [];
+  await order(page, { path: '/core/shared/verifyPhonePasscodeAndLogin', offline: true });
+  await page.keyboard.type(code);
+  await expect(page.getByText('The internet isn’t cooperating')).toBeVisible();
+  await button(page, 'Try Again').click();
+  await expect(home(page)).toBeVisible();
+  expect(sandbox.world.members.demo?.phone?.phoneNumber).toBe('2065550143');
+});

@@ -1,0 +1,30 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { FlatFeedHandle } from '@/components/feeds';
+import { notificationEventBus } from '@/platform/eventBus';
+import { QVAlerts } from '@/platform/QVAlerts';
+import { useRetries } from '@/services/network/useRetries';
+import { useFeedFailures } from './useFeedFailures';
+
+jest.mock('@/services/session/appStore', () => ({ member: () => ({ oauthId: 'me' }) }));
+
+test.each([
+  ['is read again', false, 1],
+  ['that has loaded since stays as it is', true, 0],
+])('once there is a connection again, a page %s', (_, hasLoaded, reads) => {
+  jest.spyOn(QVAlerts, 'showAlertWithRetry').mockReturnValue(true);
+  jest.useFakeTimers();
+  const refresh = jest.fn();
+  const list = { current: { refresh } as unknown as FlatFeedHandle };
+  const { result } = renderHook(() => useFeedFailures(list, useRetries()));
+  const fail = () => result.current.streamErrorHandler(new Error('offline'), 'get-feed');
+  fail();
+  jest.runAllTimers();
+  fail();
+  expect(refresh).toHaveBeenCalledTimes(1);
+
+  if (hasLoaded) result.current.onFeedLoaded();
+  refresh.mockClear();
+  act(() => notificationEventBus.trigger('SENDBIRD_RECONNECT_SUCCEEDED'));
+  expect(refresh).toHaveBeenCalledTimes(reads);
+  jest.useRealTimers();
+});
