@@ -15,7 +15,7 @@ test('the composer opens over the tab in front, and closing it shows that tab ag
   await tab(page, 'Post').click();
   await expect(page).toHaveURL(/PostToGroupModal/);
   await expect(header(page, 'Messages')).toHaveCount(0);
-  await shown(page, 'button', 'Back').click();
+  await shown(page, 'button', 'Close').click();
   await expect(header(page, 'Messages')).toBeVisible();
   await expect(tab(page, 'Messages')).toHaveAttribute('aria-selected', 'true');
 });

@@ -46,8 +46,10 @@ async function signUp(page: Page, email: string): Promise<void> {
   await answerQuestions(page);
   await field(page, 'Username').fill('Wren by the sea');
   await page.keyboard.press('Enter');
-  await expect(page.getByText('Can have a space between words')).toBeVisible();
+  const rules = page.getByText('Can have a space between words');
+  await expect(rules).toBeVisible();
   await button(page, 'Close').click();
+  await expect(rules).toHaveCount(0); // until then they keep the focus
   await field(page, 'Username').fill('Sea Wren');
   await page.keyboard.press('Enter');
   await title(page, 'Verification');

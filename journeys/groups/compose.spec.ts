@@ -122,6 +122,23 @@ test.describe('a comment', () => {
     expect(await callsTo(page, reactions, 'POST')).toBe(1);
   });
 
+  test('tells of its group, even if that was known by its address alone at first', async ({
+    page,
+    services: { sandbox },
+  }) => {
+    await signIn(page);
+    await order(page, { path: '/core/native/getForums', delay: 1500, times: 9 });
+    await page.goto(`/Tabs/GroupFeedContainer?groupId=${kitchen.id}`);
+    await shown(page, question).first().waitFor();
+    await shown(page, kitchen.name).waitFor();
+    await openThread(page, question);
+    await field(page).fill('I am');
+    await press(page, 'Post').click();
+    await expect(field(page)).toHaveValue('');
+    const written = Object.values(sandbox.feeds.state.reactions);
+    expect(written.find(({ data }) => data?.object === 'I am')?.data?.feedName).toBe(kitchen.name);
+  });
+
   test('mentions a member as a whole, who hears of it', async ({ page, services: { sandbox } }) => {
     await signIn(page);
     await openThread(page, question);

@@ -150,18 +150,20 @@ test('a link opens the group at its post, and the list goes on in both direction
   }
 });
 
-test('a link can lead on to the thread', async ({ page, services: { sandbox } }) => {
-  const { id } = sandbox.feeds.addPost({
-    by: 'kit',
-    text: 'Where do you buy hats?',
-    group: kitchen,
-  });
+test('a link can lead on to the thread, and back from there to its post', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const write = (text: string) => sandbox.feeds.addPost({ by: 'kit', text, group: kitchen });
+  const { id } = write('Where do you buy hats?');
   sandbox.feeds.addComment({ post: id }, { by: 'nell', text: 'The market on Fridays' });
+  for (let count = 0; count < 12; count++) write(`Newer ${count}`);
   await signIn(page);
   await follow(page, sandbox, `groups/${kitchen.id}/${id}/thread`);
+  await expect(shown(page, 'All replies')).toBeVisible();
   await expect(shown(page, 'The market on Fridays')).toBeVisible();
   await press(page, 'Back');
-  await expect(post(page, 'Where do you buy hats?')).toBeVisible();
+  await expect(post(page, 'Where do you buy hats?')).toBeInViewport();
 });
 
 test('in a group that is only read nobody is asked to write', async ({ page }) => {

@@ -83,10 +83,7 @@ test('a notification leads to its comment among forty, and on to both ends', asy
     await expect(press(page, 'View previous replies...')).toBeInViewport({ timeout: 100 });
   }).toPass();
   await press(page, 'View previous replies...').click();
-  await expect(async () => {
-    await page.mouse.wheel(0, -1500);
-    await expect(shown(page, 'Comment 1.')).toBeInViewport({ timeout: 100 });
-  }).toPass();
+  await expect(shown(page, 'Comment 1.')).toBeInViewport();
   await expect(press(page, 'View previous replies...')).toHaveCount(0);
   await expect(shown(page, 'Comment 1.')).toHaveCount(1);
 });
@@ -126,6 +123,47 @@ test('Retry loads all that failed', async ({ page, services: { sandbox } }) => {
   await page.getByRole('button', { name: 'Retry' }).click();
   await expect(shown(page, 'I slept a lot')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Retry' })).toHaveCount(0);
+});
+
+test('who comes back to the app finds the comments that nobody told of', async ({
+  page,
+  services: { sandbox },
+}) => {
+  await page.routeWebSocket(/faye/, (line) => {
+    line.connectToServer().onMessage((told) => {
+      if (!String(told).includes('Meanwhile')) line.send(told);
+    });
+  });
+  const post = sandbox.feeds.addPost({ by: 'nell', text: question, group: kitchen });
+  const comment = (text: string) =>
+    sandbox.feeds.addComment({ post: post.id }, { by: 'kit', text });
+  await openFromHome(page);
+  comment('Before');
+  await expect(shown(page, 'Before')).toHaveCount(1);
+  const turnTo = (visibilityState: string) =>
+    page.evaluate((value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, visibilityState);
+  await turnTo('hidden');
+  comment('Meanwhile');
+  await turnTo('visible');
+  await expect(shown(page, 'Meanwhile')).toHaveCount(1);
+  await expect(shown(page, '2 replies')).toHaveCount(1);
+});
+
+test('an answer leaves the unsent comment alone', async ({ page, services: { sandbox } }) => {
+  sandbox.feeds.addPost({ by: 'nell', text: question, group: kitchen });
+  const field = page.getByRole('textbox').filter({ visible: true });
+  await openFromHome(page);
+  await field.fill('Half a thought');
+  await press(page, 'Back').click();
+  const card = page.getByRole('article').filter({ hasText: question, visible: true });
+  await card.getByRole('button', { name: 'Reply' }).click();
+  await expect(shown(page, 'Replying to Nell')).toBeVisible();
+  await write(page, 'Ginger tea');
+  await expect(shown(page, 'Ginger tea')).toHaveCount(1);
+  await expect(field).toHaveValue('Half a thought');
 });
 
 test('a notification is read once it was opened, goes when it is deleted, and leads on to who liked', async ({

@@ -37,6 +37,22 @@ test('a report that fails keeps what was written; sent, it leads back to the pos
   await expect(post(page, 'Buy my cure')).toHaveCount(0);
 });
 
+test('whoever goes back while a report is on its way still learns that it has arrived', async ({
+  page,
+  services,
+}) => {
+  await openMenuEntry(page, services, 'Buy my cure', 'Report post');
+  await page.getByRole('radio', { name: /unkind/ }).click();
+  await button(page, 'Continue').last().click();
+  await order(page, { path: reportUser, delay: 1500 });
+  await button(page, 'Send Report').click();
+  await button(page, 'Back').click();
+  await expect(page.getByRole('radio', { name: /unkind/ })).toBeVisible();
+  await expect(page.getByText('Our team is reviewing your report')).toBeVisible();
+  await button(page, 'Done').last().click();
+  await expect(page.getByText('You reported this post')).toBeVisible();
+});
+
 test('only some reasons have to be explained', async ({ page, services }) => {
   const answer = await page.request.post('/core/shared/getBaseData');
   const reportUserReasons = [

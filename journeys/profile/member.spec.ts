@@ -21,7 +21,7 @@ test('from a post to its author, who can be greeted; the way back leads home', a
   await page.getByText('View Profile').click();
   await expect(name(page, 'KayakKay')).toBeVisible();
   await expect(page.getByText('58 years old | Duluth, MN')).toBeVisible();
-  await expect(page.getByText('Married')).toBeVisible();
+  await expect(page.getByText('Married', { exact: true })).toBeVisible();
   await expect(page.getByText('Grown up')).toHaveCount(0);
 
   await button(page, 'Say hello').click();

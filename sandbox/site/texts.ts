@@ -77,7 +77,7 @@ You can change or clear each answer in your profile, and withdraw your consent b
 
 # Changed your mind?
 
-You can allow it again in the settings of the app, under “Ad tracking”.`,
+You can allow it again in the settings of the app, under “Privacy Settings”.`,
   },
   'advertising-policy': {
     title: 'Ad & Sponsorship Policy',

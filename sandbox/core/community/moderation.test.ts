@@ -24,12 +24,12 @@ test.each([
     (await texts('enrich/feed/group/kitchen-table/?')) +
     (await texts('enrich/personalization/feed/?')) +
     (await texts(`reaction/activity_id/${toast.id}/comment/?`));
-  const { be, tokens } = connectClient(url);
-  await be('kit');
+  const client = connectClient(url);
+  await client.be('kit');
   await core.sendMentionNotification(['demo'], group.name, app);
-  await be('demo');
+  await client.be('demo');
   const people = async () => {
-    const headers = { 'oauth-access-token': tokens.core.accessToken ?? '' };
+    const headers = { 'oauth-access-token': client.tokens.core.accessToken ?? '' };
     const mentions = await fetch(`${url}/legacy/RIZozav/v1/myMentions`, {
       method: 'POST',
       headers,

@@ -3,7 +3,7 @@ import { use, useState, type PropsWithChildren, type ReactNode, type Ref } from 
 import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles } from '@/resources/createStyles';
-import { isAndroid } from '@/resources/device';
+import { isAndroid, isSmallScreen } from '@/resources/device';
 import { QVText } from '../QVText';
 import { QVFormHeaderText } from '../text/QVFormHeaderText';
 import { FormMessage } from './FormMessage';
@@ -115,7 +115,13 @@ const useStyles = createStyles({
   gap: { marginBottom: 24 },
   heading: { flexDirection: 'row', gap: 8 },
   question: { flex: 1 },
-  error: { marginBottom: 8 },
+  error: {
+    marginBottom: 8,
+    fontFamily: '$fontTitle',
+    fontSize: isSmallScreen ? 14 : 18,
+    lineHeight: isSmallScreen ? 20 : 24,
+    textAlign: 'center',
+  },
   intro: { marginTop: 12, lineHeight: 22, color: '$feedHeaderSecondaryText' },
   buttons: { paddingTop: 8, backgroundColor: '$white' },
 });

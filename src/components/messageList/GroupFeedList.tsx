@@ -1,5 +1,7 @@
+import { useIsFocused } from '@react-navigation/native';
 import {
   useEffect,
+  useEffectEvent,
   useImperativeHandle,
   useRef,
   useState,
@@ -76,7 +78,7 @@ export function GroupFeedList({
   onSeen,
 }: Props) {
   const newestEnd = useRef<NewestEndHandle>(null);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const isInFront = useIsFocused();
   const { opacity, fade } = useFade(1);
   const [start, setStart] = useState(activityId || undefined);
   const [hasLoaded, setHasLoaded] = useState(false);
@@ -84,21 +86,21 @@ export function GroupFeedList({
   /** Until it stands at its first post, nothing is put above that. */
   const [isSettled, setIsSettled] = useState(!start);
   const isPinnedShown = useRef(false);
-  useEffect(() => () => clearTimeout(timer.current), []);
 
   /** What is pinned or newer stands above the post that the list was opened for. */
-  function showStart(posts: readonly FeedActivity[]) {
-    const index = posts.findIndex(({ id }) => id === start);
-    if (index > 0) opacity.setValue(0);
-    const scroll = async () => {
-      if (index > 0) await feed.current?.scrollToIndex({ index, animated: false });
-    };
-    const show = () => {
-      setIsSettled(true);
-      void fade(1, 150);
-    };
-    timer.current = setTimeout(() => void scroll().then(show, show), LAYOUT_TIME);
-  }
+  const [startPlace, setStartPlace] = useState<number>();
+  const showStart = useEffectEvent(async (index: number) => {
+    if (index > 0) await feed.current?.scrollToIndex({ index, animated: false }).catch(() => {});
+    setStartPlace(undefined);
+    setIsSettled(true);
+    void fade(1, 150);
+  });
+  useEffect(() => {
+    // The thread of that post may lie over the list, and a browser lays out only the page in front.
+    if (startPlace === undefined || !isInFront) return undefined;
+    const timer = setTimeout(() => void showStart(startPlace), LAYOUT_TIME);
+    return () => clearTimeout(timer);
+  }, [startPlace, isInFront]);
 
   const beginAnew = () => {
     setStart(undefined);
@@ -152,7 +154,11 @@ export function GroupFeedList({
               isPinnedShown.current = page.results[0]?.id === pinnedActivityId;
               setHasLoaded(true);
               onFirstPage(page.results);
-              if (start) showStart(page.results);
+              if (start) {
+                const place = page.results.findIndex(({ id }) => id === start);
+                if (place > 0) opacity.setValue(0);
+                setStartPlace(place);
+              }
             }
             return page;
           }}

@@ -284,7 +284,7 @@ const useStyles = createStyles({
     backgroundColor: '$welcomeCardColor1',
   },
   questionText: { lineHeight: 22 },
-  disclaimer: { justifyContent: 'flex-end' },
+  disclaimer: { flexGrow: 1, justifyContent: 'flex-end' },
   disclaimerText: {
     marginBottom: 24,
     paddingHorizontal: 16,

@@ -83,9 +83,9 @@ test('once the list was left, a choice is only a choice', async () => {
   press('Post');
   await pass(300);
   press('Close');
-  await pass(1000);
+  await pass(500);
   press('Choose a forum');
-  await pass(300);
+  await pass(1000);
   choose();
   await pass(1000);
   expect(mockSend).not.toHaveBeenCalled();
@@ -130,6 +130,13 @@ test('an edit is saved once it says something new, and stays open until it is', 
   expect(mockEdit.mock.calls).toEqual([['p', 'Tea?'], ['p', 'Tea?']]); // prettier-ignore
   expect(onEdit.mock.calls).toEqual([[{ id: 'p' }]]);
   expect(mockClose).toHaveBeenCalledTimes(1);
+});
+
+test('an edit that a reload left without its text is none any more', () => {
+  mockParams = { isEditing: 'true', activityId: 'p' };
+  render(<PostToGroupContainer />);
+  expect(screen.queryByRole('button', { name: 'Save' })).toBeNull();
+  expect(screen.getByText('Choose a forum')).toBeOnTheScreen();
 });
 
 test.each([

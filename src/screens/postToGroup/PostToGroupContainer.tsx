@@ -43,7 +43,9 @@ function useClose() {
 export function PostToGroupContainer() {
   const navigation = useNavigation();
   const { params = {} } = useRoute<RouteProp<Screens, 'PostToGroupModal'>>();
-  const { isEditing = false, activityId, onEdit, showImageOptions = false } = params;
+  const { activityId, onEdit, showImageOptions = false } = params;
+  // A reload in a browser loses the text, and what is written then must not take its place.
+  const isEditing = Boolean(params.isEditing) && params.text !== undefined;
   const forumDesignated = Boolean(params.selectedGroup);
   const groups = useAppSelector(({ community }) => community.groups);
   const user = useAppSelector((state) => state.user);
@@ -107,31 +109,31 @@ export function PostToGroupContainer() {
     // oxlint-disable-next-line react/exhaustive-deps -- when it opens
   }, []);
 
-  function showGroups() {
+  const setWaiting = (isDue: boolean) => {
     clearTimeout(stopWaiting.current);
+    isWaiting.current = isDue;
+  };
+
+  function showGroups() {
     Keyboard.dismiss();
     setIsListShown(true);
   }
 
   function hideGroups() {
     setIsListShown(false);
-    stopWaiting.current = setTimeout(() => {
-      isWaiting.current = false;
-    }, POST_ON_CHOICE);
+    clearTimeout(stopWaiting.current);
+    stopWaiting.current = setTimeout(() => setWaiting(false), POST_ON_CHOICE);
   }
 
   function post(group: KnownGroup | null) {
-    isWaiting.current = true;
+    setWaiting(true);
     if (!group) {
       showGroups();
     } else if (mayPostIn(group)) {
-      isWaiting.current = false;
+      setWaiting(false);
       sendPost({ text, photo, group });
       close();
     } else {
-      const setWaiting = (isDue: boolean) => {
-        isWaiting.current = isDue;
-      };
       QVAlerts.showAlertWithRetry(
         errors.wereBummedToo,
         errors.postToFeed,
@@ -150,7 +152,6 @@ export function PostToGroupContainer() {
     const isDue = isWaiting.current;
     hideGroups();
     if (isDue) post(group);
-    else focusWhenEmpty();
   }
 
   async function save() {
@@ -196,6 +197,7 @@ export function PostToGroupContainer() {
       onPressGroup={chooseGroup}
       onPressGroupsDropdown={showGroups}
       onListDismissed={hideGroups}
+      onListGone={() => selectedGroup && focusWhenEmpty()}
       onPressAddPhoto={addPhoto}
       onPressRemovePhoto={() => {
         setPhoto(null);

@@ -33,6 +33,7 @@ type Props = {
   onPressGroup: (group: GroupRecord) => void;
   onPressGroupsDropdown: () => void;
   onListDismissed: () => void;
+  onListGone: () => void;
   onPressAddPhoto: () => void;
   onPressRemovePhoto: () => void;
   onPressSend: () => void;
@@ -54,6 +55,7 @@ export function PostToGroupScreen({
   onPressGroup,
   onPressGroupsDropdown,
   onListDismissed,
+  onListGone,
   onPressAddPhoto,
   onPressRemovePhoto,
   onPressSend,
@@ -105,6 +107,7 @@ export function PostToGroupScreen({
         groups={groups}
         onPressGroup={onPressGroup}
         onDismiss={onListDismissed}
+        onGone={onListGone}
       />
     </View>
   );

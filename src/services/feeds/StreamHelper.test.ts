@@ -145,10 +145,13 @@ describe('at the feed service', () => {
   });
 
   test('a slow service is told from one that fails', async () => {
-    service.clientOf('ann').request.defaults.timeout = 50;
+    const { defaults } = service.clientOf('ann').request;
+    const { timeout } = defaults;
+    defaults.timeout = 50;
     const path = '/feeds/api/v1.0/enrich/feed';
     await service.order({ path, delay: 200 });
     expect(await counts()).toEqual([undefined, undefined]);
+    defaults.timeout = timeout;
     await service.order({ path, status: 500 });
     expect(await counts()).toEqual([undefined, undefined]);
     const about = { Type: 'Notifications Unread Count', ID: 'ann' };

@@ -1,3 +1,4 @@
+import { notificationEventBus } from '@/platform/eventBus';
 import type { FeedClient } from './feedClient';
 
 type Change = 'transport:down' | 'transport:up';
@@ -8,8 +9,8 @@ interface Line {
 }
 
 /**
- * Calls the listener when the realtime connection is back, until the function it gives back is called. What happened while
- * it was lost may never be told.
+ * Calls the listener when the member or the realtime connection is back, until the function it gives back is called. What
+ * happened while the phone slept or the connection was lost may never be told.
  */
 export function onReconnect(client: FeedClient, listener: () => void): () => void {
   const line = client.getFayeClient() as unknown as Line;
@@ -23,8 +24,10 @@ export function onReconnect(client: FeedClient, listener: () => void): () => voi
   };
   line.bind('transport:down', lose);
   line.bind('transport:up', comeBack);
+  notificationEventBus.on('APP_MOVED_TO_FOREGROUND', listener);
   return () => {
     line.unbind('transport:down', lose);
     line.unbind('transport:up', comeBack);
+    notificationEventBus.off('APP_MOVED_TO_FOREGROUND', listener);
   };
 }

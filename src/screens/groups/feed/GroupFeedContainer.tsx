@@ -1,5 +1,5 @@
 import { useTheme as useNavigationTheme } from '@react-navigation/native';
-import { createRef, useEffect, useLayoutEffect, useState } from 'react';
+import { createRef, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
@@ -43,7 +43,8 @@ interface Props {
 }
 
 function createPost(group: KnownGroup): void {
-  goTo('PostToGroupModal', { selectedGroup: group });
+  // Of a group that isn't among the member's only the id is known: then they choose another.
+  goTo('PostToGroupModal', { selectedGroup: group.name ? group : null });
   const isGuide = member().permissions.role?.code?.includes('guide') ?? false;
   QVAnalytics.event(FEED.POST_TAPPED, { location: 'Forum', isGuide });
 }
@@ -54,23 +55,28 @@ function GroupFeed({ group, params, leave }: Props) {
   const { $buttonPrimary } = useStyleVariables();
   const { bottom } = useSafeAreaInsets();
   const [picture, setPicture] = useState('');
-  const [{ list, feed, cardProps, onDeleteActivity }] = useState(() => {
-    const posts = createRef<FlatFeedHandle>();
-    const cards = createGroupCards({
-      group,
-      feed: posts,
-      openThread: createThreadOpener(group, String(params.isFromNotifications) === 'true'),
-      openPicture: setPicture,
-      edit: (post) =>
-        editPost({
-          post,
-          group,
-          isLive: params.isLive,
-          onEdited: (edited) => posts.current?.onEditActivity(edited),
-        }),
-    });
-    return { list: createRef<GroupFeedListHandle>(), feed: posts, ...cards };
-  });
+  const [{ list, feed }] = useState(() => ({
+    list: createRef<GroupFeedListHandle>(),
+    feed: createRef<FlatFeedHandle>(),
+  }));
+  const { cardProps, onDeleteActivity } = useMemo(
+    () =>
+      createGroupCards({
+        group,
+        feed,
+        openThread: createThreadOpener(group, String(params.isFromNotifications) === 'true'),
+        openPicture: setPicture,
+        edit: (post) =>
+          editPost({
+            post,
+            group,
+            isLive: params.isLive,
+            onEdited: (edited) => feed.current?.onEditActivity(edited),
+          }),
+      }),
+    // oxlint-disable-next-line react/exhaustive-deps -- the name may come later, the rest stays
+    [group.name],
+  );
 
   const token = useAppSelector(({ user }) => user.streamToken);
   const sort = useAppSelector(({ util }) => util.forumFeedSort);
@@ -129,7 +135,7 @@ function GroupFeed({ group, params, leave }: Props) {
               {index === 1 && hint}
             </View>
           )}
-          extraData={[theme, canReact, hint !== null].join()}
+          extraData={[theme, canReact, hint !== null, group.name].join()}
           empty={<FeedEmpty title="It’s quiet here" text="Nobody has written in this forum yet." />}
           today={todaysPosts}
           onTodayShown={onTodayShown}

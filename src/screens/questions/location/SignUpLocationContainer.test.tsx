@@ -1,4 +1,5 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { navigationRef } from '@/services/navigation/goTo';
 import type { TestApp } from '@/store/testApp';
 import { arriveAt, member, open, order, press, route, startQuestions } from '../testRun';
 import { SignUpLocationContainer } from './SignUpLocationContainer';
@@ -32,6 +33,17 @@ test('whoever is quicker than the look-up has the ZIP code stored', async () => 
   await arriveAt('SignUpProfilePictureContainer');
   expect(member()).toMatchObject({ ...american, zipCode: '98101', location: 'United States' });
   expect(await askedFor('98101')).toHaveLength(1);
+});
+
+test('whoever goes back during the look-up isn’t led on', async () => {
+  await app.actions.setUserProfile(american);
+  start();
+  await order({ path: lookUp, delay: 300 });
+  typeZipCode('98103');
+  press('Next');
+  act(() => navigationRef.goBack());
+  await waitFor(() => expect(member().zipCode).toBe('98103'));
+  expect(route()?.name).toBe('Start');
 });
 
 test.each(['header', 'page'] as const)(

@@ -1,4 +1,5 @@
 import { startTestFeeds, until } from '@/services/feeds/testFeeds';
+import type { FeedReaction } from '@/services/feeds/types';
 import { ThreadStore } from './ThreadStore';
 import type { StartAt } from './threadState';
 
@@ -52,6 +53,25 @@ test('forty comments, opened at the tenth: read on in both directions to the rea
   await thread.loadNewer();
   expect(numbers()).toEqual(range(1, 40));
   expect(thread.getState()).toMatchObject({ older: null, newer: null });
+});
+
+test('what nobody told of is read after a lost connection, without a gap', async () => {
+  const { thread, numbers } = await openThread();
+  write(2);
+  await thread.loadMissed();
+  expect(numbers()).toEqual([1, 2]);
+
+  write(20);
+  await service.order({ path: '/feeds/api/v1.0/reaction', status: 500 });
+  await thread.loadMissed();
+  const last = service.store.addComment({ post: postId }, { by: 'bea', text: '21' });
+  thread.receive({ ...last, kind: 'comment', activity_id: postId } as FeedReaction);
+  expect(numbers()).toEqual([1, 2]);
+  await thread.loadNewer();
+  await thread.loadNewer();
+  expect(numbers()).toEqual([1, 2, ...range(1, 21)]);
+  expect(thread.getState().post?.reaction_counts?.comment).toBe(23);
+  expect(onFailure).not.toHaveBeenCalled();
 });
 
 test.each([
@@ -131,6 +151,7 @@ test('a press that fails or comes too early is rejected, and the button lives on
   await expect(press(true)).rejects.toMatchObject({ response: { status: 500 } });
   expect(loves()).toBe(1);
   await press(true); // with the record as it was before the like
+  onFailure.mock.lastCall[2](); // "Retry" comes too late
   expect(loves()).toBe(0);
   if (added.status === 'fulfilled' && added.value) thread.receive(added.value);
   expect(loves()).toBe(0);

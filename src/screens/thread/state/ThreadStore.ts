@@ -225,15 +225,15 @@ export class ThreadStore {
   loadOlder = (): Promise<void> => this.readOn('older');
   loadNewer = (): Promise<void> => this.readOn('newer');
 
-  /** After a lost connection: comments may have been written that nobody told of. Failures wait until the member gets there. */
+  /** Reads the comments that nobody told of. What fails is told at the end of the thread alone: nobody asked for it. */
   loadMissed = async (): Promise<void> => {
-    const { comments, newer, postStatus } = this.state;
+    const { comments, newer, newerStatus, postStatus } = this.state;
     if (!isOpen(this.state) || postStatus !== 'loaded') return;
     const readPost = this.readPost().catch(() =>
       this.update((state) => ({ ...state, postStatus: 'loaded', sincePost: [] })),
     );
     if (comments.length === 0) await this.open();
-    else if (newer === null) {
+    else if (newer === null || newerStatus === 'failed') {
       this.update(withGap);
       await this.readOn('newer', true);
     }

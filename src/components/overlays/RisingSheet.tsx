@@ -1,0 +1,97 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import {
+  Animated,
+  Easing,
+  Modal,
+  Platform,
+  StyleSheet,
+  useWindowDimensions,
+  type StyleProp,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
+import { createStyles } from '@/resources/createStyles';
+import { phoneColumnWidth } from '@/resources/device';
+import { Backdrop } from './Backdrop';
+
+interface Props extends Pick<ViewProps, 'role' | 'aria-label' | 'children'> {
+  isOpen: boolean;
+  /** Somebody wants to leave it: by a press beside it, the phone's back button or Escape. */
+  onClose: () => void;
+  /** It has left. Only now another page can open over the one below, or a field there get the focus. */
+  onGone?: () => void;
+  /** What lies over the page below. */
+  coverColor?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** iOS opens no other page, such as its photo library, until this one has left. */
+const tellsWhenGone = Platform.OS === 'ios';
+
+/** Comes up from the bottom edge, over everything else. */
+export function RisingSheet({
+  isOpen,
+  onClose,
+  onGone,
+  coverColor = 'rgba(20, 16, 17, 0.55)',
+  style,
+  ...content
+}: Props) {
+  const styles = useStyles();
+  const { height } = useWindowDimensions();
+  const isCalm = useReducedMotion();
+  const [rise] = useState(() => new Animated.Value(0));
+  const [isVisible, setIsVisible] = useState(isOpen);
+  if (isOpen && !isVisible) setIsVisible(true);
+
+  const leave = useEffectEvent(() => {
+    setIsVisible(false);
+    if (!tellsWhenGone) onGone?.();
+  });
+  useEffect(() => {
+    if (!isVisible) return undefined;
+    const movement = Animated.timing(rise, {
+      toValue: isOpen ? 1 : 0,
+      duration: isCalm ? 0 : 200,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver: Platform.OS !== 'web',
+    });
+    movement.start(({ finished }) => {
+      if (finished && !isOpen) leave();
+    });
+    return () => movement.stop();
+  }, [isOpen, isVisible, isCalm, rise]);
+
+  const translateY = rise.interpolate({ inputRange: [0, 1], outputRange: [height * 0.6, 0] });
+  return (
+    <Modal
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      animationType="none"
+      visible={isVisible}
+      onRequestClose={onClose}
+      onDismiss={tellsWhenGone ? onGone : undefined}
+    >
+      <Animated.View
+        style={[StyleSheet.absoluteFill, { backgroundColor: coverColor, opacity: rise }]}
+      />
+      <Backdrop onPress={onClose} />
+      <Animated.View {...content} style={[styles.sheet, style, { transform: [{ translateY }] }]} />
+    </Modal>
+  );
+}
+
+const useStyles = createStyles({
+  sheet: {
+    width: '100%',
+    maxWidth: phoneColumnWidth,
+    marginTop: 'auto',
+    alignSelf: 'center',
+    overflow: 'hidden',
+    borderTopLeftRadius: 12,
+    borderTopRightRadius: 12,
+    backgroundColor: '$modalContent',
+  },
+});
