@@ -14,9 +14,10 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
+const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
 /** iOS says when a page over the others has left. */
 const leave = async () => {
-  await act(() => jest.advanceTimersByTimeAsync(300));
+  await pass(300);
   act(() => void screen.UNSAFE_queryByType(Modal)?.props.onDismiss?.());
 };
 
@@ -30,6 +31,8 @@ test.each([
   act(() => showActionSheet([{ label: 'Another one', action: () => {} }]));
   expect(screen.getByText('This post')).toBeOnTheScreen();
   expect(screen.queryByText('Another one')).toBeNull();
+  fireEvent.press(screen.getByText('Edit')); // the second tap of somebody hasty
+  await pass(300);
   press();
   expect(items[1]?.action).not.toHaveBeenCalled();
   await leave();

@@ -6,6 +6,7 @@ import {
   Platform,
   StyleSheet,
   useWindowDimensions,
+  View,
   type StyleProp,
   type ViewProps,
   type ViewStyle,
@@ -26,6 +27,8 @@ interface Props extends Pick<ViewProps, 'role' | 'aria-label' | 'children'> {
   style?: StyleProp<ViewStyle>;
 }
 
+/** A second tap on the button that opened it may still be on its way, and must not choose or close anything. */
+const HASTE = 300;
 /** iOS opens no other page, such as its photo library, until this one has left. */
 const tellsWhenGone = Platform.OS === 'ios';
 
@@ -44,6 +47,16 @@ export function RisingSheet({
   const [rise] = useState(() => new Animated.Value(0));
   const [isVisible, setIsVisible] = useState(isOpen);
   if (isOpen && !isVisible) setIsVisible(true);
+
+  const [isReady, setIsReady] = useState(false);
+  useEffect(() => {
+    if (!isOpen) return undefined;
+    const timer = setTimeout(() => setIsReady(true), HASTE);
+    return () => {
+      clearTimeout(timer);
+      setIsReady(false);
+    };
+  }, [isOpen]);
 
   const leave = useEffectEvent(() => {
     setIsVisible(false);
@@ -74,16 +87,22 @@ export function RisingSheet({
       onRequestClose={onClose}
       onDismiss={tellsWhenGone ? onGone : undefined}
     >
-      <Animated.View
-        style={[StyleSheet.absoluteFill, { backgroundColor: coverColor, opacity: rise }]}
-      />
-      <Backdrop onPress={onClose} />
-      <Animated.View {...content} style={[styles.sheet, style, { transform: [{ translateY }] }]} />
+      <View style={[StyleSheet.absoluteFill, !isReady && styles.untouchable]}>
+        <Animated.View
+          style={[StyleSheet.absoluteFill, { backgroundColor: coverColor, opacity: rise }]}
+        />
+        <Backdrop onPress={onClose} />
+        <Animated.View
+          {...content}
+          style={[styles.sheet, style, { transform: [{ translateY }] }]}
+        />
+      </View>
     </Modal>
   );
 }
 
 const useStyles = createStyles({
+  untouchable: { pointerEvents: 'none' },
   sheet: {
     width: '100%',
     maxWidth: phoneColumnWidth,
