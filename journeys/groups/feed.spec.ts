@@ -162,7 +162,9 @@ test('a link can lead on to the thread, and back from there to its post', async 
   await follow(page, sandbox, `groups/${kitchen.id}/${id}/thread`);
   await expect(shown(page, 'All replies')).toBeVisible();
   await expect(shown(page, 'The market on Fridays')).toBeVisible();
-  await press(page, 'Back');
+  // Until the thread has come in, the group has its button as well.
+  await page.getByRole('button', { name: 'Back' }).filter({ visible: true }).last().click();
+  await expect(shown(page, 'All replies')).toHaveCount(0);
   await expect(post(page, 'Where do you buy hats?')).toBeInViewport();
 });
 

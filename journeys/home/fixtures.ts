@@ -38,7 +38,8 @@ export async function follow(
   deeplink: string,
 ): Promise<void> {
   await page.locator('[role=article]').first().waitFor({ state: 'attached' });
-  const pushToken = await page.evaluate(() => localStorage.getItem('pushToken'));
+  const token = await page.waitForFunction(() => localStorage.getItem('pushToken'));
+  const pushToken = await token.jsonValue();
   Object.assign(world.members.demo?.devices ?? {}, { browser: { pushToken } });
   const data = { kindrel: { type: 'deeplink', deeplink } };
   await page.request.post('/control/push', { data: { member: 'demo', opened: true, data } });

@@ -2,17 +2,17 @@ import { join } from 'node:path';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { getUserRoleTitle } from 'quorvane-mendra-core';
 import { Hono } from 'hono';
-import { badgeColors, badgeSize } from '../core/profile/roles';
+import { badgeColors, badgeHeight as height } from '../core/profile/roles';
 import type { Sandbox } from '../sandbox';
 import { badgeTitles } from './badgeTitles';
 
 const kept = { 'Cache-Control': 'public, max-age=3600' };
 
 function badgePicture(role: string): string {
-  const { width, height } = badgeSize;
+  const { width = 0, outline = '' } = badgeTitles[getUserRoleTitle(role) ?? ''] ?? {};
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
 <rect width="${width}" height="${height}" rx="8" fill="${badgeColors[role]}"/>
-<path fill="#fff" d="${badgeTitles[getUserRoleTitle(role) ?? ''] ?? ''}"/>
+<path fill="#fff" d="${outline}"/>
 </svg>`;
 }
 

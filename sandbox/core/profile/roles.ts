@@ -1,5 +1,6 @@
 import { getUserRoleTitle, UserPermissionName } from 'quorvane-mendra-core';
 import type { UserRole } from 'quorvane-mendra-core';
+import { badgeTitles } from '../../files/badgeTitles';
 import type { SeedRole } from '../../seed/types';
 
 type Permission = keyof typeof UserPermissionName;
@@ -63,7 +64,7 @@ export const badgeColors: Partial<Record<string, string>> = {
   'vdr-community_guide': '#3F6B35',
 };
 
-export const badgeSize = { width: 84, height: 16 };
+export const badgeHeight = 16;
 
 export const may = (role: SeedRole, permission: Permission): boolean =>
   permissionsByRole[role].includes(permission);
@@ -77,8 +78,8 @@ export function roleRecord(code: SeedRole): UserRole {
     badge: text && {
       text,
       hexColor: badgeColors[code] ?? '#B3235F',
-      imageHeight: badgeSize.height,
-      imageWidth: badgeSize.width,
+      imageHeight: badgeHeight,
+      imageWidth: badgeTitles[text]?.width ?? 0,
       image: { url: `/files/UserRoles/${code}.svg` },
     },
   };

@@ -29,8 +29,11 @@ interface Props extends Pick<ViewProps, 'role' | 'aria-label' | 'children'> {
 
 /** A second tap on the button that opened it may still be on its way, and must not choose or close anything. */
 const HASTE = 300;
-/** iOS opens no other page, such as its photo library, until this one has left. */
-const tellsWhenGone = Platform.OS === 'ios';
+/**
+ * iOS opens no other page, such as its photo library, until this one has left. A browser gives the focus back to where it
+ * was before.
+ */
+const tellsWhenGone = Platform.OS !== 'android';
 
 /** Comes up from the bottom edge, over everything else. */
 export function RisingSheet({
@@ -76,7 +79,7 @@ export function RisingSheet({
     return () => movement.stop();
   }, [isOpen, isVisible, isCalm, rise]);
 
-  const translateY = rise.interpolate({ inputRange: [0, 1], outputRange: [height * 0.6, 0] });
+  const translateY = rise.interpolate({ inputRange: [0, 1], outputRange: [height * 0.8, 0] });
   return (
     <Modal
       transparent
