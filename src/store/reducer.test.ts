@@ -1,14 +1,28 @@
 import { ActionCreators } from './ActionCreators';
 import { actionTypes, type Action } from './actionTypes';
+import { authActionCreators } from './auth/authActionCreators';
+import { chatActionCreators } from './chat/chatActionCreators';
+import { communityActionCreators } from './community/communityActionCreators';
+import { discoverActionCreators } from './discover/discoverActionCreators';
 import { reducer } from './reducer';
 import type { SavedState, StoreState } from './types';
+import { userActionCreators } from './user/userActionCreators';
+import { utilActionCreators } from './util/utilActionCreators';
 
 const initial = reducer(undefined, { type: 'SET_THEME' });
 const run = (actions: Action[], state = initial) => actions.reduce<StoreState>(reducer, state);
 
-test('knows all actions and creators, none of them twice', () => {
+test('knows all actions, and no two creators share a name', () => {
   expect(Object.keys(actionTypes)).toHaveLength(91);
-  expect(Object.keys(ActionCreators)).toHaveLength(135);
+  const names = [
+    userActionCreators,
+    authActionCreators,
+    chatActionCreators,
+    discoverActionCreators,
+    utilActionCreators,
+    communityActionCreators,
+  ].flatMap((creators) => Object.keys(creators));
+  expect(Object.keys(ActionCreators)).toHaveLength(names.length);
 });
 
 test('a log-out leaves nothing of the member', () => {

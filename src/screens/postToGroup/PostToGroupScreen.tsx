@@ -114,7 +114,7 @@ export function PostToGroupScreen({
 }
 
 const useStyles = createStyles({
-  page: { flex: 1, overflow: 'hidden', backgroundColor: '$white' },
+  page: { flex: 1, backgroundColor: '$white' },
   scroll: { flex: 1 },
   content: { paddingBottom: 150 },
   row: { flexDirection: 'row', paddingTop: 12, paddingLeft: 16 },

@@ -7,7 +7,12 @@ import { FeedEmpty, StreamApp, type FlatFeedHandle } from '@/components/feeds';
 import { PictureViewer } from '@/components/images/PictureViewer';
 import { GroupFeedList, type GroupFeedListHandle } from '@/components/messageList/GroupFeedList';
 import { GroupChatMessageWithReactions } from '@/components/posts/GroupChatMessageWithReactions';
-import { checkIfUserCanPostInGroup, getGroupFromId } from '@/lib/groupRules';
+import {
+  checkIfUserCanPostInGroup,
+  getGroupFromId,
+  getGroupTypeFromId,
+  hasNewPostRestriction,
+} from '@/lib/groupRules';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables, useTheme } from '@/resources/createStyles';
@@ -80,8 +85,11 @@ function GroupFeed({ group, params, leave }: Props) {
 
   const token = useAppSelector(({ user }) => user.streamToken);
   const sort = useAppSelector(({ util }) => util.forumFeedSort);
-  const canReact = useAppSelector(({ user }) =>
-    checkIfUserCanPostInGroup(undefined, user.permissions),
+  const isClosed = useAppSelector(({ community }) =>
+    hasNewPostRestriction(community.groups, group.id),
+  );
+  const canReact = useAppSelector(({ community, user }) =>
+    checkIfUserCanPostInGroup(getGroupTypeFromId(community.groups, group.id), user.permissions),
   );
   const { setForumFeedSort } = useActions();
   const retries = useRetries();
@@ -143,7 +151,7 @@ function GroupFeed({ group, params, leave }: Props) {
           onSeen={see}
         />
       </StreamApp>
-      {group.canUserPostNew === false ? null : (
+      {!isClosed && (
         <SimpleButton
           {...qvTestID(testIds.CREATE_POST)}
           text={strings.labels.createPost}

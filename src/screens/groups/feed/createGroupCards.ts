@@ -34,7 +34,7 @@ export function createGroupCards({ group, feed, openThread, openPicture, edit }:
 
   const onDeleteActivity = (post: FlatRecord): void => {
     feed.current?.onDeleteActivity(post);
-    reportDeletion(post);
+    reportDeletion(post, 'N/A');
   };
 
   async function unpin(post: FlatRecord): Promise<void> {
