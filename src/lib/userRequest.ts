@@ -1,4 +1,4 @@
-import { getBase64Data } from '@/platform/photoData';
+import { getBase64Data } from '@/platform/photos/photoData';
 import { constants } from '@/resources/constants';
 import { isAndroid } from '@/resources/device';
 import { calendarDate } from './dates';

@@ -13,7 +13,7 @@ import { openLegalPage } from '@/components/legal/openLegalPage';
 import { TermsAndPrivacyLinks } from '@/components/legal/TermsAndPrivacyLinks';
 import { QVText } from '@/components/QVText';
 import { QVConfig } from '@/config/QVConfig';
-import { Reachable } from '@/platform/Reachable';
+import { Reachable } from '@/platform/browser/Reachable';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';

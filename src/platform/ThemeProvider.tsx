@@ -8,8 +8,8 @@ import {
 } from 'react';
 import { useColorScheme } from 'react-native';
 import { ThemeContext, type Theme } from '@/resources/createStyles';
-import { secureStore } from './secureStore';
-import { applyTheme } from './surroundings';
+import { secureStore } from './stores/secureStore';
+import { applyTheme } from './browser/surroundings';
 
 type Appearance = {
   theme: Theme;

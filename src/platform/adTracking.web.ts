@@ -1,7 +1,7 @@
 import { strings } from '@/resources/strings';
 import type { AdTrackingStatus } from './adTracking';
-import { showDialog } from './dialog';
-import { secureStore } from './secureStore';
+import { showDialog } from './dialogs/dialog';
+import { secureStore } from './stores/secureStore';
 
 export type { AdTrackingStatus };
 

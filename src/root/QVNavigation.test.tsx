@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import { WebSocket } from 'ws';
 import { sandboxEnvironment } from '@/config/environments';
 import { QVConfig } from '@/config/QVConfig';
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { notificationEventBus, type AppEvent } from '@/platform/eventBus';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { goTo, navigationRef } from '@/services/navigation/goTo';

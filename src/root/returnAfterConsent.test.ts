@@ -1,4 +1,4 @@
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { open } from '@/services/navigation/goTo';
 import { returnAfterConsent } from './returnAfterConsent';
 

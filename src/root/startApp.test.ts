@@ -3,10 +3,10 @@ import { WebSocket } from 'ws';
 import { sandboxEnvironment } from '@/config/environments';
 import { QVConfig } from '@/config/QVConfig';
 import { chatClient } from '@/platform/chat';
-import { deviceStore } from '@/platform/deviceStore';
-import { showDialog, type DialogButton } from '@/platform/dialog';
+import { deviceStore } from '@/platform/stores/deviceStore';
+import { showDialog, type DialogButton } from '@/platform/dialogs/dialog';
 import { notificationEventBus } from '@/platform/eventBus';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 import { AccountHelper } from '@/services/session/AccountHelper';
 import { actions, appStore, member } from '@/services/session/appStore';
@@ -16,7 +16,7 @@ import { reducer } from '@/store/reducer';
 import { startSandbox } from '../../sandbox/server';
 import { startApp } from './startApp';
 
-jest.mock('@/platform/dialog', () => ({ showDialog: jest.fn() }));
+jest.mock('@/platform/dialogs/dialog', () => ({ showDialog: jest.fn() }));
 
 Object.assign(globalThis, { WebSocket }); // Node has none of its own yet
 

@@ -3,7 +3,7 @@ import { showInAppNotification } from '@/components/notifications/InAppNotificat
 import { QVConfig } from '@/config/QVConfig';
 import { setDeviceTokenSource } from '@/lib/userRequest';
 import { chatClient } from '@/platform/chat';
-import { onRemovedElsewhere } from '@/platform/otherTabs';
+import { onRemovedElsewhere } from '@/platform/browser/otherTabs';
 import { push } from '@/platform/push';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';

@@ -1,7 +1,7 @@
 import type { GroupChannel } from './chat/types';
 import { createAppStore } from './persistence';
-import { deviceStore } from '@/platform/deviceStore';
-import { secureStore } from '@/platform/secureStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
+import { secureStore } from '@/platform/stores/secureStore';
 
 const tokens = {
   accessToken: 'legacy',

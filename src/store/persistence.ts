@@ -1,6 +1,6 @@
 import { configureStore, Tuple } from '@reduxjs/toolkit';
 import { AppState } from 'react-native';
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { isObject } from '@/resources/mergeDeep';
 import { logFailure } from './failures';
 import { reducer } from './reducer';

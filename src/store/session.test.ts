@@ -1,4 +1,4 @@
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { startTestApp, type TestApp } from './testApp';
 import { initialState } from './user/initialState';
 

@@ -8,7 +8,7 @@ import {
   type PropsWithChildren,
 } from 'react';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { followFeed } from '@/services/feeds/followFeed';
+import { followFeed } from '@/services/feeds/realtime/followFeed';
 import type { ReadPage } from '@/services/feeds/readFeed';
 import { FeedReactions } from '@/services/feeds/state/FeedReactions';
 import type { FeedState } from '@/services/feeds/state/feedState';

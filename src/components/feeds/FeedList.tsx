@@ -1,7 +1,7 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { memo, useEffect, useRef, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/browser/RefreshControl';
 import { useStyleVariables } from '@/resources/createStyles';
 import type { FeedEntry } from '@/services/feeds/state/feedState';
 import type { FeedValue } from './Feed';

@@ -1,5 +1,5 @@
 import { StreamApiError } from 'getstream';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 
 type Detail = { kind?: string };
 

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { LiveDiscussion } from 'quorvane-mendra-core';
 import { useState } from 'react';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { LiveChatCalendar } from './LiveChatCalendar';

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import type { BoundActionCreators, UserSettings } from '@/store';

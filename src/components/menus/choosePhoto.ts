@@ -1,4 +1,4 @@
-import { mayPickPhoto, pickPhoto } from '@/platform/pickPhoto';
+import { mayPickPhoto, pickPhoto } from '@/platform/photos/pickPhoto';
 import { strings } from '@/resources/strings';
 import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import { showActionSheet } from './bottomSheet';

@@ -1,6 +1,6 @@
 import { setStringAsync } from 'expo-clipboard';
 import { QVConfig } from '@/config/QVConfig';
-import { showDialog } from '@/platform/dialog';
+import { showDialog } from '@/platform/dialogs/dialog';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';

@@ -2,7 +2,7 @@ import { Image, type ImageProps } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { kFormatter } from '@/lib/texts';
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { notificationEventBus } from '@/platform/eventBus';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';

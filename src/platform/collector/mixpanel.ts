@@ -2,7 +2,7 @@ import { randomUUID } from 'expo-crypto';
 import { QVConfig } from '@/config/QVConfig';
 import { isObject } from '@/resources/mergeDeep';
 import { isAndroid } from '@/resources/device';
-import { deviceStore } from '../deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { createOutbox } from './outbox';
 import { recordId } from './recorder';
 

@@ -1,4 +1,4 @@
-import { deviceStore } from '../deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { request } from '../request';
 import { createOutbox } from './outbox';
 

@@ -1,5 +1,5 @@
 import { QVConfig } from '@/config/QVConfig';
-import { deviceStore } from '../deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { request } from '../request';
 
 type Item = { path: string; record: object };

@@ -1,7 +1,7 @@
 import { QVConfig } from '@/config/QVConfig';
 import { isObject } from '@/resources/mergeDeep';
 import { createRecorder } from '../collector/recorder';
-import { deviceStore } from '../deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { request } from '../request';
 import { showSheet } from './sheet';
 import type { ConsentCategory, ConsentInteraction, ConsentSettings, ConsentStatus } from './types';

@@ -1,6 +1,6 @@
 import { randomUUID } from 'expo-crypto';
 import { QVConfig } from '@/config/QVConfig';
-import { secureStore } from '../secureStore';
+import { secureStore } from '@/platform/stores/secureStore';
 import type { PushData, PushEnvelope, PushPlatform } from './types';
 
 export type * from './types';

@@ -3,7 +3,7 @@ import { FlatList, View, type FlatListProps } from 'react-native';
 import { GroupsListRow } from '@/components/groups/GroupsListRow';
 import { CommunityGuidelines } from '@/components/text/CommunityGuidelines';
 import { activeForums } from '@/lib/groupRules';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/browser/RefreshControl';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import type { GroupRecord } from '@/store';

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { formatString, strings } from '@/resources/strings';

@@ -5,7 +5,7 @@ import { FormPage } from '@/components/forms/FormPage';
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { formatString, strings } from '@/resources/strings';

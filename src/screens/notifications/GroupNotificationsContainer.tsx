@@ -11,7 +11,7 @@ import {
 import { showActionSheet } from '@/components/menus/bottomSheet';
 import { QVConfig } from '@/config/QVConfig';
 import { notificationEventBus } from '@/platform/eventBus';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';

@@ -37,7 +37,7 @@ jest.mock('./sendPost', () => ({
   sendPost: (post: unknown) => mockSend(post),
   mayPostIn: () => mockMay,
 }));
-jest.mock('@/platform/QVAlerts', () => ({
+jest.mock('@/platform/dialogs/QVAlerts', () => ({
   QVAlerts: { showAlertWithRetry: (...shown: unknown[]) => mockAlert(...shown) },
 }));
 jest.mock('@/services/analytics/QVAnalytics', () => ({ QVAnalytics: { event: jest.fn() } }));

@@ -6,7 +6,7 @@ import { isTooLong } from '@/components/composer/CharacterCounter';
 import type { FieldHandle } from '@/components/composer/fieldTypes';
 import { choosePhoto } from '@/components/menus/choosePhoto';
 import { useAppEvent } from '@/platform/eventBus';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
 import { images } from '@/resources/images';

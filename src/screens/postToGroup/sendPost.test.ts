@@ -14,7 +14,7 @@ jest.mock('@/services/analytics/QVErrorTracker', () => ({ QVErrorTracker: { noti
 jest.mock('@/services/analytics/QVAnalytics', () => ({
   QVAnalytics: { event: jest.fn(), trackIterableEvent: jest.fn() },
 }));
-jest.mock('@/platform/QVAlerts', () => ({
+jest.mock('@/platform/dialogs/QVAlerts', () => ({
   QVAlerts: {
     whenFree: (show: () => void) => show(),
     showAlertWithRetry: (...shown: unknown[]) => mockAlert(...shown),

@@ -1,7 +1,7 @@
 import { getRandomBytes } from 'expo-crypto';
 import { v1 } from 'uuid';
 import { checkIfUserCanPostInGroup, getGroupTypeFromId } from '@/lib/groupRules';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';

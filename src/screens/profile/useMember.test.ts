@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { useMember, type MemberRecord } from './useMember';
 
 const mockFetch = jest.fn<Promise<MemberRecord | undefined>, [string]>();

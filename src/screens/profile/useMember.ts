@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useRef, useState } from 'react';
 import type { MemberProfile } from '@/lib/memberRecords';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 import { messageOf } from '@/services/onboarding/showFailure';
 import { useActions } from '@/store';

@@ -5,7 +5,7 @@ import {
   StreamApp,
   type NotificationFeedHandle,
 } from '@/components/feeds';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';

@@ -9,9 +9,9 @@ import {
   reportListenerFailure,
   reportReactionFailure,
 } from '@/services/feeds/feedFailures';
-import { followFeed } from '@/services/feeds/followFeed';
-import { onReconnect } from '@/services/feeds/onReconnect';
-import { reactionsIn } from '@/services/feeds/reactionsIn';
+import { followFeed } from '@/services/feeds/realtime/followFeed';
+import { onReconnect } from '@/services/feeds/realtime/onReconnect';
+import { reactionsIn } from '@/services/feeds/realtime/reactionsIn';
 import type { FeedActivity, FeedEvent, FeedReaction } from '@/services/feeds/types';
 import { isBlocked } from '@/services/members/isBlocked';
 import { useRetries } from '@/services/network/useRetries';

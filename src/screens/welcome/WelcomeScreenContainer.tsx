@@ -3,7 +3,7 @@ import { Image } from 'expo-image';
 import { useCallback, useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 import { openLegalPage } from '@/components/legal/openLegalPage';
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { useAppEvent } from '@/platform/eventBus';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';

@@ -8,7 +8,7 @@ const mockAlert = jest.fn();
 const mockClear = jest.fn();
 jest.mock('./writeComment', () => ({ writeComment: (...sent: unknown[]) => mockWrite(...sent) }));
 jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()) }));
-jest.mock('@/platform/QVAlerts', () => ({
+jest.mock('@/platform/dialogs/QVAlerts', () => ({
   QVAlerts: { showAlertWithRetry: (...shown: unknown[]) => mockAlert(...shown) },
 }));
 jest.mock('@/services/session/appStore', () => ({

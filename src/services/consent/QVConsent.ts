@@ -1,7 +1,7 @@
 import { QVConfig } from '@/config/QVConfig';
 import { ComScoreModule } from '@/platform/collector/comScore';
 import { consent, type ConsentLocation } from '@/platform/consent';
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { restartApp } from '@/platform/restart';
 import { constants } from '@/resources/constants';
 import { isAndroid } from '@/resources/device';

@@ -1,5 +1,5 @@
 import { ComScoreModule } from '@/platform/collector/comScore';
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { request } from '@/platform/request';
 import { restartApp } from '@/platform/restart';
 import { initializeComScore } from './initializeComScore';

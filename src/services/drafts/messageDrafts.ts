@@ -1,4 +1,4 @@
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { notificationEventBus } from '@/platform/eventBus';
 import { constants } from '@/resources/constants';
 import { isObject } from '@/resources/mergeDeep';

@@ -1,5 +1,5 @@
 import { Image } from 'react-native';
-import type { PickedImage } from '@/platform/imagePicker';
+import type { PickedImage } from '@/platform/photos/imagePicker';
 
 /** A photo that waits to be sent with a text. */
 export interface PickedPhoto {

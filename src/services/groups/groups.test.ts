@@ -1,5 +1,5 @@
-import { deviceStore } from '@/platform/deviceStore';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { deviceStore } from '@/platform/stores/deviceStore';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import type { AppEvent } from '@/platform/eventBus';
 import { setAppStore } from '@/services/session/appStore';
 import { startTestApp, type TestApp } from '@/store/testApp';

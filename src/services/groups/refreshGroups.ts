@@ -1,5 +1,5 @@
 import { sortByDisplayOrder } from '@/lib/lists';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { actions, appStore, member } from '@/services/session/appStore';

@@ -1,5 +1,5 @@
 import { ChatError, chatClient, chatErrorCodes } from '@/platform/chat';
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { actions } from '@/services/session/appStore';

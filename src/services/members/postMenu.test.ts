@@ -1,4 +1,4 @@
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { menuEntries, type MenuOptionsRequest } from './postMenu';
 

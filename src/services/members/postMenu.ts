@@ -1,5 +1,5 @@
 import { QVConfig } from '@/config/QVConfig';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import type { FeedActivity } from '@/services/feeds/types';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useAppEvent } from '@/platform/eventBus';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 
 export interface Retries {
   /** Keeps what has to be done again. `name` says what failed: each counts once. */

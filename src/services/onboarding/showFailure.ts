@@ -1,4 +1,4 @@
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 
 type Details = { title?: string; message?: string; code?: string | number };

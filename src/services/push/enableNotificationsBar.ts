@@ -1,4 +1,4 @@
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { constants } from '@/resources/constants';
 import { isObject } from '@/resources/mergeDeep';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';

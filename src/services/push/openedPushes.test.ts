@@ -1,4 +1,4 @@
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { notificationEventBus } from '@/platform/eventBus';
 import type { PushEnvelope } from '@/platform/push';
 import { constants } from '@/resources/constants';

@@ -1,5 +1,5 @@
 import { AppState } from 'react-native';
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { push as phone, type PushEnvelope } from '@/platform/push';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';

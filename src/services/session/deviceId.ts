@@ -1,5 +1,5 @@
 import { randomUUID } from 'expo-crypto';
-import { secureStore } from '@/platform/secureStore';
+import { secureStore } from '@/platform/stores/secureStore';
 
 const storeKey = 'deviceId';
 

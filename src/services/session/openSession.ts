@@ -1,6 +1,6 @@
 import { endsSession, nativeTestApi } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { member } from './appStore';

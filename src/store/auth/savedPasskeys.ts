@@ -1,4 +1,4 @@
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 
 /** An account that has a passkey on this device. */
 export interface SavedPasskey {

@@ -1,4 +1,4 @@
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { startTestApp, type TestApp } from '../testApp';
 import { checkForNewGroupPosts, legacyChatGroups } from './groupUtils';
 import type { GroupRecord } from './types';

@@ -1,4 +1,4 @@
-import { secureStore } from '@/platform/secureStore';
+import { secureStore } from '@/platform/stores/secureStore';
 import { logFailure } from '../failures';
 import { initialState } from './initialState';
 import type { UserState } from './types';

@@ -2,7 +2,7 @@ import { setStringAsync } from 'expo-clipboard';
 import { View } from 'react-native';
 import { QVConfig } from '@/config/QVConfig';
 import { ucfirst } from '@/lib/texts';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';

@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import type { FlatFeedHandle } from '@/components/feeds';
 import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivityCard';
 import { groupCards } from '@/components/posts/groupCards';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';

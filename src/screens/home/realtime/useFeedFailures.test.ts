@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { FlatFeedHandle } from '@/components/feeds';
 import { notificationEventBus } from '@/platform/eventBus';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { useRetries } from '@/services/network/useRetries';
 import { useFeedFailures } from './useFeedFailures';
 

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { showProfileHintForReturningUser } from '@/lib/hints';
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';

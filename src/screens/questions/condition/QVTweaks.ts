@@ -1,6 +1,6 @@
 import { QVConfig } from '@/config/QVConfig';
 import { screens } from '@/config/screens';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { QVUtil } from '@/platform/QVUtil';
 import { constants } from '@/resources/constants';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';

@@ -11,7 +11,7 @@ import { fieldKinds } from '@/components/forms/textField/fieldKinds';
 import { QVTextField } from '@/components/forms/textField/QVTextField';
 import { QVText } from '@/components/QVText';
 import { requestLocationPermission } from '@/platform/permissions';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';

@@ -4,7 +4,7 @@ import { Pressable } from 'react-native';
 import { SimpleBorderedButton } from '@/components/buttons/SimpleBorderedButton';
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
-import { mayPickPhoto, pickPhoto } from '@/platform/pickPhoto';
+import { mayPickPhoto, pickPhoto } from '@/platform/photos/pickPhoto';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';

@@ -5,7 +5,7 @@ import { SimpleBorderedButton } from '@/components/buttons/SimpleBorderedButton'
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
 import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
-import { mayPickPhoto, pickPhoto } from '@/platform/pickPhoto';
+import { mayPickPhoto, pickPhoto } from '@/platform/photos/pickPhoto';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { isSmallScreen } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';

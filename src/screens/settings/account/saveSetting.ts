@@ -1,5 +1,5 @@
 import { chatErrorCodes } from '@/platform/chat';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';

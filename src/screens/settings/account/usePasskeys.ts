@@ -2,7 +2,7 @@ import { deletePasskey, getPasskeys, type PasskeyEntry } from 'quorvane-mendra-c
 import { useCallback, useEffect, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
 import { isPasskeyProcessCancelled } from '@/platform/passkeys';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { member } from '@/services/session/appStore';

@@ -3,7 +3,7 @@ import { Pressable } from 'react-native';
 import { FormButton } from '@/components/forms/FormButton';
 import { missingSettings } from '@/config/environments';
 import { QVConfig } from '@/config/QVConfig';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { restartApp } from '@/platform/restart';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';

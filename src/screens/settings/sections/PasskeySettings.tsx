@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { Pressable, View } from 'react-native';
 import { QVText } from '@/components/QVText';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';

@@ -3,7 +3,7 @@ import { SettingsSwitchRow } from '@/components/forms/choices/SettingsSwitchRow'
 import { FormButton } from '@/components/forms/FormButton';
 import { QVTextField } from '@/components/forms/textField/QVTextField';
 import { QVConfig } from '@/config/QVConfig';
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { restartApp } from '@/platform/restart';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';

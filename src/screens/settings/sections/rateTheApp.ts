@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 import { appLinks } from '@/config/appLinks';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { isAndroid } from '@/resources/device';
 import { strings } from '@/resources/strings';

@@ -7,7 +7,7 @@ import { QVTextField } from '@/components/forms/textField/QVTextField';
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';

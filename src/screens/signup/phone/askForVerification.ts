@@ -1,6 +1,6 @@
 import { appLinks } from '@/config/appLinks';
 import { apptentive } from '@/platform/collector/apptentive';
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';

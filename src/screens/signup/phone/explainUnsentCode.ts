@@ -1,4 +1,4 @@
-import { QVAlerts } from '@/platform/QVAlerts';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
 import { constants } from '@/resources/constants';

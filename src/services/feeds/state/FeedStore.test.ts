@@ -1,5 +1,5 @@
-import { followFeed } from '../followFeed';
-import { reactionsIn } from '../reactionsIn';
+import { followFeed } from '@/services/feeds/realtime/followFeed';
+import { reactionsIn } from '@/services/feeds/realtime/reactionsIn';
 import { startTestFeeds, until } from '../testFeeds';
 import type { FeedOptions } from '../types';
 import { FeedReactions } from './FeedReactions';

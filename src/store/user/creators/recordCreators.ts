@@ -1,5 +1,5 @@
 import type { BaseData, TokenData, UserResponseObject } from 'quorvane-mendra-core';
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { constants } from '@/resources/constants';
 import type { Action } from '../../actionTypes';
 import { setter } from '../../creators';

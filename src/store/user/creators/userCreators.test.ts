@@ -1,5 +1,5 @@
 import { QVConfig } from '@/config/QVConfig';
-import { deviceStore } from '@/platform/deviceStore';
+import { deviceStore } from '@/platform/stores/deviceStore';
 import { notificationEventBus } from '@/platform/eventBus';
 import { startTestApp, type TestApp } from '../../testApp';
 import type { MentionRecord } from '../types';

@@ -1,8 +1,8 @@
 import { isAndroid } from '@/resources/device';
 import { strings } from '@/resources/strings';
 import { pickImage, type PickedImage } from './imagePicker';
-import { requestCameraPermission } from './permissions';
-import { QVAlerts } from './QVAlerts';
+import { requestCameraPermission } from '@/platform/permissions';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 
 /** Android asks before anything of a photo is offered. */
 export const mayPickPhoto = async (): Promise<boolean> =>

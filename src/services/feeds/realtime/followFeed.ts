@@ -1,6 +1,6 @@
 import { constants } from '@/resources/constants';
-import type { FeedClient } from './feedClient';
-import type { FeedEvent } from './types';
+import type { FeedClient } from '@/services/feeds/feedClient';
+import type { FeedEvent } from '@/services/feeds/types';
 
 interface Following {
   feedGroup: string;

@@ -1,11 +1,11 @@
 import { getStreamPostDetails } from 'quorvane-mendra-core';
 import { constants } from '@/resources/constants';
 import { member } from '@/services/session/appStore';
-import type { FeedClient } from './feedClient';
+import type { FeedClient } from '@/services/feeds/feedClient';
 import { followFeed } from './followFeed';
 import { reactionsIn } from './reactionsIn';
-import type { FeedStore } from './state/FeedStore';
-import type { FeedEvent } from './types';
+import type { FeedStore } from '@/services/feeds/state/FeedStore';
+import type { FeedEvent } from '@/services/feeds/types';
 
 type List = Pick<FeedStore, 'onInsertReaction' | 'onDeleteReaction'>;
 

@@ -1,7 +1,7 @@
 import { constants } from '@/resources/constants';
-import type { FeedClient } from './feedClient';
+import type { FeedClient } from '@/services/feeds/feedClient';
 import { followFeed } from './followFeed';
-import type { FeedEvent } from './types';
+import type { FeedEvent } from '@/services/feeds/types';
 
 /** The service's side of one subscription. */
 interface Line {

@@ -1,4 +1,4 @@
-import type { FeedActivity, FeedEvent, FeedReaction } from './types';
+import type { FeedActivity, FeedEvent, FeedReaction } from '@/services/feeds/types';
 
 interface ReactionChanges {
   added: { kind: string; post: FeedActivity; reaction: FeedReaction }[];

@@ -1,5 +1,5 @@
 import { notificationEventBus } from '@/platform/eventBus';
-import type { FeedClient } from './feedClient';
+import type { FeedClient } from '@/services/feeds/feedClient';
 
 type Change = 'transport:down' | 'transport:up';
 /** The kit's types leave these out. */
