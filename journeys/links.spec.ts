@@ -1,4 +1,5 @@
-import { expect, follow, test } from './home/fixtures';
+import { expect, test } from './fixtures';
+import { follow } from './steps';
 
 test('a link leads to a tab that was never opened, away from the page over the tabs', async ({
   signedIn: page,

@@ -3,7 +3,7 @@ import { PushPages } from './push/pages';
 import { worldFromSeed } from './world/fromSeed';
 import type { Passkey, World } from './world/types';
 
-export interface SentMessage {
+interface SentMessage {
   to: string;
   text: string;
   at: number;

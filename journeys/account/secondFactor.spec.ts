@@ -1,19 +1,16 @@
 import type { Page } from '@playwright/test';
-import { expect, order, test } from '../home/fixtures';
-import { button, field, lastText, virtualAuthenticator } from './steps';
+import { expect, test } from '../fixtures';
+import { button, field, home, lastText, openSignIn, order, virtualAuthenticator } from '../steps';
 
-const home = (page: Page) => page.getByTestId('tabs.home');
-
-async function openSignIn(page: Page): Promise<void> {
-  await page.goto('/');
-  await page.getByRole('link', { name: 'Sign in' }).click();
+async function enterEmail(page: Page): Promise<void> {
+  await openSignIn(page);
   await field(page, 'Email address').fill('demo@example.com');
 }
 
 test.beforeEach(async ({ page, services: { sandbox } }) => {
   const { demo } = sandbox.world.members;
   if (demo) Object.assign(demo, { proxyLogin: false, phone: undefined });
-  await openSignIn(page);
+  await enterEmail(page);
   await field(page, 'Password').fill('Demo#12345');
   await button(page, 'Next').last().click();
 });
@@ -27,7 +24,7 @@ test('a member without a second factor sets up a passkey, which is enough from t
 
   await page.goto('/control/messages'); // of the same origin, without the app
   await page.evaluate(() => localStorage.clear());
-  await openSignIn(page);
+  await enterEmail(page);
   await button(page, 'Log in with Passkey').click();
   await expect(home(page)).toBeVisible();
 });

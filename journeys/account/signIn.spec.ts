@@ -1,13 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { button, field, lastText, order } from './steps';
-
-const home = (page: Page) => page.getByTestId('tabs.home');
-
-async function openSignIn(page: Page): Promise<void> {
-  await page.goto('/');
-  await page.getByRole('link', { name: 'Sign in' }).click();
-}
+import { button, field, home, lastText, openSignIn, order } from '../steps';
 
 async function signIn(page: Page, email: string, password = 'Demo#12345'): Promise<void> {
   await openSignIn(page);

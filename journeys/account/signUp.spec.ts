@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { button, field, lastText, order, virtualAuthenticator } from './steps';
+import { button, field, home, lastText, order, virtualAuthenticator } from '../steps';
 
-const home = (page: Page) => page.getByTestId('tabs.home');
 const next = (page: Page) => button(page, 'Next').last().click();
 const phone = { typed: '2065550143', whole: '+12065550143' };
 const alert = (page: Page) => page.getByRole('alertdialog');
@@ -55,11 +54,14 @@ async function signUp(page: Page, email: string): Promise<void> {
   await title(page, 'Verification');
 }
 
-async function proveNumber(page: Page): Promise<void> {
-  const digits = field(page, 'Digit 1 of 6');
-  await expect(digits).toBeFocused();
+async function typeCode(page: Page): Promise<void> {
   const [code = ''] = /\d{6}/.exec(await lastText(page, phone.whole)) ?? [];
   await page.keyboard.type(code);
+}
+
+async function proveNumber(page: Page): Promise<void> {
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  await typeCode(page);
 }
 
 test('somebody new is a member after a text message', async ({ page }) => {
@@ -70,11 +72,14 @@ test('somebody new is a member after a text message', async ({ page }) => {
   await expect(field(page, 'Phone number')).toHaveValue('(206) 555 - 0143');
   await next(page);
   await expect(page.getByText('ending in 0143')).toBeVisible();
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  await page.keyboard.type('000000');
+  await expect(page.getByText('This code is not right.')).toBeVisible();
 
   // The proof may have run out by the time the account is made.
   const body = { message: 'Please verify your phone number again.', exception: { code: 1220 } };
   await order(page, { path: '/core/native/createUserProfile', status: 400, body });
-  await proveNumber(page);
+  await typeCode(page); // over the wrong one
   await expect(alert(page)).toContainText('Please verify your phone number again.');
   await button(page, 'OK').click();
   await expect(field(page, 'Phone number')).toHaveValue('(206) 555 - 0143');

@@ -1,5 +1,5 @@
 import { expect, test } from '../fixtures';
-import { button, field } from './steps';
+import { button, field } from '../steps';
 
 test('a sign-up starts afresh after half a sign-in', async ({ page }) => {
   await page.goto('/');

@@ -1,5 +1,6 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
-import { expect, follow, kitchen, order, post, test } from '../home/fixtures';
+import { expect, test } from '../fixtures';
+import { follow, kitchen, order, post } from '../steps';
 import { signIn } from '../signIn';
 
 const feeds = '/feeds/api/v1.0/enrich/feed/group';

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { callsTo, expect, kitchen, order, test } from '../home/fixtures';
+import { expect, test } from '../fixtures';
+import { callsTo, kitchen, order } from '../steps';
 import { signIn } from '../signIn';
 
 const question = 'How did you get through the third cycle?';

@@ -1,5 +1,6 @@
 import { signIn } from '../signIn';
-import { callsTo, expect, order, test } from './fixtures';
+import { expect, test } from '../fixtures';
+import { callsTo, order } from '../steps';
 
 const timeline = '/feeds/api/v1.0/enrich/personalization/feed';
 const schedule = '/core/shared/getScheduledLiveDiscussions';

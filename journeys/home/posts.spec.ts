@@ -1,4 +1,5 @@
-import { callsTo, expect, kitchen, order, post, test } from './fixtures';
+import { expect, test } from '../fixtures';
+import { callsTo, kitchen, order, post } from '../steps';
 import { signIn } from '../signIn';
 
 const reactions = '/feeds/api/v1.0/reaction';

@@ -1,5 +1,5 @@
-import { button } from '../account/steps';
-import { expect, kitchen, order, post, test } from '../home/fixtures';
+import { button, kitchen, order, post } from '../steps';
+import { expect, test } from '../fixtures';
 import { confirm, openMenuEntry } from './steps';
 
 const ways = [

@@ -1,5 +1,5 @@
-import { button, field } from '../account/steps';
-import { callsTo, expect, order, post, test } from '../home/fixtures';
+import { button, callsTo, field, order, post } from '../steps';
+import { expect, test } from '../fixtures';
 import { openMenuEntry } from './steps';
 
 const reportUser = '/core/shared/reportUser';

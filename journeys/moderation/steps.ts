@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { button } from '../account/steps';
-import { kitchen, post, type Services } from '../home/fixtures';
+import { button, kitchen, post } from '../steps';
+import type { Services } from '../fixtures';
 import { signIn } from '../signIn';
 
 /** Signs the sample member in and chooses an entry of the menu beside somebody's new post. */

@@ -1,5 +1,5 @@
-import { button, field } from '../account/steps';
-import { callsTo, expect, order, test } from '../home/fixtures';
+import { button, callsTo, field, order } from '../steps';
+import { expect, test } from '../fixtures';
 import { chooseEntry, confirm, openMenuEntry } from './steps';
 
 const sendSupport = '/core/shared/sendSupport';

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { button, field, lastText } from '../account/steps';
-import { callsTo, expect, kitchen, order, post, test } from '../home/fixtures';
+import { button, callsTo, field, kitchen, lastText, order, post } from '../steps';
+import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 
 const getProfile = '/core/native/getUserProfile';

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, field, order } from '../account/steps';
+import { button, field, order } from '../steps';
 import { expect, test } from '../fixtures';
 import { openSettings } from './steps';
 

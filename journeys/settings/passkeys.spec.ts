@@ -1,4 +1,4 @@
-import { button, order, virtualAuthenticator } from '../account/steps';
+import { button, order, virtualAuthenticator } from '../steps';
 import { expect, test } from '../fixtures';
 import { openSettings } from './steps';
 

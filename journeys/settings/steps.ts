@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button } from '../account/steps';
+import { button } from '../steps';
 
 export async function openSettings(page: Page): Promise<void> {
   await button(page, 'Menu').click();

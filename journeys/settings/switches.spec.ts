@@ -1,5 +1,5 @@
-import { button, order } from '../account/steps';
-import { callsTo, expect, test } from '../home/fixtures';
+import { button, callsTo, order } from '../steps';
+import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { openSettings, toggle } from './steps';
 

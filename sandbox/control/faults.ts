@@ -1,7 +1,7 @@
 import type { Body } from '../service/body';
 
 /** What shall go wrong with the next requests under a path. */
-export interface Fault {
+interface Fault {
   path: string;
   status?: number;
   /** A text goes out as it is, as from a proxy that has never heard of JSON. */

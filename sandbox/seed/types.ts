@@ -46,7 +46,7 @@ export type SeedRole =
   | 'ambassador'
   | 'vdr-community_guide';
 
-export type SeedPlace = {
+type SeedPlace = {
   town: string;
   state?: string;
   countryCode: string;
@@ -109,7 +109,7 @@ export type SeedReply = SeedReactions & {
 
 export type SeedComment = SeedReply & { replies?: SeedReply[] };
 
-export type SeedPicture = { file: string; width: number; height: number };
+type SeedPicture = { file: string; width: number; height: number };
 
 export type SeedPost = SeedReactions & {
   /** Unique over all groups. */
@@ -151,7 +151,7 @@ export type SeedPodcast = {
   publishedDaysAgo: number;
 };
 
-export type SeedMessage = { by: string; ago: Minutes; text: string };
+type SeedMessage = { by: string; ago: Minutes; text: string };
 
 export type SeedConversation = {
   /** "pending" is a match request from the first member that the second has not answered. */
@@ -175,7 +175,7 @@ export type SeedLiveChat = {
   post?: string;
 };
 
-export type SeedSponsor = { learnMoreCopy: string; learnMoreUrl: string; sponsoredByCopy: string };
+type SeedSponsor = { learnMoreCopy: string; learnMoreUrl: string; sponsoredByCopy: string };
 
 export type Seed = {
   options: Record<OptionListName, SeedOption[]>;

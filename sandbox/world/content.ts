@@ -2,7 +2,7 @@ import { seed } from '../seed';
 import type { OptionListName } from '../seed/types';
 
 /** The option lists as the services hand them out. Nobody changes them, so they aren't part of the saved world. */
-export interface Option {
+interface Option {
   _id: string;
   code: string;
   text: string;

@@ -79,7 +79,7 @@ function memberFromSeed(from: SeedMember, passwordHash: string, now: Date): Memb
   };
 }
 
-export const channelOf = (one: string, other: string): string => [one, other].toSorted().join('--');
+const channelOf = (one: string, other: string): string => [one, other].toSorted().join('--');
 
 interface Beginning {
   /** How many posts the groups hold together. */

@@ -129,7 +129,7 @@ export interface Group {
   state: 'ACTIVE' | 'READ_ONLY' | 'ARCHIVED';
 }
 
-export interface MatchRequest {
+interface MatchRequest {
   from: string;
   to: string;
   status: 'pending' | 'accepted' | 'declined';
@@ -137,7 +137,7 @@ export interface MatchRequest {
   sent: number;
 }
 
-export interface DailyMatch {
+interface DailyMatch {
   memberId: string;
   matchId: string;
   matched: number;
@@ -173,7 +173,7 @@ export interface LiveChat {
   threadId?: string;
 }
 
-export interface StoredFile {
+interface StoredFile {
   type: string;
   /** base64 */
   data: string;

@@ -1,4 +1,5 @@
 import { createContext, useContext } from 'react';
+// oxlint-disable-next-line no-restricted-imports -- all others draw it through this
 import { Text, type TextProps } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 

@@ -4,7 +4,7 @@ import { envs, missingSettings, type EnvironmentConfig, type Environments } from
 import { profileConfig, type ProfileScreenEntry } from './profileConfig';
 
 /** A step of a question list as its neighbours see it: `index` is its place in the full list. */
-export type ProfileScreen = ProfileScreenEntry & { index: number; backButtonHidden: boolean };
+type ProfileScreen = ProfileScreenEntry & { index: number; backButtonHidden: boolean };
 
 /** Keeps the chosen environment between starts; it must answer while modules load. */
 type ChoiceStore = {

@@ -11,7 +11,7 @@ export type ProfileScreenEntry = {
   backButtonHidden?: boolean;
 };
 
-export type SearchFilter = { fieldKey: string; enabled: boolean };
+type SearchFilter = { fieldKey: string; enabled: boolean };
 
 const shared = {
   onboarding: [

@@ -128,7 +128,7 @@ export type MemberSource = Partial<Omit<UserResponseObject, 'childStatus'>> & {
 
 type Option = { code: string; text: string };
 /** The option lists that a converted member is read with. */
-export type MemberOptions = { questionOptions?: Option[]; pathology2MenopauseOptions?: Option[] };
+type MemberOptions = { questionOptions?: Option[]; pathology2MenopauseOptions?: Option[] };
 
 const DAY = 86_400_000;
 

@@ -9,7 +9,7 @@ export type Mention = {
 };
 
 /** "@" and a name, exactly as the text spells it, and the member it opens. */
-export type MentionRun<Member extends Mention = Mention> = {
+type MentionRun<Member extends Mention = Mention> = {
   id: string;
   text: string;
   member: Member;

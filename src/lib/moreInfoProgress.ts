@@ -7,7 +7,7 @@ import { convertUserToQuorvaneData, type RequestSource, type UserRequest } from 
 const hasEntries = (map?: object | null) => Object.keys(map ?? {}).length > 0;
 
 /** "male" is what older records hold. */
-export const isMale = (genderCode?: string | null): boolean =>
+const isMale = (genderCode?: string | null): boolean =>
   genderCode === 'male' || genderCode === constants.MALE_GENDER_CODE;
 
 const answered: Record<string, (user: Partial<MemberProfile>) => boolean> = {

@@ -3,7 +3,8 @@ import { appendUrlParam, fastImageNormalizedSource } from './addresses';
 import { dateStringToDateObject } from './dates';
 import { convertDiscoverArticleData } from './discoverItems';
 import { checkHintsSeen, setHintsSeen } from './hints';
-import { profileDiff, sortByDisplayOrder } from './lists';
+import { sortByDisplayOrder } from './lists';
+import { profileDiff } from './profileDiff';
 import { convertToTimeString, kFormatter, numberFormatter } from './texts';
 
 test.each([

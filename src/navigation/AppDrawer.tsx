@@ -23,7 +23,7 @@ import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
-import type { WebBrowserParams } from '@/services/navigation/routes';
+import type { WebBrowserParams } from '@/services/navigation/routeParams';
 import { useAppSelector } from '@/store';
 import { HomeEventHub } from './HomeEventHub';
 import { Tabs } from './memberStack';

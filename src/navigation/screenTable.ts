@@ -13,7 +13,8 @@ const own = () => import('./pages/own');
 
 /** What home leads to is there by the time it is opened. */
 export function fetchAhead(): () => void {
-  const timer = setTimeout(() => void fetchPages(community).catch(() => {}), 3000);
+  const fetchAll = () => Promise.all([fetchPages(community), fetchPages(own)]);
+  const timer = setTimeout(() => void fetchAll().catch(() => {}), 3000);
   return () => clearTimeout(timer);
 }
 

@@ -4,6 +4,7 @@ import {
   type PermissionResponse,
 } from 'expo-tracking-transparency';
 import { isAndroid } from '@/resources/device';
+import { QVUtil } from './QVUtil';
 
 /** Whether advertisers may read the phone's advertising identifier. "unavailable": nobody is asked here. */
 export type AdTrackingStatus = 'authorized' | 'denied' | 'not-determined' | 'unavailable';
@@ -20,3 +21,6 @@ export const getAdTrackingStatus = async (): Promise<AdTrackingStatus> =>
 /** The system asks the member once at most; later it answers by itself. */
 export const showAdTrackingPrompt = async (): Promise<AdTrackingStatus> =>
   statusOf(await requestTrackingPermissionsAsync());
+
+/** For a member who thinks otherwise now: the answer is the phone's to change. */
+export const changeAdTracking = QVUtil.openSettings;

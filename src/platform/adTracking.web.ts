@@ -31,3 +31,8 @@ export async function showAdTrackingPrompt(): Promise<AdTrackingStatus> {
     );
   });
 }
+
+export async function changeAdTracking(): Promise<void> {
+  secureStore.removeItem(storeKey);
+  await showAdTrackingPrompt();
+}

@@ -29,8 +29,8 @@ type SilentEvent =
   | 'EVENT_SETTINGS_NAVIGATE_TO_TERMS'
   | 'EVENT_HIDE_TODAYS_MATCH_LB';
 
-export type BusEvents = Payloads & Record<SilentEvent, []>;
-export type BusEvent = keyof BusEvents;
+type BusEvents = Payloads & Record<SilentEvent, []>;
+type BusEvent = keyof BusEvents;
 type Listener<E extends BusEvent> = (...values: BusEvents[E]) => void;
 
 const listeners = new Map<BusEvent, Set<Listener<never>>>();

@@ -1,4 +1,4 @@
-import { Keyboard, PermissionsAndroid } from 'react-native';
+import { PermissionsAndroid } from 'react-native';
 
 /** Android only; nothing, which counts as refused, when the request fails. */
 export async function requestCameraPermission(): Promise<boolean | undefined> {
@@ -16,16 +16,15 @@ export async function requestCameraPermission(): Promise<boolean | undefined> {
 /** Android only; nothing, which counts as refused, when the request fails. */
 export async function requestLocationPermission(): Promise<boolean | undefined> {
   try {
-    const { ACCESS_FINE_LOCATION } = PermissionsAndroid.PERMISSIONS;
-    return (await PermissionsAndroid.request(ACCESS_FINE_LOCATION)) === 'granted';
+    const { ACCESS_FINE_LOCATION, ACCESS_COARSE_LOCATION } = PermissionsAndroid.PERMISSIONS;
+    // Android ignores who asks for the fine one alone. Members may choose to give the coarse one only.
+    const given = await PermissionsAndroid.requestMultiple([
+      ACCESS_FINE_LOCATION,
+      ACCESS_COARSE_LOCATION,
+    ]);
+    return Object.values(given).includes('granted');
   } catch (error) {
     console.error('requestLocationPermission', JSON.stringify(error));
     return undefined;
   }
-}
-
-/** Resolves once the keyboard has had the time to begin leaving. */
-export async function dismissKeyBoard(): Promise<void> {
-  Keyboard.dismiss();
-  await new Promise((resolve) => setTimeout(resolve, 50));
 }

@@ -14,7 +14,7 @@ export const isNetworkFailure = (error: unknown): boolean =>
     constants.ERROR_NETWORK_REQUEST_FAILED,
   );
 
-export type RequestOptions = RequestInit & {
+type RequestOptions = RequestInit & {
   /** Milliseconds until the request counts as a network failure. */
   timeout?: number;
 };

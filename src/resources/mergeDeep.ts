@@ -1,6 +1,6 @@
 type Table = { [key: string]: unknown };
 /** A record laid over another: its values win, lists replace lists whole. */
-export type Merged<Base, Over> = Over extends readonly unknown[]
+type Merged<Base, Over> = Over extends readonly unknown[]
   ? Over
   : Base extends readonly unknown[]
     ? Over

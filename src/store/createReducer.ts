@@ -1,6 +1,6 @@
 import type { Action } from './actionTypes';
 
-export type Handlers<State> = {
+type Handlers<State> = {
   [Type in Action['type']]?: (state: State, action: Extract<Action, { type: Type }>) => State;
 };
 

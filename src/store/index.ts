@@ -1,9 +1,9 @@
 export { ActionCreators } from './ActionCreators';
-export { actionTypes, type Action } from './actionTypes';
+export { actionTypes } from './actionTypes';
 export { bindActions, useActions, useAppSelector, type BoundActionCreators } from './hooks';
 export { createAppStore, type AppStore } from './persistence';
-export { connectServices, type StorePorts } from './ports';
-export type { Deferred, Dispatch, StoreState } from './types';
+export { connectServices } from './ports';
+export type { StoreState } from './types';
 export type { ChatMessage, ChatState, GroupChannel } from './chat/types';
 export type { CommunityState, GroupRecord, PagedMemberList } from './community/types';
 export type {

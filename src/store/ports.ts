@@ -2,7 +2,7 @@ import type { MatchStatus } from './util/types';
 import type { UserSettings, UserState } from './user/types';
 
 /** The newest post of a group, as the feed service has it. */
-export interface NewestPost {
+interface NewestPost {
   actor: { id: string };
   /** ISO 8601 without a zone: it is UTC. */
   time: string;

@@ -6,7 +6,7 @@ import type { MemberCall } from '../account/session';
 import { may } from '../profile/roles';
 
 /** A group has one pinned post at most. */
-export function pinnedIn({ state }: FeedStore, groupId: string) {
+function pinnedIn({ state }: FeedStore, groupId: string) {
   for (const id of state.feeds[`group:${groupId}`] ?? []) {
     const post = state.activities[id];
     if (post?.is_pinned_live) return { pinnedActivityId: id, pinType: 'live' };

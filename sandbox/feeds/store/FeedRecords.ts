@@ -8,7 +8,7 @@ import type { Activity, Data, FeedsState, FeedUser, Json, Reaction } from './sta
 import { now } from './time';
 
 /** What the realtime channel tells those who look at a feed. */
-export interface FeedChange {
+interface FeedChange {
   feed: string;
   new: Data[];
   deleted: string[];
@@ -17,7 +17,7 @@ export interface FeedChange {
   mark_read?: string[];
 }
 
-export interface NewReaction {
+interface NewReaction {
   id?: string;
   kind: string;
   by: string;

@@ -6,7 +6,7 @@ import type { Activity, Data, Reaction } from './state';
 import { now } from './time';
 import { feedToken, memberOfToken } from './token';
 
-export interface Written {
+interface Written {
   id?: string;
   /** A feed time; now when it is missing. */
   at?: string;
@@ -19,7 +19,7 @@ export interface Written {
   link?: Data;
 }
 
-export interface WrittenPost extends Written {
+interface WrittenPost extends Written {
   group: { id: string; name: string };
   /** An article or podcast that the team recommends. */
   recommended?: boolean;

@@ -1,7 +1,7 @@
 import { idsIn } from './contents';
 import type { Activity, FeedsState } from './state';
 
-export interface ActivityGroup {
+interface ActivityGroup {
   id: string;
   verb: string;
   /** Newest first. */

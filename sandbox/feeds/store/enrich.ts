@@ -13,7 +13,7 @@ export interface Enrichment {
 
 const latest = 5;
 
-export const missing = (reference: string, type: string, id: string): Data => ({
+const missing = (reference: string, type: string, id: string): Data => ({
   error: 'ReferenceNotFound',
   reference,
   reference_type: type,

@@ -44,7 +44,7 @@ export interface CollectionEntry {
 }
 
 /** What is left of a deleted activity or reaction: its place in time, and for an activity what it was about. */
-export interface Removed {
+interface Removed {
   time: string;
   verb?: string;
   post?: string;
@@ -52,7 +52,7 @@ export interface Removed {
 }
 
 /** By the id of an aggregated group: the time of the newest activity that was in it when it was marked. */
-export type Marks = Record<string, string>;
+type Marks = Record<string, string>;
 
 export interface FeedsState {
   secret: string;

@@ -1,11 +1,9 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
-import { Animated, Pressable } from 'react-native';
+import { Animated } from 'react-native';
 import { QVConfig } from '@/config/QVConfig';
 import { AdView } from '@/platform/ads/AdView';
-import { useStyleVariables } from '@/resources/createStyles';
-import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
+import { CloseButton } from '../buttons/CloseButton';
 import { QVText } from '../QVText';
 import { useAdBannerStyles } from './adBannerStyles';
 import { AdDisclaimer } from './AdDisclaimer';
@@ -40,23 +38,19 @@ export function LB({
   removeAdditionalPaddingForLB,
 }: Props) {
   const styles = useAdBannerStyles();
-  const { $grayIcon } = useStyleVariables();
   const targeting = useAdTargeting(user, theme);
   const [bottom] = useState(() => new Animated.Value(0));
-  const { state, loaded, failed } = useAdReports(adUnitID, isVisible);
+  const { state, onLoaded, onFailed } = useAdReports(adUnitID, isVisible, {
+    adLoaded,
+    adFailed() {
+      removeAdditionalPaddingForLB?.();
+      adFailed?.();
+    },
+  });
   const [isClosed, setIsClosed] = useState(false);
   if (!show || isClosed || state === 'failed') return null;
 
   const isLoaded = state === 'loaded';
-  const onLoaded = () => {
-    adLoaded?.();
-    loaded();
-  };
-  const onFailed = (failure: unknown) => {
-    failed(failure);
-    removeAdditionalPaddingForLB?.();
-    adFailed?.();
-  };
   const close = () => {
     removeAdditionalPaddingForLB?.();
     if (!stickyLB) return;
@@ -75,19 +69,7 @@ export function LB({
       />
       {isLoaded && <AdDisclaimer onShowAdPolicies={onShowAdPolicies} />}
       {isLoaded && showCloseButton && (
-        <Pressable
-          role="button"
-          aria-label={strings.labels.close}
-          hitSlop={8}
-          onPress={close}
-          style={styles.closeButton}
-        >
-          <Image
-            source={images.icons.crossClose}
-            tintColor={$grayIcon}
-            style={styles.closeButtonImage}
-          />
-        </Pressable>
+        <CloseButton size={12} onPress={close} style={styles.closeButton} />
       )}
     </Animated.View>
   );

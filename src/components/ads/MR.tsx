@@ -3,7 +3,7 @@ import { View, type StyleProp, type TextStyle, type ViewStyle } from 'react-nati
 import { QVConfig } from '@/config/QVConfig';
 import { AdView } from '@/platform/ads/AdView';
 import { strings } from '@/resources/strings';
-import type { UserState } from '@/store/user/types';
+import type { UserState } from '@/store';
 import { QVText } from '../QVText';
 import { useAdBannerStyles } from './adBannerStyles';
 import { AdDisclaimer } from './AdDisclaimer';
@@ -46,18 +46,10 @@ export function MR({
   const styles = useAdBannerStyles();
   const targeting = useAdTargeting(user, theme);
   const [minHeight, setMinHeight] = useState(0);
-  const { state, loaded, failed } = useAdReports(adUnitID, isVisible);
+  const { state, onLoaded, onFailed } = useAdReports(adUnitID, isVisible, { adLoaded, adFailed });
   if (!user.auth.showAds || state === 'failed') return null;
 
   const isLoaded = state === 'loaded';
-  const onLoaded = () => {
-    adLoaded?.();
-    loaded();
-  };
-  const onFailed = (failure: unknown) => {
-    failed(failure);
-    adFailed?.();
-  };
   return (
     <View
       onLayout={({ nativeEvent }) =>

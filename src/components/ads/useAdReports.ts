@@ -4,8 +4,10 @@ import { reportAd, reportSeenAd } from './reportAd';
 
 type State = 'loading' | 'loaded' | 'failed';
 
+type Listeners = { adLoaded?: () => void; adFailed?: () => void };
+
 /** Follows one ad: it is reported when it has loaded, and once when it was seen. */
-export function useAdReports(unit: string, isVisible: boolean) {
+export function useAdReports(unit: string, isVisible: boolean, { adLoaded, adFailed }: Listeners) {
   const [state, setState] = useState<State>('loading');
   const isSeen = useRef(false);
 
@@ -19,14 +21,16 @@ export function useAdReports(unit: string, isVisible: boolean) {
     reportSeenAd(unit);
   }, [state, isVisible, unit]);
 
-  const loaded = () => {
+  const onLoaded = () => {
+    adLoaded?.();
     setState('loaded');
     console.debug('Ad loaded', unit);
     reportAd(unit);
   };
-  const failed = (failure: unknown) => {
+  const onFailed = (failure: unknown) => {
     setState('failed');
     console.debug('Ad failed to load', unit, failure);
+    adFailed?.();
   };
-  return { state, loaded, failed };
+  return { state, onLoaded, onFailed };
 }

@@ -1,8 +1,8 @@
 import { useColorScheme } from 'react-native';
 import { constants } from '@/resources/constants';
-import type { UserState } from '@/store/user/types';
+import type { UserState } from '@/store';
 
-export type AdMember = Pick<UserState, 'diseaseTypeCode' | 'severity'>;
+type AdMember = Pick<UserState, 'diseaseTypeCode' | 'severity'>;
 
 const withoutHyphens = (text: string) => text.replaceAll('-', '');
 

@@ -8,7 +8,7 @@ export interface MentionText {
 }
 
 /** What an edit makes of a text, and where the cursor then belongs. */
-export type Edited = MentionText & { cursor: number };
+type Edited = MentionText & { cursor: number };
 
 interface Change {
   start: number;

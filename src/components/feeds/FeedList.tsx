@@ -1,6 +1,7 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import { memo, useEffect, useRef, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { ListCell } from '@/platform/browser/ListCell';
 import { RefreshControl } from '@/platform/browser/RefreshControl';
 import { useStyleVariables } from '@/resources/createStyles';
 import type { FeedEntry } from '@/services/feeds/state/feedState';
@@ -89,6 +90,7 @@ export function FeedList({
           draw={() => drawRow(item, index)}
         />
       )}
+      CellRendererComponent={ListCell}
       drawDistance={800}
       ListHeaderComponent={<>{header}</>}
       ListEmptyComponent={<NoRows feed={feed} empty={empty} onRetry={onPull ?? onRefresh} />}

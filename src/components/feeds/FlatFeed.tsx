@@ -42,7 +42,7 @@ type RowOperations = Pick<
 >;
 
 /** What the list's footer gets, and every row besides its record. */
-export interface FlatFeedContent extends RowOperations {
+interface FlatFeedContent extends RowOperations {
   navigation?: unknown;
   feedGroup: string;
   userId?: string;

@@ -34,7 +34,7 @@ export interface NotificationRow extends Pick<
   theme?: string;
 }
 
-export interface NotificationFeedProps extends Omit<
+interface NotificationFeedProps extends Omit<
   FeedProps,
   'feedGroup' | 'doFeedRequest' | 'realtime'
 > {

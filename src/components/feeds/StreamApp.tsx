@@ -14,7 +14,7 @@ import type { FeedItem, FeedOptions, FeedUser } from '@/services/feeds/types';
 import { handleError } from './errorMessages';
 
 /** How a group of feeds is read wherever the member's own feed of that group is shown. */
-export interface SharedFeed {
+interface SharedFeed {
   feedGroup: string;
   notify?: boolean;
   /** A list's own options come on top. */
@@ -22,7 +22,7 @@ export interface SharedFeed {
   doFeedRequest?: ReadPage<FeedItem>;
 }
 
-export interface StreamAppProps {
+interface StreamAppProps {
   /** The member's token at the feed service. Until there is one, the lists inside wait. */
   token: string | null | undefined;
   /** Told of every failure of the lists inside. Without it the member is told. */

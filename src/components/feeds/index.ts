@@ -1,19 +1,11 @@
 // The feed kit: lists of posts and notifications, and what they are drawn with.
-export { StreamApp, type SharedFeed, type StreamAppProps } from './StreamApp';
-export {
-  FlatFeed,
-  type FlatFeedContent,
-  type FlatFeedHandle,
-  type FlatFeedProps,
-  type FlatFeedRow,
-} from './FlatFeed';
+export { StreamApp } from './StreamApp';
+export { FlatFeed, type FlatFeedHandle, type FlatFeedRow } from './FlatFeed';
 export {
   NotificationFeed,
   type NotificationFeedHandle,
-  type NotificationFeedProps,
   type NotificationRow,
 } from './NotificationFeed';
-export type { FeedListSettings, FeedScrollEvent } from './FeedList';
 export { FeedEmpty, FeedFailed } from './states/FeedNotice';
 export { FeedSkeleton } from './states/FeedSkeleton';
 export { NewActivitiesNotification } from './NewActivitiesNotification';

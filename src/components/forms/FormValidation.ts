@@ -96,4 +96,8 @@ function validateFormData(values: Values): FormFieldErrors {
   return errors;
 }
 
-export const FormValidation = { validateFormData, validateEmail, validateBirthDate };
+/** What is wrong with one field; nothing when it is right. */
+const errorOf = (field: string, text: string): string =>
+  validateFormData({ [field]: text })[field] ?? '';
+
+export const FormValidation = { validateFormData, errorOf, validateEmail, validateBirthDate };

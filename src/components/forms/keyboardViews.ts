@@ -1,5 +1,6 @@
 // `KeyboardProvider` stands once around the app: without it the others don't learn of the keyboard.
 export {
+  KeyboardAvoidingView,
   KeyboardAwareScrollView,
   KeyboardProvider,
   KeyboardStickyView,

@@ -1,5 +1,9 @@
 import type { PropsWithChildren } from 'react';
 
 // Browsers bring the field that has the focus into view by themselves.
-export { ScrollView as KeyboardAwareScrollView, View as KeyboardStickyView } from 'react-native';
+export {
+  KeyboardAvoidingView,
+  ScrollView as KeyboardAwareScrollView,
+  View as KeyboardStickyView,
+} from 'react-native';
 export const KeyboardProvider = ({ children }: PropsWithChildren) => children;

@@ -1,7 +1,6 @@
 import { appLinks } from '@/config/appLinks';
 import { analyticsEvents } from '@/resources/analyticsEvents';
-import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { trackScreen } from '@/services/analytics/trackScreen';
 import { goTo } from '@/services/navigation/goTo';
 import { QVNetwork } from '@/services/network/QVNetwork';
 
@@ -14,9 +13,6 @@ const screenNames = {
 export async function openLegalPage(url: string, title?: string): Promise<void> {
   if (!(await QVNetwork.checkNetworkConnection())) return;
   const screenName = screenNames[url];
-  if (screenName) {
-    QVFirebaseAnalytics.trackScreenView(screenName);
-    QVErrorTracker.leaveBreadcrumb(screenName);
-  }
+  if (screenName) trackScreen(screenName);
   goTo('WebBrowser', { url, title });
 }

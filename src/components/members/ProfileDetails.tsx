@@ -1,13 +1,13 @@
-import dayjs from 'dayjs';
 import { useState } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { profileConfig } from '@/config/profileConfig';
+import { dateStringToDateObject, getAgeFromDate } from '@/lib/dates';
 import type { MemberProfile } from '@/lib/memberRecords';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
 
-export type IntroducedMember = Pick<
+type IntroducedMember = Pick<
   MemberProfile,
   'displayName' | 'birthDate' | 'location' | 'diseaseType' | 'yearDiagnosed'
 > & { settings?: Partial<MemberProfile['settings']> };
@@ -23,7 +23,7 @@ type Props = {
 const texts = strings.profile;
 
 function ageOf(birthDate: string | null | undefined, isShort: boolean): string {
-  const years = birthDate ? dayjs().diff(birthDate, 'year') : 0;
+  const years = birthDate ? getAgeFromDate(dateStringToDateObject(birthDate)) : 0;
   if (!(years > 0)) return '';
   return isShort ? String(years) : `${years} ${texts.yearsOld}`;
 }

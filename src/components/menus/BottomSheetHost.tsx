@@ -1,7 +1,8 @@
-import { useRef, useState, useSyncExternalStore } from 'react';
+import { useRef, useState } from 'react';
 import { Pressable, ScrollView, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { QVText } from '@/components/QVText';
+import { useObservable } from '@/platform/observable';
 import { createStyles } from '@/resources/createStyles';
 import { RisingSheet } from '../overlays/RisingSheet';
 import { openSheet, type OpenSheet } from './bottomSheet';
@@ -53,7 +54,7 @@ function SheetPage({ sheet }: { sheet: OpenSheet }) {
 
 /** Stands once beside the pages and draws what `bottomSheet` is asked for. */
 export function BottomSheetHost() {
-  const sheet = useSyncExternalStore(openSheet.subscribe, openSheet.get);
+  const sheet = useObservable(openSheet);
   return sheet && <SheetPage sheet={sheet} />;
 }
 

@@ -56,14 +56,16 @@ export function PopoverRenderer({ ref, layouts, placement, preferredPlacement, c
   const { position, offset } = shown
     ? computeProperties(shown, placement, preferredPlacement, I18nManager.isRTL)
     : { position: null, offset: 0 };
-  const width = shown?.optionsLayout.width ?? 0;
+  const { width, height } = shown?.optionsLayout ?? { width: 0, height: 0 };
+  // A long list under a button in the middle would end below the window.
+  const lowest = Math.max(0, layouts.windowLayout.height - height - 2 * POPOVER_PADDING);
   return (
     <Animated.View
       {...qvTestID(testIds.POPOVER_RENDERER)}
       accessible={false}
       style={[
         styles.popover,
-        position,
+        position && { ...position, top: Math.min(position.top, lowest) },
         {
           opacity: growth,
           transform: [{ scale: growth }],

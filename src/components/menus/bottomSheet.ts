@@ -1,3 +1,4 @@
+import { observable } from '@/platform/observable';
 import { strings } from '@/resources/strings';
 import type { KebabMenuItem } from '@/services/members/postMenu';
 
@@ -11,32 +12,18 @@ interface Sheet {
 
 export type OpenSheet = Sheet & { onChosen: (index: number) => void };
 
-let open: OpenSheet | null = null;
-const listeners = new Set<() => void>();
-
-function set(next: OpenSheet | null) {
-  open = next;
-  for (const listener of listeners) listener();
-}
-
 /** For the host that draws it. */
-export const openSheet = {
-  get: (): OpenSheet | null => open,
-  subscribe: (listener: () => void): (() => void) => {
-    listeners.add(listener);
-    return () => void listeners.delete(listener);
-  },
-};
+export const openSheet = observable<OpenSheet | null>(null);
 
 /** The menu that comes up from the bottom edge, one at a time. */
 export const bottomSheet = {
   /** The callback gets the position of the chosen entry, and nothing when the sheet was left without an entry for that. */
   showBottomSheetWithOptions(sheet: Sheet, callback: (index: number) => void): void {
-    if (open) return;
-    set({
+    if (openSheet.get()) return;
+    openSheet.set({
       ...sheet,
       onChosen(index) {
-        set(null);
+        openSheet.set(null);
         if (index >= 0) callback(index);
       },
     });

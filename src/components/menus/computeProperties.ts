@@ -19,7 +19,7 @@ export interface Layouts {
 /** Free on every side of the list. */
 export const POPOVER_PADDING = 7;
 /** The side of the square whose tip points at the button. */
-export const ANCHOR_SIZE = 15;
+const ANCHOR_SIZE = 15;
 /** What lies at the bottom of the screen: no list opens down into it. */
 const BOTTOM_AREA = 115;
 

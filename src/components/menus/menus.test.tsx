@@ -1,8 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Modal } from 'react-native';
+import { Modal, Text } from 'react-native';
 import { BottomSheetHost } from './BottomSheetHost';
 import { showActionSheet } from './bottomSheet';
 import { KebabMenu } from './KebabMenu';
+import { PopoverRenderer } from './PopoverRenderer';
 
 const items = [
   { label: 'Edit', action: jest.fn() },
@@ -44,4 +45,17 @@ test.each([
 test('a menu without entries has no button', () => {
   render(<KebabMenu menuItems={[]} />);
   expect(screen.queryByRole('button')).toBeNull();
+});
+
+test('a long list under a button in the middle ends inside the window', () => {
+  const windowLayout = { x: 0, y: 0, width: 390, height: 844 };
+  const triggerLayout = { x: 340, y: 440, width: 44, height: 44 };
+  render(
+    <PopoverRenderer layouts={{ windowLayout, triggerLayout }} placement="bottom">
+      <Text>Pin</Text>
+    </PopoverRenderer>,
+  );
+  const layout = { x: 0, y: 0, width: 220, height: 390 };
+  fireEvent(screen.getByText('Pin'), 'layout', { nativeEvent: { layout } });
+  expect(screen.root).toHaveStyle({ top: 844 - 390 - 14 });
 });

@@ -1,36 +1,27 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useState } from 'react';
 import { AccessibilityInfo, PanResponder, Pressable, StyleSheet, View } from 'react-native';
 import Animated, { Easing, SlideInUp, SlideOutUp } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CloseButton } from '@/components/buttons/CloseButton';
 import { AvatarImage } from '@/components/images/AvatarImage';
 import { QVText } from '@/components/QVText';
+import { observable, useObservable } from '@/platform/observable';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { isIOS } from '@/resources/device';
 import type { InAppNotificationPayload } from '@/services/push/types';
 import { bannerContent, type BannerContent } from './bannerContent';
 
-let shown: BannerContent | null = null;
+const shown = observable<BannerContent | null>(null);
 let follow: (() => void) | undefined;
-const listeners = new Set<() => void>();
-
-function set(next: BannerContent | null) {
-  shown = next;
-  for (const listener of listeners) listener();
-}
-function subscribe(listener: () => void) {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
-const close = () => set(null);
+const close = () => shown.set(null);
 
 /** Shows a push at the top of the screen, in place of the one before. */
 export function showInAppNotification(request: InAppNotificationPayload): void {
   follow = request.onNotificationPress ?? follow;
   const content = bannerContent(request);
-  if (listeners.size === 0 || !content) return;
-  set(content);
+  if (!shown.isObserved() || !content) return;
+  shown.set(content);
   AccessibilityInfo.announceForAccessibility(content.message);
 }
 
@@ -46,7 +37,7 @@ const exiting = SlideOutUp.duration(150);
 export function InAppNotification() {
   const styles = useStyles();
   const { top } = useSafeAreaInsets();
-  const content = useSyncExternalStore(subscribe, () => shown);
+  const content = useObservable(shown);
   const [swipe] = useState(() =>
     PanResponder.create({
       onMoveShouldSetPanResponder: (_event, { dy }) => dy < -8,

@@ -12,7 +12,12 @@ function Indicator() {
   const opacity = useFadeIn(200, 300); // what is quick needs no sign
   return (
     <Animated.View style={[StyleSheet.absoluteFill, styles.middle, { opacity }]}>
-      <ActivityIndicator role="progressbar" aria-label="Loading" size="large" color={$primary} />
+      <ActivityIndicator
+        role="progressbar"
+        accessibilityLabel="Loading"
+        size="large"
+        color={$primary}
+      />
     </Animated.View>
   );
 }

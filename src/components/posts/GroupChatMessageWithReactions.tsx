@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, View } from 'react-native';
+import { ActivityIndicator, Pressable } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
@@ -27,8 +27,6 @@ interface Props extends Omit<FeedActivityCardProps, 'activity'> {
   reactionCount?: number;
   onPressLoadPreviousReactions?: (record: Shown) => void;
   onPressLoadNextReactions?: (record: Shown) => void;
-  /** Of the last reply that was written while the page is open. */
-  onNewReplyHeight?: (height: number) => void;
 }
 
 function MoreReplies({
@@ -69,7 +67,6 @@ export function GroupChatMessageWithReactions({
   showReactionsActionBar,
   onPressLoadPreviousReactions,
   onPressLoadNextReactions,
-  onNewReplyHeight,
   ...card
 }: Props) {
   const { activity, feedOrThread, level } = card;
@@ -107,14 +104,7 @@ export function GroupChatMessageWithReactions({
           onPress={() => onPressLoadNextReactions?.(activity)}
         />
       )}
-      {new_comments?.filter(isShown).map((reply) => (
-        <View
-          key={reply.id}
-          onLayout={({ nativeEvent }) => onNewReplyHeight?.(nativeEvent.layout.height)}
-        >
-          {drawReply(reply)}
-        </View>
-      ))}
+      {new_comments?.filter(isShown).map(drawReply)}
     </FeedActivityCard>
   );
 }

@@ -1,4 +1,4 @@
-import { dismissKeyBoard } from '@/platform/permissions';
+import { dismissKeyBoard } from '@/platform/keyboard';
 import { constants } from '@/resources/constants';
 import { openWrittenLink } from '@/services/links/openWrittenLink';
 import type { Author } from '@/services/members/authors';

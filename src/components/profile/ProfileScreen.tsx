@@ -13,7 +13,7 @@ import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { goTo } from '@/services/navigation/goTo';
-import type { UserState } from '@/store/user/types';
+import type { UserState } from '@/store';
 import { LB } from '../ads/LB';
 import { SimpleBorderedButton } from '../buttons/SimpleBorderedButton';
 import { SimpleButton } from '../buttons/SimpleButton';

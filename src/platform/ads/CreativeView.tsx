@@ -8,19 +8,16 @@ type Props = {
   /** For a strip that is wider than high. */
   inRow?: boolean;
   style?: StyleProp<ViewStyle>;
-  onPress?: () => void;
 };
 
 /** The ad itself, as quiet as the page around it. */
-export function CreativeView({ creative, inRow = false, style, onPress }: Props) {
+export function CreativeView({ creative, inRow = false, style }: Props) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();
   const { image, title, text, link = '' } = creative;
   const isLink = /^https?:/i.test(link);
-  const open = () => {
-    onPress?.();
+  const open = () =>
     Linking.openURL(link).catch((failure: unknown) => console.warn('Ad link', failure));
-  };
   return (
     <Pressable
       role={isLink ? 'link' : undefined}

@@ -11,23 +11,18 @@ import { useAd } from './useAd';
 type Props = Omit<AdRequest, 'size'> & {
   /** It has loaded and covers the screen. */
   onOpened?: () => void;
-  onClosed?: () => void;
-  onClicked?: () => void;
   onFailed?: (failure: unknown) => void;
 };
 
 /** Asks for one full-screen ad when it is first drawn, and shows it as soon as it has come. */
-export function InterstitialAd({ onOpened, onClosed, onClicked, onFailed, ...wanted }: Props) {
+export function InterstitialAd({ onOpened, onFailed, ...wanted }: Props) {
   const styles = useStyles();
   const { top, bottom } = useSafeAreaInsets();
   const { $grayIcon } = useStyleVariables();
   const [isClosed, setIsClosed] = useState(false);
   const creative = useAd({ ...wanted, size: 'INTERSTITIAL' }, { onLoaded: onOpened, onFailed });
 
-  const close = () => {
-    setIsClosed(true);
-    onClosed?.();
-  };
+  const close = () => setIsClosed(true);
   if (!creative || isClosed) return null;
   return (
     <Modal visible transparent animationType="fade" onRequestClose={close}>
@@ -41,7 +36,7 @@ export function InterstitialAd({ onOpened, onClosed, onClicked, onFailed, ...wan
           >
             <Image source={cross} tintColor={$grayIcon} style={styles.cross} />
           </Pressable>
-          <CreativeView creative={creative} onPress={onClicked} style={styles.creative} />
+          <CreativeView creative={creative} style={styles.creative} />
         </View>
       </View>
     </Modal>

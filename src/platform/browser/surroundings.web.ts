@@ -31,3 +31,14 @@ function pressByKey(event: KeyboardEvent): void {
 }
 
 document.addEventListener('keydown', pressByKey, { capture: true });
+
+/** Without a connection a picture would be given up for good. So nobody hears of it, and it comes later. */
+function keepPicture(event: ErrorEvent): void {
+  const { target } = event;
+  if (navigator.onLine || !(target instanceof HTMLImageElement)) return;
+  event.stopPropagation();
+  target.alt ||= ''; // draws nothing meanwhile
+  window.addEventListener('online', () => target.setAttribute('src', target.src), { once: true });
+}
+
+document.addEventListener('error', keepPicture, { capture: true });

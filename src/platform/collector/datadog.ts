@@ -16,7 +16,7 @@ export type DatadogConfiguration = {
   version: string;
   buildNumber: string;
 };
-export type LogLevel = 'debug' | 'info' | 'warn' | 'error';
+type LogLevel = 'debug' | 'info' | 'warn' | 'error';
 export type Attributes = Record<string, unknown>;
 
 const record = createRecorder('datadog', () => ({

@@ -1,11 +1,11 @@
 import { Image } from 'expo-image';
-import { useSyncExternalStore } from 'react';
 import { Modal, Pressable, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useObservable } from '@/platform/observable';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
 import { consent } from '.';
-import { openSheet, showSheet, subscribeToSheet } from './sheet';
+import { openSheet, showSheet } from './sheet';
 
 const texts = {
   title: 'Your data, your choice',
@@ -25,7 +25,7 @@ export function ConsentHost() {
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
   const { $grayIcon } = useStyleVariables();
-  const sheet = useSyncExternalStore(subscribeToSheet, openSheet);
+  const sheet = useObservable(openSheet);
   if (!sheet) return null;
 
   const close = () => showSheet(null);

@@ -1,19 +1,11 @@
+import { observable } from '@/platform/observable';
+
 /** The banner asks somebody who hasn't answered; the preferences show the answer and let it be changed. */
-export type Sheet = { kind: 'banner' } | { kind: 'preferences'; isGiven: boolean };
+type Sheet = { kind: 'banner' } | { kind: 'preferences'; isGiven: boolean };
 
-let open: Sheet | null = null;
-const listeners = new Set<() => void>();
-
-export const openSheet = (): Sheet | null => open;
-
-export function subscribeToSheet(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const openSheet = observable<Sheet | null>(null);
 
 /** Null closes it. */
 export function showSheet(next: Sheet | null): void {
-  if (next?.kind === open?.kind) return;
-  open = next;
-  for (const listener of listeners) listener();
+  if (next?.kind !== openSheet.get()?.kind) openSheet.set(next);
 }

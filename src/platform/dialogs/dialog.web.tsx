@@ -1,5 +1,5 @@
-import { useSyncExternalStore } from 'react';
 import { Modal, Pressable, ScrollView, Text, View } from 'react-native';
+import { observable, useObservable } from '@/platform/observable';
 import { createStyles } from '@/resources/createStyles';
 import type { DialogButton } from './dialogTypes';
 
@@ -7,30 +7,20 @@ export type { DialogButton };
 
 type Dialog = { title: string; message: string; buttons: DialogButton[] };
 
-let open: Dialog[] = [];
-const listeners = new Set<() => void>();
-
-function set(next: Dialog[]) {
-  open = next;
-  for (const listener of listeners) listener();
-}
-function subscribe(listener: () => void) {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+const open = observable<Dialog[]>([]);
 
 /** Only its buttons close it. Screens ask through `QVAlerts`, which shows one at a time. */
 export function showDialog(title: string, message: string, buttons: DialogButton[]): void {
-  set([...open, { title, message, buttons }]);
+  open.set([...open.get(), { title, message, buttons }]);
 }
 
 export function DialogHost() {
   const styles = useStyles();
-  const dialog = useSyncExternalStore(subscribe, () => open)[0];
+  const [dialog] = useObservable(open);
   if (!dialog) return null;
 
   const press = (button: DialogButton) => {
-    set(open.slice(1));
+    open.set(open.get().slice(1));
     button.onPress?.();
   };
   const inRow = dialog.buttons.length === 2 && dialog.buttons.every((b) => b.text.length < 15);

@@ -1,5 +1,6 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useState } from 'react';
 import { AccessibilityInfo, Animated } from 'react-native';
+import { observable, useObservable } from '@/platform/observable';
 import { isIOS } from '@/resources/device';
 import { defaultToastStyle } from '@/resources/sharedStyles';
 import { createStyles } from '@/resources/createStyles';
@@ -7,30 +8,20 @@ import { createStyles } from '@/resources/createStyles';
 type Toast = { message: string; position: number };
 
 const shownFor = 3500;
-let current: Toast | null = null;
+const current = observable<Toast | null>(null);
 let timer: ReturnType<typeof setTimeout> | undefined;
-const listeners = new Set<() => void>();
-
-function set(next: Toast | null) {
-  current = next;
-  for (const listener of listeners) listener();
-}
-function subscribe(listener: () => void) {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
 
 /** A short message over the page. `position` counts from its bottom when below zero, else from its top. */
 export function showToast(message: string, position: number): void {
   clearTimeout(timer);
-  timer = setTimeout(() => set(null), shownFor);
-  set({ message, position });
+  timer = setTimeout(() => current.set(null), shownFor);
+  current.set({ message, position });
   if (isIOS) AccessibilityInfo.announceForAccessibility(message); // others read a live region by themselves
 }
 
 export function ToastHost() {
   const styles = useStyles();
-  const toast = useSyncExternalStore(subscribe, () => current);
+  const toast = useObservable(current);
   const [opacity] = useState(() => new Animated.Value(0)); // a browser has no `useAnimatedValue`
   useEffect(() => {
     opacity.setValue(0);

@@ -4,7 +4,7 @@ const isBase64Url = (text: string) => /^[\w-]+$/.test(text);
 export const toBase64Url = (base64: string): string =>
   base64.replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '');
 
-export function textToBase64Url(text: string): string {
+function textToBase64Url(text: string): string {
   const bytes = new TextEncoder().encode(text);
   return toBase64Url(btoa(String.fromCodePoint(...bytes)));
 }

@@ -4,10 +4,22 @@ import type { TextStore } from './textStore';
 // Readable while the phone is locked: a push may start the app then.
 const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK };
 
+/** Some phones lose the keys to their secure store. The app has to start and go on all the same. */
+function attempt<Result>(run: () => Result): Result | null {
+  try {
+    return run();
+  } catch (failure) {
+    console.warn('The secure store can’t be used', failure);
+    return null;
+  }
+}
+const write = (key: string, value: string) =>
+  void attempt(() => SecureStore.setItem(key, value, options));
+
 /** Small texts that other apps must not read, or that are needed while modules load. */
 export const secureStore: TextStore = {
-  getItem: (key) => SecureStore.getItem(key, options) || null,
-  setItem: (key, value) => SecureStore.setItem(key, value, options),
+  getItem: (key) => attempt(() => SecureStore.getItem(key, options)) || null,
+  setItem: write,
   // The kit can only delete later, which could take away a value written meanwhile.
-  removeItem: (key) => SecureStore.setItem(key, '', options),
+  removeItem: (key) => write(key, ''),
 };

@@ -4,7 +4,13 @@ import { WebView as NativeWebView, type WebViewProps as NativeProps } from 'reac
 import { isForOtherApp, originOf } from './addresses';
 import type { WebViewProps } from './types';
 
-type Request = Parameters<NonNullable<NativeProps['onShouldStartLoadWithRequest']>>[0];
+type Request = Pick<
+  Parameters<NonNullable<NativeProps['onShouldStartLoadWithRequest']>>[0],
+  'url'
+> & {
+  /** Android doesn't tell it, and hardly ever asks for a frame within the page. */
+  isTopFrame?: boolean;
+};
 
 export function WebView(props: WebViewProps) {
   const { securedOrigin, onOtherApp, onTitle, onMessage } = props;
@@ -12,7 +18,7 @@ export function WebView(props: WebViewProps) {
   const [address, setAddress] = useState(props.url);
   const isSecured = (page: string) => originOf(page) === securedOrigin;
 
-  function shouldLoad({ url, isTopFrame }: Request): boolean {
+  function shouldLoad({ url, isTopFrame = true }: Request): boolean {
     if (!isTopFrame) return true;
     if (isForOtherApp(url)) {
       onOtherApp(url);

@@ -15,7 +15,7 @@ export const readDepthScript = `(function () {
 true;`;
 
 const marks = [25, 50, 75, 100] as const;
-export type ReadMark = (typeof marks)[number];
+type ReadMark = (typeof marks)[number];
 
 /** Gives the marks that each message passes for the first time. */
 export function createReadDepth(): (message: string) => ReadMark[] {

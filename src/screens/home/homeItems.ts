@@ -4,7 +4,7 @@ import type { DiscoverSource } from '@/lib/discoverItems';
 
 export type AdItem = { type: 'ad_300x250' | 'ad_300x50'; id?: string };
 
-export type AnnouncementItem = Announcement & { type: 'card'; id?: string };
+type AnnouncementItem = Announcement & { type: 'card'; id?: string };
 
 export type ArticlesItem = {
   type: 'discover_content_carousel';

@@ -5,7 +5,6 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
 import type { FeedActivity, FeedUser } from '@/services/feeds/types';
 import { openExternalLink } from '@/services/links/openExternalLink';
 import { goTo } from '@/services/navigation/goTo';
@@ -25,7 +24,6 @@ function openThread(post: FeedActivity, replyTo: FeedUser | null = null): void {
     previousScreen: FROM.FEED,
     title: strings.feed.threadNavTitle,
     replyTo,
-    showPodcastPlayerButton: podcastPlayerNavBarButton(),
   });
 }
 
@@ -90,7 +88,6 @@ export const openFromHome = {
       item,
       autoPlay,
       previousComponent: FROM.FEED,
-      showPodcastPlayerButton: podcastPlayerNavBarButton(),
     });
   },
 

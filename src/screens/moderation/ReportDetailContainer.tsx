@@ -11,7 +11,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import type { ModerationRouteParams } from '@/services/navigation/routes';
+import type { ModerationRouteParams } from '@/services/navigation/routeParams';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';

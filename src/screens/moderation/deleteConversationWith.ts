@@ -1,5 +1,5 @@
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
-import type { ModeratedMember } from '@/services/navigation/routes';
+import type { ModeratedMember } from '@/services/navigation/routeParams';
 import { actions, appStore, member } from '@/services/session/appStore';
 
 /** Takes the open conversation out of the member's list, if it is the one with this person. */

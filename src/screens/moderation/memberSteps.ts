@@ -1,7 +1,7 @@
 import { appEvents } from '@/resources/appEvents';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
-import type { ModeratedMember } from '@/services/navigation/routes';
+import type { ModeratedMember } from '@/services/navigation/routeParams';
 import { actions, member } from '@/services/session/appStore';
 
 type List = 'blockedUserIds' | 'hiddenUserIds' | 'reportedPostIds' | 'supportedPostIds';

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { goTo } from '@/services/navigation/goTo';
-import type { ModeratedMember } from '@/services/navigation/routes';
+import type { ModeratedMember } from '@/services/navigation/routeParams';
 
 /** The member a page is about. Reloading a browser's page loses them, and the page is left. */
 export function useMemberOf(given: ModeratedMember | undefined): ModeratedMember {

@@ -9,7 +9,6 @@ import {
   type NotificationRow,
 } from '@/components/feeds';
 import { showActionSheet } from '@/components/menus/bottomSheet';
-import { QVConfig } from '@/config/QVConfig';
 import { notificationEventBus } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -20,11 +19,11 @@ import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { useImpressions } from '@/services/analytics/useImpressions';
-import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
 import { readFeed, type ReadPage } from '@/services/feeds/readFeed';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { FeedErrorHandler } from '@/services/feeds/state/FeedStore';
 import type { ActivityGroup } from '@/services/feeds/types';
+import { openFAQ } from '@/services/links/openFAQ';
 import { goTo } from '@/services/navigation/goTo';
 import type { Screens } from '@/services/navigation/routes';
 import { member } from '@/services/session/appStore';
@@ -35,21 +34,11 @@ import { NotificationsListRow } from './NotificationsListRow';
 import { notificationTarget } from './notificationTarget';
 import { visibleGroups, type NotificationGroup } from './readNotifications';
 
-const { FAQ, FROM, GROUPS_NOTIFICATIONS } = analyticsEvents;
-const { errors, feed, labels, notifications, settings } = strings;
+const { FROM, GROUPS_NOTIFICATIONS } = analyticsEvents;
+const { errors, feed, labels, notifications } = strings;
 
 const options = { limit: 20, withOwnReactions: false, withReactionCounts: false };
 const feedName = () => `${constants.STREAM_NOTIFICATION}:${member().oauthId}`;
-
-function openFAQ(): void {
-  const viewed = { From: FROM.NOTIFICATIONS };
-  QVAnalytics.event(FAQ.VIEWED, viewed);
-  QVAnalytics.trackIterableEvent(FAQ.VIEWED, viewed);
-  goTo('WebBrowser', {
-    title: settings.learnMoreFAQ,
-    url: `${QVConfig.get('kindrelWebUrl')}/faq/?hideHeader=1`,
-  });
-}
 
 /** Opens the thread where it happened. */
 function openThread(group: NotificationGroup): void {
@@ -64,7 +53,6 @@ function openThread(group: NotificationGroup): void {
     feedName: post.feedName,
     isFromNotifications: true,
     previousScreen: FROM.NOTIFICATIONS,
-    showPodcastPlayerButton: podcastPlayerNavBarButton(),
     title: feed.threadNavTitle,
   });
   const { OPENED } = GROUPS_NOTIFICATIONS;
@@ -182,7 +170,9 @@ export function GroupNotificationsContainer() {
               />
             </>
           )}
-          Empty={<NotificationsEmptyState onOpenFAQ={openFAQ} />}
+          Empty={
+            <NotificationsEmptyState onOpenFAQ={() => openFAQ(FROM.NOTIFICATIONS, 'WebBrowser')} />
+          }
           flatListProps={{
             ItemSeparatorComponent: Line,
             viewabilityConfig: constants.VIEWABILITY_CONFIG,

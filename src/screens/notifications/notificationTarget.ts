@@ -1,5 +1,5 @@
 import type { ActivityGroup, FeedActivity } from '@/services/feeds/types';
-import type { GroupThreadParams } from '@/services/navigation/routes';
+import type { GroupThreadParams } from '@/services/navigation/routeParams';
 
 const COMMENT = 'comment';
 

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc';
-import { listDate } from '@/services/chat/chatDates';
+import { listDate } from '@/lib/chatDates';
 import type { ActivityGroup } from '@/services/feeds/types';
 import { withoutActors } from '@/services/feeds/withoutActors';
 import { member } from '@/services/session/appStore';

@@ -7,7 +7,7 @@ import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import type { KnownGroup } from '@/services/navigation/routes';
+import type { KnownGroup } from '@/services/navigation/routeParams';
 
 type Props = { selectedGroup: KnownGroup | null; onPress: () => void };
 

@@ -11,7 +11,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import type { PickedPhoto } from '@/services/drafts/photos';
-import type { KnownGroup } from '@/services/navigation/routes';
+import type { KnownGroup } from '@/services/navigation/routeParams';
 import type { GroupRecord, UserState } from '@/store';
 import { ChooseGroupButton } from './ChooseGroupButton';
 import { GroupsSheet } from './GroupsSheet';

@@ -11,10 +11,10 @@ import { attach } from '@/services/comments/attachments';
 import { reportCreated } from '@/services/comments/reports';
 import type { PickedPhoto } from '@/services/drafts/photos';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
-import type { KnownGroup } from '@/services/navigation/routes';
+import type { KnownGroup } from '@/services/navigation/routeParams';
 import { member } from '@/services/session/appStore';
 
-export interface NewPost {
+interface NewPost {
   text: string;
   photo: PickedPhoto | null;
   group: KnownGroup;

@@ -9,7 +9,6 @@ import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
-import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
 import { readFeed, type ReadPage } from '@/services/feeds/readFeed';
 import type { ActivityGroup, FeedUser } from '@/services/feeds/types';
 import type { ScreenProps } from '@/services/navigation/screenProps';
@@ -48,7 +47,6 @@ export function ReactionsListContainer({
     navigation.navigate('ProfileContainer', {
       userId: id,
       showMessageButton: true,
-      showPodcastPlayerButton: podcastPlayerNavBarButton(),
       previousComponents: [...previousComponents, constants.COMPONENT_REACTIONS_LIST],
     });
   };

@@ -22,6 +22,8 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { trackScreen } from '@/services/analytics/trackScreen';
+import { openFAQ } from '@/services/links/openFAQ';
 import { QVConsent } from '@/services/consent/QVConsent';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { deleteAccount, logOutEverywhere } from './account/leave';
@@ -31,7 +33,6 @@ import { AdTrackingSettings } from './sections/AdTrackingSettings';
 import { DebugInfo } from './sections/DebugInfo';
 import { EnvironmentSwitch } from './sections/EnvironmentSwitch';
 import { NotificationSettings } from './sections/NotificationSettings';
-import { trackScreen } from './sections/openPage';
 import * as pages from './sections/pages';
 import { PasskeySettings } from './sections/PasskeySettings';
 import { rateTheApp } from './sections/rateTheApp';
@@ -122,7 +123,7 @@ export function SettingsContainer({ navigation, route }: ScreenProps<'SettingsMo
             <SettingsRow onPress={() => void rateTheApp()}>{texts.rateTheApp}</SettingsRow>
           )}
           <SettingsRow onPress={pages.openFeedback}>{texts.tellUsWhatYouThink}</SettingsRow>
-          <SettingsRow isLastItem onPress={pages.openFAQ}>
+          <SettingsRow isLastItem onPress={() => openFAQ('Settings', 'WebBrowserModal')}>
             {texts.learnMoreFAQ}
           </SettingsRow>
         </SettingsSection>

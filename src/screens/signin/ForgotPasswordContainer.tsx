@@ -14,23 +14,14 @@ import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { trackScreen } from '@/services/analytics/trackScreen';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { useActions } from '@/store';
 
 const { FORGOT_PASSWORD, FORGOT_PASSWORD_SCREEN, FORGOT_PASSWORD_SUCCESS_SCREEN } = analyticsEvents;
 
-const errorOf = (email: string): string =>
-  FormValidation.validateFormData({ [constants.EMAIL_INPUT_REF]: email })[
-    constants.EMAIL_INPUT_REF
-  ] ?? '';
-
-function trackScreen(name: string): void {
-  QVFirebaseAnalytics.trackScreenView(name);
-  QVErrorTracker.leaveBreadcrumb(name);
-}
+const errorOf = (email: string): string => FormValidation.errorOf(constants.EMAIL_INPUT_REF, email);
 
 /** A refusal would tell who has an account, so it looks like a success. Without an answer nothing was sent. */
 const isRefusal = (failure: unknown): boolean =>

@@ -14,8 +14,7 @@ import { useStyleVariables } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { trackScreen } from '@/services/analytics/trackScreen';
 import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
 import { QVAuth } from '@/services/session/QVAuth';
@@ -24,9 +23,7 @@ import { showSignInFailure } from './showSignInFailure';
 import { signInByPasskey, signInByPassword } from './signIn';
 
 const emailErrorOf = (email: string): string =>
-  FormValidation.validateFormData({ [constants.EMAIL_INPUT_REF]: email })[
-    constants.EMAIL_INPUT_REF
-  ] ?? '';
+  FormValidation.errorOf(constants.EMAIL_INPUT_REF, email);
 
 /** For members who come back: with a password, or with a passkey. */
 export function SignInContainer() {
@@ -41,8 +38,7 @@ export function SignInContainer() {
   const isComplete = emailErrorOf(email) === '';
 
   useEffect(() => {
-    QVFirebaseAnalytics.trackScreenView(analyticsEvents.SIGN_IN_SCREEN);
-    QVErrorTracker.leaveBreadcrumb(analyticsEvents.SIGN_IN_SCREEN);
+    trackScreen(analyticsEvents.SIGN_IN_SCREEN);
     void QVConsent.showBanner();
   }, []);
 

@@ -80,7 +80,7 @@ const memberOf = (
 };
 
 export const sampleUsers = people.map(memberOf);
-export type SampleUser = (typeof sampleUsers)[0];
+type SampleUser = (typeof sampleUsers)[0];
 
 export const sampleMutualInterests = [
   ...['Gardening', 'Crime novels', 'Baking', 'Swimming'],

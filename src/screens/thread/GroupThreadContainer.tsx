@@ -1,9 +1,10 @@
 import { useHeaderHeight } from '@react-navigation/elements';
 import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { KeyboardAvoidingView, View } from 'react-native';
+import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { NavBarNotificationsButton } from '@/components/buttons/NavBarNotificationsButton';
+import { KeyboardAvoidingView } from '@/components/forms/keyboardViews';
 import { PodcastPlayerButton } from '@/components/header/PodcastPlayerButton';
 import { PictureViewer } from '@/components/images/PictureViewer';
 import {
@@ -11,7 +12,7 @@ import {
   type EnableNotificationsBarHandle,
 } from '@/components/pushOptIn/EnableNotificationsBar';
 import { useAppEvent } from '@/platform/eventBus';
-import { dismissKeyBoard } from '@/platform/permissions';
+import { dismissKeyBoard } from '@/platform/keyboard';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
 import { constants } from '@/resources/constants';

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { FeedFailed, FeedSkeleton } from '@/components/feeds';
 import { FeedMore } from '@/components/feeds/states/FeedMore';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
+import { ListCell } from '@/platform/browser/ListCell';
 import { constants } from '@/resources/constants';
 import { createStyles, useTheme } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
@@ -138,6 +139,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
             card={card}
           />
         )}
+        CellRendererComponent={ListCell}
         drawDistance={800}
         contentContainerStyle={styles.rows}
         ListHeaderComponent={

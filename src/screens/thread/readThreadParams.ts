@@ -1,6 +1,6 @@
 import { strings } from '@/resources/strings';
 import type { FeedActivity } from '@/services/feeds/types';
-import type { GroupThreadParams } from '@/services/navigation/routes';
+import type { GroupThreadParams } from '@/services/navigation/routeParams';
 import type { ReplyTarget } from './state/composing';
 import type { StartAt } from './state/threadState';
 

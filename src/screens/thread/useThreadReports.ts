@@ -4,7 +4,7 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { formatString } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import type { GroupThreadParams } from '@/services/navigation/routes';
+import type { GroupThreadParams } from '@/services/navigation/routeParams';
 import { useActions } from '@/store';
 
 const { THREAD_VIEWED, THREAD_VIEWED_APPTENTIVE } = analyticsEvents.GROUPS;

@@ -5,7 +5,7 @@ import { mixpanel, type Properties } from '@/platform/collector/mixpanel';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { isObject } from '@/resources/mergeDeep';
-import type { UserSettings } from '@/store/user/types';
+import type { UserSettings } from '@/store';
 import {
   appendMerovinProperties,
   appendRIZozavProperties,

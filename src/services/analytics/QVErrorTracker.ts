@@ -4,7 +4,7 @@ import { onUncaughtError } from '@/platform/collector/uncaughtErrors';
 import { isNetworkFailure } from '@/platform/request';
 import { buildNumber, version } from '@/resources/device';
 
-export type ReportLevel = 'error' | 'warning' | 'info' | 'debug';
+type ReportLevel = 'error' | 'warning' | 'info' | 'debug';
 
 /** Neither logs nor reports hold a credential, whatever a caller hands in. */
 const readable = (key: string, value: unknown): unknown => {

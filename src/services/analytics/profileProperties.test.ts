@@ -1,5 +1,5 @@
 import { PixelRatio } from 'react-native';
-import type { UserState } from '@/store/user/types';
+import type { UserState } from '@/store';
 import { initialState } from '@/store/user/initialState';
 import { getUserProfileProperties } from './profileProperties';
 

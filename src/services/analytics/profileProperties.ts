@@ -3,7 +3,7 @@ import { calendarDate, dateStringToDateObject, getAgeFromDate } from '@/lib/date
 import type { MemberProfile } from '@/lib/memberRecords';
 import { ucfirst } from '@/lib/texts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
-import type { UserState } from '@/store/user/types';
+import type { UserState } from '@/store';
 
 /** What analytics knows of a member: a flat record, in the order in which it was put together. */
 export type UserProfileProperties = Record<string, string | number | boolean | null | undefined>;
@@ -30,9 +30,7 @@ const yesOrNo = (answer: unknown): boolean | undefined =>
 
 function ageOf({ birthDate }: Member): number | '' | null {
   if (!birthDate) return null;
-  const day = calendarDate(birthDate);
-  // With a time the day is the phone's own: a bare date would be that of Greenwich.
-  const age = getAgeFromDate(dateStringToDateObject(day ? `${day}T00:00:00` : birthDate));
+  const age = getAgeFromDate(dateStringToDateObject(calendarDate(birthDate) ?? birthDate));
   return Number.isNaN(age) ? '' : age;
 }
 

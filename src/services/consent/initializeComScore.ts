@@ -1,5 +1,5 @@
 import { ComScoreModule } from '@/platform/collector/comScore';
-import type { UserState } from '@/store/user/types';
+import type { UserState } from '@/store';
 
 type Person = Pick<UserState, 'oauthId' | 'genderCode' | 'birthDate'>;
 

@@ -7,7 +7,7 @@ import { readFeed } from './readFeed';
 import type { ActivityGroup, FeedOptions, FeedPage } from './types';
 
 /** What these operations need of the member's record. */
-export type FeedMember = Pick<UserState, 'streamToken' | 'oauthId'>;
+type FeedMember = Pick<UserState, 'streamToken' | 'oauthId'>;
 
 const readNotifications = (
   member: FeedMember,

@@ -5,7 +5,7 @@ import { appEvents } from '@/resources/appEvents';
 import type { FeedActivity } from '@/services/feeds/types';
 import { linkSource } from '@/services/links/linkSource';
 import { push } from '@/services/navigation/goTo';
-import type { GroupFeedParams } from '@/services/navigation/routes';
+import type { GroupFeedParams } from '@/services/navigation/routeParams';
 import { appStore } from '@/services/session/appStore';
 import { countGroupsView, showGroupsTab } from './groupsTab';
 import { refreshGroups } from './refreshGroups';

@@ -10,7 +10,7 @@ import {
   groupsHaveNewPosts,
   setLastViewInGroups,
 } from '@/store/community/groupUtils';
-import type { ChatGroupActivity } from '@/store/user/types';
+import type { ChatGroupActivity } from '@/store';
 
 interface Refresh {
   /** The groups are in the store, or couldn't be had. */

@@ -2,7 +2,6 @@ import { DrawerActions } from '@react-navigation/native';
 import type { AppEvent } from '@/platform/eventBus';
 import { askForReview } from '@/platform/storeReview';
 import { appEvents } from '@/resources/appEvents';
-import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
 import { linkSource } from '@/services/links/linkSource';
 import { goTo, navigationRef } from '@/services/navigation/goTo';
 import { actions } from '@/services/session/appStore';
@@ -23,7 +22,6 @@ function openProfile(userId: string | undefined, from?: string): void {
     userId,
     showMessageButton: true,
     previousComponents: ['COMPONENT_FEED'],
-    showPodcastPlayerButton: podcastPlayerNavBarButton(),
   });
 }
 
@@ -61,7 +59,6 @@ export function followLink({ link = '', payload }: AppEvent, isTabInFront: boole
     goTo('PodcastDetailContainer', {
       item,
       previousComponent: from,
-      showPodcastPlayerButton: podcastPlayerNavBarButton(),
     });
   }
 }

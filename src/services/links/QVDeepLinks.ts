@@ -13,7 +13,7 @@ import { openExternalLink } from './openExternalLink';
 import { convertToProcessableUrl } from './siteLinks';
 
 /** A link with what its sender wants to say along with it. */
-export type LinkRecord = {
+type LinkRecord = {
   deeplink?: string;
   title?: string;
   category?: string;

@@ -1,14 +1,13 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc';
-import { dismissKeyBoard } from '@/platform/permissions';
+import { dismissKeyBoard } from '@/platform/keyboard';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { formatString, strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
 import type { FeedUserData } from '@/services/feeds/types';
 import { goTo, push } from '@/services/navigation/goTo';
-import type { ModerationRouteParams } from '@/services/navigation/routes';
+import type { ModerationRouteParams } from '@/services/navigation/routeParams';
 import { actions, member } from '@/services/session/appStore';
 import type { FeedSort } from '@/store';
 import {
@@ -100,7 +99,6 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedHost) {
       userId,
       showMessageButton: true,
       previousComponents: [COMPONENT_FEED],
-      showPodcastPlayerButton: podcastPlayerNavBarButton(),
     });
   };
 
@@ -205,7 +203,6 @@ export function groupMemberActions(group: Group = {}) {
     goTo('ProfileContainer', {
       userId,
       showMessageButton: true,
-      showPodcastPlayerButton: podcastPlayerNavBarButton(),
       previousComponents: [COMPONENT_GROUP_CHAT],
     });
   };

@@ -1,6 +1,6 @@
 import { profileConfig } from '@/config/profileConfig';
 import { QVConfig } from '@/config/QVConfig';
-import type { ProfileStepParams } from '@/services/navigation/routes';
+import type { ProfileStepParams } from '@/services/navigation/routeParams';
 import { nextQuestion } from './nextQuestion';
 import { questionStep } from './questionStep';
 

@@ -1,5 +1,6 @@
 import { QVConfig } from '@/config/QVConfig';
-import type { ProfileStepParams, RouteName } from '@/services/navigation/routes';
+import type { ProfileStepParams } from '@/services/navigation/routeParams';
+import type { RouteName } from '@/services/navigation/routes';
 import { nextOnboardingStep } from './nextOnboardingStep';
 import { modeOf, remaining } from './questionStep';
 

@@ -1,6 +1,6 @@
 import { profileConfig, type ProfileScreenEntry } from '@/config/profileConfig';
 import { QVConfig } from '@/config/QVConfig';
-import type { ProfileStepParams } from '@/services/navigation/routes';
+import type { ProfileStepParams } from '@/services/navigation/routeParams';
 import { onboardingStep } from './onboardingStep';
 
 /**

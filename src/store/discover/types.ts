@@ -21,7 +21,7 @@ export interface DiscoverSection extends DiscoverFeedSection {
   articles: DiscoverItem[];
 }
 
-export interface PodcastState {
+interface PodcastState {
   /** The podcast played last, or "". */
   nowPlaying: PlayedPodcast | '';
   /** By the podcast's link. */

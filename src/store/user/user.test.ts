@@ -2,7 +2,8 @@ import type { UserResponseObject } from 'quorvane-mendra-core';
 import type { Action } from '../actionTypes';
 import type { GroupChannel } from '../chat/types';
 import type { MentionRecord, UserState } from './types';
-import { initialState, user } from './user';
+import { initialState } from './initialState';
+import { user } from './user';
 
 const after = (action: Action, state: Partial<UserState> = {}) =>
   user({ ...initialState, ...state }, action);

@@ -3,11 +3,9 @@ import { withLastMessage } from '../chat/withLastMessage';
 import { createReducer } from '../createReducer';
 import { initialState } from './initialState';
 import { toLoginData } from './loginData';
-import { mentionDate } from './mentionDate';
+import { listDate } from '@/lib/chatDates';
 import { orderedAnswers } from './orderedAnswers';
 import type { MatchedMember, UserState } from './types';
-
-export { initialState };
 
 const FIVE_YEARS = 157_680_000_000;
 const RECENT_SEARCHES = 7;
@@ -48,7 +46,7 @@ export const user = createReducer(initialState, {
       ...state.notifications,
       ...(data.mentionData ?? []).map((mention) => ({
         ...mention,
-        date: mentionDate(mention.dateMentioned),
+        date: listDate(mention.dateMentioned),
       })),
     ],
     notificationsPageToken: data.pageToken ?? '',

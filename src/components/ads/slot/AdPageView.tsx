@@ -25,6 +25,8 @@ export function AdPageView({ ref, html, baseUrl, onMessage, onLeave, style }: Ad
         onLeave(url);
         return false;
       }}
+      // Most ads ask for a window of their own. Android would open that past the app.
+      onOpenWindow={({ nativeEvent }) => onLeave(nativeEvent.targetUrl)}
       onNavigationStateChange={({ url }) => {
         own.current ??= url;
         if (!url || url === own.current) return;

@@ -1,5 +1,5 @@
 /** One size, or lists of them: "fluid", [300, 250], [["fluid"]]. */
-export type AdSizes = string | number | readonly AdSizes[];
+type AdSizes = string | number | readonly AdSizes[];
 
 export type AdPage = {
   adUnitId: string;

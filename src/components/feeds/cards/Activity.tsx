@@ -20,7 +20,7 @@ type Shown = Omit<FeedActivity, 'actor' | 'object'> & {
   image?: string;
 };
 
-export interface ActivityProps {
+interface ActivityProps {
   activity: Shown;
   styles?: StyleOverrides;
   onPress?: () => void;

@@ -16,7 +16,7 @@ export function Toggle({ label, on, onChange, ...props }: ToggleProps) {
   return (
     <Switch
       {...props}
-      aria-label={label}
+      accessibilityLabel={label} // the system's own switch knows no `aria-label`
       value={on}
       onValueChange={onChange}
       trackColor={{ false: $lighterGray, true: $highlight }}

@@ -3,7 +3,7 @@ import { Modal, useWindowDimensions, View, type StyleProp, type ViewStyle } from
 import type { ProfileOption } from 'quorvane-mendra-core';
 import { createStyles } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
-import { useAppSelector } from '@/store/hooks';
+import { useAppSelector } from '@/store';
 import { Backdrop } from '../../overlays/Backdrop';
 import type { InputSelectHandle } from './FullScreenInputSelect';
 import { OptionList } from './OptionList';

@@ -220,7 +220,7 @@ export function QVTextField({
           <ActivityIndicator
             size="small"
             color={colors.$grayIcon}
-            aria-label="Finding your location"
+            accessibilityLabel="Finding your location"
           />
         </View>
       )}

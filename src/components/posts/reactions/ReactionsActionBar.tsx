@@ -29,7 +29,7 @@ import { ReactionToggleButton } from './ReactionToggleButton';
  * Adds the member's reaction, or takes it away when there is one, and changes the record once the service has answered.
  * Gives the added reaction, and nothing after taking one away. Fails when nothing was changed.
  */
-export type ToggleReaction<Target> = (
+type ToggleReaction<Target> = (
   kind: string,
   target: Target,
   data: Record<string, unknown>,

@@ -23,7 +23,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { useImpressions } from '@/services/analytics/useImpressions';
 import type { FeedActivity } from '@/services/feeds/types';
 import { goTo } from '@/services/navigation/goTo';
-import type { GroupFeedParams, KnownGroup } from '@/services/navigation/routes';
+import type { GroupFeedParams, KnownGroup } from '@/services/navigation/routeParams';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useRetries } from '@/services/network/useRetries';
 import { member } from '@/services/session/appStore';

@@ -9,7 +9,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { FlatRecord, PostOrComment } from '@/services/members/authors';
 import { menuEntries } from '@/services/members/postMenu';
 import { reportDeletion } from '@/services/members/reportDeletion';
-import type { KnownGroup } from '@/services/navigation/routes';
+import type { KnownGroup } from '@/services/navigation/routeParams';
 import { actions } from '@/services/session/appStore';
 import type { OpenThread } from './openGroupThread';
 

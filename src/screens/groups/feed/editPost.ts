@@ -5,7 +5,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { FeedActivity } from '@/services/feeds/types';
 import type { FlatRecord } from '@/services/members/authors';
 import { goTo } from '@/services/navigation/goTo';
-import type { KnownGroup } from '@/services/navigation/routes';
+import type { KnownGroup } from '@/services/navigation/routeParams';
 
 const { GROUP_CHAT_MESSAGE_SENT, GROUPS } = analyticsEvents;
 

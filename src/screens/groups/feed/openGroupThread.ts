@@ -1,10 +1,13 @@
-import { dismissKeyBoard } from '@/platform/permissions';
+import { dismissKeyBoard } from '@/platform/keyboard';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
-import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
 import type { FeedActivity, FeedUser } from '@/services/feeds/types';
 import { push } from '@/services/navigation/goTo';
-import type { GroupFeedParams, GroupThreadParams, KnownGroup } from '@/services/navigation/routes';
+import type {
+  GroupFeedParams,
+  GroupThreadParams,
+  KnownGroup,
+} from '@/services/navigation/routeParams';
 
 /** A second press within this time means the same thread. */
 const PRESS_PAUSE = 1000;
@@ -19,8 +22,6 @@ const threadOf = (post: Post, group: KnownGroup): GroupThreadParams => ({
   activity: post,
   feedId: group.id,
   feedName: group.name,
-  group,
-  showPodcastPlayerButton: podcastPlayerNavBarButton(),
 });
 
 /** Leads from the posts of a group to their threads. */

@@ -8,7 +8,7 @@ import {
 } from '@/services/feeds/feedFailures';
 import type { FeedErrorHandler } from '@/services/feeds/state/FeedStore';
 import type { Retries } from '@/services/network/useRetries';
-import type { KnownGroup } from '@/services/navigation/routes';
+import type { KnownGroup } from '@/services/navigation/routeParams';
 
 interface Group {
   group: KnownGroup;

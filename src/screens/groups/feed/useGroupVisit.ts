@@ -8,7 +8,7 @@ import { constants } from '@/resources/constants';
 import { formatString } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { setWelcomeNew } from '@/services/groups/refreshGroups';
-import type { KnownGroup } from '@/services/navigation/routes';
+import type { KnownGroup } from '@/services/navigation/routeParams';
 import { appStore, member } from '@/services/session/appStore';
 import { useActions } from '@/store';
 

@@ -6,7 +6,7 @@ import { realtimeApology } from '@/services/feeds/feedFailures';
 import { readActivities } from '@/services/feeds/readFeed';
 import type { FeedActivity } from '@/services/feeds/types';
 import type { Retries } from '@/services/network/useRetries';
-import type { GroupFeedParams, KnownGroup } from '@/services/navigation/routes';
+import type { GroupFeedParams, KnownGroup } from '@/services/navigation/routeParams';
 import { member } from '@/services/session/appStore';
 import { openLinkedThread } from './openGroupThread';
 

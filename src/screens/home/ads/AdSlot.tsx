@@ -1,5 +1,5 @@
-import { useSyncExternalStore } from 'react';
 import { FeedAd } from '@/components/ads/FeedAd';
+import { useObservable } from '@/platform/observable';
 import { useAppSelector } from '@/store';
 import type { AdItem } from '../homeItems';
 import { openFromHome } from '../openFromHome';
@@ -9,7 +9,7 @@ type Props = { item: AdItem; slots: AdSlots };
 
 /** An ad between the posts. It is asked for when its place has been on screen. */
 export function AdSlot({ item, slots }: Props) {
-  const { areAllowed, seen } = useSyncExternalStore(slots.subscribe, slots.getState);
+  const { areAllowed, seen } = useObservable(slots.state);
   const user = useAppSelector((state) => state.user);
   if (!areAllowed) return null;
   return (

@@ -1,3 +1,4 @@
+import { observable } from '@/platform/observable';
 import type { AdItem } from '../homeItems';
 
 interface SlotsState {
@@ -9,27 +10,14 @@ interface SlotsState {
 
 /** The places for ads in the home list. */
 export class AdSlots {
-  private state: SlotsState = { areAllowed: false, seen: [] };
-  private readonly listeners = new Set<() => void>();
+  readonly state = observable<SlotsState>({ areAllowed: false, seen: [] });
 
-  getState = (): SlotsState => this.state;
-
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
-
-  allow = (): void => this.update({ ...this.state, areAllowed: true });
+  allow = (): void => this.state.set({ ...this.state.get(), areAllowed: true });
 
   /** Told of all that are on screen. */
   see(slots: readonly AdItem[]): void {
-    const { seen } = this.state;
+    const { seen, areAllowed } = this.state.get();
     const fresh = slots.filter((slot) => !seen.includes(slot));
-    if (fresh.length > 0) this.update({ ...this.state, seen: [...seen, ...fresh] });
-  }
-
-  private update(next: SlotsState): void {
-    this.state = next;
-    for (const listener of this.listeners) listener();
+    if (fresh.length > 0) this.state.set({ areAllowed, seen: [...seen, ...fresh] });
   }
 }

@@ -1,11 +1,7 @@
+import { shuffle } from 'quorvane-mendra-core';
 import type { MemberProfile } from '@/lib/memberRecords';
 
 const SIZE = 10;
-
-function shuffled<T>(list: readonly T[]): T[] {
-  const rest = [...list];
-  return list.map(() => rest.splice(Math.floor(Math.random() * rest.length), 1)[0] as T);
-}
 
 /** Gives each carousel members of its own, and the same ones for as long as the list of members is the same. */
 export function createMemberPicks() {
@@ -23,7 +19,7 @@ export function createMemberPicks() {
     if (known || members.length === 0) return known ?? [];
     const start = next + SIZE > members.length - 1 ? 0 : next;
     next = start + SIZE;
-    const picked = shuffled(members.slice(start, next));
+    const picked = shuffle(members.slice(start, next));
     picks.set(itemId, picked);
     return picked;
   };

@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 import { profileConfig } from '@/config/profileConfig';
-import type { ProfileStepParams } from '@/services/navigation/routes';
+import type { ProfileStepParams } from '@/services/navigation/routeParams';
 import type { TestApp } from '@/store/testApp';
 import { arriveAt, member, open, order, press, startQuestions } from '../testRun';
 import { QuestionPage } from './QuestionPage';

@@ -11,7 +11,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
-import type { ProfileStepParams } from '@/services/navigation/routes';
+import type { ProfileStepParams } from '@/services/navigation/routeParams';
 import { nextQuestion } from '@/services/onboarding/nextQuestion';
 import {
   questionStep,

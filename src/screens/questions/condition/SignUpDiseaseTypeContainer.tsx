@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { QVText } from '@/components/QVText';
+import { switchQuestionsByStage } from '@/config/questionSwitches';
 import { QVConfig } from '@/config/QVConfig';
 import { convertUserToQuorvaneData } from '@/lib/userRequest';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -16,11 +17,9 @@ import { useQuestionStep } from '../base/useQuestion';
 import { isCaregiver, membersWith, splitDiseaseTypes } from './diseaseTypeOptions';
 import { QVTweaks } from './QVTweaks';
 
-const { SCREEN_TREATMENT, SCREEN_CAREGIVER, DISEASE_TYPE_STAGE_IV_CODE } = constants;
-
 function switchQuestions(code: string): void {
-  QVConfig.updateProfileScreensStatus([SCREEN_TREATMENT], code !== DISEASE_TYPE_STAGE_IV_CODE);
-  QVConfig.updateProfileScreensStatus([SCREEN_CAREGIVER], isCaregiver(code));
+  switchQuestionsByStage(code);
+  QVConfig.updateProfileScreensStatus([constants.SCREEN_CAREGIVER], isCaregiver(code));
 }
 
 const sendRecord = async () =>

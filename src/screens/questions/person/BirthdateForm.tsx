@@ -11,7 +11,6 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { BirthdateHelpButton } from './BirthdateHelpButton';
 
-const { BIRTH_DATE_VALUE_INPUT_REF } = constants;
 const { monthPlaceholder, dayPlaceholder, yearPlaceholder } = strings.signup;
 
 const boxes = [
@@ -26,9 +25,7 @@ const dateOf = ([month, day, year]: Texts): string =>
   month.length === 2 && day.length === 2 && year.length === 4 ? `${year}-${month}-${day}` : '';
 
 const errorOf = (birthDate: string): string =>
-  FormValidation.validateFormData({ [BIRTH_DATE_VALUE_INPUT_REF]: birthDate })[
-    BIRTH_DATE_VALUE_INPUT_REF
-  ] ?? '';
+  FormValidation.errorOf(constants.BIRTH_DATE_VALUE_INPUT_REF, birthDate);
 
 type Props = {
   /** Such as "1980-07-04". */

@@ -2,9 +2,8 @@ import { useRef, useState } from 'react';
 import { Pressable } from 'react-native';
 import type { KeyboardAwareScrollViewRef } from '@/components/forms/keyboardViews';
 import { QVText } from '@/components/QVText';
-import { QVConfig } from '@/config/QVConfig';
+import { switchQuestionsByGender } from '@/config/questionSwitches';
 import { analyticsEvents } from '@/resources/analyticsEvents';
-import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -12,18 +11,9 @@ import { useAppSelector } from '@/store';
 import { QuestionPage } from '../base/QuestionPage';
 import { SingleChoice } from '../base/SingleChoice';
 
-const { SCREEN_PREGNANT_NOW, SCREEN_PATHOLOGY_2, MALE_GENDER_CODE } = constants;
-
 /** So many genders show until somebody asks for more. */
 const FIRST_FEW = 2;
 const ROOM_ABOVE = 50;
-
-/** Two later questions don't apply to men. */
-const switchQuestions = (genderCode: string) =>
-  QVConfig.updateProfileScreensStatus(
-    [SCREEN_PREGNANT_NOW, SCREEN_PATHOLOGY_2],
-    genderCode !== MALE_GENDER_CODE,
-  );
 
 export function SignUpGenderContainer() {
   const styles = useStyles();
@@ -47,7 +37,7 @@ export function SignUpGenderContainer() {
       headingTestId={testIds.PROFILE_GENDER_QUESTION}
       answer={gender}
       missing={!gender.genderCode}
-      onAnswered={() => switchQuestions(gender.genderCode)}
+      onAnswered={() => switchQuestionsByGender(gender.genderCode)}
       reports={{
         screenView: analyticsEvents.GENDER_SCREEN,
         event: analyticsEvents.ONBOARDING.GENDER,

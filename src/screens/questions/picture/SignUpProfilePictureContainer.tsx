@@ -1,4 +1,5 @@
 import { useRoute } from '@react-navigation/native';
+import { shuffle } from 'quorvane-mendra-core';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SimpleBorderedButton } from '@/components/buttons/SimpleBorderedButton';
@@ -17,7 +18,6 @@ import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useActions, useAppSelector } from '@/store';
 import { useQuestion } from '../base/useQuestion';
 import { AvatarPicker } from './AvatarPicker';
-import { shuffled } from './shuffled';
 
 const { MP_ACTIONS, ONBOARDING, PROFILE_PICTURE_SCREEN } = analyticsEvents;
 const { CTA_BUTTON } = MP_ACTIONS.FROM;
@@ -30,7 +30,7 @@ export function SignUpProfilePictureContainer() {
   const { params } = useRoute<ScreenProps<'SignUpProfilePictureContainer'>['route']>();
   const offered = useAppSelector(({ user }) => user.auth.avatars);
   // Nobody gets the same face just because it comes first.
-  const [avatars] = useState(() => shuffled(offered?.map(({ imageUrl }) => imageUrl ?? '') ?? []));
+  const [avatars] = useState(() => shuffle(offered?.map(({ imageUrl }) => imageUrl ?? '') ?? []));
   const [photos, setPhotos] = useState(avatars.slice(0, 1));
 
   const { goOn } = useQuestion({

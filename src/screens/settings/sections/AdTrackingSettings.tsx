@@ -1,18 +1,21 @@
 import { useEffect, useState } from 'react';
 import { SettingsSwitchRow } from '@/components/forms/choices/SettingsSwitchRow';
-import { getAdTrackingStatus, type AdTrackingStatus } from '@/platform/adTracking';
+import {
+  changeAdTracking,
+  getAdTrackingStatus,
+  type AdTrackingStatus,
+} from '@/platform/adTracking';
 import { useAppEvent } from '@/platform/eventBus';
 import { isIOS } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { SettingsSection } from '../widgets/SettingsSectionHeader';
 
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
-/** The permission is the phone's to change, so this leads there, and is gone once it is given. */
+/** Leads to where the permission can be given, and is gone once it is. */
 export function AdTrackingSettings() {
   const [status, setStatus] = useState<AdTrackingStatus>();
   const readStatus = () => void getAdTrackingStatus().then(setStatus, report);
@@ -26,7 +29,7 @@ export function AdTrackingSettings() {
       <SettingsSwitchRow
         isLastItem
         on={false}
-        onChange={() => void PushNotificationService.openSettings().catch(report)}
+        onChange={() => void changeAdTracking().then(readStatus, report)}
         {...qvTestID(testIds.SETTINGS_AD_TRACKING_SWITCH)}
       >
         {adTrackingSubtext}

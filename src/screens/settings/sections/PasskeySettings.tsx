@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { Image } from 'expo-image';
 import { Pressable, View } from 'react-native';
 import { QVText } from '@/components/QVText';
@@ -11,10 +12,8 @@ const { labels, settings } = strings;
 
 /** Nothing for a time that can't be read. */
 function whenMade(created: string | undefined): string {
-  const time = new Date(created ?? '');
-  return Number.isNaN(time.getTime())
-    ? ''
-    : time.toLocaleString(undefined, { dateStyle: 'medium', timeStyle: 'short' });
+  const time = dayjs(created ?? '');
+  return time.isValid() ? time.format('MMM D, YYYY, h:mm A') : '';
 }
 
 function TextButton({ text, onPress }: { text: string; onPress: () => void }) {

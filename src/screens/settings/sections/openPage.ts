@@ -1,13 +1,7 @@
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { trackScreen } from '@/services/analytics/trackScreen';
 import { goTo } from '@/services/navigation/goTo';
-
-export function trackScreen(name: string): void {
-  QVFirebaseAnalytics.trackScreenView(name);
-  QVErrorTracker.leaveBreadcrumb(name);
-}
 
 /** Shows a web page on top of the settings. Analytics knows it by its screen name. */
 export function openPage(url: string, title: string, screenName?: string): void {

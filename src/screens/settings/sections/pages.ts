@@ -1,14 +1,12 @@
 import { appLinks } from '@/config/appLinks';
 import { QVConfig } from '@/config/QVConfig';
 import { analyticsEvents } from '@/resources/analyticsEvents';
-import { strings } from '@/resources/strings';
-import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVConsent } from '@/services/consent/QVConsent';
 import { openPage, trackSocial } from './openPage';
 
 const { feedback, legal, social } = appLinks;
-const { FAQ, SETTINGS } = analyticsEvents;
+const { SETTINGS } = analyticsEvents;
 
 export function openFacebook(): void {
   trackSocial(SETTINGS.TYPE.FACEBOOK);
@@ -28,14 +26,6 @@ export function openFeedback(): void {
   lastPress = Date.now();
   const { url, title } = feedback.tellUsWhatYouThink;
   if (isFirst) openPage(url, title, analyticsEvents.FEEDBACK);
-}
-
-export function openFAQ(): void {
-  const from = { From: 'Settings' };
-  QVAnalytics.event(FAQ.VIEWED, from);
-  QVAnalytics.trackIterableEvent(FAQ.VIEWED, from);
-  const url = `${QVConfig.get('kindrelWebUrl')}/faq/?hideHeader=1`;
-  openPage(url, strings.settings.learnMoreFAQ);
 }
 
 export const openPrivacyNotice = (): void =>

@@ -4,7 +4,8 @@ import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { isAndroid } from '@/resources/device';
 import { strings } from '@/resources/strings';
-import { trackScreen, trackSocial } from './openPage';
+import { trackScreen } from '@/services/analytics/trackScreen';
+import { trackSocial } from './openPage';
 
 const { ios, android } = appLinks.feedback.rateTheApp;
 
@@ -14,7 +15,6 @@ export async function rateTheApp(): Promise<void> {
   trackSocial(analyticsEvents.SETTINGS.TYPE.APP_RATING);
   const address = isAndroid ? android : ios;
   try {
-    if (!(await Linking.canOpenURL(address))) throw new Error('No store can open this address');
     await Linking.openURL(address);
   } catch {
     const { somethingWentWrong, notSupportedLong } = strings.errors;

@@ -1,5 +1,5 @@
 import { SettingsSwitchRow } from '@/components/forms/choices/SettingsSwitchRow';
-import { isDarkModeSupportedByOS } from '@/lib/addresses';
+import { isDarkModeSupportedByOS } from '@/lib/system';
 import { useAppearance } from '@/platform/ThemeProvider';
 import { isAndroid } from '@/resources/device';
 import { formatString, strings } from '@/resources/strings';

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
-import type { ProfileStepParams } from '@/services/navigation/routes';
+import type { ProfileStepParams } from '@/services/navigation/routeParams';
 import { CaregiverForm } from './CaregiverForm';
 import { CaregiverSuccessForm } from './CaregiverSuccessForm';
 

@@ -1,14 +1,14 @@
 import { Image } from 'expo-image';
 import { countries, type Country } from 'quorvane-mendra-core';
 import { useState } from 'react';
-import { FlatList, Modal, Pressable, View } from 'react-native';
+import { FlatList, Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { CloseButton } from '@/components/buttons/CloseButton';
 import { QVTextField } from '@/components/forms/textField/QVTextField';
+import { FullScreenModal } from '@/components/overlays/FullScreenModal';
 import { QVText } from '@/components/QVText';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { phoneColumnWidth } from '@/resources/device';
 import { images } from '@/resources/images';
-import { strings } from '@/resources/strings';
 
 type Props = {
   /** Two letters; marks the country in the list. */
@@ -33,8 +33,8 @@ function matching(search: string): readonly Country[] {
 /** All countries with their calling codes. */
 export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) {
   const styles = useStyles();
-  const { $grayIcon, $primary } = useStyleVariables();
-  const insets = useSafeAreaInsets();
+  const { $primary } = useStyleVariables();
+  const { bottom } = useSafeAreaInsets();
   const [search, setSearch] = useState('');
 
   const row = ({ item }: { item: Country }) => {
@@ -60,63 +60,39 @@ export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) 
   };
 
   return (
-    <Modal animationType="slide" transparent statusBarTranslucent onRequestClose={onClose}>
-      <View style={[styles.page, { paddingTop: insets.top }]}>
-        <View style={styles.header}>
-          <Pressable
-            role="button"
-            aria-label={strings.labels.close}
-            onPress={onClose}
-            style={({ pressed }) => [styles.close, pressed && styles.pressed]}
-          >
-            <Image source={images.icons.crossClose} tintColor={$grayIcon} style={styles.cross} />
-          </Pressable>
-          <View style={styles.search}>
-            <QVTextField
-              isSearch
-              placeholder="Search"
-              accessibilityLabel="Search"
-              autoCorrect={false}
-              value={search}
-              onChangeText={setSearch}
-              onClearButtonPressed={() => setSearch('')}
-            />
-          </View>
+    <FullScreenModal onClose={onClose}>
+      <View style={styles.header}>
+        <CloseButton size={24} onPress={onClose} style={styles.close} />
+        <View style={styles.search}>
+          <QVTextField
+            isSearch
+            placeholder="Search"
+            accessibilityLabel="Search"
+            autoCorrect={false}
+            value={search}
+            onChangeText={setSearch}
+            onClearButtonPressed={() => setSearch('')}
+          />
         </View>
-        <FlatList
-          role="radiogroup"
-          data={matching(search)}
-          keyExtractor={({ code }) => code}
-          renderItem={row}
-          initialNumToRender={16}
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={{ paddingBottom: insets.bottom }}
-          ListEmptyComponent={
-            <QVText style={styles.none}>No country has this name or code.</QVText>
-          }
-        />
       </View>
-    </Modal>
+      <FlatList
+        role="radiogroup"
+        data={matching(search)}
+        keyExtractor={({ code }) => code}
+        renderItem={row}
+        initialNumToRender={16}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{ paddingBottom: bottom }}
+        ListEmptyComponent={<QVText style={styles.none}>No country has this name or code.</QVText>}
+      />
+    </FullScreenModal>
   );
 }
 
 const useStyles = createStyles({
-  page: {
-    flex: 1,
-    width: '100%',
-    maxWidth: phoneColumnWidth,
-    alignSelf: 'center',
-    backgroundColor: '$white',
-  },
   header: { flexDirection: 'row', alignItems: 'flex-start', paddingTop: 12, paddingRight: 16 },
-  close: {
-    width: 52,
-    height: 52,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 26,
-  },
-  cross: { width: 24, height: 24 },
+  /** Level with the field beside it. */
+  close: { marginHorizontal: 4, marginTop: 4 },
   search: { flex: 1 },
   row: {
     flexDirection: 'row',

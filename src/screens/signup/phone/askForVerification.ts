@@ -3,15 +3,13 @@ import { apptentive } from '@/platform/collector/apptentive';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
-import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { trackScreen } from '@/services/analytics/trackScreen';
 import { goTo } from '@/services/navigation/goTo';
 
 const { canadianVerificationErrorTitle, canadianVerificationErrorMessage } = strings.errors;
 
 function writeToUs(leave: () => void): void {
-  QVFirebaseAnalytics.trackScreenView(analyticsEvents.REQUEST_VERIFICATION);
-  QVErrorTracker.leaveBreadcrumb(analyticsEvents.REQUEST_VERIFICATION);
+  trackScreen(analyticsEvents.REQUEST_VERIFICATION);
   apptentive.addCustomDeviceData('canadian_profile', true); // the team finds them by it
   leave();
   const { title, url } = appLinks.feedback.tellUsWhatYouThink;

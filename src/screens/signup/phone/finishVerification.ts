@@ -4,11 +4,8 @@ import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { goTo } from '@/services/navigation/goTo';
-import type {
-  PhoneVerificationRouteParams,
-  RouteName,
-  Screens,
-} from '@/services/navigation/routes';
+import type { PhoneVerificationRouteParams } from '@/services/navigation/routeParams';
+import type { RouteName, Screens } from '@/services/navigation/routes';
 import { finishSignIn } from '@/services/onboarding/finishSignIn';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
 import { nextOnboardingStep } from '@/services/onboarding/nextOnboardingStep';

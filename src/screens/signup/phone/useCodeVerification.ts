@@ -7,7 +7,7 @@ import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import type { PhoneVerificationRouteParams } from '@/services/navigation/routes';
+import type { PhoneVerificationRouteParams } from '@/services/navigation/routeParams';
 import { detailsOf, messageOf, showFailure } from '@/services/onboarding/showFailure';
 import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
@@ -125,7 +125,14 @@ export function useCodeVerification(
     if (isWorking.current) return;
     if (!wasEdited.current) QVAnalytics.event(ONBOARDING.VERIFICATION_CODE_ENTERED);
     wasEdited.current = true;
-    show(withText(latest.current, position, text));
+    const next = withText(latest.current, position, text);
+    const digit = next[position];
+    const isAtEnd = position === 0 || position === CODE_LENGTH - 1;
+    // Whoever types over either end of a refused code types the whole code again: each digit would cost a try.
+    if (error && digit && isAtEnd && isWhole(latest.current) && text.length < CODE_LENGTH) {
+      show(withText(noDigits, 0, digit));
+      boxes.current?.focus(1);
+    } else show(next);
     if (isWhole(latest.current)) void verify(latest.current.join(''));
     else setError('');
   };

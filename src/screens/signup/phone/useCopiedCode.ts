@@ -17,10 +17,11 @@ export function useCopiedCode(onFound: (code: string) => void): void {
   useEffect(() => {
     let wasAway = false;
     const watch = AppState.addEventListener('change', (state) => {
-      if (state === 'active' && wasAway) {
-        look().catch((failure: unknown) => console.warn('The clipboard can’t be read', failure));
-      }
-      wasAway = state !== 'active';
+      // iOS asks before it lets the app read. That makes the app inactive, which is no absence.
+      if (state === 'background') wasAway = true;
+      if (state !== 'active' || !wasAway) return;
+      wasAway = false;
+      look().catch((failure: unknown) => console.warn('The clipboard can’t be read', failure));
     });
     return () => watch.remove();
   }, []);

@@ -1,9 +1,8 @@
-import type { ReactionAddOptions, ReactionFilterConditions } from 'getstream';
+import type { ReactionFilterConditions } from 'getstream';
+import { observable } from '@/platform/observable';
 import { isInSession, type FeedClient } from '@/services/feeds/feedClient';
 import { readActivities, readReactions } from '@/services/feeds/readFeed';
-import { withoutChild, withoutReaction } from '@/services/feeds/state/reactions';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { isComment, type PostOrComment } from '@/services/members/authors';
 import { isBlocked } from '@/services/members/isBlocked';
 import { member } from '@/services/session/appStore';
 import { inOrder } from './inOrder';
@@ -14,11 +13,11 @@ import {
   withReplyAlone,
   type ReplyPage,
 } from './replies';
+import { ThreadReactions } from './ThreadReactions';
 import {
   changeComment,
   changeRecord,
   emptyThread,
-  findRecord,
   isOpen,
   withFirstPage,
   withGap,
@@ -60,42 +59,37 @@ const isHidden = ({ user }: FeedReaction) => isBlocked(user?.id);
 
 /** One post with what is said about it: reads its pages and takes in what happens meanwhile. */
 export class ThreadStore {
-  private state: ThreadState;
-  private readonly listeners = new Set<() => void>();
+  private readonly held = observable(emptyThread);
   /** Goes up when all rows are replaced, and at the end: pages that were asked for earlier are dropped. */
   private turn = 0;
   /** Of several openings only the last one counts. */
   private opening = 0;
-  private readonly running = new Set<string>();
   /** The page above the comment that the thread was opened at. */
   private ahead?: { before: string; page: CommentPage };
   private onFailure?: OnFailure;
 
   constructor(private readonly settings: Settings) {
-    this.state = { ...emptyThread, post: settings.post ?? null };
+    this.held.set({ ...emptyThread, post: settings.post ?? null });
   }
 
-  getState = (): ThreadState => this.state;
+  getState = this.held.get;
+  subscribe = this.held.subscribe;
 
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
-
-  private update(change: (state: ThreadState) => ThreadState): void {
-    const next = change(this.state);
-    if (next === this.state) return;
-    this.state = next;
-    for (const listener of this.listeners) listener();
+  private get state(): ThreadState {
+    return this.held.get();
   }
 
-  private get client(): FeedClient {
+  update(change: (state: ThreadState) => ThreadState): void {
+    this.held.set(change(this.state));
+  }
+
+  get client(): FeedClient {
     const client = this.settings.client();
     if (!client) throw new Error('There is no session');
     return client;
   }
 
-  private fail(about: ThreadFailure, failure: unknown, retry: () => void): void {
+  fail(about: ThreadFailure, failure: unknown, retry: () => void): void {
     const client = this.settings.client();
     if (client && isInSession(client)) this.onFailure?.(about, failure, retry);
   }
@@ -320,66 +314,5 @@ export class ThreadStore {
   changePost = (change: Partial<FeedActivity>): void =>
     this.update((state) => ({ ...state, post: state.post && { ...state.post, ...change } }));
 
-  /**
-   * Adds the member's reaction, or takes it away when there is one. Counts change when the service has answered. Fails when
-   * it doesn't, and when an earlier press on the same is still on its way.
-   */
-  toggle = async (
-    kind: string,
-    target: PostOrComment,
-    data: Record<string, unknown>,
-    options: ReactionAddOptions,
-    isActive: boolean,
-  ): Promise<FeedReaction | undefined> => {
-    const key = `${kind} ${target.id}`;
-    if (this.running.has(key)) throw new Error('An earlier press is still on its way');
-    this.running.add(key);
-    try {
-      return await (isActive ? this.remove(kind, target) : this.add(kind, target, data, options));
-    } catch (failure) {
-      this.fail({ what: isActive ? 'remove' : 'add', id: target.id, kind }, failure, () => {
-        if (Boolean(this.ownOf(kind, target)) !== isActive) return; // another press was quicker
-        this.toggle(kind, target, data, options, isActive).catch(() => {}); // it is told again
-      });
-      throw failure;
-    } finally {
-      this.running.delete(key);
-    }
-  };
-
-  private ownOf(kind: string, target: PostOrComment): FeedReaction | undefined {
-    const record = findRecord(this.state, target.id) ?? target;
-    return (isComment(record) ? record.own_children : record.own_reactions)?.[kind]?.[0];
-  }
-
-  private async add(
-    kind: string,
-    target: PostOrComment,
-    data: Record<string, unknown>,
-    options: ReactionAddOptions,
-  ): Promise<FeedReaction> {
-    const { reactions } = this.client;
-    const added: unknown = await (isComment(target)
-      ? reactions.addChild(kind, target.id, data, options)
-      : reactions.add(kind, target.id, data, options));
-    this.receive(added as FeedReaction);
-    return added as FeedReaction;
-  }
-
-  private async remove(kind: string, target: PostOrComment): Promise<undefined> {
-    const known = this.ownOf(kind, target);
-    if (!known) throw new Error('The reaction to take away is not known');
-    try {
-      await this.client.reactions.delete(known.id);
-    } catch (failure) {
-      // It may have been taken away on another device.
-      if ((failure as { response?: { status?: number } }).response?.status !== 404) throw failure;
-    }
-    this.update((state) => {
-      const rest = { ...state, gone: [...state.gone, known.id] };
-      return isComment(target)
-        ? changeRecord(rest, target.id, (comment) => withoutChild(comment, kind, known.id))
-        : { ...rest, post: rest.post && withoutReaction(rest.post, kind, known.id) };
-    });
-  }
+  toggle = new ThreadReactions(this).toggle;
 }

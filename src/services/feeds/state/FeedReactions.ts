@@ -1,5 +1,6 @@
 import type { ReactionAddOptions } from 'getstream';
 import { PAGE_SIZE } from 'quorvane-mendra-core';
+import { isComment, type PostOrComment } from '@/services/members/authors';
 import { readReactions } from '../readFeed';
 import type { FeedActivity, FeedReaction, ReactionPages, ReactionsByKind } from '../types';
 import { changeActivity, getActivityPath } from './feedState';
@@ -8,9 +9,6 @@ import { markIn } from './paging';
 import { changeComment, findComment, withChild, withoutChild } from './reactions';
 
 type Data = Record<string, unknown>;
-type Target = FeedActivity | FeedReaction;
-
-const isComment = (target: Target): target is FeedReaction => 'activity_id' in target;
 
 /** The member's own reactions to what a list shows. The list changes when the service has answered. */
 export class FeedReactions {
@@ -65,18 +63,18 @@ export class FeedReactions {
   }
 
   /** The record as the list has it now: a press may come from an older one. */
-  private current(target: Target): Target {
+  private current(target: PostOrComment): PostOrComment {
     if (!isComment(target)) return this.activity(target.id) ?? target;
     const post = this.activity(target.activity_id);
     return (post && findComment(post, target.id)) ?? target;
   }
 
-  private change(target: Target, update: (activity: FeedActivity) => FeedActivity): void {
+  private change(target: PostOrComment, update: (activity: FeedActivity) => FeedActivity): void {
     const activityId = isComment(target) ? target.activity_id : target.id;
     this.feed.update((state) => changeActivity(state, activityId, update));
   }
 
-  private async add(kind: string, target: Target, data: Data, options: ReactionAddOptions) {
+  private async add(kind: string, target: PostOrComment, data: Data, options: ReactionAddOptions) {
     let added: unknown;
     try {
       const { reactions } = this.client;
@@ -98,7 +96,7 @@ export class FeedReactions {
     return reaction;
   }
 
-  private async remove(kind: string, target: Target, reactionId: string): Promise<void> {
+  private async remove(kind: string, target: PostOrComment, reactionId: string): Promise<void> {
     try {
       await this.client.reactions.delete(reactionId);
     } catch (failure) {
@@ -119,7 +117,7 @@ export class FeedReactions {
 
   private async toggle(
     kind: string,
-    target: Target,
+    target: PostOrComment,
     data: Data,
     options: ReactionAddOptions,
     isActive?: boolean,

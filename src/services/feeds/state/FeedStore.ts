@@ -1,3 +1,4 @@
+import { observable } from '@/platform/observable';
 import { isBlocked } from '@/services/members/isBlocked';
 import { isInSession, type FeedClient } from '../feedClient';
 import { readFeed, type ReadPage } from '../readFeed';
@@ -31,7 +32,7 @@ export type FeedErrorHandler = (
   detail?: { kind?: string; [field: string]: unknown },
 ) => void;
 
-export interface FeedSettings {
+interface FeedSettings {
   /** Null until the member has a token: nothing is read before. */
   client: FeedClient | null;
   feedGroup: string;
@@ -50,8 +51,7 @@ const idOf = (activity: { id: string } | string): string =>
 
 /** One feed as a list shows it: reads its pages and takes in what happens meanwhile. */
 export class FeedStore {
-  private state = emptyFeed;
-  private readonly listeners = new Set<() => void>();
+  private readonly held = observable(emptyFeed);
   /** Goes up with every refresh: a page that was asked for earlier is dropped. */
   private turn = 0;
   /** Of the last refresh. The pages that follow ask for the same. */
@@ -68,18 +68,15 @@ export class FeedStore {
     this.settings = settings;
   }
 
-  getState = (): FeedState => this.state;
+  getState = this.held.get;
+  subscribe = this.held.subscribe;
 
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
+  private get state(): FeedState {
+    return this.held.get();
+  }
 
   update(change: (state: FeedState) => FeedState): void {
-    const next = change(this.state);
-    if (next === this.state) return;
-    this.state = next;
-    for (const listener of this.listeners) listener();
+    this.held.set(change(this.state));
   }
 
   /** Nobody is told of what a session that is over has left behind. */

@@ -15,7 +15,7 @@ import type { Deferred } from '../../types';
 import { recordCreators } from './recordCreators';
 
 /** Told how a request to the chat service ended. */
-export type ChatCallback = (result: unknown, error: unknown) => void;
+type ChatCallback = (result: unknown, error: unknown) => void;
 
 const { setSendbirdToken, setUserProfile } = recordCreators;
 

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import type { Services } from './fixtures';
 
 /** Screens below the one in front stay in the page. */
 const shown = (found: Locator) => found.filter({ visible: true });
@@ -8,8 +9,16 @@ export const button = (page: Page, name: string | RegExp) =>
 export const field = (page: Page, label: string) =>
   shown(page.getByRole('textbox', { name: label, exact: true }));
 
+/** Lets the services fail, or answer late. */
 export const order = (page: Page, fault: object) =>
   page.request.post('/control/faults', { data: fault });
+
+export const home = (page: Page) => page.getByTestId('tabs.home');
+
+export async function openSignIn(page: Page): Promise<void> {
+  await page.goto('/');
+  await page.getByRole('link', { name: 'Sign in' }).click();
+}
 
 /** The newest text message or e-mail to somebody. */
 export async function lastText(page: Page, to: string): Promise<string> {
@@ -38,4 +47,31 @@ export async function virtualAuthenticator(
   return async (isUserVerified) => {
     await browser.send('WebAuthn.setUserVerified', { authenticatorId, isUserVerified });
   };
+}
+
+/** The post with that text. */
+export const post = (page: Page, text: string) =>
+  page.getByRole('article').filter({ hasText: text, visible: true });
+
+/** How often something was asked for. */
+export async function callsTo(page: Page, path: string, method = 'GET'): Promise<number> {
+  const answer = await page.request.get('/control/calls', { params: { path } });
+  const calls: { method: string }[] = await answer.json();
+  return calls.filter((call) => call.method === method).length;
+}
+
+export const kitchen = { id: 'kitchen-table', name: 'The kitchen table' };
+
+/** The member taps a push that leads there. */
+export async function follow(
+  page: Page,
+  { world }: Services['sandbox'],
+  deeplink: string,
+): Promise<void> {
+  await page.locator('[role=article]').first().waitFor({ state: 'attached' });
+  const token = await page.waitForFunction(() => localStorage.getItem('pushToken'));
+  const pushToken = await token.jsonValue();
+  Object.assign(world.members.demo?.devices ?? {}, { browser: { pushToken } });
+  const data = { kindrel: { type: 'deeplink', deeplink } };
+  await page.request.post('/control/push', { data: { member: 'demo', opened: true, data } });
 }

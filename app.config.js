@@ -1,0 +1,28 @@
+/** What depends on where a phone's app is for. Everything else stands in app.json. */
+module.exports = ({ config }) => {
+  const { kindrelWebUrl } = JSON.parse(process.env.EXPO_PUBLIC_PROD_SETTINGS || '{}');
+  const site = kindrelWebUrl && new URL(kindrelWebUrl).hostname;
+  const { GOOGLE_SERVICES_JSON } = process.env;
+  return {
+    ...config,
+    ios: {
+      ...config.ios,
+      // Without these an iPhone offers no passkeys and opens the site's links in its browser.
+      ...(site && { associatedDomains: [`webcredentials:${site}`, `applinks:${site}`] }),
+    },
+    android: {
+      ...config.android,
+      ...(GOOGLE_SERVICES_JSON && { googleServicesFile: GOOGLE_SERVICES_JSON }),
+      ...(site && {
+        intentFilters: [
+          {
+            action: 'VIEW',
+            autoVerify: true,
+            data: [{ scheme: 'https', host: site }],
+            category: ['BROWSABLE', 'DEFAULT'],
+          },
+        ],
+      }),
+    },
+  };
+};

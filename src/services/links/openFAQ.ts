@@ -1,0 +1,17 @@
+import { QVConfig } from '@/config/QVConfig';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { strings } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { goTo } from '@/services/navigation/goTo';
+
+const { VIEWED } = analyticsEvents.FAQ;
+
+/** `from` names the page that leads there. */
+export function openFAQ(from: string, route: 'WebBrowser' | 'WebBrowserModal'): void {
+  QVAnalytics.event(VIEWED, { From: from });
+  QVAnalytics.trackIterableEvent(VIEWED, { From: from });
+  goTo(route, {
+    title: strings.settings.learnMoreFAQ,
+    url: `${QVConfig.get('kindrelWebUrl')}/faq/?hideHeader=1`,
+  });
+}
