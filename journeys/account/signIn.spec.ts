@@ -41,10 +41,10 @@ test('the fourth wrong code leads back', async ({ page }) => {
   await signIn(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   await page.keyboard.type('00000');
-  for (const digit of '1234') {
+  for (const rest of ['1', '000002', '000003', '000004']) {
     await expect(field(page, 'Digit 6 of 6')).toBeFocused();
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
-    await page.keyboard.type(digit);
+    await page.keyboard.type(rest);
     await expect(page.getByText('This code is not right')).toBeVisible();
   }
   await expect(page.getByRole('alertdialog')).toContainText(

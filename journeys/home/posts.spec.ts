@@ -71,3 +71,24 @@ test('who has just been blocked is gone, also from what happens next', async ({
   sandbox.feeds.addPost({ by: 'nell', text: 'Yes, I’m here', group: kitchen });
   await expect(newPosts).toBeVisible();
 });
+
+test('posts stand in the page in the order they are read, wherever the list was scrolled to', async ({
+  signedIn: page,
+}) => {
+  const places = () =>
+    page
+      .getByRole('article')
+      .evaluateAll((posts) => posts.map((one) => one.getBoundingClientRect().top));
+  await post(page, 'What I’d tell myself on day one').waitFor();
+  await page.mouse.move(200, 400);
+  for (const distance of [3000, 3000, 3000, -4000]) {
+    await page.mouse.wheel(0, distance);
+    await page.waitForTimeout(200);
+  }
+  await expect
+    .poll(async () => {
+      const found = await places();
+      return found.every((top, at) => at === 0 || top >= (found[at - 1] ?? 0));
+    })
+    .toBe(true);
+});

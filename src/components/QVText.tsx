@@ -12,6 +12,8 @@ export function QVText({ style, ...props }: TextProps) {
   const text = (
     <Text
       role={props.onPress ? 'button' : undefined}
+      // The page's own title names its level.
+      aria-level={props.role === 'heading' ? 2 : undefined}
       {...props}
       style={isRun ? style : [styles.text, style]}
     />

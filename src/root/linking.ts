@@ -17,7 +17,7 @@ const startingPoints: RouteName[] = [
 
 /** What a browser must not keep in its history. */
 const isPrivate = (name: string) =>
-  ['email', 'emailAddress', 'phoneNumber', 'countryDialingCode', 'text'].includes(name);
+  ['email', 'emailAddress', 'phoneNumber', 'countryDialingCode', 'text', 'message'].includes(name);
 
 /** Records have no place in an address, nor has what is private. */
 const withoutRecords = <State>(state: State): State =>

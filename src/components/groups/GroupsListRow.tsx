@@ -43,7 +43,7 @@ export function GroupsListRow({
       <AvatarImage source={image} style={minimalLayout ? styles.smallPicture : styles.picture} />
       <View style={styles.texts}>
         <View style={styles.heading}>
-          <QVText numberOfLines={1} style={minimalLayout ? styles.smallName : styles.name}>
+          <QVText numberOfLines={2} style={minimalLayout ? styles.smallName : styles.name}>
             {name}
           </QVText>
           {!minimalLayout && hasNew && !isLive ? <NewBadge /> : null}

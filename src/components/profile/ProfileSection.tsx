@@ -8,7 +8,7 @@ export function ProfileSection({ title, children }: PropsWithChildren<{ title: s
   const styles = useStyles();
   return (
     <View style={styles.section}>
-      <QVText role="heading" aria-level={2} style={styles.title}>
+      <QVText role="heading" style={styles.title}>
         {title}
       </QVText>
       {children}

@@ -12,7 +12,9 @@ const topOf = (row: Element) => (row as HTMLElement).offsetTop;
 function sortRows(): void {
   for (const list of unsorted) {
     let next: Element | null = null;
-    for (const row of [...list.children].toSorted((one, other) => topOf(other) - topOf(one))) {
+    // Behind another page all rows stand at 0, and stay in their order.
+    const rows = [...list.children].toSorted((one, other) => topOf(one) - topOf(other));
+    for (const row of rows.toReversed()) {
       if (row.nextElementSibling !== next) list.moveBefore(row, next);
       next = row;
     }

@@ -25,7 +25,7 @@ export function HelpPage({ picture, title, text, closesAtRight, onPressBack }: P
       />
       <ScrollView contentContainerStyle={styles.content}>
         <Image source={picture} style={styles.picture} contentFit="contain" />
-        <QVText role="heading" style={styles.title}>
+        <QVText role="heading" aria-level={1} style={styles.title}>
           {title}
         </QVText>
         <QVText style={styles.text}>{text}</QVText>

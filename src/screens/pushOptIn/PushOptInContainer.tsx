@@ -53,7 +53,7 @@ export function PushOptInContainer() {
       </View>
       <ScrollView contentContainerStyle={styles.content}>
         <Image source={images.graphics.pushOptIn} style={styles.picture} contentFit="contain" />
-        <QVText role="heading" style={styles.title}>
+        <QVText role="heading" aria-level={1} style={styles.title}>
           {texts.headerText}
         </QVText>
         <QVText style={styles.message}>{texts.messageText}</QVText>

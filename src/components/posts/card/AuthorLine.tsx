@@ -5,6 +5,7 @@ import { KebabMenu } from '@/components/menus/KebabMenu';
 import { QVText } from '@/components/QVText';
 import { getPermissions } from '@/lib/commonUtils';
 import { createStyles } from '@/resources/createStyles';
+import { screenWidth } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -21,8 +22,8 @@ interface Props {
   onPressMenu?: () => void;
 }
 
-/** From here on name and time don't fit beside each other. */
-const LARGE_TYPE = 1.3;
+/** Name and time don't fit beside each other on a screen that is narrower, measured by the size of the type. */
+const ROOM = 300;
 
 /** Who wrote it and when, and the menu. */
 export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPressMenu }: Props) {
@@ -31,7 +32,7 @@ export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPres
   const isThere = Boolean(author?.data) && !author?.disabled;
   const { blockedUser, deletedUser } = strings.labels;
   const name = isBlocked ? blockedUser : (isThere && author?.data?.name) || deletedUser;
-  const isLarge = PixelRatio.getFontScale() > LARGE_TYPE;
+  const isLarge = screenWidth / PixelRatio.getFontScale() < ROOM;
   const role = getPermissions(author, flattened(record))?.role;
   return (
     <View style={styles.line}>

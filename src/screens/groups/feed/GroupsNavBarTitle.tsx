@@ -17,7 +17,13 @@ export function GroupsNavBarTitle({ title = '', subtitle, image }: Props) {
     <View style={styles.row}>
       <AvatarImage source={image} style={styles.picture} />
       <View style={styles.texts}>
-        <QVText role="heading" numberOfLines={1} maxFontSizeMultiplier={1.5} style={styles.title}>
+        <QVText
+          role="heading"
+          aria-level={1}
+          numberOfLines={1}
+          maxFontSizeMultiplier={1.5}
+          style={styles.title}
+        >
           {title}
         </QVText>
         {subtitle ? (

@@ -8,7 +8,7 @@ export function SettingsSectionHeader({ children }: { children: string }) {
   const styles = useStyles();
   return (
     <View style={styles.frame}>
-      <QVText role="heading" aria-level={2} style={styles.title}>
+      <QVText role="heading" style={styles.title}>
         {children}
       </QVText>
     </View>
