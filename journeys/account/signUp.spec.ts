@@ -54,14 +54,14 @@ async function signUp(page: Page, email: string): Promise<void> {
   await title(page, 'Verification');
 }
 
-async function typeCode(page: Page): Promise<void> {
+async function textedCode(page: Page): Promise<string> {
   const [code = ''] = /\d{6}/.exec(await lastText(page, phone.whole)) ?? [];
-  await page.keyboard.type(code);
+  return code;
 }
 
 async function proveNumber(page: Page): Promise<void> {
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  await typeCode(page);
+  await page.keyboard.type(await textedCode(page));
 }
 
 test('somebody new is a member after a text message', async ({ page }) => {
@@ -73,13 +73,16 @@ test('somebody new is a member after a text message', async ({ page }) => {
   await next(page);
   await expect(page.getByText('ending in 0143')).toBeVisible();
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  await page.keyboard.type('000000');
+  const code = await textedCode(page);
+  // It ends as the right one begins: typing that digit again leaves the last box as it is.
+  await page.keyboard.type(`00000${code.charAt(0)}`);
   await expect(page.getByText('This code is not right.')).toBeVisible();
 
   // The proof may have run out by the time the account is made.
   const body = { message: 'Please verify your phone number again.', exception: { code: 1220 } };
   await order(page, { path: '/core/native/createUserProfile', status: 400, body });
-  await typeCode(page); // over the wrong one
+  await expect(field(page, 'Digit 6 of 6')).toBeFocused();
+  await page.keyboard.type(code); // over the wrong one
   await expect(alert(page)).toContainText('Please verify your phone number again.');
   await button(page, 'OK').click();
   await expect(field(page, 'Phone number')).toHaveValue('(206) 555 - 0143');

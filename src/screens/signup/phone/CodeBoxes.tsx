@@ -72,7 +72,6 @@ export function CodeBoxes({ ref, digits, hasError, isEditable, onChangeText }: P
           {...{ 'aria-invalid': hasError }}
           value={digit}
           editable={isEditable}
-          selectTextOnFocus
           selectionColor={$primary}
           keyboardAppearance={theme}
           returnKeyType="next"
