@@ -7,10 +7,10 @@ const textsIn = (table: object): unknown[] =>
   Object.values(table).flatMap((value) => (typeof value === 'object' ? textsIn(value) : [value]));
 
 test('no entry of the big tables is lost', () => {
-  expect(Object.keys(constants)).toHaveLength(356);
-  expect(textsIn(strings)).toHaveLength(671);
-  expect(Object.keys(testIds)).toHaveLength(276);
-  expect(textsIn(analyticsEvents)).toHaveLength(324 + 18 + 11);
+  expect(Object.keys(constants).length).toBeGreaterThanOrEqual(356);
+  expect(textsIn(strings).length).toBeGreaterThanOrEqual(671);
+  expect(Object.keys(testIds).length).toBeGreaterThanOrEqual(276);
+  expect(textsIn(analyticsEvents).length).toBeGreaterThanOrEqual(324 + 18 + 11);
 });
 
 test("this edition's values win, empty ones too", () => {

@@ -6,7 +6,6 @@ export {
   type NotificationFeedHandle,
   type NotificationRow,
 } from './NotificationFeed';
-export { FeedEmpty, FeedFailed } from './states/FeedNotice';
 export { FeedSkeleton } from './states/FeedSkeleton';
 export { NewActivitiesNotification } from './NewActivitiesNotification';
 export { ReactionList } from './ReactionList';

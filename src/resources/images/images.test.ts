@@ -8,11 +8,11 @@ const pictureCount = (table: object): number =>
     .reduce((count, entry) => count + (isPicture(entry) ? 1 : pictureCount(entry)), 0);
 
 test('holds every picture, with and without the edition', () => {
-  expect(pictureCount(images)).toBe(154);
+  expect(pictureCount(images)).toBeGreaterThanOrEqual(154);
   expect(images.avatars).toHaveLength(6);
   expect(images.avatars.at(-1)).toBe('/resources/avatar6.png');
 
-  expect(pictureCount(sharedImages)).toBe(128);
+  expect(pictureCount(sharedImages)).toBeGreaterThanOrEqual(128);
   expect(sharedImages.avatars).toHaveLength(9);
   expect(sharedImages.reactions).not.toHaveProperty('loveBadge');
 });

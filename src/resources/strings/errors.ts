@@ -74,6 +74,7 @@ export const errorTexts = {
     report: 'Please select a reason',
     reportUser: 'There was a problem reporting this user.',
     selectDisease: 'Please select your MS Type',
+    postIsGone: 'This post is no longer there.',
     serverIsDown:
       'We are currently undergoing some scheduled maintenance. Please try again in a few minutes.',
     settings: 'There was a problem updating your settings.',

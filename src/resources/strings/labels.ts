@@ -21,6 +21,7 @@ export const labelTexts = {
     editPost: 'Edit post',
     findSupport: 'Find support for @%1$s',
     finish: 'Finish',
+    goBack: 'Go back',
     gotIt: 'Got it!',
     hidePost: 'Hide posts from @%1$s',
     imIn: "I'm in",

@@ -2,7 +2,7 @@ import { useNavigation, useRoute, type RouteProp } from '@react-navigation/nativ
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { Linking, View } from 'react-native';
 import { NavBarButton } from '@/components/buttons/NavBarButton';
-import { FeedFailed } from '@/components/feeds/states/FeedNotice';
+import { FailedPage } from '@/components/states/PageNotice';
 import { BackButton } from '@/components/header/BackButton';
 import { PodcastPlayerButton } from '@/components/header/PodcastPlayerButton';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
@@ -96,7 +96,7 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
         onTitle={setPageTitle}
         onMessage={onMessage}
         loading={<QVActivityIndicator visible />}
-        failure={(retry) => <FeedFailed onRetry={retry} />}
+        failure={(retry) => <FailedPage onRetry={retry} />}
       />
     </View>
   );

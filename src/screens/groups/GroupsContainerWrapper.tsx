@@ -1,7 +1,7 @@
 import { useFocusEffect, useScrollToTop } from '@react-navigation/native';
 import { useCallback, useRef, useState } from 'react';
 import { View, type FlatList } from 'react-native';
-import { FeedFailed } from '@/components/feeds';
+import { FailedPage } from '@/components/states/PageNotice';
 import { ProfileHint } from '@/components/hints/ProfileHint';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import {
@@ -83,7 +83,7 @@ export function GroupsContainerWrapper() {
       <GroupsList
         ref={list}
         groups={groups}
-        empty={isEmpty && hasAnswer ? <FeedFailed onRetry={() => void refresh()} /> : null}
+        empty={isEmpty && hasAnswer ? <FailedPage onRetry={() => void refresh()} /> : null}
         refreshing={isPulled}
         onRefresh={() => void pull()}
         onPressGroup={openGroup}

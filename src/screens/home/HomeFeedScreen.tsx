@@ -1,7 +1,8 @@
 import type { LiveDiscussion } from 'quorvane-mendra-core';
 import type { Ref } from 'react';
 import { View } from 'react-native';
-import { FeedEmpty, FlatFeed, StreamApp, type FlatFeedHandle } from '@/components/feeds';
+import { FlatFeed, StreamApp, type FlatFeedHandle } from '@/components/feeds';
+import { EmptyPage } from '@/components/states/PageNotice';
 import { LiveChatCalendar } from '@/components/liveChats/LiveChatCalendar';
 import { FeedHeader } from '@/components/messageList/FeedHeader';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -75,7 +76,7 @@ export function HomeFeedScreen({
         }}
         Activity={(row) => <HomeFeedRow row={row} tools={tools} />}
         Empty={
-          <FeedEmpty
+          <EmptyPage
             title="It’s quiet here"
             text="As soon as somebody writes in the forums, you’ll read it here."
             action={strings.labels.createPost}

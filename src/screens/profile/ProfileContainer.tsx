@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { getPostCountForUser } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { View } from 'react-native';
-import { FeedFailed } from '@/components/feeds/states/FeedNotice';
+import { FailedPage } from '@/components/states/PageNotice';
 import { BackButton } from '@/components/header/BackButton';
 import { PodcastPlayerButton } from '@/components/header/PodcastPlayerButton';
 import { ProfileScreen } from '@/components/profile/ProfileScreen';
@@ -119,7 +119,7 @@ function MemberPage({ id, given, params, leave }: PageProps) {
   return (
     <View style={styles.page}>
       {!member && !hasFailed && <ProfileShapes />}
-      {!member && hasFailed && <FeedFailed onRetry={() => void load()} />}
+      {!member && hasFailed && <FailedPage onRetry={() => void load()} />}
       <ProfileScreen
         {...extras}
         user={member}

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { Later } from '@/components/feeds/states/Later';
+import { Later } from '@/components/states/Later';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { createStyles } from '@/resources/createStyles';
 import { profilePictureHeight } from '@/resources/device';

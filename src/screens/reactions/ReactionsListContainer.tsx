@@ -1,10 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
-import {
-  FeedEmpty,
-  NotificationFeed,
-  StreamApp,
-  type NotificationFeedHandle,
-} from '@/components/feeds';
+import { NotificationFeed, StreamApp, type NotificationFeedHandle } from '@/components/feeds';
+import { EmptyPage } from '@/components/states/PageNotice';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
@@ -61,7 +57,7 @@ export function ReactionsListContainer({
         Group={({ activityGroup }) => (
           <ReactionsListRow activityGroup={activityGroup} onPressUser={openProfile} />
         )}
-        Empty={<FeedEmpty text="Nobody has liked this yet." />}
+        Empty={<EmptyPage text="Nobody has liked this yet." />}
         flatListProps={{ keyboardShouldPersistTaps: 'handled', style: styles.list }}
       />
     </StreamApp>

@@ -1,7 +1,8 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useImperativeHandle, useRef, type Ref } from 'react';
 import { View } from 'react-native';
-import { FeedFailed, FeedSkeleton } from '@/components/feeds';
+import { FeedSkeleton } from '@/components/feeds';
+import { FailedPage } from '@/components/states/PageNotice';
 import { FeedMore } from '@/components/feeds/states/FeedMore';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { ListCell } from '@/platform/browser/ListCell';
@@ -147,7 +148,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
         }
         ListEmptyComponent={
           status === 'failed' ? (
-            <FeedFailed onRetry={() => store.again(startAt)} />
+            <FailedPage onRetry={() => store.again(startAt)} />
           ) : status === 'loading' ? (
             <FeedSkeleton />
           ) : null

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
-import { Later } from './Later';
+import { Later } from '@/components/states/Later';
 
 const textWidths = ['92%', '98%', '64%'] as const;
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import type { FeedState } from '@/services/feeds/state/feedState';
-import { FeedFailed } from './FeedNotice';
+import { FailedPage } from '@/components/states/PageNotice';
 import { FeedSkeleton, PostShapes } from './FeedSkeleton';
-import { Later } from './Later';
+import { Later } from '@/components/states/Later';
 
 interface Props {
   feed: Pick<FeedState, 'status' | 'olderStatus'>;
@@ -17,7 +17,7 @@ export function NoRows({ feed: { status, olderStatus }, empty, onRetry }: Props)
     return (
       // Screens try once more by themselves before they say anything.
       <Later key="failed" after={1000} meanwhile={<PostShapes />}>
-        <FeedFailed onRetry={onRetry} />
+        <FailedPage onRetry={onRetry} />
       </Later>
     );
   }

@@ -3,7 +3,8 @@ import { createRef, useEffect, useLayoutEffect, useMemo, useState } from 'react'
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
-import { FeedEmpty, StreamApp, type FlatFeedHandle } from '@/components/feeds';
+import { StreamApp, type FlatFeedHandle } from '@/components/feeds';
+import { EmptyPage } from '@/components/states/PageNotice';
 import { PictureViewer } from '@/components/images/PictureViewer';
 import { GroupFeedList, type GroupFeedListHandle } from '@/components/messageList/GroupFeedList';
 import { GroupChatMessageWithReactions } from '@/components/posts/GroupChatMessageWithReactions';
@@ -144,7 +145,7 @@ function GroupFeed({ group, params, leave }: Props) {
             </View>
           )}
           extraData={[theme, canReact, hint !== null, group.name].join()}
-          empty={<FeedEmpty title="It’s quiet here" text="Nobody has written in this forum yet." />}
+          empty={<EmptyPage title="It’s quiet here" text="Nobody has written in this forum yet." />}
           today={todaysPosts}
           onTodayShown={onTodayShown}
           onScroll={dismissHint}

@@ -1,5 +1,6 @@
 import { observable } from '@/platform/observable';
 import { isBlocked } from '@/services/members/isBlocked';
+import { pageReader } from '@/services/paging/pageReader';
 import { isInSession, type FeedClient } from '../feedClient';
 import { readFeed, type ReadPage } from '../readFeed';
 import type { FeedActivity, FeedEvent, FeedItem, FeedOptions, FeedReaction } from '../types';
@@ -43,9 +44,6 @@ interface FeedSettings {
   onError: FeedErrorHandler;
 }
 
-/** How many pages that bring nothing new are read on end: those of members who are blocked, say. */
-const MOST_EMPTY_PAGES = 10;
-
 const idOf = (activity: { id: string } | string): string =>
   typeof activity === 'string' ? activity : activity.id;
 
@@ -56,7 +54,25 @@ export class FeedStore {
   private turn = 0;
   /** Of the last refresh. The pages that follow ask for the same. */
   private options: FeedOptions = {};
-  private readonly running: { older?: Promise<void>; newer?: Promise<void> } = {};
+  private readonly pages = pageReader<'older' | 'newer'>({
+    rows: () => this.state.activityOrder.length,
+    hasMore: (way) => Boolean(this.settings.client && this.markOf(way)) && !this.state.refreshing,
+    read: async (way) => {
+      const { client } = this.settings;
+      const mark = this.markOf(way);
+      if (!client || !mark) return () => {};
+      const page = await this.read(client, optionsAt(this.options, mark));
+      return () =>
+        this.update((state) => (way === 'older' ? withOlderPage : withNewerPage)(state, page));
+    },
+    onLoading: (way) => {
+      if (way === 'older') this.update(olderStarted);
+    },
+    onFailure: (way, failure) => {
+      if (way === 'older') this.update(olderFailed);
+      this.report(failure, 'get-feed-next-page');
+    },
+  });
   /** Every reaction counts once, even if it is told twice or was the member's own. */
   private readonly counted = new Set<string>();
   private readonly uncounted = new Set<string>();
@@ -88,6 +104,7 @@ export class FeedStore {
   /** What is still on its way comes too late. */
   leave(): void {
     this.turn++;
+    this.pages.restart();
   }
 
   /** Ends when the service has answered or failed. */
@@ -95,8 +112,7 @@ export class FeedStore {
     if (!this.settings.client) return;
     const turn = ++this.turn;
     this.options = options;
-    delete this.running.older;
-    delete this.running.newer;
+    this.pages.restart();
     this.update(refreshStarted);
     try {
       const page = await this.read(this.settings.client, options);
@@ -111,8 +127,8 @@ export class FeedStore {
     if (this.state.activityOrder.length === 0) await this.loadNextPage();
   };
 
-  loadNextPage = (): Promise<void> => this.load('older');
-  loadReverseNextPage = (): Promise<void> => this.load('newer');
+  loadNextPage = (): Promise<void> => this.pages.load('older');
+  loadReverseNextPage = (): Promise<void> => this.pages.load('newer');
 
   /**
    * For a list from new to old that wasn't told of everything. More than a page of it comes near the top, and so does what
@@ -120,7 +136,7 @@ export class FeedStore {
    */
   loadMissed = (): Promise<void> => {
     this.update(withMissed);
-    return this.load('newer', () => {});
+    return this.pages.load('newer', () => {});
   };
 
   private read(client: FeedClient, options: FeedOptions) {
@@ -130,41 +146,6 @@ export class FeedStore {
 
   private markOf = (way: 'older' | 'newer'): PageMark | null =>
     way === 'older' ? this.state.older : (this.state.newer?.mark ?? null);
-
-  private load(way: 'older' | 'newer', report = this.report): Promise<void> {
-    const running = this.running[way];
-    if (running) return running;
-    const load = this.readOn(way, this.turn, report).finally(() => {
-      if (this.running[way] === load) delete this.running[way];
-    });
-    this.running[way] = load;
-    return load;
-  }
-
-  private async readOn(
-    way: 'older' | 'newer',
-    turn: number,
-    report: FeedErrorHandler,
-  ): Promise<void> {
-    const rows = this.state.activityOrder.length;
-    for (let tries = 0; tries < MOST_EMPTY_PAGES; tries++) {
-      const { client } = this.settings;
-      const mark = this.markOf(way);
-      if (!client || !mark || this.state.refreshing) return;
-      if (way === 'older') this.update(olderStarted);
-      try {
-        const page = await this.read(client, optionsAt(this.options, mark));
-        if (turn !== this.turn) return;
-        this.update((state) => (way === 'older' ? withOlderPage : withNewerPage)(state, page));
-      } catch (failure) {
-        if (turn !== this.turn) return;
-        if (way === 'older') this.update(olderFailed);
-        report(failure, 'get-feed-next-page');
-        return;
-      }
-      if (this.state.activityOrder.length !== rows) return;
-    }
-  }
 
   /** The counts without marking anything as seen. */
   refreshUnreadUnseen = async (): Promise<void> => {

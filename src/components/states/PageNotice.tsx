@@ -15,8 +15,8 @@ interface Props {
   onPress?: () => void;
 }
 
-/** Stands where a list would be: a drawing, a sentence, one thing to do. */
-function FeedNotice({ picture, title, text, action, onPress }: Props) {
+/** Stands where the content would be: a drawing, a sentence, one thing to do. */
+function PageNotice({ picture, title, text, action, onPress }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.notice}>
@@ -35,18 +35,28 @@ function FeedNotice({ picture, title, text, action, onPress }: Props) {
 type EmptyProps = Omit<Props, 'picture'> & { picture?: ImageProps['source'] };
 
 /** There is nothing to show. */
-export const FeedEmpty = ({ picture = images.graphics.chatting, ...props }: EmptyProps) => (
-  <FeedNotice picture={picture} {...props} />
+export const EmptyPage = ({ picture = images.graphics.chatting, ...props }: EmptyProps) => (
+  <PageNotice picture={picture} {...props} />
 );
 
 /** It could not be loaded. */
-export const FeedFailed = ({ onRetry }: { onRetry: () => void }) => (
-  <FeedNotice
+export const FailedPage = ({ onRetry }: { onRetry: () => void }) => (
+  <PageNotice
     picture={images.graphics.noConnection}
     title={strings.errors.bummerPageIsntLoading}
     text={strings.errors.itsBeingShyTryAgain}
     action={strings.errors.tryAgain}
     onPress={onRetry}
+  />
+);
+
+/** What a link, a push or an old list led to has been deleted meanwhile: trying again would change nothing. */
+export const GonePage = ({ text, onGoBack }: { text: string; onGoBack?: () => void }) => (
+  <PageNotice
+    picture={images.graphics.noConnection}
+    text={text}
+    action={onGoBack && strings.labels.goBack}
+    onPress={onGoBack}
   />
 );
 
