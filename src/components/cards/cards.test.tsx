@@ -3,6 +3,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { AnnouncementCard } from './AnnouncementCard';
+import { DiscoverBasicRow } from './DiscoverBasicRow';
 import { articleOf, type ModeratorPost } from './feedArticle';
 import { FeedDiscoverArticle } from './FeedDiscoverArticle';
 import { FeedDiscoverCarousel } from './FeedDiscoverCarousel';
@@ -48,6 +49,22 @@ test.each([
   render(<FeedDiscoverArticle activity={post({ title: 'Rain', ...og })} />);
   const shown = screen.getAllByText(/./).map(({ props }) => String(props.children));
   expect(shown).toEqual(['Stay inspired and informed', ...texts, 'Rain']);
+});
+
+test.each([
+  [
+    { type: 'podcast', authorName: 'Lou', time: '12:30', sourceText: 'X' },
+    ['Lou', 'Rain', '12:30'],
+  ],
+  [{ type: 'article', sourceText: 'Tea Times', time: '00:00' }, ['Tea Times', 'Rain']],
+  [{ type: 'article', time: '00:00' }, ['Quorvane', 'Rain']],
+])('the row of %j reads %j and opens it without playing', (fields, texts) => {
+  const item = { title: 'Rain', date: '', ...fields };
+  const onPress = jest.fn();
+  render(<DiscoverBasicRow {...{ item, onPress }} />);
+  expect(screen.getAllByText(/./).map(({ props }) => String(props.children))).toEqual(texts);
+  fireEvent.press(screen.getByText('Rain'));
+  expect(onPress).toHaveBeenCalledWith(item, false);
 });
 
 describe('a carousel', () => {

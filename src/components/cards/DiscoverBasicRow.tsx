@@ -1,0 +1,102 @@
+import { Image } from 'expo-image';
+import { memo, useState } from 'react';
+import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
+import type { DiscoverItem } from '@/lib/discoverItems';
+import { constants } from '@/resources/constants';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+import { QVCachedImage } from '../images/QVCachedImage';
+import { QVText } from '../QVText';
+
+interface Props {
+  item: DiscoverItem;
+  onPress?: (item: DiscoverItem, autoPlay: boolean) => void;
+  /** Of all that can be pressed. */
+  containerStyle?: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+}
+
+function Picture({ address, isPodcast }: { address: string; isPodcast: boolean }) {
+  const styles = useStyles();
+  const [hasLoaded, setHasLoaded] = useState(false);
+  return (
+    <View style={styles.picture}>
+      <QVCachedImage
+        source={{ uri: address }}
+        placeholder={images.graphics.defaultArticleImage}
+        placeholderContentFit="cover"
+        contentFit="cover"
+        accessible={false}
+        onDisplay={() => setHasLoaded(true)}
+        style={styles.fill}
+      />
+      {isPodcast && hasLoaded && (
+        <View style={[styles.fill, styles.shade]}>
+          <Image source={images.discover.icons.play} style={styles.play} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** One article or podcast of a list, its picture at the left. */
+export const DiscoverBasicRow = memo(function DiscoverBasicRow({
+  item,
+  onPress,
+  containerStyle,
+  style,
+}: Props) {
+  const styles = useStyles();
+  const { $feedHeaderSecondaryText } = useStyleVariables();
+  const { type, title, image, authorName, sourceText = strings.discover.defaultSource } = item;
+  const isPodcast = type === constants.PODCAST_TYPE;
+  return (
+    <Pressable role="button" onPress={() => onPress?.(item, false)} style={containerStyle}>
+      <View style={[styles.row, style]}>
+        {image ? <Picture key={image} address={image} isPodcast={isPodcast} /> : null}
+        <View style={styles.texts}>
+          <QVText numberOfLines={1} style={styles.detail}>
+            {isPodcast ? authorName : sourceText}
+          </QVText>
+          <QVText numberOfLines={3} style={styles.title}>
+            {title}
+          </QVText>
+          {isPodcast && (
+            <View style={styles.length}>
+              <Image
+                source={images.discover.icons.audio}
+                tintColor={$feedHeaderSecondaryText}
+                style={styles.audio}
+              />
+              <QVText style={styles.detail}>{item.time}</QVText>
+            </View>
+          )}
+        </View>
+      </View>
+    </Pressable>
+  );
+});
+
+const useStyles = createStyles({
+  row: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 12 },
+  picture: {
+    width: 140,
+    height: 105,
+    borderRadius: 2,
+    overflow: 'hidden',
+    backgroundColor: '$grayLightBackground',
+  },
+  fill: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  shade: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+  },
+  play: { width: 40, height: 40 },
+  texts: { flex: 1, gap: 4 },
+  detail: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
+  title: { fontFamily: '$fontTitle', fontSize: 16, lineHeight: 22 },
+  length: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  audio: { width: 16, height: 16 },
+});
