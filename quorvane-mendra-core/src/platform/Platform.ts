@@ -17,6 +17,9 @@ export interface StreamConfig {
   appId: string;
   analyticsToken: string;
   homeFeedEndpoint?: string;
+  /** Where the service is reached, when not at the vendor's own address. Ends in "/". */
+  apiUrl?: string;
+  realtimeUrl?: string;
 }
 
 export interface PlatformConfig {

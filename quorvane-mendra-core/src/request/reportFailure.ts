@@ -1,17 +1,22 @@
 import { getPlatform } from '../platform';
 
-async function capture(error: unknown): Promise<void> {
+async function tellHost(error: unknown): Promise<void> {
   await getPlatform().captureError(error);
+}
+
+/** A host that can't capture errors changes nothing. */
+export function capture(error: unknown): void {
+  tellHost(error).catch(() => {});
 }
 
 export function messageOf(error: unknown): string {
   return error instanceof Error ? error.message : String(error);
 }
 
-/** Logs a failure under the caller's name. A host that can't capture errors changes nothing. */
+/** Logs a failure under the caller's name and hands it to the host. */
 export function reportFailure(name: string, error: unknown): void {
   console.error(`${name} - ${messageOf(error)}`);
-  capture(error).catch(() => {});
+  capture(error);
 }
 
 /** Passes the answer or the failure on, and reports the failure on the way. */

@@ -296,10 +296,11 @@ export class FeedRecords {
     ];
   }
 
+  /** But for the members' bookmarks: they stay, and lead nowhere. */
   private forgetReactionsOn(id: string): string[] {
     const { reactions, reactionsOn } = this.state;
-    const told = Object.values(reactionsOn[id] ?? {})
-      .flat()
+    const told = Object.entries(reactionsOn[id] ?? {})
+      .flatMap(([kind, ids]) => (kind.startsWith('bookmark') ? [] : ids))
       .flatMap((child) => {
         const reaction = reactions[child];
         return reaction ? this.forgetReaction(reaction) : [];

@@ -58,8 +58,9 @@ export const nativePlatform: Platform = {
   getFetch: async () => requestInTime,
   getAbortController: () => new AbortController(),
   async getConfig() {
+    const { feeds: apiUrl, feedsRealtime: realtimeUrl } = QVConfig.get('addresses');
     return {
-      streamConfig: QVConfig.get('stream'),
+      streamConfig: { ...QVConfig.get('stream'), apiUrl, realtimeUrl },
       corvelleAdminUrl: QVConfig.get('adminServiceUrl'),
       corvelleCoreUrl: QVConfig.get('coreServiceUrl'),
     };
