@@ -34,10 +34,16 @@ export class PushPages {
 
   /** Sends to all devices of a member and says how many get it. */
   send({ members }: World, memberId: string, push: Push): number {
-    const tokens = Object.values(members[memberId]?.devices ?? {}).map(
-      ({ pushToken }) => pushToken,
+    const devices = Object.values(members[memberId]?.devices ?? {});
+    return this.sendTo(
+      devices.map(({ pushToken }) => pushToken),
+      push,
     );
-    return tokens.filter((token) => token && this.deliver(token, push)).length;
+  }
+
+  /** Sends to these pages alone. */
+  sendTo(tokens: Iterable<string | null>, push: Push): number {
+    return [...tokens].filter((token) => token && this.deliver(token, push)).length;
   }
 
   /** For what another member has done. Who has switched such pushes off gets none. */

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import { seedConversations, seedUrl } from '../chat/seedConversations';
 import { tellFeeds } from '../core/profile/feedUser';
 import { emptyFeeds, FeedStore, seedFeeds, seedPostId } from '../feeds';
 import { seed } from '../seed';
@@ -79,8 +80,6 @@ function memberFromSeed(from: SeedMember, passwordHash: string, now: Date): Memb
   };
 }
 
-const channelOf = (one: string, other: string): string => [one, other].toSorted().join('--');
-
 interface Beginning {
   /** How many posts the groups hold together. */
   posts?: number;
@@ -111,7 +110,7 @@ export function worldFromSeed({ posts, feedSecret }: Beginning = {}): World {
       from,
       to,
       status: state === 'matched' ? 'accepted' : 'pending',
-      channelUrl: channelOf(from, to),
+      channelUrl: seedUrl([from, to]),
       sent: now.getTime() - Math.max(0, ...messages.map(({ ago }) => ago)) * minute,
     })),
     dailyMatches: seed.matches.map((match) => ({
@@ -119,6 +118,7 @@ export function worldFromSeed({ posts, feedSecret }: Beginning = {}): World {
       matchId: match.with,
       matched: now.getTime() - match.daysAgo * day,
     })),
+    conversations: seedConversations(seed.conversations, now.getTime()),
     mentions: [],
     reports: [],
     liveChats: seed.liveChats.map(

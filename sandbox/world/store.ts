@@ -4,7 +4,7 @@ import { worldFromSeed } from './fromSeed';
 import type { World } from './types';
 
 /** Counts up when `World` changes in a way that old files don't fit. */
-const version = 1;
+const version = 2;
 const saveEvery = 2000;
 
 interface Saved {

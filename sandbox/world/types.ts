@@ -20,6 +20,7 @@ export interface World {
   closedAccounts: Record<string, string>;
   matchRequests: MatchRequest[];
   dailyMatches: DailyMatch[];
+  conversations: Conversation[];
   mentions: Mention[];
   reports: Report[];
   liveChats: LiveChat[];
@@ -141,6 +142,41 @@ interface DailyMatch {
   memberId: string;
   matchId: string;
   matched: number;
+}
+
+export interface Conversation {
+  url: string;
+  name: string;
+  /** JSON text that names who asked for a match, or "". */
+  data: string;
+  created: number;
+  /** By member id. Who has left isn't here any more. */
+  readers: Record<string, Reader>;
+  /** Oldest first. */
+  messages: Message[];
+}
+
+/** What one of the two has done with a conversation. Messages are named by their id; 0 is before the first. */
+export interface Reader {
+  lastRead: number;
+  /** This message and all before it are gone for the member. */
+  cleared: number;
+  pushesAreOn: boolean;
+}
+
+export interface Message {
+  /** Unique in all conversations, and higher for a later one. */
+  id: number;
+  /** What the writer's app calls it. */
+  clientId?: string;
+  by: string;
+  text: string;
+  /** The address of a photo. */
+  photo?: string;
+  customType: string;
+  sent: number;
+  /** The other had blocked the writer: it never reaches them. */
+  isWithheld?: boolean;
 }
 
 export interface Mention {

@@ -78,21 +78,15 @@ test('a full device store stops nothing, and the next change is saved again', as
   expect(await deviceStore.getItem('store.util')).toContain('"showGroupsBadge":true');
 });
 
-test('saves live conversations as plain records', async () => {
+test('saves conversations without what was said in them', async () => {
   const { store, save } = await start();
-  const channel: GroupChannel & { client?: object } = {
-    url: 'channel',
+  const lastMessage = { messageId: 1, messageType: 'user', createdAt: 2, channelUrl: 'a' } as const;
+  const channel: GroupChannel = {
+    url: 'a',
     members: [{ userId: 'ben' }],
-    lastMessage: { messageId: 1, message: 'Hello' },
+    lastMessage: { ...lastMessage, message: 'Hello', url: 'photo' },
   };
-  channel.client = { channels: [channel] };
   store.dispatch({ type: 'SET_USER_MESSAGES', data: [channel] });
   await save();
-  expect((await start()).store.getState().user.messages).toEqual([
-    {
-      url: 'channel',
-      members: [{ userId: 'ben' }],
-      lastMessage: { messageId: 1, message: 'Hello' },
-    },
-  ]);
+  expect((await start()).store.getState().user.messages).toEqual([{ ...channel, lastMessage }]);
 });

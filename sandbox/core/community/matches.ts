@@ -1,3 +1,4 @@
+import { requestFrom } from '../../chat/conversations';
 import type { Endpoints } from '../../service/endpoints';
 import { Refusal } from '../../service/refusal';
 import type { Member, World } from '../../world/types';
@@ -71,13 +72,11 @@ export const matchEndpoints: Endpoints<MemberCall> = {
         'You have sent many invitations today. Please wait until tomorrow for the next one.',
         limitReached,
       );
-    world.matchRequests.push({
-      from: me.id,
-      to: other.id,
-      status: 'pending',
-      channelUrl: body.text('channelUrl'),
-      sent: Date.now(),
-    });
+    const channelUrl = body.text('channelUrl');
+    const sent = Date.now();
+    world.matchRequests.push({ from: me.id, to: other.id, status: 'pending', channelUrl, sent });
+    const conversation = world.conversations.find(({ url }) => url === channelUrl);
+    if (conversation) conversation.data = requestFrom(me.id);
     sandbox.pages.announce(world, other.id, {
       title: `${me.profile.username} would like to connect with you`,
       data: {

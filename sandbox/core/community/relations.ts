@@ -14,6 +14,15 @@ const isPair = (one: string, other: string, a: string, b: string) =>
 export const requestBetween = (world: World, one: string, other: string) =>
   world.matchRequests.findLast(({ from, to }) => isPair(one, other, from, to));
 
+/** In their days as a match the two have said something to each other, and so they stay one. */
+const haveWritten = ({ conversations }: World, one: string, other: string, matched: number) =>
+  conversations.some(
+    ({ readers, messages }) =>
+      readers[one] &&
+      readers[other] &&
+      messages.some(({ sent }) => sent >= matched && sent <= matched + matchLifetime),
+  );
+
 /** How the two stand to each other, as `reader` sees it. */
 export function matchStatus(world: World, reader: string, other: string): MatchRequestUiStatus {
   const request = requestBetween(world, reader, other);
@@ -21,7 +30,8 @@ export function matchStatus(world: World, reader: string, other: string): MatchR
   if (request?.status === 'declined') return 'REQUEST_DENIED';
   const wereMatched = world.dailyMatches.some(
     ({ memberId, matchId, matched }) =>
-      isPair(reader, other, memberId, matchId) && matched > Date.now() - matchLifetime,
+      isPair(reader, other, memberId, matchId) &&
+      (matched > Date.now() - matchLifetime || haveWritten(world, reader, other, matched)),
   );
   if (wereMatched) return 'MATCHED';
   if (!request) return 'NO_MATCH_YET';

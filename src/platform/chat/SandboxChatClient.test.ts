@@ -2,7 +2,7 @@ import { WebSocket } from 'ws';
 import { chatToken } from '../../../sandbox/chat/token';
 import { startSandbox } from '../../../sandbox/server';
 import { SandboxChatClient } from './SandboxChatClient';
-import { chatErrorCodes } from './types';
+import { chatErrorCodes, type ChatListener } from './types';
 
 /** Node has no web socket of its own yet. This one lets a test cut the connection. */
 const sockets: WebSocket[] = [];
@@ -62,6 +62,88 @@ test('in the background the connection rests', async () => {
   client.setForegroundState();
   await cameBack;
   expect(client.connectionState).toBe('OPEN');
+});
+
+describe('between two members', () => {
+  let ann: SandboxChatClient;
+  const text = (clientId: string) => ({ clientId });
+  beforeEach(async () => {
+    ann = new SandboxChatClient(`${server.url}/chat`);
+    await client.connect('demo', tokenOf('demo'));
+    await ann.connect('ann', tokenOf('ann'));
+  });
+  afterEach(() => ann.disconnect());
+
+  /** The next call of that kind which Ann gets. */
+  const heardByAnn = (event: keyof ChatListener) =>
+    new Promise<unknown[]>((resolve) => {
+      const end = ann.listen({
+        [event]: (...told: unknown[]) => {
+          end();
+          resolve(told);
+        },
+      });
+    });
+
+  test('a message reaches the other one, once, however often it is sent', async () => {
+    const { url } = await client.openChannel('ann', 'demo-ann');
+    const before = (await ann.getChannel(url)).unreadMessageCount ?? 0;
+    const heard = heardByAnn('onMessageReceived');
+    const sent = await client.sendText(url, 'hi there', text('one'));
+    expect(await client.sendText(url, 'hi there', text('one'))).toEqual(sent);
+    expect(await heard).toMatchObject([url, { message: 'hi there', sender: { userId: 'demo' } }]);
+    const [newest] = await ann.getChannels();
+    expect(newest).toMatchObject({ url, unreadMessageCount: before + 1 });
+    await ann.markAsRead(url);
+    expect(await ann.getChannel(url)).toMatchObject({ unreadMessageCount: 0 });
+  });
+
+  test('the history comes in pages without a gap', async () => {
+    const { url } = await client.openChannel('ann', '');
+    await client.hideChannel(url);
+    for (let index = 1; index <= 45; index++) await ann.sendText(url, `${index}`, text(`${index}`));
+    const newest = await client.getMessages(url);
+    const middle = await client.getMessages(url, newest.messages[0]);
+    const oldest = await client.getMessages(url, middle.messages[0]);
+    expect([newest, middle, oldest].map(({ hasMore }) => hasMore)).toEqual([true, true, false]);
+    expect(
+      [oldest, middle, newest].flatMap(({ messages }) => messages.map(({ message }) => message)),
+    ).toEqual(Array.from({ length: 45 }, (_, index) => `${index + 1}`));
+  });
+
+  test('typing is heard until the message is there', async () => {
+    const { url } = await client.openChannel('ann', '');
+    const heard: boolean[] = [];
+    const end = ann.listen({ onTyping: (_, isTyping) => heard.push(isTyping) });
+    const begun = heardByAnn('onTyping');
+    client.startTyping(url);
+    await begun;
+    const arrived = heardByAnn('onMessageReceived');
+    await client.sendText(url, 'Done', text('typed'));
+    await arrived;
+    end();
+    expect(heard).toEqual([true, false]);
+  });
+
+  test('what a blocked member writes goes nowhere', async () => {
+    const { url } = await client.openChannel('ann', '');
+    const { members } = server.sandbox.world;
+    members.ann?.blockedIds.push('demo');
+    await client.sendText(url, 'Hello?', text('blocked'));
+    const { messages } = await ann.getMessages(url);
+    expect(messages.map(({ message }) => message)).not.toContain('Hello?');
+    members.ann?.blockedIds.pop();
+  });
+
+  test('who was left gets another conversation', async () => {
+    const { url } = await client.openChannel('ann', '');
+    const changed = heardByAnn('onChannelChanged');
+    await client.leaveChannel(url);
+    expect(await changed).toMatchObject([{ url, members: [{ userId: 'ann' }] }]);
+    const next = await ann.openChannel('demo', '');
+    expect(next.url).not.toBe(url);
+    expect((await ann.getChannels()).map((channel) => channel.url)).not.toContain(next.url);
+  });
 });
 
 test('a push token that is already gone is told apart', async () => {

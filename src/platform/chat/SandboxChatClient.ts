@@ -2,10 +2,17 @@ import { NetworkError, request } from '../request';
 import {
   ChatError,
   type ChatClient,
+  type ChatListener,
+  type ChatMessage,
   type ChatUser,
   type ConnectionHandler,
   type ConnectionState,
+  type GroupChannel,
+  type OutgoingMessage,
+  type OutgoingPhoto,
+  type PushTrigger,
 } from './types';
+import { upload } from './upload';
 
 interface Member {
   userId: string;
@@ -15,6 +22,14 @@ interface Member {
 /** How long to wait before each try to get a lost connection back, in milliseconds. */
 const RECONNECT_WAITS = [0, 1000, 2000, 4000];
 const ANSWER_LIMIT = 10_000;
+/** Typing that nobody hears the end of is over by then. */
+const TYPING_LIMIT = 10_000;
+
+/** What comes over the web socket. */
+type ChatEvent =
+  | { type: 'message'; channelUrl: string; message: ChatMessage }
+  | { type: 'typing'; channelUrl: string; isTyping: boolean }
+  | { type: 'channel'; channel: GroupChannel };
 
 const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time));
 
@@ -29,6 +44,9 @@ export class SandboxChatClient implements ChatClient {
   private socket: WebSocket | undefined;
   private inBackground = false;
   private readonly connectionHandlers = new Map<string, ConnectionHandler>();
+  private readonly listeners = new Set<ChatListener>();
+  /** Ends of typing that nobody has told of yet, by conversation. */
+  private readonly typing = new Map<string, ReturnType<typeof setTimeout>>();
 
   constructor(private readonly address: string) {}
 
@@ -48,6 +66,7 @@ export class SandboxChatClient implements ChatClient {
     this.member = undefined;
     this.currentUser = undefined;
     this.sessionKey = '';
+    for (const url of this.typing.keys()) this.hearTyping(url, false);
     this.close();
   }
 
@@ -79,6 +98,77 @@ export class SandboxChatClient implements ChatClient {
     await this.post('/pushTokens/remove', { token });
   }
 
+  async getPushTrigger(): Promise<PushTrigger> {
+    const { trigger } = await this.post<{ trigger: PushTrigger }>('/pushTrigger', {});
+    return trigger;
+  }
+
+  getChannels(): Promise<GroupChannel[]> {
+    return this.post('/channels', {});
+  }
+
+  getChannel(url: string): Promise<GroupChannel> {
+    return this.post('/channels/get', { url });
+  }
+
+  openChannel(otherUserId: string, name: string): Promise<GroupChannel> {
+    return this.post('/channels/open', { otherUserId, name });
+  }
+
+  setChannelData(url: string, data: string): Promise<GroupChannel> {
+    return this.post('/channels/data', { url, data });
+  }
+
+  async hideChannel(url: string): Promise<void> {
+    await this.post('/channels/hide', { url });
+  }
+
+  async leaveChannel(url: string): Promise<void> {
+    await this.post('/channels/leave', { url });
+  }
+
+  async setChannelPushes(url: string, areOn: boolean): Promise<void> {
+    await this.post('/channels/pushes', { url, areOn });
+  }
+
+  getMessages(url: string, before?: ChatMessage) {
+    return this.post<{ messages: ChatMessage[]; hasMore: boolean }>('/messages', {
+      url,
+      before: before?.messageId,
+    });
+  }
+
+  sendText(url: string, text: string, options: OutgoingMessage): Promise<ChatMessage> {
+    return this.post('/messages/send', { url, text, ...options });
+  }
+
+  async sendPhoto(url: string, options: OutgoingPhoto): Promise<ChatMessage> {
+    const { photo, onProgress, ...message } = options;
+    const address =
+      'url' in photo
+        ? photo.url
+        : await upload(`${this.address}/photos`, this.sessionKey, photo, onProgress);
+    return this.post('/messages/send', { url, photo: address, ...message });
+  }
+
+  async markAsRead(url: string): Promise<void> {
+    await this.post('/messages/read', { url });
+  }
+
+  startTyping(url: string): void {
+    this.tellTyping(url, true);
+  }
+
+  endTyping(url: string): void {
+    this.tellTyping(url, false);
+  }
+
+  listen(listener: ChatListener): () => void {
+    const own = { ...listener };
+    this.listeners.add(own);
+    return () => void this.listeners.delete(own);
+  }
+
   addConnectionHandler(id: string, handler: ConnectionHandler): void {
     this.connectionHandlers.set(id, handler);
   }
@@ -105,6 +195,9 @@ export class SandboxChatClient implements ChatClient {
       this.connectionState = 'OPEN';
       this.lastConnectedAt = Date.now();
       socket.onclose = () => this.lost(socket);
+      socket.onmessage = ({ data }) => {
+        if (this.socket === socket) this.receive(JSON.parse(String(data)) as ChatEvent);
+      };
       if (this.inBackground) this.close(); // the member is connected all the same: the foreground brings it back
       return user;
     } catch (error) {
@@ -152,6 +245,38 @@ export class SandboxChatClient implements ChatClient {
 
   private tell(event: keyof ConnectionHandler): void {
     for (const handler of [...this.connectionHandlers.values()]) handler[event]?.();
+  }
+
+  private receive(event: ChatEvent): void {
+    if (event.type === 'channel') {
+      this.announce((listener) => listener.onChannelChanged?.(event.channel));
+    } else if (event.type === 'typing') {
+      this.hearTyping(event.channelUrl, event.isTyping);
+    } else {
+      this.hearTyping(event.channelUrl, false);
+      this.announce((listener) => listener.onMessageReceived?.(event.channelUrl, event.message));
+    }
+  }
+
+  private hearTyping(url: string, isTyping: boolean): void {
+    const timer = this.typing.get(url);
+    if (!timer && !isTyping) return;
+    clearTimeout(timer);
+    this.typing.delete(url);
+    if (isTyping) {
+      const end = () => this.hearTyping(url, false);
+      this.typing.set(url, setTimeout(end, TYPING_LIMIT));
+    }
+    this.announce((listener) => listener.onTyping?.(url, isTyping));
+  }
+
+  private announce(tell: (listener: ChatListener) => void): void {
+    for (const listener of [...this.listeners]) tell(listener);
+  }
+
+  /** Nobody waits for it, and nothing hangs on it. */
+  private tellTyping(url: string, isTyping: boolean): void {
+    this.post('/typing', { url, isTyping }).catch(() => {});
   }
 
   private async post<Answer>(path: string, body: object): Promise<Answer> {

@@ -35,7 +35,81 @@ export const chatErrorCodes = {
   pushTokenUnknown: 400111,
 } as const;
 
-/** All that the app knows of a chat service. */
+export interface ChatMember {
+  userId: string;
+  nickname?: string;
+  /** The address of the avatar. */
+  profileUrl?: string;
+  /** "online" while they are connected. */
+  connectionStatus?: string;
+  /** False for an account that was deleted or switched off. */
+  isActive?: boolean;
+  isBlockedByMe?: boolean;
+  isBlockingMe?: boolean;
+}
+
+export interface ChatMessage {
+  messageId: number;
+  /** The app's own name for it, from the press to the service's answer, through every retry. */
+  clientId?: string;
+  messageType: 'user' | 'file' | 'admin';
+  message?: string;
+  /** The address of a photo. */
+  url?: string;
+  /** The empty text for an ordinary one. */
+  customType?: string;
+  /** Epoch milliseconds. */
+  createdAt: number;
+  /** None for a message of the service itself. */
+  sender?: ChatMember | null;
+  mentionedUsers?: { nickname: string }[];
+  channelUrl: string;
+}
+
+/** A conversation of two members, as it was when the service was asked. It is acted on by its `url`. */
+export interface GroupChannel {
+  url: string;
+  name?: string;
+  channelType?: string;
+  members?: ChatMember[];
+  lastMessage?: ChatMessage | null;
+  unreadMessageCount?: number;
+  /** Epoch milliseconds. */
+  createdAt?: number;
+  /** JSON text that names who asked for a match, or "". */
+  data?: string;
+}
+
+/** What the member wants to say. The same `clientId` twice is one message, however often it is tried. */
+export interface OutgoingMessage {
+  clientId: string;
+  customType?: string;
+  data?: string;
+}
+
+export interface OutgoingPhoto extends OutgoingMessage {
+  /** A file that is still to be uploaded, or the address of a picture that is online. */
+  photo: { uri: string; name?: string; type?: string; file?: File } | { url: string };
+  /** From 0 to 1. */
+  onProgress?: (part: number) => void;
+}
+
+/** Told of what others do in the member's conversations. A connection that comes back doesn't tell what was missed. */
+export interface ChatListener {
+  onMessageReceived?(channelUrl: string, message: ChatMessage): void;
+  /** Whether the other member is typing. It ends by itself. */
+  onTyping?(channelUrl: string, isTyping: boolean): void;
+  /** Name, data, members or their state have changed. */
+  onChannelChanged?(channel: GroupChannel): void;
+}
+
+/** When the member's phone is told of messages. */
+export type PushTrigger = 'all' | 'mention_only' | 'off';
+
+/**
+ * All that the app knows of a chat service. Everything it gives is a plain record; a conversation is acted on by its
+ * address. A refusal is a `ChatError`, no connection a `NetworkError`.
+ */
 export interface ChatClient {
   readonly connectionState: ConnectionState;
   /** Who is connected, or would be if the connection weren't lost. */
@@ -56,8 +130,34 @@ export interface ChatClient {
   updateCurrentUserInfo(nickname: string, profileUrl: string): Promise<ChatUser>;
   registerPushToken(token: string): Promise<void>;
   unregisterPushToken(token: string): Promise<void>;
+  getPushTrigger(): Promise<PushTrigger>;
 
   /** A handler takes the place of one with the same id. */
   addConnectionHandler(id: string, handler: ConnectionHandler): void;
   removeConnectionHandler(id: string): void;
+  /** The function it gives back ends this listener alone. */
+  listen(listener: ChatListener): () => void;
+
+  /** The member's newest 100 conversations. Those without a message are left out. */
+  getChannels(): Promise<GroupChannel[]>;
+  getChannel(url: string): Promise<GroupChannel>;
+  /** The one conversation of the two members; made with that name when there is none. */
+  openChannel(otherUserId: string, name: string): Promise<GroupChannel>;
+  setChannelData(url: string, data: string): Promise<GroupChannel>;
+  /** Takes it off the member's list, with all that was said, until a new message comes. */
+  hideChannel(url: string): Promise<void>;
+  leaveChannel(url: string): Promise<void>;
+  /** Whether messages of this conversation reach the member's phone. */
+  setChannelPushes(url: string, areOn: boolean): Promise<void>;
+
+  /** Twenty messages before the given one, or the newest, the oldest first. */
+  getMessages(
+    url: string,
+    before?: ChatMessage,
+  ): Promise<{ messages: ChatMessage[]; hasMore: boolean }>;
+  sendText(url: string, text: string, options: OutgoingMessage): Promise<ChatMessage>;
+  sendPhoto(url: string, options: OutgoingPhoto): Promise<ChatMessage>;
+  markAsRead(url: string): Promise<void>;
+  startTyping(url: string): void;
+  endTyping(url: string): void;
 }

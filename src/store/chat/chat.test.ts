@@ -40,12 +40,14 @@ test('without a match the history is stored all the same', async () => {
 });
 
 test('the open conversation takes its first message only', async () => {
+  const message = (messageId: number) =>
+    ({ messageId, messageType: 'user', createdAt: 0, channelUrl: 'a' }) as const;
   await app.actions.setCurrentChatChannel({ url: 'a' });
-  app.actions.setLastMessageForChannel({ url: 'b' }, { messageId: 1 });
-  app.actions.setLastMessageForChannel({ url: 'a' }, { messageId: 2 });
-  app.actions.setLastMessageForChannel({ url: 'a' }, { messageId: 3 });
+  app.actions.setLastMessageForChannel({ url: 'b' }, message(1));
+  app.actions.setLastMessageForChannel({ url: 'a' }, message(2));
+  app.actions.setLastMessageForChannel({ url: 'a' }, message(3));
   expect(app.store.getState().chat.currentChannel).toEqual({
     url: 'a',
-    lastMessage: { messageId: 2 },
+    lastMessage: message(2),
   });
 });

@@ -1,6 +1,5 @@
 import { createReducer } from '../createReducer';
 import type { ChatState } from './types';
-import { withLastMessage } from './withLastMessage';
 
 const initialState: ChatState = {
   sendbirdConnected: false,
@@ -23,7 +22,7 @@ export const chat = createReducer(initialState, {
   SET_LAST_MESSAGE_FOR_CHANNEL: (state, { data: { channel, lastMessage } }) => {
     const open = state.currentChannel;
     if (!lastMessage || !open || channel?.url !== open.url || open.lastMessage) return state;
-    return { ...state, currentChannel: withLastMessage(open, lastMessage) };
+    return { ...state, currentChannel: { ...open, lastMessage } };
   },
   SET_SENDBIRD_CONNECTION_STATUS: (state, { data }) => ({ ...state, sendbirdConnected: data }),
 });

@@ -1,5 +1,4 @@
 import { convertQuorvaneUserData } from '@/lib/memberRecords';
-import { withLastMessage } from '../chat/withLastMessage';
 import { createReducer } from '../createReducer';
 import { initialState } from './initialState';
 import { toLoginData } from './loginData';
@@ -199,7 +198,7 @@ export const user = createReducer(initialState, {
   }),
   DELETE_MESSAGE: (state, { data }) => ({
     ...state,
-    messages: state.messages.filter((channel) => channel !== data),
+    messages: state.messages.filter(({ url }) => url !== data.url),
   }),
   SET_LAST_MESSAGE_FOR_CHANNEL: (state, { data: { channel, lastMessage } }) => {
     const index = state.messages.findLastIndex(
@@ -213,7 +212,7 @@ export const user = createReducer(initialState, {
     return {
       ...state,
       messages: [
-        withLastMessage(updated, lastMessage),
+        { ...updated, lastMessage },
         ...state.messages.filter((other) => other !== updated),
       ],
     };
