@@ -4,6 +4,7 @@ process.env.TZ = 'America/Los_Angeles'; // west of Greenwich, a day read in the 
 process.env.EXPO_PUBLIC_USE_RN_FETCH = '1'; // leaves Node's fetch alone, so that tests reach the sandbox
 
 module.exports = {
+  maxWorkers: process.env.CI ? '50%' : 3, // leaves the machine usable, and other checks their share
   testTimeout: 30_000, // the first test to draw the whole app waits for its packages to be compiled
   preset: 'jest-expo',
   testMatch: ['<rootDir>/{src,quorvane-mendra-core,sandbox}/**/*.test.ts?(x)'],

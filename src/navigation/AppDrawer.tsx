@@ -4,7 +4,7 @@ import {
   useDrawerStatus,
   type DrawerContentComponentProps,
 } from '@react-navigation/drawer';
-import { Image, type ImageProps } from 'expo-image';
+import { Image, type ImageProps } from '@/platform/Image';
 import { useEffect, type PropsWithChildren, type ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { ScrollView } from 'react-native';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
 import { QVText } from '@/components/QVText';

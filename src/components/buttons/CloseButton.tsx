@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
 import { useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';

@@ -1,4 +1,4 @@
-import { Image, type ImageProps } from 'expo-image';
+import { Image, type ImageProps } from '@/platform/Image';
 import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
 import { QVText } from '../QVText';
 import { useButtonStyles } from './buttonStyles';

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import type { Ref } from 'react';
 import { Pressable, View, type TextInputProps } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';

@@ -1,4 +1,4 @@
-import { Image, type ImageProps } from 'expo-image';
+import { Image, type ImageProps } from '@/platform/Image';
 import { isAndroid } from '@/resources/device';
 
 type Props = Omit<ImageProps, 'onLoad'> & {

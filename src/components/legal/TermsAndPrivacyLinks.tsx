@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { Linking, Pressable, View } from 'react-native';
 import { appLinks } from '@/config/appLinks';
 import { QVConfig } from '@/config/QVConfig';

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import type { LiveDiscussion } from 'quorvane-mendra-core';
 import { View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { View, type ViewProps } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { isAndroid } from '@/resources/device';

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { Animated, Pressable } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { isSmallScreen } from '@/resources/device';

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { useEffect, useRef, useState, type ComponentProps } from 'react';
 import { Animated, Pressable, View, type ScrollView } from 'react-native';
 import { QVConfig } from '@/config/QVConfig';

@@ -1,4 +1,4 @@
-import { Image, type ImageProps } from 'expo-image';
+import { Image, type ImageProps } from '@/platform/Image';
 import { View } from 'react-native';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
 import { QVText } from '@/components/QVText';

@@ -1,4 +1,4 @@
-import { Image, type ImageProps } from 'expo-image';
+import { Image, type ImageProps } from '@/platform/Image';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { kFormatter } from '@/lib/texts';

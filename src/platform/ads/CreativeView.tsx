@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { Linking, Pressable, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import type { Creative } from './requestAd';

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { useEffect, useEffectEvent, useRef, useState, type PropsWithChildren } from 'react';
 import {
   ActivityIndicator,

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { ScrollView, View } from 'react-native';
 import { CloseButton } from '@/components/buttons/CloseButton';
 import { SimpleButton } from '@/components/buttons/SimpleButton';

@@ -1,4 +1,4 @@
-import { Image, type ImageProps } from 'expo-image';
+import { Image, type ImageProps } from '@/platform/Image';
 import { ScrollView, View } from 'react-native';
 import { ModalNavBar } from '@/components/buttons/ModalNavBar';
 import { QVText } from '@/components/QVText';

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { useEffect } from 'react';
 import { Pressable, View } from 'react-native';
 import { FormButton } from '@/components/forms/FormButton';

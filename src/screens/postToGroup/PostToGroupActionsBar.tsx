@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { useRef } from 'react';
 import { Pressable, View } from 'react-native';
 import { CharacterCounter } from '@/components/composer/CharacterCounter';

@@ -1,5 +1,5 @@
 import { useRoute } from '@react-navigation/native';
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import { SimpleButton } from '@/components/buttons/SimpleButton';

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { useId, useRef, useState } from 'react';
 import { TextInput } from 'react-native';
 import { FieldButton } from '@/components/forms/textField/FieldButton';

@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { Image } from 'expo-image';
+import { loadAhead } from '@/platform/Image';
 import { useCallback, useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 import { openLegalPage } from '@/components/legal/openLegalPage';
@@ -41,7 +41,7 @@ function cacheOnboardingImages(): void {
     .map(({ imageUrl }) => imageUrl)
     .filter((address) => typeof address === 'string')
     .filter((address) => /^(http|file:\/\/)./.test(address));
-  Image.prefetch(addresses).catch((failure: unknown) => QVErrorTracker.notify(failure));
+  loadAhead(addresses).catch((failure: unknown) => QVErrorTracker.notify(failure));
 }
 
 async function followLaunchLink(): Promise<void> {

@@ -1,4 +1,4 @@
-import { Image, type ImageProps } from 'expo-image';
+import { Image, type ImageProps } from '@/platform/Image';
 import type { ErrorInfo } from 'react';
 import { Pressable, useWindowDimensions, View } from 'react-native';
 import { isObject } from '@/resources/mergeDeep';

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { View } from 'react-native';
 import { images } from '@/resources/images';
 import type { FeedUser } from '@/services/feeds/types';

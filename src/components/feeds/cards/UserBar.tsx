@@ -1,4 +1,4 @@
-import { Image, type ImageProps } from 'expo-image';
+import { Image, type ImageProps } from '@/platform/Image';
 import { Pressable, View } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { humanizeTimestamp } from '../humanizeTimestamp';

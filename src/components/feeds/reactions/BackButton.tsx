@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { Pressable } from 'react-native';
 import { images } from '@/resources/images';
 import { buildStylesheet, type StyleOverrides } from '../styles/buildStylesheet';

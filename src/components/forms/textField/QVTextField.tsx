@@ -1,4 +1,4 @@
-import { Image, type ImageProps } from 'expo-image';
+import { Image, type ImageProps } from '@/platform/Image';
 import { useEffect, useId, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import {
   ActivityIndicator,

@@ -1,4 +1,4 @@
-import type { ImageProps } from 'expo-image';
+import type { ImageProps } from '@/platform/Image';
 import { useState } from 'react';
 import { Animated, Easing, Platform, Pressable, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';

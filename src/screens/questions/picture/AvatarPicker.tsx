@@ -1,4 +1,4 @@
-import { Image, type ImageProps } from 'expo-image';
+import { Image, type ImageProps } from '@/platform/Image';
 import { useRef, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import {

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { Pressable, View } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { View } from 'react-native';
 import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
 import { createStyles } from '@/resources/createStyles';

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/Image';
 import { countries, type Country } from 'quorvane-mendra-core';
 import { useState } from 'react';
 import { FlatList, Pressable, View } from 'react-native';
