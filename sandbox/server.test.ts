@@ -26,6 +26,28 @@ const logIn = async (url: string): Promise<{ accessToken: string }> => {
   return (await post(`${url}/core/native/login`, { loginRequest })).json();
 };
 
+test('an episode is sent in the parts that a player asks for', async () => {
+  const { url } = await start();
+  const { items } = await (await post(`${url}/admin/podcasts/adv`)).json();
+  const links: string[] = items.map(
+    ({ audioFile }: { audioFile: { url: string } }) => audioFile.url,
+  );
+  expect(new Set(links).size).toBe(links.length);
+
+  const whole = Buffer.from(await (await fetch(links[0] ?? '')).arrayBuffer());
+  const part = async (range: string) => {
+    const answer = await fetch(links[0] ?? '', { headers: { Range: `bytes=${range}` } });
+    const bytes = Buffer.from(await answer.arrayBuffer());
+    return [answer.status, answer.headers.get('content-range'), bytes.equals(whole.subarray(-100))];
+  };
+  const { length } = whole;
+  const last = `bytes ${length - 100}-${length - 1}/${length}`;
+  expect(await part(`${length - 100}-`)).toEqual([206, last, true]);
+  expect(await part('-100')).toEqual([206, last, true]);
+  expect(await part(`${length - 100}-${length + 50}`)).toEqual([206, last, true]);
+  expect(await part(`${length}-`)).toEqual([416, `bytes */${length}`, false]);
+});
+
 describe('control', () => {
   test('faults come as often as ordered, under their path only', async () => {
     const { url } = await start();

@@ -5,6 +5,7 @@ import { Hono } from 'hono';
 import { badgeColors, badgeHeight as height } from '../core/profile/roles';
 import type { Sandbox } from '../sandbox';
 import { badgeTitles } from './badgeTitles';
+import { sendEpisode } from './episodes';
 
 const kept = { 'Cache-Control': 'public, max-age=3600' };
 
@@ -27,6 +28,7 @@ export const fileService = (sandbox: Sandbox) =>
         'Content-Type': 'image/svg+xml',
       });
     })
+    .get('/episodes/:key{[^.]+\\.mp3}', sendEpisode)
     .get('/:path{.+}', (context, next) => {
       const file = sandbox.world.files[context.req.param('path')];
       if (!file) return next();

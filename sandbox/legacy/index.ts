@@ -1,3 +1,4 @@
+import { convertPodcastToStreamFormat } from 'quorvane-mendra-core';
 import { signedIn } from '../core/account/session';
 import type { MemberCall } from '../core/account/session';
 import { articleCarousels } from '../feeds/store/articles';
@@ -6,6 +7,7 @@ import { seed } from '../seed';
 import { jsonService } from '../service/endpoints';
 import type { Call, Endpoints } from '../service/endpoints';
 import { Refusal } from '../service/refusal';
+import { podcasts } from '../world/articles';
 import type { Mention, World } from '../world/types';
 import { unseenBy } from '../world/unseen';
 
@@ -48,10 +50,13 @@ const forMembers: Endpoints<MemberCall> = {
 
   '/discoveryFeed': () => ({
     data: {
-      discoveries: articleCarousels(seed).map((carousel) => ({
-        categoryCode: carousel.content_type,
-        articles: carousel.recommended_articles,
-      })),
+      discoveries: [
+        ...articleCarousels(seed).map((carousel) => ({
+          categoryCode: carousel.content_type,
+          articles: carousel.recommended_articles,
+        })),
+        { categoryCode: 'podcasts', articles: podcasts.map(convertPodcastToStreamFormat) },
+      ],
     },
   }),
 };

@@ -143,12 +143,16 @@ export type SeedArticle = {
 export type SeedPodcast = {
   key: string;
   title: string;
+  /** The show notes, in HTML. */
   description: string;
   author: string;
   picture: string;
+  /** Played over and over for as long as the episode lasts. */
   sound: string;
   seconds: number;
   publishedDaysAgo: number;
+  /** What is wrong with the recording. */
+  trouble?: 'missing' | 'stalls';
 };
 
 type SeedMessage = { by: string; ago: Minutes; text: string };

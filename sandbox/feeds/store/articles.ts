@@ -1,3 +1,4 @@
+import { episodeAddress } from '../../files/episodes';
 import type { Seed, SeedArticle, SeedPodcast } from '../../seed/types';
 import type { Data } from './state';
 
@@ -18,7 +19,7 @@ export const articlePreview = (article: SeedArticle): Data => ({
 
 /** The same of a podcast. Its address is the recording's. */
 export const podcastPreview = (podcast: SeedPodcast): Data => ({
-  url: `/files/${podcast.sound}`,
+  url: episodeAddress(podcast),
   title: podcast.title,
   description: podcast.description,
   type: 'podcast',

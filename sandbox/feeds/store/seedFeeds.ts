@@ -33,6 +33,20 @@ function addArticles(store: FeedStore, seed: Seed) {
   });
 }
 
+/** They have also kept a few of the oldest posts, and what was said about them. */
+function addBookmarks(store: FeedStore, { members }: Seed, posts: SeedPost[]) {
+  for (const { key: by } of members.filter(({ email }) => email !== undefined)) {
+    for (const post of posts) {
+      const activity = seedPostId(post.key);
+      store.putReaction({ kind: 'bookmarkPost', by, on: { activity }, data: { level: 1 } });
+      const [comment] = store.state.reactionsOn[activity]?.comment ?? [];
+      if (comment === undefined) continue;
+      const on = { reaction: comment };
+      store.putReaction({ kind: 'bookmarkComment', by, on, data: { level: 2 } });
+    }
+  }
+}
+
 /** What is new to read and to listen to stands in the home timeline as what the team recommends. */
 function recommend(store: FeedStore, seed: Seed, timeOf: (ago: number) => string) {
   const group = seed.groups.find(({ state }) => state === 'READ_ONLY');
@@ -141,7 +155,10 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
   }
 
   addArticles(store, seed);
-  if (posts === undefined) recommend(store, seed, timeOf);
+  if (posts === undefined) {
+    recommend(store, seed, timeOf);
+    addBookmarks(store, seed, newest.slice(-3));
+  }
 
   // Members have been here before: only what is new of late waits for them.
   const lately = toFeedTime(present - freshFor) ?? '';
