@@ -16,6 +16,7 @@ import { geocodeService } from './geocode';
 import { legacyService } from './legacy';
 import { pushService } from './push';
 import { Sandbox } from './sandbox';
+import { searchService } from './search';
 import { site } from './site';
 import { worldFromSeed } from './world/fromSeed';
 import { keepWorld, loadWorld } from './world/store';
@@ -56,6 +57,7 @@ export async function startSandbox({
     .route('/chat', chat.routes())
     .route('/site', site())
     .route('/geocode', geocodeService())
+    .route('/search', searchService(sandbox))
     .route('/collect', collector())
     .route('/push', pushService(sandbox));
   if (existsSync('dist')) {

@@ -1,5 +1,7 @@
 import { Hono } from 'hono';
-import { townAt } from './places';
+import { Refusal } from '../service/refusal';
+import { townAt, townNamed } from './places';
+import type { Town } from './towns';
 
 const component = (type: string, long: string, short = long) => ({
   types: [type],
@@ -7,25 +9,33 @@ const component = (type: string, long: string, short = long) => ({
   short_name: short,
 });
 
-/** Turns a position into a place: `GET /geocode/json?latlng=40.75,-74`. */
+function townWanted({ latlng, address }: Record<string, string>): Town | undefined {
+  if (address) return townNamed(address);
+  const [latitude = NaN, longitude = NaN] = (latlng ?? '').split(',').map(Number);
+  if (Number.isNaN(latitude + longitude)) throw new Refusal(400, 'This is not a position.');
+  return townAt(latitude, longitude);
+}
+
+const answerWith = ([name, state, zip, lat, lng]: Town) => ({
+  formatted_address: `${name}, ${state} ${zip}`,
+  geometry: { location: { lat, lng } },
+  address_components: [
+    component('postal_code', zip),
+    component('locality', name),
+    component('administrative_area_level_1', state),
+    component('country', 'United States', 'US'),
+  ],
+});
+
+/** Finds the place of a position, `GET /geocode/json?latlng=40.75,-74`, and of what somebody wrote, `?address=Madison`. */
 export const geocodeService = () =>
-  new Hono().on('GET', ['/', '/json'], (context) => {
-    const [latitude = NaN, longitude = NaN] = (context.req.query('latlng') ?? '')
-      .split(',')
-      .map(Number);
-    if (Number.isNaN(latitude + longitude))
-      return context.json({ status: 'INVALID_REQUEST', results: [] }, 400);
-    const town = townAt(latitude, longitude);
-    if (!town) return context.json({ status: 'ZERO_RESULTS', results: [] });
-    const [name, state, zip] = town;
-    const parts = [
-      component('postal_code', zip),
-      component('locality', name),
-      component('administrative_area_level_1', state),
-      component('country', 'United States', 'US'),
-    ];
-    return context.json({
-      status: 'OK',
-      results: [{ formatted_address: `${name}, ${state} ${zip}`, address_components: parts }],
-    });
-  });
+  new Hono()
+    .on('GET', ['/', '/json'], (context) => {
+      const town = townWanted(context.req.query());
+      return context.json(
+        town
+          ? { status: 'OK', results: [answerWith(town)] }
+          : { status: 'ZERO_RESULTS', results: [] },
+      );
+    })
+    .onError((_, context) => context.json({ status: 'INVALID_REQUEST', results: [] }, 400));

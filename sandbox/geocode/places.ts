@@ -8,16 +8,34 @@ function closest(among: Town[], distance: (town: Town) => number): Town | undefi
   return best;
 }
 
-/** The place of a ZIP code: neighbouring codes lie near each other, so the next town listed stands for all around it. */
-export function placeOfZip(zipCode: string): Place | undefined {
+/** Neighbouring ZIP codes lie near each other, so the next town listed stands for all around it. */
+export function townOfZip(zipCode: string): Town | undefined {
   if (!/^\d{5}$/.test(zipCode)) return undefined;
   const region = Math.floor(Number(zipCode) / 100);
   const state = zipRegions.find(([from, to]) => from <= region && region <= to)?.[2];
-  const town = closest(
+  return closest(
     towns.filter((one) => one[1] === state),
     (one) => Math.abs(Number(one[2]) - Number(zipCode)),
   );
+}
+
+export function placeOfZip(zipCode: string): Place | undefined {
+  const town = townOfZip(zipCode);
   return town && { town: town[0], state: town[1], countryCode: 'US', zipCode };
+}
+
+const plain = (text: string) =>
+  text
+    .toLowerCase()
+    .replace(/[.,\s]+/g, ' ')
+    .trim();
+
+/** The town that somebody wrote: "53703", "Madison, WI" or "Madison". */
+export function townNamed(address: string): Town | undefined {
+  const wanted = plain(address).replace(/ (usa?|united states)$/, '');
+  const zipCode = /\b\d{5}$/.exec(wanted)?.[0];
+  if (zipCode) return townOfZip(zipCode);
+  return towns.find(([name, state]) => [plain(name), plain(`${name} ${state}`)].includes(wanted));
 }
 
 const reach = 5; // degrees

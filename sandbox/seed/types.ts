@@ -44,7 +44,8 @@ export type SeedRole =
   | 'community_influencer'
   | 'expert_public'
   | 'ambassador'
-  | 'vdr-community_guide';
+  | 'vdr-community_guide'
+  | 'quorvane_user';
 
 type SeedPlace = {
   town: string;

@@ -54,6 +54,7 @@ const permissionsByRole: Record<SeedRole, Permission[]> = {
   community_influencer: [...everybody, ...verified, 'canPinLiveChats'],
   expert_public: [...everybody, ...verified],
   community_manager: [...everybody, ...verified, ...moderators],
+  quorvane_user: [...everybody, ...verified, ...moderators],
 };
 
 export const badgeColors: Partial<Record<string, string>> = {

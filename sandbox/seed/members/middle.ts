@@ -533,4 +533,23 @@ export const middle: SeedMember[] = [
     },
     health: { menopausal: 'post', er: 'positive', pr: 'positive', her2: 'negative' },
   },
+  {
+    key: 'tobias',
+    username: 'Tobias-Quorvane',
+    firstName: 'Tobias',
+    lastName: 'Brandt',
+    role: 'quorvane_user',
+    age: 37,
+    birthday: '11-03',
+    place: {
+      town: 'Chicago',
+      state: 'IL',
+      countryCode: 'US',
+      zipCode: '60614',
+    },
+    photos: ['Avatars/avatar-lighthouse.png'],
+    aboutMe: 'I build this app and look after its machines.',
+    joinedDaysAgo: 900,
+    answers: { genders: ['vdr-male'], employmentStatuses: ['vdr-full-time'] },
+  },
 ];

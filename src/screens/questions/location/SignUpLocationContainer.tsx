@@ -19,7 +19,7 @@ import { isAndroid } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import { placeHere } from '@/services/onboarding/placeHere';
+import { placeHere } from '@/services/places/geocoder';
 import { useAppSelector, type UserFields } from '@/store';
 import { QuestionPage } from '../base/QuestionPage';
 import type { Country } from './country';
