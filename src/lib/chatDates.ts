@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import calendar from 'dayjs/plugin/calendar';
 import localizedFormat from 'dayjs/plugin/localizedFormat';
+import { constants } from '@/resources/constants';
 
 dayjs.extend(calendar);
 dayjs.extend(localizedFormat);
@@ -19,3 +20,7 @@ export const listDate = (date: number | string): string =>
 /** The day of a message, as it stands between the messages of a chat. */
 export const chatDate = (date: number | string): string =>
   dayjs(date).calendar(null, { ...days, sameDay: '[Today]', sameElse: 'MMM D, YYYY' });
+
+/** When on its day a message was sent. */
+export const clockTime = (date?: number): string =>
+  date ? dayjs(date).format(constants.TIMESTAMP_MOMENT_FORMAT) : '';

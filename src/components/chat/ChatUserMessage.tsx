@@ -1,0 +1,94 @@
+import { memo } from 'react';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { clockTime } from '@/lib/chatDates';
+import type { Mention } from '@/lib/mentions';
+import type { MemberProfile } from '@/lib/memberRecords';
+import { createStyles } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+import type { ChatMessage } from '@/store';
+import { MemberRoleBadge } from '../images/MemberRoleBadge';
+import { TextWithMentions } from '../posts/text/TextWithMentions';
+import { QVText } from '../QVText';
+import { BubbleRow } from './BubbleRow';
+import { useBubbleStyles } from './bubbleStyles';
+
+type Props = {
+  message: ChatMessage;
+  isUser: boolean;
+  showAvatar: boolean;
+  showUsername?: boolean;
+  showTimestamp?: boolean;
+  /** The other member, who may have a role. */
+  chatUser?: Partial<Pick<MemberProfile, 'permissions'>> | null;
+  containsDeletedUser?: boolean;
+  onPressAvatar?: (message: ChatMessage) => void;
+  onPressLink?: (address: string) => void;
+  onPressMention?: (member: Mention) => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** One text of a conversation. */
+export const ChatUserMessage = memo(function ChatUserMessage({
+  message,
+  isUser,
+  showAvatar,
+  showUsername = false,
+  showTimestamp = false,
+  chatUser,
+  containsDeletedUser = false,
+  onPressAvatar,
+  onPressLink,
+  onPressMention,
+  style,
+}: Props) {
+  const styles = useStyles();
+  const bubble = useBubbleStyles();
+  const { message: text = '', createdAt, sender, mentionedUsers } = message;
+  const time = showTimestamp && (
+    <QVText style={[styles.time, isUser && styles.ownTime]}>{clockTime(createdAt)}</QVText>
+  );
+  return (
+    <BubbleRow {...{ message, isUser, showAvatar, containsDeletedUser, onPressAvatar, style }}>
+      <View
+        style={[styles.bubble, isUser ? [bubble.own, styles.own] : [bubble.other, styles.other]]}
+      >
+        {isUser ? (
+          time
+        ) : (
+          <View style={styles.heading}>
+            {showUsername && (
+              <View style={styles.sender}>
+                <QVText numberOfLines={1} style={styles.name}>
+                  {containsDeletedUser ? strings.labels.deletedUser : sender?.nickname}
+                </QVText>
+                <MemberRoleBadge role={chatUser?.permissions?.role} style={styles.badge} />
+              </View>
+            )}
+            {time}
+          </View>
+        )}
+        <TextWithMentions
+          text={text}
+          users={mentionedUsers}
+          onPressLink={onPressLink}
+          onPressMention={onPressMention}
+          style={styles.text}
+        />
+      </View>
+    </BubbleRow>
+  );
+});
+
+const useStyles = createStyles({
+  bubble: { flexShrink: 1, maxWidth: 265, paddingTop: 8, paddingHorizontal: 14, paddingBottom: 10 },
+  own: { marginLeft: 50 },
+  other: { marginRight: 50 },
+  // In large type the time goes below the name.
+  heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
+  sender: { flexDirection: 'row', alignItems: 'center', gap: 6, flexShrink: 1 },
+  name: { flexShrink: 1, fontFamily: '$fontPrimaryMedium', fontSize: 14, lineHeight: 20 },
+  badge: { alignSelf: 'center' },
+  time: { marginLeft: 'auto', fontSize: 12, lineHeight: 20, color: '$lighterDarkGray' },
+  ownTime: { lineHeight: 16, textAlign: 'right' },
+  text: { fontSize: 16, lineHeight: 22 },
+});
