@@ -70,7 +70,8 @@ export interface Profile {
   /** "YYYY-MM-DD" */
   birthDate?: string;
   place: Place;
-  yearDiagnosed?: number;
+  /** Null: not diagnosed yet. */
+  yearDiagnosed?: number | null;
   monthDiagnosed?: number;
   aboutMe?: string;
   severity?: number;

@@ -2,7 +2,7 @@ import { QVConfig } from '@/config/QVConfig';
 import { calendarDate } from './dates';
 import { convertQuorvaneUserData, type MemberSource } from './memberRecords';
 import { isMoreInfoComplete } from './moreInfoProgress';
-import { convertUserToQuorvaneData } from './userRequest';
+import { toAccountRequest, toUserRequest, type RequestSource } from './userRequest';
 
 const menopause = [{ code: 'pre', text: 'Pre-menopausal' }];
 const convert = (source: MemberSource) =>
@@ -10,6 +10,9 @@ const convert = (source: MemberSource) =>
     questionOptions: [{ code: 'q1', text: 'Tea or coffee?' }],
     pathology2MenopauseOptions: menopause,
   });
+
+const send = (user: Partial<RequestSource>) =>
+  toUserRequest({ photos: [], ...user }, { photos: user.photos ?? [], deviceToken: null });
 
 test.each<[string, MemberSource, object]>([
   ['a name from its parts', { firstName: 'Ana', lastName: 'Lopez' }, { displayName: 'Ana L.' }],
@@ -49,21 +52,39 @@ test.each<[string, MemberSource, object]>([
   expect(convert(source)).toMatchObject(expected);
 });
 
-test('a birthday survives being read and sent, wherever the phone is', async () => {
+test('a birthday survives being read and sent, wherever the phone is', () => {
   const profile = convert({ birthDate: '1980-07-04' });
   expect(profile.birthDate).toBe('1980-07-04');
-  expect((await convertUserToQuorvaneData(profile)).birthDate).toBe('1980-07-04');
+  expect(send(profile).birthDate).toBe('1980-07-04');
   expect(calendarDate('1980-07-04T23:30:00.000Z')).toBe('1980-07-04');
 });
 
-test('sends sorted codes and leaves the record as it was', async () => {
+test.each([
+  ['a date', convert({ yearDiagnosed: 2020, monthDiagnosed: 3 }), [2020, 3]],
+  ['not diagnosed yet', convert({ yearDiagnosed: null }), [null, 0]],
+  ['no answer', convert({}), [undefined, undefined]],
+  ['a new member, who was never asked', { yearDiagnosed: '' }, [undefined, undefined]],
+])('a diagnosis is sent as it was read: %s', (_, user, sent) => {
+  const { yearDiagnosed, monthDiagnosed } = send(user);
+  expect([yearDiagnosed, monthDiagnosed]).toEqual(sent);
+});
+
+test('only a new account says what an update can’t know', () => {
+  const user = { photos: [], enableSubscriptionLetter: true, phoneNumber: '', password: '' };
+  for (const field of Object.keys(toAccountRequest(user))) {
+    expect(send(user)).not.toHaveProperty(field);
+  }
+});
+
+test('sends sorted codes and leaves the record as it was', () => {
   const user = Object.freeze({
     photos: ['https://a/1', '', ''],
+    yearDiagnosed: '2020',
     selectedMedications: { 'b-2': 'B', 'A-1': 'A', 'a-3': 'C' },
     altTherapy: false,
     monthDiagnosed: '03',
   });
-  expect(await convertUserToQuorvaneData(user)).toMatchObject({
+  expect(send(user)).toMatchObject({
     profilePic: 'https://a/1',
     extraProfilePics: [],
     medicationCodeList: ['A-1', 'a-3', 'b-2'],

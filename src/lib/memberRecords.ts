@@ -8,13 +8,16 @@ import { ucfirst } from './texts';
 export type CodeMap = Record<string, string>;
 
 export type MemberSettings = {
-  dailyMatch?: boolean;
+  dailyMatch: boolean | undefined;
   bonusMatch: boolean;
   openToCommunity: boolean;
   showLocation: boolean;
 };
 
-/** The answers to the profile questions. An unanswered choice is an empty text or an empty map. */
+/**
+ * The answers to the profile questions. An unanswered choice is an empty text or an empty map. Undefined is what the back
+ * end says nothing about. Every field stands here, so that none can be forgotten where a record is made.
+ */
 export type ProfileAnswers = {
   aboutMe: string | null;
   birthYear: string;
@@ -31,22 +34,23 @@ export type ProfileAnswers = {
   diseaseTypeCode: string;
   msType: string;
   msTypeCode: string;
-  yearDiagnosed?: string;
+  /** Null says that the member is not diagnosed yet. Without an answer it is empty or undefined. */
+  yearDiagnosed: string | null | undefined;
   /** "03" */
   monthDiagnosed: string;
   treatment: string;
   treatmentCode: string;
-  altTherapy?: boolean | null;
+  altTherapy: boolean | null | undefined;
   altTherapyCode: string;
   altTherapyText: string;
-  severity?: number;
-  pathology1Answered?: boolean | '' | null;
+  severity: number | undefined;
+  pathology1Answered: boolean | '' | null | undefined;
   pathology1Er: string;
   pathology1Pr: string;
   pathology1Her2: string;
   pathology2MenopauseStatusCode: string;
   pathology2MenopauseStatus: string;
-  pregnantNow?: boolean | null;
+  pregnantNow: boolean | null | undefined;
   selectedMedications: CodeMap;
   medications: string[];
   selectedSymptoms: CodeMap;
@@ -66,7 +70,7 @@ export type ProfileAnswers = {
   workStatusCode: string;
   relationshipStatus: string;
   relationshipStatusCode: string;
-  hasChildren?: boolean | null;
+  hasChildren: boolean | null | undefined;
   childrenAgeCode: string;
   childrenAge: string;
   question: string;
@@ -77,19 +81,19 @@ export type ProfileAnswers = {
 
 /** A member as the app's screens and its store know them. */
 export type MemberProfile = ProfileAnswers & {
-  id?: string;
-  oauthId?: string;
-  displayName?: string;
-  displayNameMigrated?: boolean;
+  id: string | undefined;
+  oauthId: string | undefined;
+  displayName: string | undefined;
+  displayNameMigrated: boolean | undefined;
   oldDisplayName: string;
   firstName: string;
   lastName: string;
   email: string;
   dateCreated: number | '';
   /** Only after a sign-in. */
-  accessToken?: string;
-  sendBirdAccessToken?: string;
-  streamToken?: string;
+  accessToken: string | undefined;
+  sendBirdAccessToken: string | undefined;
+  streamToken: string | undefined;
   permissions: Partial<PermissionObject>;
   photos: string[];
   mutualFacebookInterests: unknown[];
@@ -99,17 +103,17 @@ export type MemberProfile = ProfileAnswers & {
   reportedPostIds: string[];
   supportedPostIds: string[];
   chatGroupActivities: ChatGroupActivity[];
-  isOnline?: boolean;
-  isMatch?: boolean;
-  matchRequestSent?: boolean;
-  matchRequestReceived?: boolean;
-  matchPaused?: boolean;
+  isOnline: boolean | undefined;
+  isMatch: boolean | undefined;
+  matchRequestSent: boolean | undefined;
+  matchRequestReceived: boolean | undefined;
+  matchPaused: boolean | undefined;
   /** Epoch milliseconds. */
-  matchDate?: number | string;
+  matchDate: number | string | undefined;
   matchDaysRemaining: number;
   settings: MemberSettings;
   /** The converter writes only false, when there is nothing more to ask. */
-  showMoreInfoButton?: boolean;
+  showMoreInfoButton: boolean | undefined;
 };
 
 /** A flat record of the back end, or a hit of the member search. */
@@ -151,6 +155,10 @@ export const matchDaysRemaining = (dateMatched?: number | string): number =>
     ? constants.TOTAL_MATCH_DAYS - Math.round((Date.now() - Number(dateMatched)) / DAY)
     : 0;
 
+/** Null is an answer here: not diagnosed yet. */
+const yearDiagnosedOf = ({ yearDiagnosed }: MemberSource): string | null | undefined =>
+  yearDiagnosed === null ? null : yearDiagnosed ? String(yearDiagnosed) : undefined;
+
 function questionOf(source: MemberSource, options: Option[] = []) {
   const offered = options.find(({ code }) => code === source.questionCode)?.text;
   return offered || !source.questionText
@@ -178,6 +186,7 @@ export function convertQuorvaneUserData(
     lastName: source.lastName || '',
     email: source.emailAddress || '',
     dateCreated: source.dateCreated || '',
+    accessToken: source.accessToken || undefined,
     sendBirdAccessToken: source.sendBirdAccessToken,
     streamToken: source.streamToken,
     permissions: source.permissions ?? {},
@@ -196,7 +205,7 @@ export function convertQuorvaneUserData(
     diseaseTypeCode: source.diseaseTypeCode || '',
     msType: source.msTypeName || '',
     msTypeCode: source.msTypeCode || '',
-    yearDiagnosed: source.yearDiagnosed ? String(source.yearDiagnosed) : undefined,
+    yearDiagnosed: yearDiagnosedOf(source),
     monthDiagnosed: source.monthDiagnosed ? String(source.monthDiagnosed).padStart(2, '0') : '',
     treatment: source.treatmentText || '',
     treatmentCode: source.treatmentCode || '',
@@ -256,8 +265,7 @@ export function convertQuorvaneUserData(
       openToCommunity: source.openToCommunity ?? false,
       showLocation: source.showLocation ?? false,
     },
+    showMoreInfoButton: undefined,
   };
-  if (source.accessToken) profile.accessToken = source.accessToken;
-  if (isMoreInfoComplete(profile)) profile.showMoreInfoButton = false;
-  return profile;
+  return isMoreInfoComplete(profile) ? { ...profile, showMoreInfoButton: false } : profile;
 }

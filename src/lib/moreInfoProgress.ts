@@ -1,8 +1,6 @@
-import { profileConfig } from '@/config/profileConfig';
-import { notificationEventBus } from '@/platform/eventBus';
+import { profileConfig, type ProfileScreenEntry } from '@/config/profileConfig';
 import { constants } from '@/resources/constants';
 import type { MemberProfile } from './memberRecords';
-import { convertUserToQuorvaneData, type RequestSource, type UserRequest } from './userRequest';
 
 const hasEntries = (map?: object | null) => Object.keys(map ?? {}).length > 0;
 
@@ -14,7 +12,7 @@ const answered: Record<string, (user: Partial<MemberProfile>) => boolean> = {
   aboutMe: (user) => user.aboutMe !== null,
   altTherapy: (user) => user.altTherapy !== null,
   childStatus: (user) => user.hasChildren !== null,
-  diagnosedDate: (user) => Boolean(user.yearDiagnosed),
+  diagnosedDate: (user) => user.yearDiagnosed === null || Boolean(user.yearDiagnosed),
   icebreaker: (user) => Boolean(user.questionCode || user.question),
   medications: (user) => hasEntries(user.selectedMedications),
   relationshipStatus: (user) => Boolean(user.relationshipStatusCode),
@@ -36,23 +34,17 @@ export function isMoreInfoComplete(user: Partial<MemberProfile>): boolean {
   );
 }
 
-type ProgressOwner = {
-  user: RequestSource & Partial<MemberProfile>;
-  updateUserProfile: (request: UserRequest) => Promise<unknown>;
-  clearTemporaryMoreInfo: () => unknown;
-  setShowMoreInfoButton: (shown: boolean) => unknown;
+/** The answers without which the daily match has little to go by. */
+const needed: typeof answered = {
+  ...answered,
+  birthDate: (user) => Boolean(user.birthDate),
+  diseaseType: (user) => Boolean(user.diseaseTypeCode),
+  gender: (user) => Boolean(user.genderCode),
+  location: (user) => Boolean(user.location),
 };
 
-/** Sends the answers that a step of the more-info or complete-profile questions has changed. */
-export async function saveProgress(owner: ProgressOwner): Promise<unknown> {
-  await new Promise((resolve) => setTimeout(resolve, 0)); // lets the pressed button redraw first
-  const request = await convertUserToQuorvaneData(owner.user);
-  const answer = await owner.updateUserProfile(request).catch((error: unknown) => {
-    console.error('ERROR moreInfo saveProgress', error);
-    throw error;
-  });
-  owner.clearTemporaryMoreInfo();
-  if (isMoreInfoComplete(owner.user)) owner.setShowMoreInfoButton(false);
-  notificationEventBus.trigger('EVENT_PROFILE_SCREEN_SCROLL_TO_TOP');
-  return answer;
-}
+/** The questions of a complete-profile run: what the member still has to tell, in their order. */
+export const missingQuestions = (user: Partial<MemberProfile>): ProfileScreenEntry[] =>
+  profileConfig.completeProfile.filter(
+    ({ enabled, fieldKey = '' }) => enabled && needed[fieldKey]?.(user) === false,
+  );

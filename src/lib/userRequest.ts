@@ -1,4 +1,3 @@
-import { getBase64Data } from '@/platform/photos/photoData';
 import { constants } from '@/resources/constants';
 import { isAndroid } from '@/resources/device';
 import { calendarDate } from './dates';
@@ -16,35 +15,34 @@ export type RequestSource = Partial<MemberProfile> & {
   deviceUuid?: string;
 };
 
-/** The phone's push token, from whoever looks after pushes. */
-let getDeviceToken: () => Promise<string | null> = async () => null;
-export function setDeviceTokenSource(source: typeof getDeviceToken): void {
-  getDeviceToken = source;
-}
-
 const codesOf = (map: CodeMap = {}): string[] =>
   Object.keys(map).sort((a, b) => a.toLowerCase().localeCompare(b.toLowerCase()));
-
-const isOnServer = (photo: string) => /https?:\/\//.test(photo);
-const pictureOf = async (photo: string) => (isOnServer(photo) ? photo : getBase64Data(photo));
 
 function therapyCode({ altTherapy, altTherapyCode }: RequestSource): string | undefined {
   if (altTherapy === true) return altTherapyCode;
   return altTherapy === false ? constants.NONE_OPTION : '';
 }
 
-function wholeNumber(text?: string): number | null {
-  const number = Number.parseInt(text ?? '', 10);
-  return Number.isNaN(number) ? null : number;
+/** An open question is left out: to the back end, null says that the member is not diagnosed yet. */
+function diagnosisOf({ yearDiagnosed, monthDiagnosed }: RequestSource) {
+  if (yearDiagnosed === null) return { yearDiagnosed, monthDiagnosed: 0 };
+  const year = Number.parseInt(yearDiagnosed ?? '', 10);
+  return Number.isNaN(year) ? {} : { yearDiagnosed: year, monthDiagnosed: Number(monthDiagnosed) };
 }
 
-/** The member's record in the form in which the back end creates and updates profiles. */
-export async function convertUserToQuorvaneData(user: RequestSource) {
-  const [profilePic = '', ...others] = await Promise.all(user.photos.map(pictureOf));
+/** What isn't in the member's record as the back end takes it. */
+type Sent = {
+  /** Each as an address or as base64, the main one first. */
+  photos: string[];
+  deviceToken: string | null;
+};
+
+/** The member's record in the form in which the back end updates profiles. */
+export function toUserRequest(user: RequestSource, { photos, deviceToken }: Sent) {
+  const [profilePic = '', ...others] = photos;
   return {
     aboutMe: user.aboutMe || null,
     ageOptionCode: user.childrenAgeCode,
-    appleToken: user.appleIdentityToken || null,
     additionalTherapyCode: therapyCode(user),
     birthDate: calendarDate(user.birthDate ?? ''),
     childStatus: user.hasChildren,
@@ -52,9 +50,8 @@ export async function convertUserToQuorvaneData(user: RequestSource) {
     conditionTestCodeList: codesOf(user.conditionTestings),
     countryCode: user.countryCode || constants.US_COUNTRY_CODE,
     countryName: user.countryName || constants.US_COUNTRY_NAME,
-    countryDialingCode: user.phoneNumberCountryCodeNumber || '',
     customTriggerText: user.customTrigger,
-    deviceToken: await getDeviceToken(),
+    deviceToken,
     deviceUuid: user.deviceUuid,
     deviceType: isAndroid ? 'android' : 'ios',
     diseaseTypeCode: user.diseaseTypeCode,
@@ -62,7 +59,6 @@ export async function convertUserToQuorvaneData(user: RequestSource) {
     displayNameMigrated: false,
     dietCodeList: codesOf(user.diets),
     emailAddress: user.email,
-    enableSubscriptionLetter: user.enableSubscriptionLetter,
     extraProfilePics: others.filter(Boolean),
     firstName: user.firstName,
     lastName: user.lastName,
@@ -72,7 +68,6 @@ export async function convertUserToQuorvaneData(user: RequestSource) {
     location: user.location,
     medicationCodeList: codesOf(user.selectedMedications),
     mixpanelDistinctId: user.mixpanelDistinctId,
-    monthDiagnosed: Number(user.monthDiagnosed),
     msTypeCode: user.msTypeCode,
     oauthId: user.oauthId,
     pathology1Answered: user.pathology1Answered,
@@ -80,9 +75,7 @@ export async function convertUserToQuorvaneData(user: RequestSource) {
     pathology1Her2: user.pathology1Her2,
     pathology1Pr: user.pathology1Pr,
     pathology2MenopauseStatus: user.pathology2MenopauseStatusCode,
-    password1: user.password,
     personalityTypeCodeList: codesOf(user.personalityType),
-    phoneNumber: user.phoneNumber || '',
     pregnancy: user.pregnantNow,
     profilePic,
     questionCode: user.questionCode,
@@ -97,9 +90,18 @@ export async function convertUserToQuorvaneData(user: RequestSource) {
     topicsCodeList: codesOf(user.topics),
     whoKnowsCode: user.whoKnowsCode,
     workStatusCode: user.workStatusCode,
-    yearDiagnosed: wholeNumber(user.yearDiagnosed),
+    ...diagnosisOf(user),
     zipCode: user.zipCode,
   };
 }
 
-export type UserRequest = Awaited<ReturnType<typeof convertUserToQuorvaneData>>;
+/** What only a sign-up knows. An update would replace it by what the app starts with. */
+export const toAccountRequest = (user: RequestSource) => ({
+  appleToken: user.appleIdentityToken || null,
+  countryDialingCode: user.phoneNumberCountryCodeNumber || '',
+  enableSubscriptionLetter: user.enableSubscriptionLetter,
+  password1: user.password,
+  phoneNumber: user.phoneNumber || '',
+});
+
+export type UserRequest = ReturnType<typeof toUserRequest>;

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { UsernameChangedNotice } from '@/components/overlays/UsernameChangedNotice';
-import { convertUserToQuorvaneData } from '@/lib/userRequest';
 import { chatClient } from '@/platform/chat';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { useAppEvent } from '@/platform/eventBus';
@@ -22,6 +21,7 @@ import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { goTo } from '@/services/navigation/goTo';
 import { QVAppState } from '@/services/network/QVAppState';
 import { useRetries } from '@/services/network/useRetries';
+import { convertUserToQuorvaneData } from '@/services/questions/userRequest';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 

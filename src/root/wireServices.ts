@@ -1,7 +1,6 @@
 import { setPlatform } from 'quorvane-mendra-core';
 import { showInAppNotification } from '@/components/notifications/InAppNotification';
 import { QVConfig } from '@/config/QVConfig';
-import { setDeviceTokenSource } from '@/lib/userRequest';
 import { chatClient } from '@/platform/chat';
 import { onRemovedElsewhere } from '@/platform/browser/otherTabs';
 import { push } from '@/platform/push';
@@ -45,7 +44,6 @@ export function wireServices(store: AppStore): void {
     feeds: feedPorts,
     push,
   });
-  setDeviceTokenSource(PushNotificationService.getDeviceToken);
   PushNotificationService.setDependencies({ showInAppNotification });
 
   nativePlatform.setAppVersion(QVConfig.get('appVersion'));

@@ -15,12 +15,13 @@ import type {
   MatchHistoryEntry,
   MentionRecord,
   MentionsPage,
+  ProfileEdits,
   SocialProfile,
   UserFields,
   UserSettings,
   UserState,
 } from './user/types';
-import type { FeedSort, MatchStatus, MoreInfoAnswers, WhatsNewPopup } from './util/types';
+import type { FeedSort, MatchStatus, WhatsNewPopup } from './util/types';
 
 /** The names of all actions: each is its own value, but for the one that brings the saved slices. */
 export const actionTypes = {
@@ -101,6 +102,8 @@ export const actionTypes = {
   SET_SHOW_GROUPS_BADGE: 'SET_SHOW_GROUPS_BADGE',
   SET_TMP_MORE_INFO: 'SET_TMP_MORE_INFO',
   SET_TMP_SYMPTOMS: 'SET_TMP_SYMPTOMS',
+  SET_PROFILE_EDITS: 'SET_PROFILE_EDITS',
+  FORGET_SAVED_EDITS: 'FORGET_SAVED_EDITS',
   ADD_AD_EXCLUSION_VALUE: 'ADD_AD_EXCLUSION_VALUE',
   SET_WHATS_NEW_POPUP_SEEN: 'SET_WHATS_NEW_POPUP_SEEN',
   SET_IS_FIRST_TIME_REGISTERED_USER: 'SET_IS_FIRST_TIME_REGISTERED_USER',
@@ -203,7 +206,9 @@ type Payloads = {
   SET_INITIAL_DEEP_LINK: { data: string };
   SET_INITIAL_PUSH_NOTIFICATION: { data: object | null };
   SET_SHOW_GROUPS_BADGE: { data: boolean };
-  SET_TMP_MORE_INFO: { data: MoreInfoAnswers };
+  SET_TMP_MORE_INFO: { data: ProfileEdits };
+  SET_PROFILE_EDITS: { data: ProfileEdits };
+  FORGET_SAVED_EDITS: { data: ProfileEdits };
   SET_TMP_SYMPTOMS: { data: Pick<UserState, 'selectedSymptoms'> };
   ADD_AD_EXCLUSION_VALUE: { data: string };
   SET_WHATS_NEW_POPUP_SEEN: { data: WhatsNewPopup };

@@ -17,6 +17,7 @@ export type {
   LoginData,
   MatchedMember,
   MentionRecord,
+  ProfileEdits,
   ProfileOption,
   UserFields,
   UserSettings,

@@ -9,10 +9,10 @@ import {
   type PermissionRole,
   type UserAccount,
   type UserProfile,
+  type UserResponseAnswers,
   type UserResponseIdentity,
   type UserResponseMatchState,
   type UserResponseObject,
-  type UserResponseProfile,
   type UserResponseSettings,
   type UserRole,
 } from '../model';
@@ -25,6 +25,9 @@ const codesOf = (list: OptionList): string[] | undefined =>
 
 const textsOf = (list: OptionList): string[] | undefined =>
   list?.length ? list.map(({ text }) => text) : undefined;
+
+/** Every field has to be named, be it without a value: none can be forgotten. */
+type Complete<Fields> = { [Name in keyof Required<Fields>]: Fields[Name] };
 
 /**
  * Leaves out the fields without a value. The app lays these records over what it holds, and there a
@@ -104,7 +107,7 @@ const privateFieldsOf = (user: CoreUser): Partial<UserResponseIdentity> => {
   });
 };
 
-const womensHealthOf = ({ womensHealth }: UserProfile): UserResponseProfile => ({
+const womensHealthOf = ({ womensHealth }: Partial<UserProfile>) => ({
   pathology2MenopauseStatus: womensHealth?.menopausal,
   pregnancy: womensHealth?.pregnant,
   pathology1Answered: womensHealth?.pathology?.answered,
@@ -117,8 +120,9 @@ const profileOf = (
   profile: UserProfile,
   isOwnRecord: boolean,
   appName: string,
-): UserResponseProfile => {
+): UserResponseAnswers => {
   const { gender, locationInfo } = profile;
+  const own = isOwnRecord ? profile : undefined;
   const birthDate = dateOf(profile.birthDate)?.toISOString().slice(0, 10);
   const ageOption = profile.dependentOptions?.[0];
   const disclosure = profile.disclosureStatuses?.[0];
@@ -133,7 +137,7 @@ const profileOf = (
     ? profile.customIcebreakerQuestionText
     : undefined;
 
-  return present({
+  return present<Complete<UserResponseAnswers>>({
     gender: gender?.text,
     genderCode: gender?.code,
     genderText: gender?.text,
@@ -189,21 +193,19 @@ const profileOf = (
     customTriggerText: isNotEmpty(profile.customTriggerText)
       ? decodeFormText(profile.customTriggerText)
       : null,
-    ...(isOwnRecord && {
-      firstName: profile.firstName,
-      lastName: profile.lastName,
-      lastNameInitial: profile.lastName?.charAt(0),
-      geoCode: locationInfo?.geoCode,
-      zipCode: locationInfo?.zipCode,
-    }),
+    firstName: own?.firstName,
+    lastName: own?.lastName,
+    lastNameInitial: own?.lastName?.charAt(0),
+    geoCode: own?.locationInfo?.geoCode,
+    zipCode: own?.locationInfo?.zipCode,
     aboutMe: profile.aboutMe,
     severity: profile.severity,
-    ...(appName === AppName.VDR && womensHealthOf(profile)),
+    ...womensHealthOf(appName === AppName.VDR ? profile : {}),
   });
 };
 
 const settingsOf = ({ settings, matching }: UserAccount): UserResponseSettings =>
-  present({
+  present<Complete<UserResponseSettings>>({
     dailyMatch: settings?.enableDailyMatch,
     enableSubscriptionLetter: settings?.subscribedToNewsletter,
     matchPaused: matching?.dailyMatchPaused,

@@ -123,7 +123,8 @@ export interface UserProfile extends ProfileOptionLists {
   lastName?: string;
   gender?: CodeText | null;
   locationInfo?: LocationInfo | null;
-  yearDiagnosed?: number;
+  /** Null: not diagnosed yet. */
+  yearDiagnosed?: number | null;
   /** 1 to 12. */
   monthDiagnosed?: number;
   birthDate?: string | Date | null;

@@ -53,7 +53,7 @@ export interface UserResponseIdentity {
  * The answers to the profile questions. A code list and its text list go together, entry by entry;
  * an unanswered question leaves its fields out.
  */
-export interface UserResponseProfile {
+export interface UserResponseAnswers {
   gender?: string;
   genderCode?: string;
   genderText?: string;
@@ -62,14 +62,13 @@ export interface UserResponseProfile {
   state?: string;
   countryCode?: string;
   countryName?: string;
-  yearDiagnosed?: number;
+  /** Null: not diagnosed yet. */
+  yearDiagnosed?: number | null;
   /** 1 to 12. */
   monthDiagnosed?: number;
   /** "1980-03-05"; "1980-3-5" or null for the members of a member list. */
   birthDate?: string | null;
   birthYear?: number;
-  /** Only for the members of a member list; null without a birth date. */
-  age?: number | null;
   comorbidityCodeList?: string[];
   comorbidityTextList?: string[];
   conditionTestCodeList?: string[];
@@ -131,8 +130,12 @@ export interface UserResponseProfile {
   pathology1Er?: string | null;
   pathology1Pr?: string | null;
   pathology1Her2?: string | null;
+}
 
-  // Only for the members of a member list.
+/** What only the members of a member list have. */
+export interface UserResponseListAnswers {
+  /** Null without a birth date. */
+  age?: number | null;
   ageOptionTexts?: string[];
   whoKnowsTexts?: string[];
   diseaseTypeNames?: string[];
@@ -143,6 +146,8 @@ export interface UserResponseProfile {
   setQuestion?: string | CodeText;
   setQuestionCode?: string | null;
 }
+
+export type UserResponseProfile = UserResponseAnswers & UserResponseListAnswers;
 
 export interface UserResponseSettings {
   dailyMatch?: boolean;

@@ -126,6 +126,10 @@ const newProfile: Omit<Profile, 'place'> = {
   womensHealth: {},
 };
 
+/** Null is an answer of its own. */
+const sentYear = (sent: Body): number | null | undefined =>
+  sent.raw('yearDiagnosed') === null ? null : sent.number('yearDiagnosed') || undefined;
+
 /** The profile after a request of the app: what it doesn't mention stays. The username has rules of its own. */
 export function withAnswers(world: World, sent: Body, former?: Profile): Profile {
   const profile = { ...newProfile, ...former };
@@ -139,7 +143,7 @@ export function withAnswers(world: World, sent: Body, former?: Profile): Profile
     lastName: text('lastName', profile.lastName),
     birthDate: sent.has('birthDate') ? sentBirthDate(sent) : profile.birthDate,
     place: sentPlace(sent, former?.place),
-    yearDiagnosed: number('yearDiagnosed', profile.yearDiagnosed),
+    yearDiagnosed: sent.has('yearDiagnosed') ? sentYear(sent) : profile.yearDiagnosed,
     monthDiagnosed: number('monthDiagnosed', profile.monthDiagnosed),
     aboutMe: text('aboutMe', profile.aboutMe),
     severity: sent.has('severity') ? sent.number('severity') : profile.severity,

@@ -25,6 +25,8 @@ export const profileEndpoints: Endpoints<MemberCall> = {
     const profile = withAnswers(world, sent, me.profile);
     if (sent.text('displayName')) rename(world, me, sent.text('displayName'));
     me.profile = { ...profile, username: me.profile.username };
+    me.settings.enableSubscriptionLetter =
+      sent.flag('enableSubscriptionLetter') ?? me.settings.enableSubscriptionLetter;
     tellFeeds(sandbox.feeds, me);
     return ownRecord(world, me);
   },

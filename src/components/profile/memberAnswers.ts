@@ -37,7 +37,7 @@ const { fields } = profileConfig;
 
 const list = (answers: CodeMap | readonly string[] = {}): string =>
   Object.values(answers).join(', ');
-const after = (prefix: string, text: string | number | undefined): string =>
+const after = (prefix: string, text: string | number | null | undefined): string =>
   text ? `${prefix}${text}` : '';
 /** What a member would rather not say stays unsaid. */
 const told = (text = '', code = ''): string =>

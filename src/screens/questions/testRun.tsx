@@ -14,6 +14,7 @@ import type { ComponentType } from 'react';
 import { Provider } from 'react-redux';
 import { QVText } from '@/components/QVText';
 import { QVConfig } from '@/config/QVConfig';
+import { push } from '@/platform/push';
 import { goTo, navigationRef } from '@/services/navigation/goTo';
 import type { ProfileStepParams } from '@/services/navigation/routeParams';
 import type { RouteName } from '@/services/navigation/routes';
@@ -29,6 +30,7 @@ export async function startQuestions(): Promise<TestApp> {
   setAppStore(app.store);
   QVConfig.config = { ...QVConfig.config, devMode: true }; // its controls have test ids
   jest.spyOn(console, 'debug').mockImplementation();
+  jest.spyOn(push, 'getToken').mockResolvedValue(null);
   await app.actions.setUserProfile(initialState); // the test before may have left its answers on the device
   await app.actions.fetchBaseData();
   return app;

@@ -20,7 +20,7 @@ import type { ScreenProps } from '@/services/navigation/screenProps';
 import { finishSignIn } from '@/services/onboarding/finishSignIn';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
 import { hasAccount } from '@/services/onboarding/hasAccount';
-import { nextOnboardingStep } from '@/services/onboarding/nextOnboardingStep';
+import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';

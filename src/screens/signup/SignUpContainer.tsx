@@ -22,8 +22,8 @@ import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
-import { nextOnboardingStep } from '@/services/onboarding/nextOnboardingStep';
-import { onboardingStep } from '@/services/onboarding/onboardingStep';
+import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
+import { onboardingStep } from '@/services/questions/onboardingStep';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { useActions, useAppSelector } from '@/store';
 

@@ -17,7 +17,7 @@ import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { goTo } from '@/services/navigation/goTo';
 import { QVNetwork } from '@/services/network/QVNetwork';
 import { hasAccount } from '@/services/onboarding/hasAccount';
-import { nextOnboardingStep } from '@/services/onboarding/nextOnboardingStep';
+import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
 import { member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
 import { useActions, useAppSelector } from '@/store';

@@ -1,12 +1,12 @@
 import { chatClient, chatErrorCodes, ChatError } from '@/platform/chat';
 import { notificationEventBus } from '@/platform/eventBus';
 import { isNetworkFailure } from '@/platform/request';
-import { convertUserToQuorvaneData } from '@/lib/userRequest';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
+import { convertNewMember } from '@/services/questions/userRequest';
 import { actions, member } from './appStore';
 
 const typeLabels: Record<string, string> = {
@@ -77,7 +77,7 @@ export const AccountHelper = {
     const { oauthProvider, oauthId, accessToken, enableSubscriptionLetter } = user;
     let created;
     try {
-      const userRequest = await convertUserToQuorvaneData(user);
+      const userRequest = await convertNewMember(user);
       const authDetails = { oauthProvider, oauthId, accessToken };
       created = await actions().createUserProfile(userRequest, authDetails);
     } catch (failure) {

@@ -5,7 +5,7 @@ import type {
   TokenData,
   UserResponseObject,
 } from 'quorvane-mendra-core';
-import type { MemberProfile } from '@/lib/memberRecords';
+import type { MemberProfile, ProfileAnswers } from '@/lib/memberRecords';
 import type { GroupChannel } from '../chat/types';
 
 export type { ChatGroupActivity, ProfileOption };
@@ -95,10 +95,6 @@ interface MemberAccount {
   /** In memory only, from sign-up or sign-in until the member is logged in. */
   password?: string;
 
-  /** Null and "" until the question is answered. */
-  altTherapy?: boolean | null;
-  pathology1Answered?: boolean | '' | null;
-
   apnsToken: string;
   appleIdentityToken: string;
   auth: LoginData;
@@ -136,6 +132,12 @@ export type UserState = Omit<MemberProfile, keyof MemberAccount> & MemberAccount
 
 /** Some fields of the member's record, as screens and sign-in flows write them. */
 export type UserFields = Partial<UserState>;
+
+/** What members tell of themselves. Nothing else of the record waits beside it to be saved. */
+export type ProfileEdits = Partial<
+  ProfileAnswers &
+    Pick<UserState, 'displayName' | 'firstName' | 'lastName' | 'photos' | 'questionText'>
+>;
 
 export type EmailAndPassword = { email: string; password: string };
 export type SocialProfile = { id: string; email: string };

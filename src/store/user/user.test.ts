@@ -55,6 +55,28 @@ test('a profile without tokens leaves those of the sign-in', () => {
   expect(after(action, tokens)).toMatchObject({ ...tokens, oauthId: 'ann' });
 });
 
+test.each<[string, Partial<UserState>, Partial<UserResponseObject>, Partial<UserState>]>([
+  ['a "No"', { hasChildren: false }, {}, { hasChildren: false }],
+  ['a "Yes" without an age', { hasChildren: true }, {}, { hasChildren: true }],
+  [
+    'a "Yes" whose age is gone',
+    { hasChildren: true, childrenAgeCode: 'teens' },
+    {},
+    { hasChildren: undefined, childrenAgeCode: '' },
+  ],
+  ['a "Yes" without a therapy', { altTherapy: true }, {}, { altTherapy: true }],
+  ['a "Yes"', { altTherapy: true }, { additionalTherapyCode: 'vdr-none' }, { altTherapy: false }],
+  ['a year', { yearDiagnosed: '2020' }, { yearDiagnosed: null }, { yearDiagnosed: null }],
+])('%s after the profile was read', (_, before, data, expected) => {
+  const action: Action = {
+    type: 'SET_USER_QV_PROFILE',
+    data: member('ann', data),
+    matchStatus: null,
+    hasPushPermission: false,
+  };
+  expect(after(action, before)).toMatchObject(expected);
+});
+
 test('answers are ordered by their codes, whatever their case', () => {
   const selectedMedications = { b: 'Beta', A: 'Alpha' };
   const state = after({ type: 'SET_USER_MEDICATIONS', data: { selectedMedications } });

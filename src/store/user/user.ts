@@ -1,4 +1,5 @@
 import { convertQuorvaneUserData } from '@/lib/memberRecords';
+import { withUntold } from './withUntold';
 import { createReducer } from '../createReducer';
 import { initialState } from './initialState';
 import { toLoginData } from './loginData';
@@ -110,8 +111,7 @@ export const user = createReducer(initialState, {
   SET_USER_QV_PROFILE: (state, { data }) => {
     const profile = convertQuorvaneUserData(data, state.auth);
     return {
-      ...state,
-      ...profile,
+      ...withUntold(profile, state),
       // The back end sends these after a sign-in only.
       sendBirdAccessToken: profile.sendBirdAccessToken || state.sendBirdAccessToken,
       streamToken: profile.streamToken || state.streamToken,

@@ -1,9 +1,8 @@
-import type { UserFields } from '../user/types';
+import type { ProfileEdits } from '../user/types';
 
 export type FeedSort = 'new' | 'popular';
 export type WhatsNewPopup = 'communityMatching' | 'groups' | 'podcasts';
 export type MatchStatus = string | null;
-export type MoreInfoAnswers = UserFields;
 
 /** What belongs to no other slice. */
 export interface UtilState {
@@ -21,6 +20,8 @@ export interface UtilState {
   personalizedFeed: boolean;
   homeFeedSort: FeedSort;
   forumFeedSort: FeedSort;
-  /** Answers to the profile questions that are not saved yet. */
-  moreInfo?: MoreInfoAnswers;
+  /** Answers of a run of questions that the back end doesn't have yet. */
+  moreInfo?: ProfileEdits;
+  /** What was changed in the profile editor and waits for its Save. */
+  profileEdits?: ProfileEdits;
 }

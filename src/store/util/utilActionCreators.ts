@@ -1,7 +1,7 @@
 import type { Action } from '../actionTypes';
 import { setter } from '../creators';
-import type { UserState } from '../user/types';
-import type { FeedSort, MatchStatus, MoreInfoAnswers, WhatsNewPopup } from './types';
+import type { ProfileEdits, UserState } from '../user/types';
+import type { FeedSort, MatchStatus, WhatsNewPopup } from './types';
 
 export const utilActionCreators = {
   setInitialDeepLink: (data: string): Action => ({ type: 'SET_INITIAL_DEEP_LINK', data }),
@@ -13,9 +13,11 @@ export const utilActionCreators = {
   setHomeFeedSort: (data: FeedSort): Action => ({ type: 'SET_HOME_FEED_SORT', data }),
 
   clearTemporaryMoreInfo: () => setter({ type: 'CLEAR_TMP_MORE_INFO' }),
-  setTemporaryMoreInfo: (data: MoreInfoAnswers) => setter({ type: 'SET_TMP_MORE_INFO', data }),
+  setTemporaryMoreInfo: (data: ProfileEdits) => setter({ type: 'SET_TMP_MORE_INFO', data }),
   setTemporarySymptoms: (data: Pick<UserState, 'selectedSymptoms'>) =>
     setter({ type: 'SET_TMP_SYMPTOMS', data }),
+  setProfileEdits: (data: ProfileEdits) => setter({ type: 'SET_PROFILE_EDITS', data }),
+  forgetSavedEdits: (data: ProfileEdits) => setter({ type: 'FORGET_SAVED_EDITS', data }),
   incrementAdTrackingModalCounter: () => setter({ type: 'INCREMENT_AD_TRACKING_MODAL_COUNTER' }),
   setAdTrackingModalSeen: () => setter({ type: 'SET_AD_TRACKING_SEEN' }),
   addAdExclusionValue: (data: string) => setter({ type: 'ADD_AD_EXCLUSION_VALUE', data }),

@@ -1,5 +1,6 @@
 import { createReducer } from '../createReducer';
 import { orderedAnswers } from '../user/orderedAnswers';
+import type { ProfileEdits } from '../user/types';
 import type { UtilState } from './types';
 
 const initialState: UtilState = {
@@ -16,6 +17,22 @@ const initialState: UtilState = {
   homeFeedSort: 'new',
   forumFeedSort: 'new',
 };
+
+type Edit = [field: string, value: unknown];
+
+/** The edits that pass the test. */
+const only = (edits: ProfileEdits | undefined, isKept: (edit: Edit) => boolean): ProfileEdits =>
+  Object.fromEntries(Object.entries(edits ?? {}).filter(isKept));
+
+const notIn =
+  (newer: object) =>
+  ([field]: Edit) =>
+    !(field in newer);
+
+const changedSince =
+  (saved: Record<string, unknown>) =>
+  ([field, value]: Edit) =>
+    saved[field] !== value;
 
 export const utilReducer = createReducer(initialState, {
   // Both feeds start with the newest posts, whatever was chosen before.
@@ -34,7 +51,22 @@ export const utilReducer = createReducer(initialState, {
   SET_INITIAL_PUSH_NOTIFICATION: (state, { data }) => ({ ...state, pushNotification: data }),
   CLEAR_TMP_MORE_INFO: (state) => ({ ...state, moreInfo: {} }),
   SET_SHOW_GROUPS_BADGE: (state, { data }) => ({ ...state, showGroupsBadge: data }),
-  SET_TMP_MORE_INFO: (state, { data }) => ({ ...state, moreInfo: { ...state.moreInfo, ...data } }),
+  // An answer waits in one place only: a leftover of the other one would beat it later.
+  SET_TMP_MORE_INFO: (state, { data }) => ({
+    ...state,
+    moreInfo: { ...state.moreInfo, ...data },
+    profileEdits: only(state.profileEdits, notIn(data)),
+  }),
+  SET_PROFILE_EDITS: (state, { data }) => ({
+    ...state,
+    profileEdits: { ...state.profileEdits, ...data },
+    moreInfo: only(state.moreInfo, notIn(data)),
+  }),
+  FORGET_SAVED_EDITS: (state, { data }) => ({
+    ...state,
+    profileEdits: only(state.profileEdits, changedSince(data)),
+    moreInfo: only(state.moreInfo, changedSince(data)),
+  }),
   SET_TMP_SYMPTOMS: (state, { data }) => {
     const [selectedSymptoms, symptoms] = orderedAnswers(data.selectedSymptoms);
     return { ...state, moreInfo: { ...state.moreInfo, selectedSymptoms, symptoms } };

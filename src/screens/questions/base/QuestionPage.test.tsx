@@ -2,6 +2,8 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 import { profileConfig } from '@/config/profileConfig';
 import type { ProfileStepParams } from '@/services/navigation/routeParams';
+import { editedProfile } from '@/services/questions/profileEdits';
+import { saveEditedProfile } from '@/services/questions/saveAnswers';
 import type { TestApp } from '@/store/testApp';
 import { arriveAt, member, open, order, press, startQuestions } from '../testRun';
 import { QuestionPage } from './QuestionPage';
@@ -81,13 +83,18 @@ test('a complete-profile run sends each answer before the next question', async 
   expect((await sentCodes()).slice(before)).toEqual(['vdr-single']);
 });
 
-test('the profile editor sends the answer itself', async () => {
+test('the profile editor shows the answer, and the record holds it once that is saved', async () => {
   const before = (await sentCodes()).length;
   open({ MoreInfoRelationship }, { editProfile: true });
   press('Done');
   await arriveAt('Start');
-  expect(member().relationshipStatusCode).toBe('vdr-single');
+  expect(editedProfile().relationshipStatusCode).toBe('vdr-single');
+  expect(member().relationshipStatusCode).toBe('');
   expect(await sentCodes()).toHaveLength(before);
+
+  await saveEditedProfile();
+  expect(member().relationshipStatusCode).toBe('vdr-single');
+  expect((await sentCodes()).slice(before)).toEqual(['vdr-single']);
 });
 
 test('what is missing is said to whoever wants to go on', () => {

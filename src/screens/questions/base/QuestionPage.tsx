@@ -10,7 +10,7 @@ import { testIds } from '@/resources/testIds';
 import { useQuestion, type Question } from './useQuestion';
 
 type Props = Question &
-  Pick<ComponentProps<typeof FormPage>, 'headingButton' | 'intro' | 'scrollRef'> & {
+  Pick<ComponentProps<typeof FormPage>, 'headingButton' | 'intro' | 'scrollRef' | 'testID'> & {
     /** The question itself. */
     heading: string;
     headingTestId?: string;
@@ -19,11 +19,18 @@ type Props = Question &
      * back. True where the question says enough itself.
      */
     missing?: string | boolean;
+    /**
+     * Part of an answer is there. Without any, "Save and exit" ends the run; half of one has to be finished or taken
+     * back.
+     */
+    isHalfGiven?: boolean;
     /** What is wrong with the answer. The page says it at once. */
     error?: string;
     onPressIncomplete?: () => void;
     /** The page's own buttons; the header has one as well. The profile editor needs no others. */
     showNextButton?: boolean;
+    /** "Save and exit" on the last question, too. */
+    canAlwaysExit?: boolean;
     children: ReactNode;
   };
 
@@ -37,26 +44,31 @@ export function QuestionPage({
   headingButton,
   intro,
   scrollRef,
+  testID,
   missing = false,
+  isHalfGiven = false,
   error,
   onPressIncomplete,
   showNextButton,
+  canAlwaysExit = false,
   children,
   ...question
 }: Props) {
   const isComplete = !missing && !error;
-  const { step, nextText, goOn, saveAndExit, isWaiting } = useQuestion({ isComplete, ...question });
+  const { step, nextText, goOn, saveAndExit, isWaiting } = useQuestion({
+    isHeaderReady: isComplete,
+    ...question,
+  });
   const [isTold, setIsTold] = useState(isComplete);
   if (isComplete && !isTold) setIsTold(true);
 
-  const pressNext = () => {
-    if (isComplete) {
-      void goOn(analyticsEvents.MP_ACTIONS.FROM.CTA_BUTTON);
-      return;
-    }
+  const sayWhatIsMissing = () => {
     setIsTold(true);
     onPressIncomplete?.();
   };
+  const pressNext = () =>
+    isComplete ? void goOn(analyticsEvents.MP_ACTIONS.FROM.CTA_BUTTON) : sayWhatIsMissing();
+  const pressExit = () => (error || isHalfGiven ? sayWhatIsMissing() : void saveAndExit());
 
   const lack = typeof missing === 'string' ? missing : undefined;
   const message = error || (isTold ? lack : '');
@@ -68,11 +80,11 @@ export function QuestionPage({
         onPress={pressNext}
         {...qvTestID(testIds.CTA_NEXT_BUTTON)}
       />
-      {step.mode === 'moreInfo' && !step.isFinal && (
+      {step.mode === 'moreInfo' && (canAlwaysExit || !step.isFinal) && (
         <FormButton
           isQuiet
           text={strings.labels.saveAndExit}
-          onPress={() => void saveAndExit()}
+          onPress={pressExit}
           {...qvTestID(testIds.CTA_SAVE_BUTTON)}
         />
       )}
@@ -86,6 +98,7 @@ export function QuestionPage({
         intro={intro}
         error={(error ?? lack) === undefined ? undefined : message}
         scrollRef={scrollRef}
+        testID={testID}
         buttons={(showNextButton ?? step.mode !== 'edit') && buttons}
       >
         {children}

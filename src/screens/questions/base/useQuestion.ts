@@ -2,7 +2,6 @@ import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-na
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useFormHeader } from '@/components/header/useFormHeader';
-import { saveProgress } from '@/lib/moreInfoProgress';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
@@ -12,14 +11,11 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
 import type { ProfileStepParams } from '@/services/navigation/routeParams';
-import { nextQuestion } from '@/services/onboarding/nextQuestion';
-import {
-  questionStep,
-  type QuestionMode,
-  type QuestionStep,
-} from '@/services/onboarding/questionStep';
-import { actions, appStore, member } from '@/services/session/appStore';
-import type { UserFields } from '@/store';
+import { nextQuestion } from '@/services/questions/nextQuestion';
+import { keepAnswer } from '@/services/questions/profileEdits';
+import { questionStep, type QuestionStep } from '@/services/questions/questionStep';
+import { saveAnswers, saveProgress } from '@/services/questions/saveAnswers';
+import type { ProfileEdits } from '@/store';
 
 export type Question = {
   /** In the header. */
@@ -28,9 +24,9 @@ export type Question = {
    * The fields of the member's record that the question fills. A function is asked for them when the member wants to
    * go on; while it has none to give, the page stays.
    */
-  answer: UserFields | (() => Promise<UserFields | undefined>);
-  /** Switches the header's button. */
-  isComplete?: boolean;
+  answer: ProfileEdits | (() => Promise<ProfileEdits | undefined>);
+  /** Switches the header's button, which checks nothing itself. */
+  isHeaderReady?: boolean;
   /** What the opened page reports, unless it edits the profile. */
   reports?: { screenView?: string; breadcrumb?: string; event?: string; eventHasSource?: boolean };
 
@@ -42,23 +38,13 @@ export type Question = {
   hasSpinner?: boolean;
 
   /**
-   * Once the answer is stored and before the next step is looked up, which it may switch. Not at the end of a run.
-   * `from` tells which button was pressed.
+   * Once the answer is kept, and before it is sent or the next step is looked up, which it may switch. `from` tells
+   * which button was pressed.
    */
   onAnswered?: (from: string) => unknown;
-
-  /** The runs in which the answer is kept apart from the member's record until it is sent. */
-  keptApartIn?: readonly QuestionMode[];
-  /** Puts the answer into the member's record. */
-  write?: (answer: UserFields) => Promise<unknown>;
-  /** Sends the member's record to the back end. */
-  send?: () => Promise<unknown>;
 };
 
-const { NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
-
-const writeToRecord = (answer: UserFields) => actions().setUserProfile(answer);
-const sendRecord = () => saveProgress({ ...actions(), user: member() });
+const { NEXT_BUTTON, CTA_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
 
 const useStepParams = (): ProfileStepParams | undefined =>
   useRoute<RouteProp<Record<string, ProfileStepParams | undefined>>>().params;
@@ -67,26 +53,22 @@ const useStepParams = (): ProfileStepParams | undefined =>
 export const useQuestionStep = (): QuestionStep => questionStep(useStepParams());
 
 /**
- * What all questions about the member share, whatever they are asked for: the header with its button, storing and
- * sending the answer, and the way to the next question or out. `QuestionPage` draws the rest.
+ * What all questions about the member share, whatever they are asked for: the header with its button, keeping and
+ * saving the answer, and the way to the next question or out. `QuestionPage` draws the rest.
  */
 export function useQuestion({
   title,
   answer,
-  isComplete = true,
+  isHeaderReady = true,
   reports = {},
   endText = strings.labels.finish,
   isBackShown = false,
   hasSpinner = true,
   onAnswered,
-  keptApartIn = ['moreInfo'],
-  write = writeToRecord,
-  send = sendRecord,
 }: Question) {
   const navigation = useNavigation();
   const params = useStepParams();
   const step = questionStep(params);
-  const isKeptApart = keptApartIn.includes(step.mode);
   const isBusy = useRef(false);
   const [isWaiting, setIsWaiting] = useState(false);
 
@@ -99,31 +81,28 @@ export function useQuestion({
   });
   useEffect(() => report(), []);
 
-  const waitFor = async (work: () => unknown) => {
+  const waitFor = async <Result>(work: () => Result) => {
     setIsWaiting(hasSpinner);
-    await work();
+    const result = await work();
     setIsWaiting(false);
-  };
-  const sendAnswers = async () => {
-    const { moreInfo = {} } = appStore().getState().util;
-    if (isKeptApart) await actions().setUserMoreInfo(moreInfo);
-    await waitFor(send);
-  };
-  const endRun = async () => {
-    await sendAnswers();
-    navigation.dispatch(StackActions.pop(step.place));
-  };
-  const moveOn = async (from: string) => {
-    if (step.isFinal) return endRun();
-    if (onAnswered) await waitFor(() => onAnswered(from));
-    if (step.mode === 'edit') return navigation.goBack();
-    if (step.mode === 'completeProfile') await sendAnswers();
-    const next = nextQuestion(params ?? {}, from);
-    return next && navigation.isFocused() && goTo(next.screen, next.params);
+    return result;
   };
 
-  /** Stores the answer first. One press counts until all is done, or has failed and can be pressed again. */
-  const answerAnd = async (then: () => unknown) => {
+  const endRun = async () => {
+    if (await waitFor(saveProgress)) navigation.dispatch(StackActions.pop(step.place));
+  };
+  const close = async (given: ProfileEdits) => {
+    if (params?.saveOnClose && !(await waitFor(() => saveAnswers(given)))) return;
+    navigation.goBack();
+  };
+  const goToNext = async (from: string) => {
+    if (step.mode === 'completeProfile' && !(await waitFor(saveProgress))) return;
+    const next = nextQuestion(params ?? {}, from);
+    if (next && navigation.isFocused()) goTo(next.screen, next.params);
+  };
+
+  /** Keeps the answer first. One press counts until all is done, or has failed and can be pressed again. */
+  const answerAnd = async (from: string, then: (given: ProfileEdits) => unknown) => {
     if (isBusy.current || !navigation.isFocused()) return;
     isBusy.current = true;
     Keyboard.dismiss();
@@ -132,9 +111,11 @@ export function useQuestion({
       const given = typeof answer === 'function' ? await answer() : answer;
       setIsWaiting(false);
       if (!given) return;
-      await (isKeptApart ? actions().setTemporaryMoreInfo(given) : write(given));
+      await keepAnswer(step.mode, given);
       // Whoever has gone back meanwhile isn't led on.
-      if (navigation.isFocused()) await then();
+      if (!navigation.isFocused()) return;
+      if (onAnswered) await waitFor(() => onAnswered(from));
+      await then(given);
     } catch (failure) {
       QVErrorTracker.notify(failure);
       setIsWaiting(false);
@@ -149,17 +130,21 @@ export function useQuestion({
   };
 
   /** `from` names the button for analytics. */
-  const goOn = (from: string) => answerAnd(() => moveOn(from));
+  const goOn = (from: string) =>
+    answerAnd(from, (given) => {
+      if (step.isFinal) return endRun();
+      return step.mode === 'edit' ? close(given) : goToNext(from);
+    });
 
   const nextText = step.isFinal ? endText : strings.nav.next;
   useFormHeader({
     title,
     buttonText: step.mode === 'edit' ? strings.nav.done : nextText,
-    isButtonDisabled: !isComplete,
+    isButtonDisabled: !isHeaderReady,
     onPressButton: () => void goOn(NEXT_BUTTON),
     buttonTestID: testIds.CTA_NEXT_BUTTON_HEADER,
     isBackHidden: step.isBackHidden && !isBackShown,
   });
 
-  return { step, nextText, goOn, saveAndExit: () => answerAnd(endRun), isWaiting };
+  return { step, nextText, goOn, saveAndExit: () => answerAnd(CTA_BUTTON, endRun), isWaiting };
 }

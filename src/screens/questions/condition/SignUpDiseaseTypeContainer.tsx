@@ -1,18 +1,17 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { QVText } from '@/components/QVText';
 import { switchQuestionsByStage } from '@/config/questionSwitches';
 import { QVConfig } from '@/config/QVConfig';
-import { convertUserToQuorvaneData } from '@/lib/userRequest';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { actions, member } from '@/services/session/appStore';
 import { useAppSelector, type ProfileOption } from '@/store';
 import { QuestionPage } from '../base/QuestionPage';
 import { SingleChoice } from '../base/SingleChoice';
+import { useAnswer } from '../base/useAnswer';
 import { useQuestionStep } from '../base/useQuestion';
 import { isCaregiver, membersWith, splitDiseaseTypes } from './diseaseTypeOptions';
 import { QVTweaks } from './QVTweaks';
@@ -22,21 +21,20 @@ function switchQuestions(code: string): void {
   QVConfig.updateProfileScreensStatus([constants.SCREEN_CAREGIVER], isCaregiver(code));
 }
 
-const sendRecord = async () =>
-  actions().updateUserProfile(await convertUserToQuorvaneData(member()));
-
 /** The stage of the illness. */
 export function SignUpDiseaseTypeContainer() {
   const styles = useStyles();
   const { mode } = useQuestionStep();
-  const { diseaseType, diseaseTypeCode, auth } = useAppSelector(({ user }) => user);
-  const [{ code, text }, setChosen] = useState({ code: diseaseTypeCode, text: diseaseType });
-  const { options, disclaimer } = splitDiseaseTypes(auth.diseaseTypeOptions ?? []);
+  const [answer, setAnswer] = useAnswer('diseaseType', 'diseaseTypeCode');
+  const code = answer.diseaseTypeCode;
+  const { options, disclaimer } = splitDiseaseTypes(
+    useAppSelector(({ user }) => user.auth.diseaseTypeOptions) ?? [],
+  );
 
   useEffect(() => void QVTweaks.hideOnboardingAboutMeTweak(), []);
 
   const choose = (option: ProfileOption) => {
-    setChosen(option);
+    setAnswer({ diseaseType: option.text, diseaseTypeCode: option.code });
     QVAnalytics.event(analyticsEvents.ONBOARDING.DISEASE_TYPE_SELECTED, { Action: option.text });
   };
 
@@ -45,10 +43,9 @@ export function SignUpDiseaseTypeContainer() {
       title={strings.signup.diseaseTypeNavTitle}
       heading={strings.signup.diseaseHeaderTitle}
       headingTestId={testIds.PROFILE_DISEASE_TYPE_QUESTION}
-      answer={{ diseaseTypeCode: code, diseaseType: text, msTypeCode: code, msType: text }}
+      answer={{ ...answer, msTypeCode: code, msType: answer.diseaseType }}
       missing={code ? '' : strings.errors.selectDisease}
       onAnswered={() => switchQuestions(code)}
-      send={sendRecord}
       reports={{
         screenView: analyticsEvents.DISEASE_CONDITION_SCREEN,
         event: analyticsEvents.ONBOARDING.DISEASE_TYPE,

@@ -1,18 +1,18 @@
-import { useState } from 'react';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { useAppSelector } from '@/store';
 import { QuestionPage } from '../base/QuestionPage';
 import { SingleChoice } from '../base/SingleChoice';
+import { useAnswer } from '../base/useAnswer';
 
 /** Before or after the menopause. Asked unless the member is a man. */
 export function SignUpPathology2Container() {
-  const user = useAppSelector((state) => state.user);
-  const [answer, setAnswer] = useState({
-    pathology2MenopauseStatusCode: user.pathology2MenopauseStatusCode,
-    pathology2MenopauseStatus: user.pathology2MenopauseStatus,
-  });
+  const options = useAppSelector(({ user }) => user.auth.pathology2MenopauseOptions);
+  const [answer, setAnswer] = useAnswer(
+    'pathology2MenopauseStatusCode',
+    'pathology2MenopauseStatus',
+  );
   const code = answer.pathology2MenopauseStatusCode;
   return (
     <QuestionPage
@@ -25,7 +25,7 @@ export function SignUpPathology2Container() {
     >
       <SingleChoice
         label={strings.signup.pathology2HeaderTitle}
-        options={user.auth.pathology2MenopauseOptions}
+        options={options}
         selectedCode={code}
         onSelect={(option) =>
           setAnswer({

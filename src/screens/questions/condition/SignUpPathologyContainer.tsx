@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MissingOptions } from '@/components/forms/choices/MissingOptions';
 import { RadioButtonFormOption } from '@/components/forms/choices/RadioButtonFormOption';
@@ -12,6 +12,7 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { useAppSelector } from '@/store';
 import { QuestionPage } from '../base/QuestionPage';
+import { useAnswer } from '../base/useAnswer';
 
 const { PATHOLOGY_ANSWERED, PATHOLOGY_POSITIVE, PATHOLOGY_NEGATIVE } = constants;
 
@@ -31,16 +32,17 @@ const notSure = {
 /** Which receptors the cancer has. */
 export function SignUpPathologyContainer() {
   const styles = useStyles();
-  const user = useAppSelector((state) => state.user);
-  const { pathology1Answered, pathology1Er, pathology1Pr, pathology1Her2 } = user;
-  // False means "not sure", and an empty text that there is no answer yet.
-  const [answer, setAnswer] = useState<
-    Record<Receptor, string> & Pick<typeof user, 'pathology1Answered'>
-  >({ pathology1Answered, pathology1Er, pathology1Pr, pathology1Her2 });
+  const options = useAppSelector(({ user }) => user.auth.pathologyOptions);
+  // False means "not sure". Without an answer yet it is neither that nor true.
+  const [answer, setAnswer] = useAnswer(
+    'pathology1Answered',
+    'pathology1Er',
+    'pathology1Pr',
+    'pathology1Her2',
+  );
   const page = useRef<KeyboardAwareScrollViewRef>(null);
   const places = useRef<Record<string, number>>({});
 
-  const options = user.auth.pathologyOptions;
   const receptors = options.filter(({ code }) => code !== PATHOLOGY_ANSWERED);
   const open =
     answer.pathology1Answered === true
@@ -57,7 +59,7 @@ export function SignUpPathologyContainer() {
       heading={strings.signup.pathologyHeaderTitle}
       headingTestId={testIds.PROFILE_PATHOLOGY_QUESTION}
       answer={answer}
-      missing={answer.pathology1Answered === '' || open !== undefined}
+      missing={typeof answer.pathology1Answered !== 'boolean' || open !== undefined}
       onPressIncomplete={showOpen}
       reports={{ event: analyticsEvents.ONBOARDING.PATHOLOGY }}
       scrollRef={page}

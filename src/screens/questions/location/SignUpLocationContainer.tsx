@@ -20,8 +20,9 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { placeHere } from '@/services/places/geocoder';
-import { useAppSelector, type UserFields } from '@/store';
+import { useAppSelector, type ProfileEdits } from '@/store';
 import { QuestionPage } from '../base/QuestionPage';
+import { useAnswer } from '../base/useAnswer';
 import type { Country } from './country';
 import { CountryField } from './CountryField';
 import { isZipCode, useZipCode } from './useZipCode';
@@ -34,16 +35,13 @@ const DELAY = 500;
 export function SignUpLocationContainer() {
   const styles = useStyles();
   const navigation = useNavigation();
-  const user = useAppSelector((state) => state.user);
-  const [stored] = useState({
-    location: user.location || '',
-    country: { code: user.countryCode, name: user.countryName },
-  });
+  const countries = useAppSelector(({ user }) => user.auth.countryOptions) ?? [];
+  const [stored] = useAnswer('location', 'countryCode', 'countryName', 'zipCode');
   /** Once one is chosen here. */
   const [chosen, setChosen] = useState<Country>();
-  const country = chosen ?? stored.country;
+  const country = chosen ?? { code: stored.countryCode, name: stored.countryName };
   const isAmerican = country.code === US_COUNTRY_CODE;
-  const { zipCode, refusal, change, confirm } = useZipCode(user.zipCode || '');
+  const { zipCode, refusal, change, confirm } = useZipCode(stored.zipCode || '');
   const [isTouched, setIsTouched] = useState(false);
   /** The member wanted to go on too early. */
   const [isTold, setIsTold] = useState(false);
@@ -97,7 +95,7 @@ export function SignUpLocationContainer() {
     }
   };
 
-  const answer = async (): Promise<UserFields | undefined> => {
+  const answer = async (): Promise<ProfileEdits | undefined> => {
     if (isAmerican && !(await confirm())) return undefined;
     return {
       zipCode: isAmerican ? zipCode : null,
@@ -107,7 +105,6 @@ export function SignUpLocationContainer() {
     };
   };
 
-  const countries = user.auth.countryOptions ?? [];
   return (
     <QuestionPage
       title={strings.signup.locationFormNavTitle}

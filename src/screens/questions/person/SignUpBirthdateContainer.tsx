@@ -9,14 +9,14 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { goTo } from '@/services/navigation/goTo';
-import { useAppSelector } from '@/store';
 import { QuestionPage } from '../base/QuestionPage';
+import { useAnswer } from '../base/useAnswer';
 import { BirthdateHelpButton } from './BirthdateHelpButton';
 
 export function SignUpBirthdateContainer() {
-  const stored = useAppSelector(({ user }) => user.birthDate);
-  const [birthDate, setBirthDate] = useState(stored);
-  const [wasKnown] = useState(Boolean(stored));
+  const [{ birthDate }, setAnswer] = useAnswer('birthDate');
+  const setBirthDate = (date: string) => setAnswer({ birthDate: date });
+  const [wasKnown] = useState(Boolean(birthDate));
   const isValid = FormValidation.validateBirthDate(birthDate) === '';
   const { invalidBirthdate } = strings.errors;
 

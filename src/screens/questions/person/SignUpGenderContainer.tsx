@@ -10,6 +10,7 @@ import { testIds } from '@/resources/testIds';
 import { useAppSelector } from '@/store';
 import { QuestionPage } from '../base/QuestionPage';
 import { SingleChoice } from '../base/SingleChoice';
+import { useAnswer } from '../base/useAnswer';
 
 /** So many genders show until somebody asks for more. */
 const FIRST_FEW = 2;
@@ -17,9 +18,11 @@ const ROOM_ABOVE = 50;
 
 export function SignUpGenderContainer() {
   const styles = useStyles();
-  const { genderCode, genderText, auth } = useAppSelector(({ user }) => user);
-  const [gender, setGender] = useState({ genderCode, genderText });
-  const [areAllShown, setAreAllShown] = useState(!['', 'male', 'female'].includes(genderCode));
+  const options = useAppSelector(({ user }) => user.auth.genderOptions) ?? [];
+  const [gender, setGender] = useAnswer('genderCode', 'genderText');
+  const [areAllShown, setAreAllShown] = useState(
+    !['', 'male', 'female'].includes(gender.genderCode),
+  );
   const page = useRef<KeyboardAwareScrollViewRef>(null);
   const hasScrolled = useRef(!areAllShown);
 
@@ -29,7 +32,6 @@ export function SignUpGenderContainer() {
   };
 
   const heading = areAllShown ? strings.signup.genderExpanded : strings.signup.genderSimple;
-  const options = auth.genderOptions ?? [];
   return (
     <QuestionPage
       title={strings.signup.genderNavbarTitle}

@@ -13,7 +13,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { goTo } from '@/services/navigation/goTo';
-import { onboardingStep } from '@/services/onboarding/onboardingStep';
+import { onboardingStep } from '@/services/questions/onboardingStep';
 import { detailsOf } from '@/services/onboarding/showFailure';
 import { useActions } from '@/store';
 import { Handshake, useCaregiverStyles } from './Handshake';

@@ -18,7 +18,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { onboardingStep } from '@/services/onboarding/onboardingStep';
+import { onboardingStep } from '@/services/questions/onboardingStep';
 import { useAppSelector } from '@/store';
 import { useFocusOnOpening } from '../useFocusOnOpening';
 import { CodeBoxes, type CodeBoxesHandle } from './CodeBoxes';

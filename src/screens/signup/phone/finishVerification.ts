@@ -8,8 +8,8 @@ import type { PhoneVerificationRouteParams } from '@/services/navigation/routePa
 import type { RouteName, Screens } from '@/services/navigation/routes';
 import { finishSignIn } from '@/services/onboarding/finishSignIn';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
-import { nextOnboardingStep } from '@/services/onboarding/nextOnboardingStep';
-import { onboardingStep } from '@/services/onboarding/onboardingStep';
+import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
+import { onboardingStep } from '@/services/questions/onboardingStep';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { actions, member } from '@/services/session/appStore';
 

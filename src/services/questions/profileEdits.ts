@@ -1,0 +1,42 @@
+import { actions, appStore } from '@/services/session/appStore';
+import { useAppSelector, type ProfileEdits, type StoreState, type UserState } from '@/store';
+import type { QuestionMode } from './questionStep';
+
+/*
+ * What members change in their profile stands beside their record until the back end has accepted it: a reading that
+ * comes in meanwhile undoes nothing that was typed, and saving undoes nothing that was read. It outlasts a restart of the
+ * app, and ends with the session.
+ */
+
+let last: { user: UserState; edits?: ProfileEdits; profile: UserState } | undefined;
+
+/** The same record for the same parts, so that nothing is drawn anew for a change elsewhere. */
+function withEdits({ user, util: { profileEdits: edits } }: StoreState): UserState {
+  if (last?.user !== user || last.edits !== edits) {
+    last = { user, edits, profile: { ...user, ...edits } };
+  }
+  return last.profile;
+}
+
+/** The member as the profile editor shows them. */
+export const editedProfile = (): UserState => withEdits(appStore().getState());
+
+/** The same for a component, which names what it draws: `useEditedProfile(({ topics }) => topics)`. */
+export const useEditedProfile = <Part>(select: (profile: UserState) => Part): Part =>
+  useAppSelector((state) => select(withEdits(state)));
+
+/** Changes the profile in the editor. A change of the same answer in an abandoned run of questions is forgotten. */
+export const editProfile = (edits: ProfileEdits): Promise<void> => actions().setProfileEdits(edits);
+
+/** The member's answers as a question finds them: the newest, whether it is saved or not. */
+export function answersSoFar(mode: QuestionMode): UserState {
+  const { user, util } = appStore().getState();
+  if (mode === 'onboarding') return user;
+  return mode === 'edit' ? editedProfile() : { ...editedProfile(), ...util.moreInfo };
+}
+
+/** Keeps an answer where its question belongs. In a sign-up there is only the record, which makes the account. */
+export function keepAnswer(mode: QuestionMode, answer: ProfileEdits): Promise<void> {
+  if (mode === 'onboarding') return actions().setUserProfile(answer);
+  return mode === 'edit' ? editProfile(answer) : actions().setTemporaryMoreInfo(answer);
+}

@@ -1,0 +1,44 @@
+import { isMoreInfoComplete } from '@/lib/moreInfoProgress';
+import { notificationEventBus } from '@/platform/eventBus';
+import { actions, appStore, member } from '@/services/session/appStore';
+import type { ProfileEdits } from '@/store';
+import { currentSession } from '@/store/session';
+import { convertUserToQuorvaneData } from './userRequest';
+
+/**
+ * Sends the member's record with these answers over it. Once the back end has accepted, the record holds them; what was
+ * changed meanwhile goes on waiting. Fails as the request does, and then all stays as it was. False when the session has
+ * ended: there is nobody left to tell.
+ */
+export async function saveAnswers(answers: ProfileEdits): Promise<boolean> {
+  const session = currentSession();
+  const isOver = () => session !== currentSession();
+  try {
+    const request = await convertUserToQuorvaneData({ ...member(), ...answers });
+    if (isOver()) return false;
+    await actions().updateUserProfile(request);
+  } catch (failure) {
+    if (isOver()) return false;
+    throw failure;
+  }
+  if (isOver()) return false;
+  await actions().setUserProfile(answers);
+  await actions().forgetSavedEdits(answers);
+  return true;
+}
+
+/** Saves all that the editor shows. */
+export async function saveEditedProfile(): Promise<boolean> {
+  const isSaved = await saveAnswers(appStore().getState().util.profileEdits ?? {});
+  // Left over from a run of questions that was abandoned.
+  if (isSaved) await actions().clearTemporaryMoreInfo();
+  return isSaved;
+}
+
+/** Saves the answers of a run of questions. */
+export async function saveProgress(): Promise<boolean> {
+  if (!(await saveAnswers(appStore().getState().util.moreInfo ?? {}))) return false;
+  if (isMoreInfoComplete(member())) actions().setShowMoreInfoButton(false);
+  notificationEventBus.trigger('EVENT_PROFILE_SCREEN_SCROLL_TO_TOP');
+  return true;
+}

@@ -1,0 +1,23 @@
+import {
+  toAccountRequest,
+  toUserRequest,
+  type RequestSource,
+  type UserRequest,
+} from '@/lib/userRequest';
+import { getBase64Data } from '@/platform/photos/photoData';
+import { getDeviceToken } from '@/services/push/deviceToken';
+
+const isOnServer = (photo: string) => /https?:\/\//.test(photo);
+const pictureOf = async (photo: string) => (isOnServer(photo) ? photo : getBase64Data(photo));
+
+/** The request that updates the member's profile. It fails when a new photo can't be read. */
+export async function convertUserToQuorvaneData(user: RequestSource): Promise<UserRequest> {
+  const photos = await Promise.all(user.photos.map(pictureOf));
+  return toUserRequest(user, { photos, deviceToken: await getDeviceToken() });
+}
+
+/** The request that makes an account. */
+export const convertNewMember = async (user: RequestSource) => ({
+  ...(await convertUserToQuorvaneData(user)),
+  ...toAccountRequest(user),
+});

@@ -1,0 +1,19 @@
+import type { MemberProfile } from '@/lib/memberRecords';
+import type { UserState } from './types';
+
+type Answer = boolean | null | undefined;
+
+/** The back end keeps only what a "Yes" leads to. A "Yes" that had led to something isn't the answer any more. */
+const answerOf = (told: Answer, before: Answer, option: string): Answer =>
+  told === undefined && !option ? before : told;
+
+/** The member's record as it was read, with what the back end says nothing about as the app knows it. */
+export function withUntold(profile: MemberProfile, before: UserState): UserState {
+  const told = Object.entries(profile).filter(([, value]) => value !== undefined);
+  return {
+    ...before,
+    ...(Object.fromEntries(told) as Partial<UserState>),
+    altTherapy: answerOf(profile.altTherapy, before.altTherapy, before.altTherapyCode),
+    hasChildren: answerOf(profile.hasChildren, before.hasChildren, before.childrenAgeCode),
+  };
+}
