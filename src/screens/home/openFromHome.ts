@@ -3,51 +3,40 @@ import type { FeedArticle } from '@/components/cards/feedArticle';
 import { getGroupFromId } from '@/lib/groupRules';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
-import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { FeedActivity, FeedUser } from '@/services/feeds/types';
-import { openExternalLink } from '@/services/links/openExternalLink';
+import { articleView, openArticle } from '@/services/links/openArticle';
 import { goTo } from '@/services/navigation/goTo';
+import { threadOf } from '@/services/navigation/openThread';
 import { appStore } from '@/services/session/appStore';
 import { homeSort, reportClick } from './views/reports';
 
-const { DISCOVER, FROM } = analyticsEvents;
+const { FROM } = analyticsEvents;
 const { AD_POLICY_PROPS, COMPONENT_FEED, FORUM_LINK, PODCAST_TYPE, POST } = constants;
 
 function openThread(post: FeedActivity, replyTo: FeedUser | null = null): void {
-  goTo('GroupThreadContainer', {
-    homeOrForum: 'home',
-    autoScrollToBottom: false,
-    feedId: post.feedId,
-    feedName: post.feedName,
-    activity: post,
-    previousScreen: FROM.FEED,
-    title: strings.feed.threadNavTitle,
-    replyTo,
-  });
+  goTo(
+    'GroupThreadContainer',
+    threadOf(post, {
+      homeOrForum: 'home',
+      autoScrollToBottom: false,
+      previousScreen: FROM.FEED,
+      replyTo,
+    }),
+  );
 }
 
-function openArticle(item: FeedArticle): void {
-  const { categoryText, sourceText, title, link, openExternalLink: isOutside } = item;
+function readArticle(item: FeedArticle): void {
+  const { categoryText, title, link } = item;
   if (!link) return;
-  const article = {
-    category: categoryText,
-    source: sourceText,
-    title,
-    url: link,
-    type: constants.ARTICLE_TYPE,
-    from: FROM.FEED,
-  };
   QVAnalytics.event(analyticsEvents.FEED.CLICKED, {
     componentType: constants.DISCOVER,
     contentType: categoryText,
     clickType: title,
     sortOrder: homeSort(),
-    ...article,
+    ...articleView(item, FROM.FEED),
   });
-  if (isOutside) openExternalLink(link);
-  else goTo('DiscoverWebBrowserContainer', { url: link, title });
-  QVAnalytics.event(DISCOVER.PAGEVIEW, article);
+  openArticle(item, FROM.FEED, false);
 }
 
 /** Where the cards of the home feed lead. */
@@ -81,7 +70,7 @@ export const openFromHome = {
 
   article: (item: FeedArticle, autoPlay: boolean): void => {
     if (item.type !== PODCAST_TYPE) {
-      openArticle(item);
+      readArticle(item);
       return;
     }
     goTo('PodcastDetailContainer', {

@@ -3,21 +3,14 @@ import utc from 'dayjs/plugin/utc';
 import { dismissKeyBoard } from '@/platform/keyboard';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
-import { formatString, strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { FeedUserData } from '@/services/feeds/types';
 import { goTo, push } from '@/services/navigation/goTo';
 import type { ModerationRouteParams } from '@/services/navigation/routeParams';
-import { actions, member } from '@/services/session/appStore';
+import { actions } from '@/services/session/appStore';
 import type { FeedSort } from '@/store';
-import {
-  authorOf,
-  isActive,
-  permissionsOf,
-  type Author,
-  type FlatRecord,
-  type PostOrComment,
-} from './authors';
+import { authorEntries } from './authorEntries';
+import type { Author, FlatRecord, PostOrComment } from './authors';
 import { isBlocked } from './isBlocked';
 import { menuEntries, type KebabMenuItem } from './postMenu';
 import { reportDeletion } from './reportDeletion';
@@ -155,28 +148,13 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedHost) {
     onPressMention: mentionOpener((userId) => viewProfile(userId)),
 
     /** What the sheet about a post's author offers. */
-    authorEntries: (post: PostOrComment): KebabMenuItem[] => {
-      const author = authorOf(post);
-      if (!isActive(author)) return [];
-      const item = post as FlatRecord;
-      const permissions = permissionsOf(post);
-      const isOwn = author.id === member().oauthId;
-      const canView = isOwn || permissions?.canOthersViewProfile !== false;
-      const canReport = !isOwn && (!permissions || permissions.canBeReported);
-      const profile = {
-        label: strings.groups.viewProfile,
-        action: () => viewProfile(author.id, { componentType: POST, contentType: item.feedName }),
-      };
-      const block = {
-        label: formatString(strings.labels.blockMember, author.data?.name ?? ''),
-        action: () => void blockUser(author, item),
-      };
-      const report = {
-        label: strings.groups.reportAndBlock,
-        action: () => void reportUser(author, item),
-      };
-      return [...(canView ? [profile] : []), ...(canReport ? [block, report] : [])];
-    },
+    authorEntries: (post: PostOrComment): KebabMenuItem[] =>
+      authorEntries(post, {
+        viewProfile: ({ id }, { feedName }) =>
+          viewProfile(id, { componentType: POST, contentType: feedName }),
+        blockUser,
+        reportUser,
+      }),
 
     /** The menu of a post. */
     getKebabMenu: (post: PostOrComment): KebabMenuItem[] =>

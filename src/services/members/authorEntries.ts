@@ -1,0 +1,40 @@
+import { formatString, strings } from '@/resources/strings';
+import { member } from '@/services/session/appStore';
+import {
+  authorOf,
+  isActive,
+  permissionsOf,
+  type Author,
+  type FlatRecord,
+  type PostOrComment,
+} from './authors';
+import type { KebabMenuItem } from './postMenu';
+
+type Step = (author: Author, post: FlatRecord) => unknown;
+
+/** What the sheet about a post's author offers. */
+export function authorEntries(
+  post: PostOrComment,
+  steps: { viewProfile: Step; blockUser: Step; reportUser: Step },
+): KebabMenuItem[] {
+  const author = authorOf(post);
+  if (!isActive(author)) return [];
+  const permissions = permissionsOf(post);
+  const isOwn = author.id === member().oauthId;
+  const canView = isOwn || permissions?.canOthersViewProfile !== false;
+  const canReport = !isOwn && (!permissions || permissions.canBeReported);
+  const entry = (label: string, step: Step) => ({
+    label,
+    action: () => void step(author, post as FlatRecord),
+  });
+  const { groups, labels } = strings;
+  return [
+    ...(canView ? [entry(groups.viewProfile, steps.viewProfile)] : []),
+    ...(canReport
+      ? [
+          entry(formatString(labels.blockMember, author.data?.name ?? ''), steps.blockUser),
+          entry(groups.reportAndBlock, steps.reportUser),
+        ]
+      : []),
+  ];
+}
