@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { button, field, home, lastText, openSignIn, order } from '../steps';
+import { button, callsTo, field, home, lastText, openSignIn, order } from '../steps';
 
 async function signIn(page: Page, email: string, password = 'Demo#12345'): Promise<void> {
   await openSignIn(page);
@@ -98,16 +98,16 @@ test('whoever goes back is not signed in, however late the answer comes', async 
   await expect(button(page, 'Sign me up')).toBeVisible();
 });
 
-test('a chat that can’t be reached is tried again without another code', async ({ page }) => {
-  await signIn(page, 'ann@example.com');
-  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  await order(page, { path: '/chat', offline: true, times: 100 });
-  await page.keyboard.type('123456');
-  await expect(page.getByRole('alertdialog')).toContainText('There was a problem logging you in.');
-  await page.request.delete('/control/faults');
-  await button(page, 'OK').click();
-  await button(page, 'Try Again').click();
+test('a chat that refuses everybody keeps nobody out, and is there once it works', async ({
+  page,
+}) => {
+  await order(page, { path: '/chat', status: 502, times: 100 });
+  await signIn(page, 'demo@example.com');
   await expect(home(page)).toBeVisible();
+  await expect.poll(() => callsTo(page, '/chat/connect', 'POST')).toBe(1);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await page.request.delete('/control/faults');
+  await expect.poll(() => callsTo(page, '/chat/pushTokens', 'POST')).toBe(1); // it is connected
 });
 
 test('a forgotten password: a link by e-mail, whoever asks', async ({ page }) => {

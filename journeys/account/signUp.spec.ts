@@ -112,12 +112,7 @@ test('somebody new is a member with a passkey, and comes back with it', async ({
   await expect(alert(page)).toHaveCount(0);
 
   await agree(true);
-  await order(page, { path: '/chat', offline: true, times: 100 });
   await choice.click();
-  await expect(alert(page)).toContainText('There was a problem logging you in.');
-  await page.request.delete('/control/faults');
-  await button(page, 'OK').click();
-  await choice.click(); // the account is there already
   await expect(home(page)).toBeVisible();
 
   await page.goto('/control/messages'); // of the same origin, without the app

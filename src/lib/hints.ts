@@ -1,3 +1,4 @@
+import type { DeviceKey } from '@/platform/stores/deviceKeys';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { notificationEventBus } from '@/platform/eventBus';
 import { constants } from '@/resources/constants';
@@ -6,16 +7,16 @@ const { HINTS_PROFILE_BUTTON, SHOW_HINTS_PROFILE_BUTTON } = constants;
 
 type Seen = Record<string, true | undefined>;
 
-const read = async (key: string): Promise<Seen> =>
+const read = async (key: DeviceKey): Promise<Seen> =>
   JSON.parse((await deviceStore.getItem(key)) ?? '{}');
 
-export const checkHintsSeen = async (key: string, memberId: string): Promise<boolean> =>
+export const checkHintsSeen = async (key: DeviceKey, memberId: string): Promise<boolean> =>
   (await read(key))[memberId] === true;
 
 let lastWrite: Promise<void> = Promise.resolve();
 
 /** Marks a hint as seen by the member on this device. One mark after the other, so that none is lost. */
-export function setHintsSeen(key: string, memberId: string): Promise<void> {
+export function setHintsSeen(key: DeviceKey, memberId: string): Promise<void> {
   const write = async () => {
     const seen = await read(key);
     await deviceStore.setItem(key, JSON.stringify({ ...seen, [memberId]: true }));

@@ -59,8 +59,11 @@ test('reads articles and podcasts', () => {
 });
 
 test('keeps every hint that is marked at the same time', async () => {
-  await Promise.all([setHintsSeen('HINTS', 'a'), setHintsSeen('HINTS', 'b')]);
-  expect(await checkHintsSeen('HINTS', 'a')).toBe(true);
-  expect(await checkHintsSeen('HINTS', 'b')).toBe(true);
-  expect(await checkHintsSeen('HINTS', 'c')).toBe(false);
+  await Promise.all([
+    setHintsSeen('HINTS_GROUP_MENTIONS', 'a'),
+    setHintsSeen('HINTS_GROUP_MENTIONS', 'b'),
+  ]);
+  expect(await checkHintsSeen('HINTS_GROUP_MENTIONS', 'a')).toBe(true);
+  expect(await checkHintsSeen('HINTS_GROUP_MENTIONS', 'b')).toBe(true);
+  expect(await checkHintsSeen('HINTS_GROUP_MENTIONS', 'c')).toBe(false);
 });

@@ -88,11 +88,11 @@ test('a member is back after a restart, with the chat connected', async () => {
   expect(member()).toMatchObject({ isLoggedIn: true, oauthId, coreTokenData });
   expect(isConnected()).toBe(false);
   await restoreSession();
-  expect(isConnected()).toBe(true);
+  await eventually(() => expect(isConnected()).toBe(true));
   expect(alert()).toEqual([]);
 });
 
-test.each(['/core', '/core/native/getMyUserInfo', '/chat/connect'])(
+test.each(['/core', '/core/native/getMyUserInfo'])(
   'when %s can’t be reached the session stays, and the member can try again',
   async (path) => {
     const { oauthId, coreTokenData } = member();
@@ -114,32 +114,37 @@ const refusal = (code: string | number, message = 'No.') => ({
   body: { code, message, exception: { code } },
 });
 
-test.each([
-  [
-    'the back end is down',
-    { path: '/core/native/getMyUserInfo', status: 500, body: {} },
-    [strings.errors.dontWorry, strings.errors.loggedOutForMaintenance],
-  ],
-  [
-    'the chat refuses every token',
-    { path: '/chat/connect', ...refusal(400302, 'Not this one.') },
-    [strings.errors.login, 'Not this one.'],
-  ],
-  [
-    'the chat refuses the member',
-    { path: '/chat/connect', ...refusal(400300, 'Not you.') },
-    [strings.errors.login, 'Not you.'],
-  ],
-])('when %s the member learns of it and is logged out by the button', async (_, fault, texts) => {
-  await order(fault);
+test('when the back end is down the member learns of it and is logged out by the button', async () => {
+  await order({ path: '/core/native/getMyUserInfo', status: 500, body: {} });
   await startApp();
   await restoreSession();
-  expect(alert()).toEqual([...texts, strings.labels.ok]);
+  const { dontWorry, loggedOutForMaintenance } = strings.errors;
+  expect(alert()).toEqual([dontWorry, loggedOutForMaintenance, strings.labels.ok]);
   expect(member().isLoggedIn).toBe(true);
-  expect(await callsOf('/core/native/refreshSendBirdToken')).toBeLessThanOrEqual(1);
 
   press(strings.labels.ok);
   await eventually(() => expect(member()).toMatchObject({ isLoggedIn: false, oauthId: '' }));
+});
+
+test.each([
+  ['can’t be reached', { path: '/chat/connect', offline: true }],
+  ['is down', { path: '/chat/connect', status: 502, body: '<h1>Bad gateway</h1>' }],
+  ['refuses every token', { path: '/chat/connect', ...refusal(400302) }],
+  ['has no token to give', { path: '/core/native/refreshSendBirdToken', body: {} }],
+])('a chat that %s costs only the chat, and is there when the app comes back', async (_, fault) => {
+  if (fault.path.startsWith('/core')) await actions().setSendbirdToken('');
+  await saved();
+  await order(fault);
+  await chatClient().disconnect();
+  await startApp();
+  await restoreSession();
+  expect(await AccountHelper.onPressConnect()).toBe(false);
+  expect(alert()).toEqual([]);
+  expect(member().isLoggedIn).toBe(true);
+
+  await control('DELETE', '/faults');
+  notificationEventBus.trigger('APP_MOVED_TO_FOREGROUND');
+  await eventually(() => expect(isConnected()).toBe(true));
 });
 
 test('an alert of the restore waits until the one that is open has closed', async () => {
@@ -181,7 +186,7 @@ test('a refused chat token is replaced once, and the new one is kept', async () 
   await saved();
   await startApp();
   await restoreSession();
-  expect(isConnected()).toBe(true);
+  await eventually(() => expect(isConnected()).toBe(true));
   expect(member().sendBirdAccessToken).not.toBe('expired');
   expect(await callsOf('/core/native/refreshSendBirdToken')).toBe(1);
 });
@@ -199,23 +204,9 @@ test('a chat token that expires while the app sleeps is replaced when it wakes u
   expect(member().sendBirdAccessToken).not.toBe(sendBirdAccessToken);
 });
 
-test.each([
-  ['has none to give', { body: {} }, strings.errors.login],
-  ['fails', { status: 500, body: {} }, undefined],
-])('without a chat token, when the back end %s', async (_, answer, title) => {
-  await actions().setSendbirdToken('');
-  await saved();
-  await order({ path: '/core/native/refreshSendBirdToken', ...answer });
-  await startApp();
-  await restoreSession();
-  expect(alert()[0]).toBe(title);
-  expect(member().isLoggedIn).toBe(true);
-  expect(isConnected()).toBe(false);
-});
-
 test('a log-out leaves nothing of the member on the device', async () => {
   const initial = reducer(undefined, { type: 'USER_LOGOUT' });
-  for (const key of ['APP_STARTED', 'UNSENT_MESSAGES', 'saved-passkeys']) {
+  for (const key of ['APP_STARTED', 'UNSENT_MESSAGES', 'saved-passkeys'] as const) {
     await deviceStore.setItem(key, '[]');
   }
   await QVAuth.logOut();
@@ -224,7 +215,7 @@ test('a log-out leaves nothing of the member on the device', async () => {
   const expected = { ...initial, user: { ...initial.user, deviceUuid, mixpanelDistinctId } };
   expect(appStore().getState()).toEqual(expected);
   expect(await deviceStore.getItem('saved-passkeys')).toBe('[]');
-  for (const key of ['APP_STARTED', 'UNSENT_MESSAGES', 'USER_IS_LOGGED_IN']) {
+  for (const key of ['APP_STARTED', 'UNSENT_MESSAGES', 'USER_IS_LOGGED_IN'] as const) {
     expect(await deviceStore.getItem(key)).toBeNull();
   }
   await startApp();

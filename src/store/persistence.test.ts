@@ -1,5 +1,6 @@
 import type { GroupChannel } from './chat/types';
 import { createAppStore } from './persistence';
+import type { DeviceKey } from '@/platform/stores/deviceKeys';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { secureStore } from '@/platform/stores/secureStore';
 
@@ -30,7 +31,8 @@ test('brings the member back after a restart, with tokens and password kept out 
   app.store.dispatch({ type: 'SET_SENDBIRD_CONNECTION_STATUS', data: true });
   await app.save();
 
-  const texts = await deviceStore.multiGet([...(await deviceStore.getAllKeys())]);
+  const keys = (await deviceStore.getAllKeys()) as DeviceKey[];
+  const texts = await Promise.all(keys.map(deviceStore.getItem));
   expect(JSON.stringify(texts)).not.toMatch(/legacy|core"|refresh"|"chat"|"feeds"|Secret/);
 
   const { user, chat } = (await start()).store.getState();

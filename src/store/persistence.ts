@@ -27,7 +27,7 @@ const names = Object.entries(savedSlices).flatMap(([name, isSaved]) =>
   isSaved ? [name as Slice] : [],
 );
 
-const sliceKey = (name: Slice) => `store.${name}`;
+const sliceKey = (name: Slice) => `store.${name}` as const;
 
 /** Often enough that a restart of the app's own loses nothing. */
 const WRITE_DELAY = 250;

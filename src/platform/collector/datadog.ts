@@ -34,6 +34,9 @@ export const datadog = {
     user = next;
     record('setUser', { user });
   },
+  forgetUser(): void {
+    user = undefined;
+  },
   startView(name: string): void {
     view = name;
     record('startView', { view, user });

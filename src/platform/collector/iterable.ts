@@ -10,6 +10,9 @@ export const iterable = {
     email = address;
     record('setEmail', { email });
   },
+  forgetEmail(): void {
+    email = undefined;
+  },
   trackEvent: (event: string, dataFields: object | null) =>
     record('trackEvent', { email, event, dataFields }),
   trackPushOpen: (

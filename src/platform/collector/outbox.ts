@@ -18,13 +18,22 @@ const SOON = 1000;
 const LATER = 10_000;
 const TIMEOUT = 15_000;
 
+const endings = new Set<() => Promise<void>>();
+
+/** The member leaves: what still waits is sent now or never, and none of it stays on the device. */
+export async function emptyOutboxes(): Promise<void> {
+  await Promise.all([...endings].map((end) => end()));
+}
+
 /**
  * Takes records for one vendor, keeps them on the device and sends them in their order. Nobody waits for it, and
  * nothing that goes wrong here reaches the caller.
  */
 export function createOutbox(vendor: string, { headers, asForm = false }: Options = {}) {
-  const storeKey = `unsent-${vendor}`;
+  const storeKey = `unsent-${vendor}` as const;
   let queue: Item[] = [];
+  /** Those that have one try left. */
+  const last = new Set<Item>();
   let restored: Promise<void> | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isSending = false;
@@ -38,7 +47,10 @@ export function createOutbox(vendor: string, { headers, asForm = false }: Option
     }
   }
 
-  const save = () => deviceStore.setItem(storeKey, JSON.stringify(queue)).catch(() => undefined);
+  const save = () => {
+    const kept = queue.filter((item) => !last.has(item));
+    return deviceStore.setItem(storeKey, JSON.stringify(kept)).catch(() => undefined);
+  };
 
   function schedule(delay: number): void {
     timer ??= setTimeout(() => {
@@ -76,6 +88,7 @@ export function createOutbox(vendor: string, { headers, asForm = false }: Option
       const status = await post(path, records);
       const isRefused = status === 400; // for good: one of them, and the first has to be it
       if (!isRefused && (status === undefined || status > 299)) {
+        queue = queue.filter((item) => !last.has(item));
         schedule(LATER);
         break;
       }
@@ -83,8 +96,16 @@ export function createOutbox(vendor: string, { headers, asForm = false }: Option
       queue = queue.filter((item) => !done.has(item));
       await save();
     }
+    last.clear();
     isSending = false;
   }
+
+  endings.add(async () => {
+    await (restored ??= restore());
+    for (const item of queue) last.add(item);
+    await save();
+    void send();
+  });
 
   return {
     add(record: object, path = ''): void {

@@ -1,7 +1,20 @@
-import deviceStore from '@react-native-async-storage/async-storage';
+import store from '@react-native-async-storage/async-storage';
+import { isMembers, type DeviceKey } from './deviceKeys';
 
-/** The device's key-value store. It keeps texts only. */
-export { deviceStore };
+/** The device's key-value store. It keeps texts only. `deviceKeys` says whose each of them is. */
+export const deviceStore: {
+  getItem: (key: DeviceKey) => Promise<string | null>;
+  setItem: (key: DeviceKey, text: string) => Promise<void>;
+  removeItem: (key: DeviceKey) => Promise<void>;
+  getAllKeys: () => Promise<readonly string[]>;
+  clear: () => Promise<void>;
+} = store;
+
+/** Leaves nothing on the device that belongs to the member alone. */
+export async function forgetMember(): Promise<void> {
+  const keys = await store.getAllKeys();
+  await store.multiRemove(keys.filter(isMembers));
+}
 
 const secret = /token|password/i;
 const masked = (key: string, value: unknown) =>
@@ -18,7 +31,7 @@ function readable(key: string, text: string | null): string {
 /** Lists what the device keeps for the app in the debug log, credentials masked. */
 export async function logAsyncStorage(keys?: readonly string[]): Promise<void> {
   try {
-    const entries = await deviceStore.multiGet(keys ?? (await deviceStore.getAllKeys()));
+    const entries = await store.multiGet(keys ?? (await store.getAllKeys()));
     const lines = entries.map(
       ([key, text], index) => `${index + 1}. ${key}: ${readable(key, text)}`,
     );

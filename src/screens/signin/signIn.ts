@@ -17,7 +17,10 @@ export async function signInByPassword(email: string, password: string): Promise
   const reply = await unlessOver(QVAuth.signInWithEmail(email, password));
   if (!reply) return false;
   const { proxyLogin, userAccount } = reply;
-  if (proxyLogin) return finishSignIn();
+  if (proxyLogin) {
+    finishSignIn();
+    return true;
+  }
 
   const { phoneNumber, countryDialingCode, emailAddress = email } = userAccount;
   if (phoneNumber && countryDialingCode) {
@@ -40,5 +43,7 @@ export async function signInByPassword(email: string, password: string): Promise
 /** A passkey needs no second factor. Without an address any account will do that has one on this device. */
 export async function signInByPasskey(email: string): Promise<boolean> {
   const reply = await unlessOver(QVAuth.signInWithPasskey(email));
-  return reply !== undefined && finishSignIn();
+  if (!reply) return false;
+  finishSignIn();
+  return true;
 }

@@ -1,6 +1,6 @@
 import { useRoute } from '@react-navigation/native';
 import { Image } from '@/platform/Image';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
 import { FormPage } from '@/components/forms/FormPage';
@@ -41,15 +41,13 @@ export function PasskeySmsOptionContainer() {
   const { params } = useRoute<ScreenProps<'PasskeySmsOptionContainer'>['route']>();
   const isSignInFlow = params?.isSignInFlow === true;
   const [isBusy, setIsBusy] = useState(false);
-  /** Signed in with a new passkey: what failed after that is all that is left to do. */
-  const isRegistered = useRef(false);
 
   useFormHeader({ title: strings.signup.verificationNavTitle });
 
   const signIn = async (): Promise<boolean> => {
-    if (!isRegistered.current) await QVAuth.registerPasskey(member().email, true);
-    isRegistered.current = true;
-    return finishSignIn();
+    await QVAuth.registerPasskey(member().email, true);
+    finishSignIn();
+    return true;
   };
   const signUp = async (): Promise<boolean> => {
     if (!hasAccount()) {

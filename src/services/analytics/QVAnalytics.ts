@@ -15,6 +15,7 @@ import {
 } from './profileProperties';
 import { QVErrorTracker } from './QVErrorTracker';
 import {
+  forgetStreamUser,
   setStreamUserId,
   startStreamAnalytics,
   streamClient,
@@ -62,7 +63,12 @@ export const QVAnalytics = {
   streamClient,
 
   createAlias: (id: string): void => mixpanel.createAlias(id),
-  logout: (): void => mixpanel.reset(),
+  /** What is reported from now on is nobody's. */
+  logout(): void {
+    mixpanel.reset();
+    iterable.forgetEmail();
+    forgetStreamUser();
+  },
 
   setEmail(email: string): void {
     iterable.setEmail(email);

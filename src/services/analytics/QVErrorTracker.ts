@@ -54,6 +54,7 @@ export const QVErrorTracker = {
   },
 
   setUser: (id: string): void => datadog.setUser({ id }),
+  forgetUser: (): void => datadog.forgetUser(),
 
   message: (text: string, context: Attributes = {}): void => datadog.log('info', text, context),
 

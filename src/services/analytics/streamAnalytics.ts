@@ -24,6 +24,11 @@ export function setStreamUserId(id: string): void {
   client?.setUser({ id });
 }
 
+/** A client that has named somebody goes on naming them. */
+export function forgetStreamUser(): void {
+  if (client) startStreamAnalytics();
+}
+
 /** The kit refuses some records at once and others later. */
 async function send(track: (client: StreamAnalytics) => Promise<unknown>): Promise<void> {
   try {

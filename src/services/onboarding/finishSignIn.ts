@@ -1,11 +1,10 @@
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { AccountHelper } from '@/services/session/AccountHelper';
 import { actions, member } from '@/services/session/appStore';
-import { connectMember } from './connectMember';
 
-/** Every sign-in ends here, after its last factor: the member's own screens take the place of these. False when it failed. */
-export async function finishSignIn(): Promise<boolean> {
-  if (!(await connectMember())) return false;
+/** Every sign-in ends here, after its last factor: the member's own screens take the place of these. */
+export function finishSignIn(): void {
   const { oauthId = '', email, phoneNumber } = member();
   QVAnalytics.setUserId(oauthId);
   QVAnalytics.setStreamUserId(oauthId);
@@ -13,5 +12,5 @@ export async function finishSignIn(): Promise<boolean> {
   if (phoneNumber) QVAnalytics.setUserProperties({ [analyticsEvents.MFA_AUTH]: true });
   void QVAnalytics.trackUserProfileWithAnalytics(member());
   actions().setUserLoggedIn();
-  return true;
+  void AccountHelper.onPressConnect();
 }

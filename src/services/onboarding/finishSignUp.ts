@@ -3,7 +3,6 @@ import { strings } from '@/resources/strings';
 import { goTo } from '@/services/navigation/goTo';
 import { AccountHelper } from '@/services/session/AccountHelper';
 import { actions } from '@/services/session/appStore';
-import { connectMember } from './connectMember';
 import { hasAccount } from './hasAccount';
 import { detailsOf, showFailure } from './showFailure';
 
@@ -27,7 +26,7 @@ export async function finishSignUp(): Promise<boolean> {
       return false;
     }
   }
-  if (!(await connectMember())) return false;
   actions().setUserLoggedIn();
+  void AccountHelper.onPressConnect();
   return true;
 }

@@ -114,5 +114,4 @@ export const PushNotificationService = {
 onSessionEnd(() => {
   PushNotificationService.teardown();
   void PushNotificationService.setBadgeCount(0);
-  return clearEnableNotificationsBarCounts();
 });

@@ -1,6 +1,6 @@
 import { chatClient } from '@/platform/chat';
-import { deviceStore } from '@/platform/stores/deviceStore';
-import { constants } from '@/resources/constants';
+import { emptyOutboxes } from '@/platform/collector/outbox';
+import { forgetMember } from '@/platform/stores/deviceStore';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { forgetPending } from '@/services/navigation/goTo';
@@ -9,20 +9,19 @@ import { describeDevice } from './describeDevice';
 
 type CleanUp = () => unknown;
 
-const cleanUps: CleanUp[] = [forgetPending, () => chatClient().disconnect()];
+const cleanUps: CleanUp[] = [
+  forgetPending,
+  QVErrorTracker.forgetUser,
+  () => chatClient().disconnect(),
+];
 
-/** For services that hold something of the member, or of the session. */
+/**
+ * For services that hold something of the member, or of the session. It runs whenever a session ends, however it does.
+ * What `deviceStore` keeps needs none: its keys say whose they are.
+ */
 export function onSessionEnd(cleanUp: CleanUp): void {
   cleanUps.push(cleanUp);
 }
-
-/** What the device keeps for the member alone. */
-const memberKeys = [
-  constants.APP_STARTED,
-  constants.TAB_BAR_UNREAD_COUNT_ASYNC_KEY,
-  constants.UNSENT_MESSAGES,
-  constants.USER_IS_LOGGED_IN,
-];
 
 async function attempt(step: CleanUp): Promise<void> {
   try {
@@ -43,7 +42,8 @@ async function endSession(forgetPushToken: boolean): Promise<void> {
   // Some of them write as they close. Later than this, the option lists of the welcome screen would go as well.
   appStore().dispatch({ type: 'USER_LOGOUT' });
   describeDevice();
-  await attempt(() => deviceStore.multiRemove(memberKeys));
+  await attempt(emptyOutboxes);
+  await attempt(forgetMember);
 }
 
 let ending: Promise<void> | undefined;

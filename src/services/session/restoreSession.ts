@@ -33,11 +33,15 @@ function reportFailedSignIn(failure: Error): void {
   QVErrorTracker.notify(failure, context);
 }
 
-/** The next step hangs on the button, so the alert waits its turn if another one is open. */
+/** The next step hangs on the button, so these alerts wait their turn if another one is open. */
 const askToTryAgain = () =>
   QVAlerts.whenFree(() => void QVAlerts.showConnectionAlert(() => void restoreSession()));
-const sayGoodbye = (title: string, message: string) =>
-  QVAlerts.whenFree(() => void QVAlerts.showAlert(title, message, () => void logOut()));
+function sayGoodbye(): void {
+  const { dontWorry, loggedOutForMaintenance } = strings.errors;
+  QVAlerts.whenFree(
+    () => void QVAlerts.showAlert(dontWorry, loggedOutForMaintenance, () => void logOut()),
+  );
+}
 
 /**
  * Signs the stored member in again while the app already shows what it knows. Without a connection the session stays
@@ -57,24 +61,16 @@ export async function restoreSession(): Promise<void> {
       QVAnalytics.event(analyticsEvents.ERRORS.RECONNECTING_USER_NETWORK_ISSUE);
       askToTryAgain();
     } else {
-      sayGoodbye(strings.errors.dontWorry, strings.errors.loggedOutForMaintenance);
+      sayGoodbye();
       reportFailedSignIn(failure);
     }
     return;
   }
 
-  try {
-    await AccountHelper.onPressConnect();
-  } catch (failure) {
-    if (!member().isLoggedIn) return; // the back end has ended the session meanwhile
-    if (isNetworkFailure(failure)) askToTryAgain();
-    else sayGoodbye(strings.errors.login, toError(failure).message);
-    return;
-  }
-  const { email, isLoggedIn, oauthId = '' } = member();
-  if (!isLoggedIn) return;
+  const { email, oauthId = '' } = member();
   QVAnalytics.setUserId(oauthId);
   QVAnalytics.setStreamUserId(oauthId);
   QVAnalytics.setEmail(email);
   actions().setUserLoggedIn();
+  void AccountHelper.onPressConnect();
 }

@@ -46,7 +46,10 @@ export async function finishVerification(
   navigation: Pick<NavigationProp<Screens>, 'dispatch'>,
 ): Promise<boolean> {
   const { onboardingIndex, isSignInFlow, forUnverifiedUser, modal, phoneVerificationPath } = params;
-  if (isSignInFlow) return finishSignIn();
+  if (isSignInFlow) {
+    finishSignIn();
+    return true;
+  }
   // The proof is asked for a second time only because the account couldn't be made without it.
   if (modal || onboardingStep(onboardingIndex).isFinal) return finishSignUp();
   if (forUnverifiedUser) return returnToCaller(phoneVerificationPath ?? '', navigation);
