@@ -99,6 +99,8 @@ test('a thread opens as usual when the comment that led there is gone', async ({
     { by: 'kit', text: 'Sorry, wrong thread' },
   );
   sandbox.feeds.addComment({ post: post.id }, { by: 'demo', text: 'Crackers before getting up' });
+  await page.route('**/faye**', (request) => request.abort()); // nobody tells of the deletion
+  await page.routeWebSocket(/faye/, (line) => void line.close());
   await signIn(page);
   await page.getByRole('button', { name: /^Notifications/ }).click();
   await shown(page, /Kit replied to your message/)

@@ -14,6 +14,7 @@ import { FeedReactions } from '@/services/feeds/state/FeedReactions';
 import type { FeedState } from '@/services/feeds/state/feedState';
 import { FeedStore } from '@/services/feeds/state/FeedStore';
 import type { FeedItem, FeedOptions } from '@/services/feeds/types';
+import { onSightChanged } from '@/services/posts/inSight';
 import { useFeedApp } from './StreamApp';
 
 export interface FeedProps {
@@ -55,9 +56,9 @@ function operationsOf(store: FeedStore) {
     onToggleReaction: reactions.onToggleReaction,
     onAddReaction: reactions.onAddReaction,
     onRemoveReaction: reactions.onRemoveReaction,
-    onToggleChildReaction: reactions.onToggleChildReaction,
-    onAddChildReaction: reactions.onAddChildReaction,
-    onRemoveChildReaction: reactions.onRemoveChildReaction,
+    onToggleChildReaction: reactions.onToggleReaction,
+    onAddChildReaction: reactions.onAddReaction,
+    onRemoveChildReaction: reactions.onRemoveReaction,
     loadNextReactions: reactions.loadNextReactions,
   };
 }
@@ -118,6 +119,8 @@ export function Feed({
     },
     [isShared, store],
   );
+
+  useEffect(() => onSightChanged(store.sift), [store]);
 
   const isAnnounced = shared?.notify ?? notify;
   useEffect(() => {

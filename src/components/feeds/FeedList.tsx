@@ -5,6 +5,7 @@ import { ListCell } from '@/platform/browser/ListCell';
 import { RefreshControl } from '@/platform/browser/RefreshControl';
 import { useStyleVariables } from '@/resources/createStyles';
 import type { FeedEntry } from '@/services/feeds/state/feedState';
+import { useRecord } from '@/services/posts/useRecord';
 import type { FeedValue } from './Feed';
 import { FeedMore } from './states/FeedMore';
 import { NoRows } from './states/NoRows';
@@ -16,14 +17,19 @@ export type FeedListRef = FlashListRef<FeedEntry>;
 export type FeedListSettings<Item = FeedEntry> = Partial<FlashListProps<Item>>;
 
 interface RowProps {
-  /** The row is drawn again when one of these is another one, and only then. */
+  record: FeedEntry;
+  /** The row is drawn again when its record changes or one of these is another one, and only then. */
   inputs: readonly unknown[];
-  draw: () => ReactNode;
+  draw: (record: FeedEntry) => ReactNode;
 }
 
 const Row = memo(
-  ({ draw }: RowProps) => draw(),
-  (former, { inputs }) => inputs.every((input, place) => input === former.inputs[place]),
+  function Row({ record, draw }: RowProps) {
+    const current = useRecord(record);
+    return current && draw(current);
+  },
+  (former, { record, inputs }) =>
+    record === former.record && inputs.every((input, place) => input === former.inputs[place]),
 );
 
 interface Props {
@@ -86,8 +92,9 @@ export function FeedList({
         // A row may hold something of its own, so it never becomes that of another record.
         <Row
           key={activityOrder[index]}
-          inputs={[item, index, ...inputs]}
-          draw={() => drawRow(item, index)}
+          record={item}
+          inputs={[index, ...inputs]}
+          draw={(record) => drawRow(record, index)}
         />
       )}
       CellRendererComponent={ListCell}

@@ -3,6 +3,8 @@ import { createRef } from 'react';
 import { Text } from 'react-native';
 import type { ReadPage } from '@/services/feeds/readFeed';
 import type { FeedActivity, FeedOptions } from '@/services/feeds/types';
+import { setAppStore } from '@/services/session/appStore';
+import { createAppStore } from '@/store';
 import { FlatFeed, type FlatFeedHandle, type FlatFeedProps } from './FlatFeed';
 import { StreamApp } from './StreamApp';
 
@@ -21,6 +23,8 @@ jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
     measureItemLayout: () => ({ ...page, height: 100 }),
   };
 });
+
+setAppStore(createAppStore().store);
 
 const posts = Array.from({ length: 25 }, (_, place): FeedActivity => ({
   id: `p${place}`,

@@ -7,6 +7,7 @@ import {
 } from 'react-native';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { isBlocked } from '@/services/members/isBlocked';
+import { useRecord } from '@/services/posts/useRecord';
 import { useFeed } from './Feed';
 import { LoadMoreButton } from './reactions/LoadMoreButton';
 import { smartRender, type Drawable } from './smartRender';
@@ -31,9 +32,16 @@ export interface ReactionListProps {
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 }
 
+interface RowProps {
+  reaction: FeedReaction;
+  draw: (reaction: FeedReaction) => ReactNode;
+}
+
 const Row = memo(
-  ({ reaction, draw }: { reaction: FeedReaction; draw: (reaction: FeedReaction) => ReactNode }) =>
-    draw(reaction),
+  function Row({ reaction, draw }: RowProps) {
+    const current = useRecord(reaction);
+    return current && draw(current);
+  },
   (former, { reaction }) => reaction === former.reaction,
 );
 
@@ -55,10 +63,12 @@ export function ReactionList({
 }: PropsWithChildren<ReactionListProps>) {
   const { activities, getActivityPath, loadNextReactions } = useFeed();
   const path = activityPath ?? getActivityPath(activityId);
-  const activity = path.reduce<unknown>(
+  const listed = path.reduce<unknown>(
     (found, key) => (found as Record<string | number, unknown> | undefined)?.[key],
     activities,
   ) as FeedActivity | undefined;
+  const post = useRecord<Partial<FeedActivity>>(listed ?? { id: activityId });
+  const activity = listed && post;
 
   const order = oldestToNewest ? 'oldest' : 'latest';
   const reactions = activity?.[`${order}_reactions`]?.[reactionKind] ?? [];
@@ -69,7 +79,7 @@ export function ReactionList({
   const loadMore = () =>
     void loadNextReactions(activityId, reactionKind, activityPath, oldestToNewest);
 
-  const isUnread = oldestToNewest && activity !== undefined && !pages;
+  const isUnread = oldestToNewest && Boolean(activity) && !pages;
   useEffect(() => {
     if (isUnread) void loadNextReactions(activityId, reactionKind, activityPath, true);
   });

@@ -38,10 +38,7 @@ export function HomeFeedContainerWrapper() {
       adSlots: new AdSlots(),
       membersFor: createMemberPicks(),
       categoryFor: createCategoryPicks(),
-      memberActions: feedMemberActions({
-        sortOrder: homeSort,
-        onDeleteActivity: (post) => feed.current?.onDeleteActivity(post),
-      }),
+      memberActions: feedMemberActions({ sortOrder: homeSort }),
       openSheet: (title, entries) => {
         if (entries.length > 0) showActionSheet(entries, title);
       },

@@ -18,6 +18,7 @@ import type { PickedPhoto } from '@/services/drafts/photos';
 import type { FeedActivity } from '@/services/feeds/types';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 import type { Screens } from '@/services/navigation/routes';
+import { changeText } from '@/services/posts/posts';
 import { useActions, useAppSelector, type GroupRecord } from '@/store';
 import { PostToGroupScreen } from './PostToGroupScreen';
 import { mayPostIn, sendPost } from './sendPost';
@@ -169,6 +170,7 @@ export function PostToGroupContainer() {
       QVAlerts.showAlertWithRetry(messageSend, smallSnafuTryAgain, () => void save());
       return;
     }
+    changeText(activityId, trimmed);
     QVAnalytics.event(analyticsEvents.POST.POST_EDITED, {
       Forum: selectedGroup?.name,
       ...authorProperties(),

@@ -94,10 +94,6 @@ function Thread({ params }: { params: Params }) {
     if (sent.kind !== 'edit') {
       store.receive(sent.reaction);
       list.current?.announce(sent.reaction, true);
-    } else if (sent.activityLevel === 0) {
-      store.changePost({ object: sent.activity.object });
-    } else {
-      store.editComment(sent.reaction);
     }
     const isDue = PushNotificationService.checkEnableNotificationsBar(GROUPS_CHAT_PUSH_OPTIN);
     void isDue.then((is) => is && pushBar.current?.show());

@@ -14,6 +14,7 @@ import { onReconnect } from '@/services/feeds/realtime/onReconnect';
 import { reactionsIn } from '@/services/feeds/realtime/reactionsIn';
 import type { FeedActivity, FeedEvent, FeedReaction } from '@/services/feeds/types';
 import { isBlocked } from '@/services/members/isBlocked';
+import { onSightChanged } from '@/services/posts/inSight';
 import { useRetries } from '@/services/network/useRetries';
 import { member } from '@/services/session/appStore';
 import { useAppSelector } from '@/store';
@@ -103,6 +104,7 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
           onReconnect(connected, () => catchUp()),
         ]
       : [];
+    ends.push(onSightChanged(store.sift));
     return () => {
       store.leave();
       for (const end of ends) end();

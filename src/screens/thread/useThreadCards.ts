@@ -53,19 +53,15 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
         },
         onPromoteActivity({ id }) {
           QVAnalytics.event(analyticsEvents.EMAIL_DIGEST_POST, { Property: id });
-          store.changePost({ tagged_for_email_digest: true });
         },
-        onUnpromoteActivity: () => store.changePost({ tagged_for_email_digest: false }),
+        onUnpromoteActivity: () => {},
       }),
     getKebabReactionMenu: (comment) =>
       menuEntries({
         ...about,
         activityOrReaction: comment,
         activity: store.getState().post ?? undefined,
-        onDeleteComment(item) {
-          store.deleteComment(item.id);
-          reportDeletion(item);
-        },
+        onDeleteComment: (item) => reportDeletion(item),
       }),
   } satisfies ThreadCardProps;
 }

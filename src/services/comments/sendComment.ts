@@ -5,6 +5,7 @@ import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
+import { changeText, receive } from '@/services/posts/posts';
 import { actions, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
 import { reportComment, reportEngagement, reportMentions } from './reports';
@@ -62,6 +63,7 @@ async function edit(
     ? editActivityText(activityId, text)
     : editActivityComment(activityId, text));
   if (!edited) throw new Error('Sending message failed.');
+  changeText(activityId, text);
   return activityLevel === 0
     ? { kind: 'edit', activityLevel, activity: edited as FeedActivity }
     : { kind: 'edit', activityLevel, reaction: edited as FeedReaction };
@@ -77,6 +79,7 @@ async function write(comment: OutgoingComment): Promise<SentComment> {
   const id = before?.text === content ? before.id : randomUUID();
   failed.set(activity.id, { text: content, id });
   const reaction = await writeComment(comment, id);
+  receive(reaction);
   failed.delete(activity.id);
   return { kind: replyToActivity ? 'reply' : 'comment', reaction };
 }

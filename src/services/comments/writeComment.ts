@@ -4,6 +4,8 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { FeedClient } from '@/services/feeds/feedClient';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { FeedReaction, FeedReactionData } from '@/services/feeds/types';
+import { receive } from '@/services/posts/posts';
+import { putReaction } from '@/services/posts/putReaction';
 import { member } from '@/services/session/appStore';
 import { attach } from './attachments';
 import type { OutgoingComment } from './types';
@@ -29,23 +31,6 @@ function authorToTell({ activity: { actor, permissions } }: OutgoingComment): st
   return isOrdinary && actor?.id !== member().oauthId ? actor?.id : undefined;
 }
 
-/** Posts a reaction under an id of ours. One that is there already was sent before, and its answer lost. */
-async function put(client: FeedClient, id: string, reaction: object): Promise<FeedReaction> {
-  const { reactions } = client;
-  try {
-    // The kit's own operations give no id to a reply.
-    return await client.post<FeedReaction>({
-      url: reactions.buildURL(),
-      body: { id, ...reaction },
-      token: reactions.token,
-    });
-  } catch (failure) {
-    if ((failure as { response?: { status?: number } }).response?.status !== 409) throw failure;
-    const known: unknown = await reactions.get(id);
-    return known as FeedReaction;
-  }
-}
-
 function reportSlowness(since: number): void {
   const time = Date.now() - since;
   if (time <= REACTION_TIME_THRESHOLD_MS) return;
@@ -60,6 +45,7 @@ function reportSlowness(since: number): void {
 function countAtPost(client: FeedClient, postId: string, data: FeedReactionData): void {
   client.reactions
     .add(STREAM_REACTION_COMMENT_LEVEL_2, postId, data, { targetFeeds: [allReactions] })
+    .then((copy: unknown) => receive(copy as FeedReaction))
     .catch((failure: Error) => console.warn('The post does not count the reply', failure.message));
 }
 
@@ -89,14 +75,14 @@ export async function writeComment(comment: OutgoingComment, id: string): Promis
   if (parent) {
     const start = Date.now();
     const reply = { parent: parent.id, kind: COMMENT, data, target_feeds: targetFeeds };
-    const written = await put(client, id, reply);
+    const written = await putReaction(client, id, reply);
     reportSlowness(start);
     countAtPost(client, activity.id, data);
     return written;
   }
   const author = authorToTell(comment);
   if (author) targetFeeds.push(`${NOTIFICATION}:${author}`);
-  return put(client, id, {
+  return putReaction(client, id, {
     activity_id: activity.id,
     kind: COMMENT,
     data,

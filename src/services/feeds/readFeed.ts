@@ -1,8 +1,8 @@
 import type { EnrichOptions, GetFeedOptions, ReactionFilterConditions } from 'getstream';
-import { isBlocked } from '@/services/members/isBlocked';
+import { inSight } from '@/services/posts/inSight';
+import { ask, remove, take } from '@/services/posts/posts';
 import type { FeedClient } from './feedClient';
 import type { FeedActivity, FeedItem, FeedOptions, FeedPage, FeedReaction } from './types';
-import { withoutActors } from './withoutActors';
 
 /** How a list gets its pages. What a screen gives instead may also change the answer. */
 export type ReadPage<Item extends FeedItem = FeedActivity> = (
@@ -13,50 +13,55 @@ export type ReadPage<Item extends FeedItem = FeedActivity> = (
   options: FeedOptions,
 ) => Promise<FeedPage<Item>>;
 
-/** No list shows what blocked members did. It is left out here, so that no list has to see to it. */
-const withoutBlocked = <Item extends FeedItem>(page: FeedPage<Item>): FeedPage<Item> => ({
-  ...page,
-  results: withoutActors(page.results, isBlocked),
-});
+/** Whatever is read is known to the whole app, and no list has to leave out what nobody is to see. */
+async function takenIn<Item extends FeedItem>(
+  read: () => Promise<unknown>,
+): Promise<FeedPage<Item>> {
+  const asked = ask();
+  const page = (await read()) as FeedPage<Item>;
+  take(page.results, asked);
+  return { ...page, results: inSight(page.results) };
+}
 
 // The kit doesn't know this app's records, and it changes the options it is given.
 
-export async function readFeed<Item extends FeedItem = FeedActivity>(
+export const readFeed = <Item extends FeedItem = FeedActivity>(
   client: FeedClient,
   feedGroup: string,
   feedId: string | undefined,
   options: FeedOptions = {},
-): Promise<FeedPage<Item>> {
-  const answer: unknown = await client
-    .feed(feedGroup, feedId)
-    .get({ ...options } as GetFeedOptions);
-  return withoutBlocked(answer as FeedPage<Item>);
-}
+): Promise<FeedPage<Item>> =>
+  takenIn(() => client.feed(feedGroup, feedId).get({ ...options } as GetFeedOptions));
 
 /** The home timeline as the service puts it together for the member. */
-export async function readHomeFeed<Item extends FeedItem = FeedActivity>(
+export const readHomeFeed = <Item extends FeedItem = FeedActivity>(
   client: FeedClient,
   options: FeedOptions,
-): Promise<FeedPage<Item>> {
-  const answer: unknown = await client.personalizedFeed({ ...options } as GetFeedOptions);
-  return withoutBlocked(answer as FeedPage<Item>);
-}
+): Promise<FeedPage<Item>> =>
+  takenIn(() => client.personalizedFeed({ ...options } as GetFeedOptions));
 
-/** Those of the activities that still exist. */
+/** Those of the posts that still exist. The others are gone for every list. */
 export async function readActivities(
   client: FeedClient,
   ids: string[],
   options: EnrichOptions,
 ): Promise<FeedActivity[]> {
+  const asked = ask();
   const { results }: { results: unknown } = await client.getActivities({ ids, ...options });
-  return results as FeedActivity[];
+  const posts = results as FeedActivity[];
+  take(posts, asked);
+  for (const id of ids) if (!posts.some((post) => post.id === id)) remove(id);
+  return posts;
 }
 
-/** Newest first; with `id_gt` or `id_gte` oldest first. */
+/** Newest first; with `id_gt` or `id_gte` oldest first. Also those of blocked members. */
 export async function readReactions(
   client: FeedClient,
   conditions: ReactionFilterConditions,
 ): Promise<FeedPage<FeedReaction>> {
+  const asked = ask();
   const answer: unknown = await client.reactions.filter({ ...conditions });
-  return answer as FeedPage<FeedReaction>;
+  const page = answer as FeedPage<FeedReaction>;
+  take(page.results, asked);
+  return page;
 }

@@ -1,7 +1,17 @@
 import { member } from '@/services/session/appStore';
+import type { UserState } from '@/store';
 
-/** The signed-in member has blocked the other one, or was blocked by them. */
-export function isBlocked(memberId: string | undefined): boolean {
-  const { blockedUserIds, blockedByUserIds } = member();
-  return memberId !== undefined && [...blockedUserIds, ...blockedByUserIds].includes(memberId);
-}
+type Blocks = Pick<UserState, 'blockedUserIds' | 'blockedByUserIds'>;
+
+/** The signed-in member has blocked the other one, or was blocked by them. Components hand in the lists that they follow. */
+export const isBlocked = (
+  memberId: string | undefined,
+  { blockedUserIds, blockedByUserIds }: Blocks = member(),
+): boolean => memberId !== undefined && [...blockedUserIds, ...blockedByUserIds].includes(memberId);
+
+/** Their posts and comments aren't shown: they are blocked, or the member has hidden them. */
+export const isOutOfSight = (
+  memberId: string | undefined,
+  lists: Blocks & Pick<UserState, 'hiddenUserIds'> = member(),
+): boolean =>
+  isBlocked(memberId, lists) || (memberId !== undefined && lists.hiddenUserIds.includes(memberId));

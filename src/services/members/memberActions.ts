@@ -60,15 +60,15 @@ const mentionOpener = (viewProfile: (userId: string) => unknown) => (mentioned: 
 interface FeedHost {
   /** The order of the list, where it has one. */
   sortOrder?: () => FeedSort;
-  /** Takes a deleted post out of the list. */
-  onDeleteActivity: (post: FlatRecord) => void;
+  /** Told of a deleted post. Every list drops it by itself. */
+  onDeleteActivity?: (post: FlatRecord) => void;
 }
 
 /**
  * What members do about the authors in lists that mix the posts of all groups. Analytics hears of each step, and reports
  * name the post's own group.
  */
-export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedHost) {
+export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedHost = {}) {
   const reportClick = (clickType: string, componentType: string, contentType?: string) =>
     QVAnalytics.event(analyticsEvents.FEED.CLICKED, {
       componentType,
@@ -134,7 +134,7 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedHost) {
     });
 
   const afterDeletion = (post: FlatRecord) => {
-    onDeleteActivity(post);
+    onDeleteActivity?.(post);
     reportDeletion(post);
   };
 

@@ -3,6 +3,8 @@ import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import type { FeedActivity } from '@/services/feeds/types';
+import { changePost, remove } from '@/services/posts/posts';
+import { readAgain } from '@/services/posts/readAgain';
 import { actions, member } from '@/services/session/appStore';
 import {
   authorOf,
@@ -88,11 +90,18 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
     void (isComment(record)
       ? attempt(
           () => deleteStreamReaction(record.id),
-          () => onDeleteComment?.(item),
+          () => {
+            remove(record.id);
+            void readAgain([record.activity_id]); // it took its replies along, and they were counted as well
+            onDeleteComment?.(item);
+          },
         )
       : attempt(
           () => deleteStreamActivity(record.actor?.id ?? '', record.id),
-          () => onDeleteActivity?.(item),
+          () => {
+            remove(record.id);
+            onDeleteActivity?.(item);
+          },
         ));
   });
 }
@@ -112,12 +121,18 @@ export function menuEntries(request: MenuOptionsRequest, isSheet = false): Kebab
   const pin = (live: boolean, onDone?: OnItem) => () =>
     void attempt(
       () => actions().pinActivity(activity?.feedId ?? item.feedId ?? '', item.id, live),
-      () => onDone?.(item),
+      () => {
+        changePost(item.id, live ? { is_pinned_live: true } : { is_pinned: true });
+        onDone?.(item);
+      },
     );
   const promote = (name: 'promoteActivity' | 'unpromoteActivity', onDone?: OnItem) => () =>
     void attempt(
       () => actions()[name](activity?.id ?? item.id),
-      () => onDone?.(item),
+      () => {
+        changePost(item.id, { tagged_for_email_digest: name === 'promoteActivity' });
+        onDone?.(item);
+      },
     );
   const aboutAuthor = (label: string, testId: string, callback?: OnAuthor) => ({
     when: !isSheet && can.report && callback,

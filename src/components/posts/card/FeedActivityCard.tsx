@@ -10,6 +10,7 @@ import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { FeedMention, FeedPicture, OpenGraph } from '@/services/feeds/types';
 import { authorOf, flattened, isComment, type PostOrComment } from '@/services/members/authors';
 import type { KebabMenuItem } from '@/services/members/postMenu';
+import { useRecord } from '@/services/posts/useRecord';
 import { LiveNowBadge } from '../LiveNowBadge';
 import { OpenGraphCard } from '../OpenGraphCard';
 import { ReactionsActionBar, type ReactionsActionBarProps } from '../reactions/ReactionsActionBar';
@@ -191,10 +192,7 @@ function Body(props: PropsWithChildren<FeedActivityCardProps> & { isBlocked: boo
   );
 }
 
-/** A post, comment or reply, wherever the app lists them. */
-export const FeedActivityCard = memo(function FeedActivityCard(
-  props: PropsWithChildren<FeedActivityCardProps>,
-) {
+function Card(props: PropsWithChildren<FeedActivityCardProps>) {
   const { activity, dividerHeight = 0, onPressThread } = props;
   const styles = useStyles();
   const { blockedUserIds, blockedByUserIds, hiddenUserIds, reportedPostIds } = useMemberLists();
@@ -229,6 +227,15 @@ export const FeedActivityCard = memo(function FeedActivityCard(
       <View style={[styles.divider, { height: dividerHeight }]} />
     </View>
   );
+}
+
+/** A post, comment or reply, wherever the app lists them. */
+export const FeedActivityCard = memo(function FeedActivityCard({
+  activity: given,
+  ...props
+}: PropsWithChildren<FeedActivityCardProps>) {
+  const activity = useRecord(given);
+  return activity && <Card {...props} activity={activity} />;
 });
 
 const useStyles = createStyles({

@@ -7,7 +7,6 @@ import {
   waitForElementToBeRemoved,
 } from '@testing-library/react-native';
 import { setStringAsync } from 'expo-clipboard';
-import { useSyncExternalStore } from 'react';
 import { Provider } from 'react-redux';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
@@ -15,6 +14,8 @@ import { FeedReactions } from '@/services/feeds/state/FeedReactions';
 import { FeedStore } from '@/services/feeds/state/FeedStore';
 import { startTestFeeds } from '@/services/feeds/testFeeds';
 import type { FeedActivity } from '@/services/feeds/types';
+import { current, receive } from '@/services/posts/posts';
+import { useRecord } from '@/services/posts/useRecord';
 import { setAppStore } from '@/services/session/appStore';
 import { bindActions, createAppStore } from '@/store';
 import { reactionProperties, reactionTo } from './reactionTo';
@@ -53,13 +54,9 @@ beforeEach(async () => {
 });
 
 const Bar = (props: Partial<ReactionsActionBarProps>) => {
-  const { activities } = useSyncExternalStore(list.subscribe, list.getState);
+  const post = useRecord(list.getState().activities[postId] as FeedActivity);
   return (
-    <ReactionsActionBar
-      activity={activities[postId] as FeedActivity}
-      onToggleReaction={reactions.onToggleReaction}
-      {...props}
-    />
+    <ReactionsActionBar activity={post!} onToggleReaction={reactions.onToggleReaction} {...props} />
   );
 };
 const show = (props: Partial<ReactionsActionBarProps> = {}) =>
@@ -83,8 +80,8 @@ test('a like counts when the service has answered, once, and a second press take
   expect(screen.queryByText('1 like')).toBeNull();
   await screen.findByText('1 like');
   expect(button('Like')).toBeSelected();
-  const [love] = (list.getState().activities[postId] as FeedActivity).own_reactions?.love ?? [];
-  act(() => list.onInsertReaction('love', postId, love!)); // the echo of the realtime channel
+  const [love] = current<Partial<FeedActivity>>({ id: postId }).own_reactions?.love ?? [];
+  act(() => receive(love!)); // the echo of the realtime channel
   expect(screen.getByText('1 like')).toBeOnTheScreen();
   expect(event.mock.calls).toEqual([
     [

@@ -69,16 +69,9 @@ function GroupFeed({ group, params, leave }: Props) {
     () =>
       createGroupCards({
         group,
-        feed,
         openThread: createThreadOpener(group, String(params.isFromNotifications) === 'true'),
         openPicture: setPicture,
-        edit: (post) =>
-          editPost({
-            post,
-            group,
-            isLive: params.isLive,
-            onEdited: (edited) => feed.current?.onEditActivity(edited),
-          }),
+        edit: (post) => editPost(post, group, params.isLive),
       }),
     // oxlint-disable-next-line react/exhaustive-deps -- the name may come later, the rest stays
     [group.name],

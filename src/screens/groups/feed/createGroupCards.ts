@@ -1,5 +1,3 @@
-import type { RefObject } from 'react';
-import type { FlatFeedHandle } from '@/components/feeds';
 import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivityCard';
 import { groupCards } from '@/components/posts/groupCards';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
@@ -10,14 +8,14 @@ import type { FlatRecord, PostOrComment } from '@/services/members/authors';
 import { menuEntries } from '@/services/members/postMenu';
 import { reportDeletion } from '@/services/members/reportDeletion';
 import type { KnownGroup } from '@/services/navigation/routeParams';
+import { changePost } from '@/services/posts/posts';
 import { actions } from '@/services/session/appStore';
 import type { OpenThread } from './openGroupThread';
 
 const { EMAIL_DIGEST_POST, GROUPS } = analyticsEvents;
 
-interface Feed {
+interface Place {
   group: KnownGroup;
-  feed: RefObject<FlatFeedHandle | null>;
   openThread: OpenThread;
   openPicture: (address: string) => void;
   edit: (post: FlatRecord) => void;
@@ -28,14 +26,11 @@ const postOf = (record: PostOrComment | { id: string }) =>
   'activity_id' in record ? { id: record.activity_id } : record;
 
 /** What the posts of a group can do. It is made once, so that no card is drawn again for it. */
-export function createGroupCards({ group, feed, openThread, openPicture, edit }: Feed) {
+export function createGroupCards({ group, openThread, openPicture, edit }: Place) {
   const { id: feedId, name: feedName } = group;
   const common = groupCards({ feedId, feedName, openPicture });
 
-  const onDeleteActivity = (post: FlatRecord): void => {
-    feed.current?.onDeleteActivity(post);
-    reportDeletion(post, 'N/A');
-  };
+  const onDeleteActivity = (post: FlatRecord): void => reportDeletion(post, 'N/A');
 
   async function unpin(post: FlatRecord): Promise<void> {
     try {
@@ -45,8 +40,10 @@ export function createGroupCards({ group, feed, openThread, openPicture, edit }:
       void QVAlerts.showAlert(strings.errors.somethingWentWrong, message);
       return;
     }
-    if (post.is_pinned_live) feed.current?.onUnpinLiveActivity(post);
-    else feed.current?.onUnpinActivity(post);
+    changePost(
+      post.id,
+      post.is_pinned_live ? { is_pinned_live: false, was_pinned_live: true } : { is_pinned: false },
+    );
   }
 
   const cardProps = {
@@ -64,19 +61,11 @@ export function createGroupCards({ group, feed, openThread, openPicture, edit }:
         onDeleteActivity,
         onEditPressed: edit,
         unpinMessage: (item) => void unpin(item),
-        onPinActivity(item) {
-          QVAnalytics.event(GROUPS.PIN_RECOMMENDED, { Type: feedName });
-          feed.current?.onPinActivity(item);
-        },
-        onPinLiveActivity(item) {
-          QVAnalytics.event(GROUPS.PIN_LIVE, { Type: feedName, StreamActivityID: item.id });
-          feed.current?.onPinLiveActivity(item);
-        },
-        onPromoteActivity(item) {
-          QVAnalytics.event(EMAIL_DIGEST_POST, { Property: item.id });
-          feed.current?.onPromoteActivity(item);
-        },
-        onUnpromoteActivity: (item) => feed.current?.onUnpromoteActivity(item),
+        onPinActivity: () => QVAnalytics.event(GROUPS.PIN_RECOMMENDED, { Type: feedName }),
+        onPinLiveActivity: ({ id }) =>
+          QVAnalytics.event(GROUPS.PIN_LIVE, { Type: feedName, StreamActivityID: id }),
+        onPromoteActivity: ({ id }) => QVAnalytics.event(EMAIL_DIGEST_POST, { Property: id }),
+        onUnpromoteActivity: () => {},
       }),
   } satisfies Partial<FeedActivityCardProps>;
   return { cardProps, onDeleteActivity };

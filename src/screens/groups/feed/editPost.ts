@@ -2,30 +2,20 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import type { FeedActivity } from '@/services/feeds/types';
 import type { FlatRecord } from '@/services/members/authors';
 import { goTo } from '@/services/navigation/goTo';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 
 const { GROUP_CHAT_MESSAGE_SENT, GROUPS } = analyticsEvents;
 
-interface Edited {
-  post: FlatRecord;
-  group: KnownGroup;
-  isLive?: boolean;
-  /** The back end has the new text. */
-  onEdited: (post: FeedActivity) => void;
-}
-
 /** Opens a post of the member's own to be written anew. */
-export function editPost({ post, group, isLive, onEdited }: Edited): void {
+export function editPost(post: FlatRecord, group: KnownGroup, isLive?: boolean): void {
   goTo('PostToGroupModal', {
     selectedGroup: group,
     text: typeof post.object === 'string' ? post.object : '',
     isEditing: true,
     activityId: post.id,
-    onEdit(edited) {
-      onEdited(edited);
+    onEdit() {
       QVAnalytics.event(GROUPS.MESSAGE_SENT, { Type: group.name, LiveStatus: isLive });
       const feed = `${constants.STREAM_GROUP}:${group.id}`;
       const label = post.is_pinned_live ? GROUPS.LIVE_MESSAGE_SENT : GROUPS.MESSAGE_SENT;

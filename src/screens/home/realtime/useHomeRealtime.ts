@@ -75,7 +75,6 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Home): void
       }),
       followReactions({
         client,
-        list: () => list.current,
         onFailure(failure, retry) {
           reportListenerFailure(failure, 'HomeFeedContainer');
           offerRetry('reactions', retry);

@@ -1,12 +1,18 @@
 import { startTestFeeds, until } from '@/services/feeds/testFeeds';
-import type { FeedReaction } from '@/services/feeds/types';
+import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
+import { current } from '@/services/posts/posts';
 import { ThreadStore } from './ThreadStore';
 import type { StartAt } from './threadState';
 
 jest.mock('@/services/analytics/QVAnalytics', () => ({ QVAnalytics: { event: jest.fn() } }));
 jest.mock('@/services/analytics/QVErrorTracker', () => ({ QVErrorTracker: { notify: jest.fn() } }));
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
-const mockMember = { oauthId: 'ann', blockedUserIds: ['cleo'], blockedByUserIds: [] };
+const mockMember = {
+  oauthId: 'ann',
+  blockedUserIds: ['cleo'],
+  blockedByUserIds: [],
+  hiddenUserIds: [],
+};
 jest.mock('@/services/session/appStore', () => ({ member: () => mockMember }));
 
 let service: Awaited<ReturnType<typeof startTestFeeds>>;
@@ -20,6 +26,7 @@ beforeEach(async () => {
 });
 afterEach(() => service.stop());
 
+const postNow = () => current<Partial<FeedActivity>>({ id: postId });
 const write = (count: number, by = 'bea') =>
   Array.from(
     { length: count },
@@ -42,10 +49,8 @@ test('forty comments, opened at the tenth: read on in both directions to the rea
   const ids = write(40);
   const at = { commentId: ids[9] ?? '' };
   const { thread, numbers } = await openThread(at);
-  expect(thread.getState()).toMatchObject({
-    start: { at },
-    post: { reaction_counts: { comment: 40 } },
-  });
+  expect(thread.getState()).toMatchObject({ start: { at } });
+  expect(postNow()).toMatchObject({ reaction_counts: { comment: 40 } });
   expect(numbers()).toEqual(range(10, 24));
 
   await Promise.all([thread.loadNewer(), thread.loadNewer(), thread.loadOlder()]);
@@ -70,7 +75,7 @@ test('what nobody told of is read after a lost connection, without a gap', async
   await thread.loadNewer();
   await thread.loadNewer();
   expect(numbers()).toEqual([1, 2, ...range(1, 21)]);
-  expect(thread.getState().post?.reaction_counts?.comment).toBe(23);
+  expect(postNow().reaction_counts?.comment).toBe(23);
   expect(onFailure).not.toHaveBeenCalled();
 });
 
@@ -140,7 +145,7 @@ test('a press that fails or comes too early is rejected, and the button lives on
   if (!post || !target) throw new Error('The thread is empty');
   const press = (isActive: boolean, record: typeof post | typeof target = target) =>
     thread.toggle('love', record, { level: 2 }, {}, isActive);
-  const loves = () => thread.getState().comments[0]?.children_counts?.love;
+  const loves = () => current(target).children_counts?.love;
 
   const [added, early] = await Promise.allSettled([press(false), press(false)]);
   expect([added.status, early.status, loves()]).toEqual(['fulfilled', 'rejected', 1]);
@@ -157,7 +162,7 @@ test('a press that fails or comes too early is rejected, and the button lives on
   expect(loves()).toBe(0);
 
   await press(false, post);
-  expect(thread.getState().post).toMatchObject({
+  expect(postNow()).toMatchObject({
     reaction_counts: { love: 1 },
     own_reactions: { love: [{ user_id: 'ann' }] },
   });

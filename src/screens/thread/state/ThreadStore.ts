@@ -3,8 +3,8 @@ import { observable } from '@/platform/observable';
 import { isInSession, type FeedClient } from '@/services/feeds/feedClient';
 import { readActivities, readReactions } from '@/services/feeds/readFeed';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { isBlocked } from '@/services/members/isBlocked';
-import { member } from '@/services/session/appStore';
+import { isOutOfSight } from '@/services/members/isBlocked';
+import { isGone, receive } from '@/services/posts/posts';
 import { inOrder } from './inOrder';
 import {
   withNewerReplies,
@@ -16,16 +16,14 @@ import {
 import { ThreadReactions } from './ThreadReactions';
 import {
   changeComment,
-  changeRecord,
   emptyThread,
   isOpen,
+  sifted,
+  withComment,
   withFirstPage,
   withGap,
   withNewerPage,
   withOlderPage,
-  withoutComment,
-  withPost,
-  withSaid,
   type CommentPage,
   type FirstPage,
   type StartAt,
@@ -55,7 +53,7 @@ type Way = 'older' | 'newer';
 const page = { kind: 'comment', limit: 15, withOwnChildren: true };
 /** How many pages that bring nothing to see are read on end. */
 const MOST_EMPTY_PAGES = 10;
-const isHidden = ({ user }: FeedReaction) => isBlocked(user?.id);
+const isHidden = ({ id, user }: FeedReaction) => isGone(id) || isOutOfSight(user?.id);
 
 /** One post with what is said about it: reads its pages and takes in what happens meanwhile. */
 export class ThreadStore {
@@ -121,8 +119,11 @@ export class ThreadStore {
       withReactionCounts: true,
       withOwnChildren: true,
     });
-    if (!post) throw new Error('There is no such post');
-    this.update((state) => withPost(state, post, member().oauthId));
+    this.update((state) => ({
+      ...state,
+      post: post ?? state.post,
+      postStatus: post ? 'loaded' : 'gone',
+    }));
   }
 
   loadPost = async (): Promise<void> => {
@@ -224,7 +225,7 @@ export class ThreadStore {
     const { comments, newer, newerStatus, postStatus } = this.state;
     if (!isOpen(this.state) || postStatus !== 'loaded') return;
     const readPost = this.readPost().catch(() =>
-      this.update((state) => ({ ...state, postStatus: 'loaded', sincePost: [] })),
+      this.update((state) => ({ ...state, postStatus: 'loaded' })),
     );
     if (comments.length === 0) await this.open();
     else if (newer === null || newerStatus === 'failed') {
@@ -296,23 +297,14 @@ export class ThreadStore {
     }
   }
 
-  /** What the realtime channel tells, and what the service has taken from the member. */
-  receive = (reaction: FeedReaction): void =>
-    this.update((state) => withSaid(state, reaction, reaction.user_id === member().oauthId));
+  /** Somebody wrote or reacted: as the realtime channel tells, or the service has taken it from the member. */
+  receive = (reaction: FeedReaction): void => {
+    receive(reaction);
+    if (reaction.kind === 'comment') this.update((state) => withComment(state, reaction));
+  };
 
-  deleteComment = (id: string): void => this.update((state) => withoutComment(state, id));
-
-  /** An edit changes the text and nothing else. */
-  editComment = ({ id, data }: Pick<FeedReaction, 'id' | 'data'>): void =>
-    this.update((state) =>
-      changeRecord(state, id, (record) => ({
-        ...record,
-        data: { ...record.data, object: data?.object },
-      })),
-    );
-
-  changePost = (change: Partial<FeedActivity>): void =>
-    this.update((state) => ({ ...state, post: state.post && { ...state.post, ...change } }));
+  /** Drops what is deleted, and what blocked or hidden members wrote. */
+  sift = (): void => this.update((state) => sifted(state, isHidden));
 
   toggle = new ThreadReactions(this).toggle;
 }

@@ -71,39 +71,22 @@ export function withNewerReplies(comment: ThreadComment, page: ReplyPage): Threa
   };
 }
 
-/** Counts and shows a reply that has just been written, unless it is here. */
+/** Shows a reply that has just been written, unless it is here. */
 export function withReply(comment: ThreadComment, reply: FeedReaction): ThreadComment {
-  const { new_comments: told = [], children_counts: counts } = comment;
+  const { new_comments: told = [] } = comment;
   if ([...told, ...repliesOf(comment)].some(({ id }) => id === reply.id)) return comment;
-  return {
-    ...comment,
-    new_comments: inOrder([...told, reply]),
-    children_counts: { ...counts, comment: (counts?.comment ?? 0) + 1 },
-  };
+  return { ...comment, new_comments: inOrder([...told, reply]) };
 }
 
-export function withoutReply(comment: ThreadComment, id: string): ThreadComment {
-  const { new_comments: told = [], children_counts: counts } = comment;
-  const isOther = (reply: FeedReaction) => reply.id !== id;
-  if ([...told, ...repliesOf(comment)].every(isOther)) return comment;
-  return {
-    ...withReplies(comment, repliesOf(comment).filter(isOther)),
-    new_comments: told.filter(isOther),
-    children_counts: { ...counts, comment: Math.max(0, (counts?.comment ?? 0) - 1) },
-  };
-}
-
-/** Changes one reply, wherever the comment has it. */
-export function changeReply(
+export function siftedReplies(
   comment: ThreadComment,
-  id: string,
-  update: (reply: FeedReaction) => FeedReaction,
+  isHidden: (reply: FeedReaction) => boolean,
 ): ThreadComment {
   const { new_comments: told = [] } = comment;
-  if ([...told, ...repliesOf(comment)].every((reply) => reply.id !== id)) return comment;
-  const change = (reply: FeedReaction) => (reply.id === id ? update(reply) : reply);
+  if (![...told, ...repliesOf(comment)].some(isHidden)) return comment;
+  const isShown = (reply: FeedReaction) => !isHidden(reply);
   return {
-    ...withReplies(comment, repliesOf(comment).map(change)),
-    new_comments: told.map(change),
+    ...withReplies(comment, repliesOf(comment).filter(isShown)),
+    new_comments: told.filter(isShown),
   };
 }

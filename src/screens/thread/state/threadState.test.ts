@@ -1,4 +1,4 @@
-import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
+import type { FeedReaction } from '@/services/feeds/types';
 import {
   withNewerReplies,
   withNewestReply,
@@ -8,12 +8,11 @@ import {
 } from './replies';
 import {
   emptyThread,
+  sifted,
   withFirstPage,
   withNewerPage,
   withOlderPage,
-  withoutComment,
-  withPost,
-  withSaid,
+  withComment,
   type ThreadComment,
   type ThreadState,
 } from './threadState';
@@ -30,13 +29,11 @@ const said = (id: string, more: Partial<FeedReaction> = {}): FeedReaction => ({
 });
 const all = (letters: string) => letters.split('').map((id) => said(id));
 const ids = (records: readonly { id: string }[] = []) => records.map(({ id }) => id).join('');
-const post: FeedActivity = { id: 'post', verb: 'post', time: '', reaction_counts: { comment: 4 } };
-
 const open = (
   rows: string,
   older: string | null = null,
   newer: string | null = null,
-): ThreadState => withFirstPage(withPost(emptyThread, post), { comments: all(rows), older, newer });
+): ThreadState => withFirstPage(emptyThread, { comments: all(rows), older, newer });
 
 test.each<[string, (state: ThreadState) => ThreadState, string, string | null]>([
   [
@@ -47,79 +44,34 @@ test.each<[string, (state: ThreadState) => ThreadState, string, string | null]>(
   ],
   ['an empty older page', (s) => withOlderPage(s, { comments: [], next: null }), 'defg', null],
   ['a newer page', (s) => withNewerPage(s, { comments: all('ghi'), next: 'i' }), 'defghi', 'd'],
-  ['a comment of now', (s) => withSaid(s, said('x'), false), 'defgx', 'd'],
-  [
-    'a comment told twice',
-    (s) => withSaid(withSaid(s, said('x'), false), said('x'), true),
-    'defgx',
-    'd',
-  ],
-  [
-    'a late page with what was deleted',
-    (s) => withOlderPage(withoutComment(s, 'e'), { comments: all('ecb'), next: null }),
-    'bcdfg',
-    null,
-  ],
+  ['a comment of now', (s) => withComment(s, said('x')), 'defgx', 'd'],
+  ['a comment told twice', (s) => withComment(withComment(s, said('x')), said('x')), 'defgx', 'd'],
+  ['without what is deleted', (s) => sifted(s, ({ id }) => id === 'e'), 'dfg', 'd'],
 ])('rows stand as they were written, each once: %s', (_, change, rows, older) => {
   const next = change(open('defg', 'd'));
   expect([ids(next.comments), next.older]).toEqual([rows, older]);
 });
 
 test('what is written behind comments that are still to be read follows them, and is never lost', () => {
-  const gap = withSaid(open('ab', null, 'b'), said('x'), false);
-  expect([ids(gap.comments), gap.post?.reaction_counts?.comment]).toEqual(['ab', 5]);
+  const gap = withComment(open('ab', null, 'b'), said('x'));
+  expect(ids(gap.comments)).toBe('ab');
   const read = withNewerPage(gap, { comments: all('cd'), next: 'd' });
   expect(ids(read.comments)).toBe('abcd');
   expect(ids(withNewerPage(read, { comments: all('e'), next: null }).comments)).toBe('abcdex');
 
-  const early = withSaid(emptyThread, said('x'), false);
+  const early = withComment(emptyThread, said('x'));
   const first = { comments: all('vw'), older: null, newer: null };
   expect(ids(withFirstPage(early, first).comments)).toBe('vwx');
   expect(ids(withFirstPage(open('uvwx'), first).comments)).toBe('vwx');
 });
 
-test('a love counts once however often it is told, also while the post is on its way', () => {
-  const love = said('x', { kind: 'love', user_id: 'ann' });
-  const early = withSaid(withSaid(emptyThread, love, true), love, true);
-  const known = { ...post, reaction_counts: { love: 1 }, latest_reactions: { love: [love] } };
-  expect(withPost(early, post, 'ann').post).toMatchObject({
-    reaction_counts: { comment: 4, love: 1 },
-    own_reactions: { love: [love] },
-  });
-  expect(withPost(early, known, 'ann').post?.reaction_counts).toEqual({ love: 1 });
-
-  const toComment = said('y', { kind: 'love', parent: 'b' });
-  const toReply = said('z', { kind: 'love', parent: 'r' });
-  const thread = withSaid(open('ab'), said('r', { parent: 'b' }), false);
-  const loved = [toComment, toReply, toReply, toComment].reduce(
-    (state, reaction) => withSaid(state, reaction, false),
-    thread,
-  );
-  expect(loved.comments[1]).toMatchObject({
-    children_counts: { comment: 1, love: 1 },
-    new_comments: [{ id: 'r', children_counts: { love: 1 } }],
-  });
-  expect(loved.comments[0]).toBe(thread.comments[0]); // it isn't drawn again
-});
-
-test('a deletion lowers just the counts of what it was counted in', () => {
-  const counted = { comment: 3, comment_level2: 3 };
-  const start = withPost(open('abc'), { ...post, reaction_counts: counted });
-  const thread = ['r', 's', 't'].reduce(
-    (state, id) => withSaid(state, said(id, { parent: id === 't' ? 'a' : 'b' }), false),
-    start,
-  );
-  const withoutReply = withoutComment(thread, 'r');
-  expect(withoutReply.post?.reaction_counts).toEqual({ comment: 3, comment_level2: 2 });
-  expect(withoutReply.comments.map((comment) => comment.children_counts?.comment)).toEqual([
-    1,
-    1,
-    undefined,
-  ]);
-  const withoutBoth = withoutComment(withoutReply, 'b');
-  expect(withoutBoth.post?.reaction_counts).toEqual({ comment: 2, comment_level2: 1 });
-  expect(withoutComment(withoutBoth, 'b').post).toBe(withoutBoth.post);
-  expect(withSaid(withoutBoth, said('b'), false)).toBe(withoutBoth);
+test('only the comment whose reply is gone is drawn again', () => {
+  const thread = withComment(open('ab'), said('r', { parent: 'b' }));
+  expect(ids(thread.comments[1]?.new_comments)).toBe('r');
+  const rest = sifted(thread, ({ id }) => id === 'r');
+  expect(ids(rest.comments[1]?.new_comments)).toBe('');
+  expect(rest.comments[0]).toBe(thread.comments[0]);
+  expect(sifted(rest, ({ id }) => id === 'r')).toBe(rest);
 });
 
 const replies = (letters: string) => letters.split('').map((id) => said(id, { parent: 'a' }));

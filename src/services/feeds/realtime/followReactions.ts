@@ -1,31 +1,26 @@
 import { getStreamPostDetails } from 'quorvane-mendra-core';
 import { constants } from '@/resources/constants';
-import { member } from '@/services/session/appStore';
 import type { FeedClient } from '@/services/feeds/feedClient';
+import type { FeedEvent } from '@/services/feeds/types';
+import { isKnown, receive, remove } from '@/services/posts/posts';
+import { readAgain } from '@/services/posts/readAgain';
 import { followFeed } from './followFeed';
 import { reactionsIn } from './reactionsIn';
-import type { FeedStore } from '@/services/feeds/state/FeedStore';
-import type { FeedEvent } from '@/services/feeds/types';
-
-type List = Pick<FeedStore, 'onInsertReaction' | 'onDeleteReaction'>;
 
 interface Counting {
   client: () => FeedClient | null;
-  list: () => List | null;
   onFailure: (failure: unknown, retry: () => void) => void;
 }
 
-/** Keeps the counts under the posts of a list up to date until the function it gives back is called. */
-export function followReactions({ client, list, onFailure }: Counting): () => void {
+/** Keeps the reactions to all posts and comments up to date until the function it gives back is called. */
+export function followReactions({ client, onFailure }: Counting): () => void {
   const onEvent = (event: FeedEvent) => {
     const { added, removed } = reactionsIn(event);
-    for (const { kind, post, reaction } of added) {
-      const isOwn = reaction.user_id === member().oauthId;
-      if (!reaction.parent) list()?.onInsertReaction(kind, post, reaction, isOwn);
-    }
+    for (const { reaction } of added) receive(reaction);
     for (const { activityId, reactionId } of removed) {
+      if (remove(reactionId)) continue;
       getStreamPostDetails(activityId).then(
-        ({ verb, post }) => list()?.onDeleteReaction(verb, post, reactionId),
+        ({ post }) => isKnown(post) && readAgain([post]),
         () => {}, // without an answer nobody knows where it was
       );
     }

@@ -1,14 +1,21 @@
 import { followFeed } from '@/services/feeds/realtime/followFeed';
 import { reactionsIn } from '@/services/feeds/realtime/reactionsIn';
 import { startTestFeeds, until } from '../testFeeds';
-import type { FeedOptions } from '../types';
+import { current } from '@/services/posts/posts';
+import type { FeedActivity, FeedOptions } from '../types';
 import { FeedReactions } from './FeedReactions';
 import { FeedStore } from './FeedStore';
 
 jest.mock('@/services/analytics/QVAnalytics', () => ({ QVAnalytics: { event: jest.fn() } }));
 jest.mock('@/services/analytics/QVErrorTracker', () => ({ QVErrorTracker: { notify: jest.fn() } }));
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
-jest.mock('@/services/members/isBlocked', () => ({ isBlocked: (id: string) => id === 'cleo' }));
+const mockMember = {
+  oauthId: 'bea',
+  blockedUserIds: ['cleo'],
+  blockedByUserIds: [],
+  hiddenUserIds: [],
+};
+jest.mock('@/services/session/appStore', () => ({ member: () => mockMember }));
 
 let service: Awaited<ReturnType<typeof startTestFeeds>>;
 const onError = jest.fn();
@@ -129,11 +136,7 @@ test('a heart counts once, although the channel tells of it as well', async () =
   const { feed } = openFeed({ withRecentReactions: true, withOwnReactions: true });
   await feed.refresh();
   const { onToggleReaction } = new FeedReactions(feed);
-  const row = () => {
-    const entry = feed.getState().activities[post];
-    if (!entry || 'activities' in entry) throw new Error('The post is missing');
-    return entry;
-  };
+  const row = () => current<FeedActivity>({ id: post, verb: 'post', time: '' });
   const love = () => [row().reaction_counts?.love, row().own_reactions?.love?.length];
 
   const told: string[] = [];
@@ -145,7 +148,7 @@ test('a heart counts once, although the channel tells of it as well', async () =
     onEvent(event) {
       const { added, removed } = reactionsIn(event);
       for (const { kind, reaction, post: on } of added) {
-        feed.onInsertReaction(kind, on, reaction, reaction.user_id === 'bea');
+        feed.onInsertReaction(kind, on, reaction);
         told.push(`${reaction.user_id} ${kind}`);
       }
       for (const { reactionId } of removed) {
@@ -192,11 +195,8 @@ test('reads on in the comments of a post, from either end, and counts a heart on
   const { feed } = openFeed({ withRecentReactions: true });
   await feed.refresh();
   const reactions = new FeedReactions(feed);
-  const listed = (order: 'latest_reactions' | 'oldest_reactions') => {
-    const entry = feed.getState().activities[post];
-    const list = entry && !('activities' in entry) ? entry[order]?.comment : undefined;
-    return list ?? [];
-  };
+  const listed = (order: 'latest_reactions' | 'oldest_reactions') =>
+    current<Partial<FeedActivity>>({ id: post })[order]?.comment ?? [];
   const texts = (order: Parameters<typeof listed>[0]) =>
     listed(order)
       .map(({ data }) => data?.object)
@@ -208,10 +208,7 @@ test('reads on in the comments of a post, from either end, and counts a heart on
 
   const [oldest] = listed('oldest_reactions');
   if (!oldest) throw new Error('The comment is missing');
-  await reactions.onToggleChildReaction('love', oldest, { level: 2 });
+  await reactions.onToggleReaction('love', oldest, { level: 2 });
   expect(service.store.counts(comments[0] ?? '')).toEqual({ love: 1 });
-  expect([listed('oldest_reactions')[0], listed('latest_reactions').at(-1)]).toMatchObject([
-    { children_counts: { love: 1 } },
-    { children_counts: { love: 1 } },
-  ]);
+  expect(current(oldest)).toMatchObject({ children_counts: { love: 1 } });
 });

@@ -1,18 +1,26 @@
 import { observable } from '@/platform/observable';
-import { isBlocked } from '@/services/members/isBlocked';
 import { pageReader } from '@/services/paging/pageReader';
+import { inSight } from '@/services/posts/inSight';
+import {
+  ask,
+  changePost,
+  changeText,
+  receive,
+  remove,
+  take,
+  WHEN_WRITTEN,
+} from '@/services/posts/posts';
 import { isInSession, type FeedClient } from '../feedClient';
 import { readFeed, type ReadPage } from '../readFeed';
 import type { FeedActivity, FeedEvent, FeedItem, FeedOptions, FeedReaction } from '../types';
-import { withoutActors } from '../withoutActors';
 import {
-  changeActivity,
   emptyFeed,
   getActivityPath,
   olderFailed,
   olderStarted,
   refreshFailed,
   refreshStarted,
+  sifted,
   withActivities,
   withFirstPage,
   withMissed,
@@ -24,7 +32,6 @@ import {
   type FeedState,
 } from './feedState';
 import { optionsAt, type PageMark } from './paging';
-import { withoutReaction, withReaction } from './reactions';
 
 /** Told of everything that failed, with the name of the operation ("get-feed", "add-reaction" ...). */
 export type FeedErrorHandler = (
@@ -47,7 +54,7 @@ interface FeedSettings {
 const idOf = (activity: { id: string } | string): string =>
   typeof activity === 'string' ? activity : activity.id;
 
-/** One feed as a list shows it: reads its pages and takes in what happens meanwhile. */
+/** Which rows a list shows, in which order: reads its pages and takes in what comes and goes. The posts themselves are in `services/posts`. */
 export class FeedStore {
   private readonly held = observable(emptyFeed);
   /** Goes up with every refresh: a page that was asked for earlier is dropped. */
@@ -73,9 +80,6 @@ export class FeedStore {
       this.report(failure, 'get-feed-next-page');
     },
   });
-  /** Every reaction counts once, even if it is told twice or was the member's own. */
-  private readonly counted = new Set<string>();
-  private readonly uncounted = new Set<string>();
 
   constructor(public settings: FeedSettings) {}
 
@@ -139,9 +143,12 @@ export class FeedStore {
     return this.pages.load('newer', () => {});
   };
 
-  private read(client: FeedClient, options: FeedOptions) {
+  private async read(client: FeedClient, options: FeedOptions) {
     const { doFeedRequest = readFeed, feedGroup, feedId } = this.settings;
-    return doFeedRequest(client, feedGroup, feedId, { ...options });
+    const asked = ask();
+    const page = await doFeedRequest(client, feedGroup, feedId, { ...options });
+    take(page.results, asked);
+    return page;
   }
 
   private markOf = (way: 'older' | 'newer'): PageMark | null =>
@@ -162,24 +169,31 @@ export class FeedStore {
     }
   };
 
-  /** All of an event at once. Nobody who is blocked gets in. */
+  /** All of an event at once. */
   applyEvent = (event: FeedEvent): void => {
-    const arrived = withoutActors(event.new, isBlocked);
-    this.update((state) => event.deleted.reduce(withoutActivity, withActivities(state, arrived)));
+    take(event.new, WHEN_WRITTEN);
+    this.update((state) =>
+      event.deleted.reduce(withoutActivity, withActivities(state, inSight(event.new))),
+    );
   };
 
   announceEvent = (event: FeedEvent): void => this.update((state) => withNotice(state, event));
 
-  onInsertActivities = (activities: readonly FeedEntry[], position?: number): void =>
+  onInsertActivities = (activities: readonly FeedEntry[], position?: number): void => {
+    take(activities, WHEN_WRITTEN);
     this.update((state) => withActivities(state, activities, position));
+  };
 
   onDeleteActivity = (activity: { id: string } | string): void =>
     this.update((state) => withoutActivity(state, idOf(activity)));
 
+  /** Drops what is deleted, and what blocked or hidden members wrote. */
+  sift = (): void => this.update((state) => sifted(state, inSight));
+
   private readonly setting =
-    (change: Partial<FeedActivity>) =>
+    (fields: Partial<FeedActivity>) =>
     ({ id }: { id: string }): void =>
-      this.update((state) => changeActivity(state, id, (activity) => ({ ...activity, ...change })));
+      changePost(id, fields);
 
   onPinActivity = this.setting({ is_pinned: true });
   onUnpinActivity = this.setting({ is_pinned: false });
@@ -187,39 +201,17 @@ export class FeedStore {
   onUnpinLiveActivity = this.setting({ is_pinned_live: false, was_pinned_live: true });
   onPromoteActivity = this.setting({ tagged_for_email_digest: true });
   onUnpromoteActivity = this.setting({ tagged_for_email_digest: false });
-  /** An edit changes the text and nothing else. */
   onEditActivity = ({ id, object }: Pick<FeedActivity, 'id' | 'object'>): void =>
-    this.setting({ object })({ id });
+    changeText(id, object);
 
-  /** For what the realtime channel tells; the member's own presses go through `FeedReactions`. */
   onInsertReaction = (
     _verb: string,
-    target: { id: string } | string,
+    _target: { id: string } | string,
     reaction: FeedReaction,
-    isOwn = false,
-  ): void => {
-    if (this.counted.has(reaction.id) || this.uncounted.has(reaction.id)) return;
-    this.counted.add(reaction.id);
-    this.update((state) =>
-      changeActivity(state, idOf(target), (post) => withReaction(post, reaction, isOwn)),
-    );
-  };
+  ): void => receive(reaction);
 
-  /** The member's own, as the service answered it. The realtime channel may have been quicker. */
-  countOwn(activityId: string, reaction: FeedReaction): void {
-    this.counted.add(reaction.id);
-    this.update((state) =>
-      changeActivity(state, activityId, (post) => withReaction(post, reaction, true)),
-    );
-  }
-
-  onDeleteReaction = (verb: string, post: { id: string } | string, reactionId: string): void => {
-    if (this.uncounted.has(reactionId)) return;
-    this.uncounted.add(reactionId);
-    this.update((state) =>
-      changeActivity(state, idOf(post), (activity) => withoutReaction(activity, verb, reactionId)),
-    );
-  };
+  onDeleteReaction = (_verb: string, _target: { id: string } | string, reactionId: string): void =>
+    void remove(reactionId);
 
   getActivityPath = (activityId: string) => getActivityPath(this.state, activityId);
 }

@@ -1,6 +1,5 @@
-import type { FeedActivity, FeedOptions, FeedReaction } from '../types';
+import type { FeedActivity, FeedOptions } from '../types';
 import {
-  changeActivity,
   emptyFeed,
   refreshStarted,
   withActivities,
@@ -13,7 +12,6 @@ import {
   type FeedState,
 } from './feedState';
 import { markIn, optionsAt } from './paging';
-import { withoutReaction, withReaction } from './reactions';
 
 /** "9" is newer than "1". */
 const post = (id: string, more: Partial<FeedActivity> = {}): FeedActivity => ({
@@ -119,22 +117,6 @@ test('a following page asks for the same from another place on', () => {
   expect(withoutActivity(first('321', '/?offset=3'), '2').older).toEqual({ offset: 2 });
 });
 
-test('only the changed record is another one', () => {
-  const start = first('321');
-  const state = changeActivity(start, '2', (activity) => ({ ...activity, is_pinned: true }));
-  expect(state.activities[2]).toEqual(post('2', { is_pinned: true }));
-  expect([state.activities[3], state.activities[1], state.activityOrder]).toEqual([
-    start.activities[3],
-    start.activities[1],
-    start.activityOrder,
-  ]);
-  expect(start.activities[2]).toEqual(post('2'));
-  expect(changeActivity(start, 'elsewhere', (activity) => ({ ...activity }))).toBe(start);
-  // An answer that was written before the change must not undo it.
-  const changed = changeActivity(refreshStarted(start), '2', () => post('2', { is_pinned: true }));
-  expect(withFirstPage(changed, page('32')).activities[2]).toHaveProperty('is_pinned', true);
-});
-
 test('the notice counts what is new and not shown, until a refresh brings it', () => {
   const event = (ids: string, deleted: string) => ({
     new: page(ids).results,
@@ -147,43 +129,4 @@ test('the notice counts what is new and not shown, until a refresh brings it', (
   ]);
   const late = withNotice(refreshStarted(told), event('6', ''));
   expect(withFirstPage(late, page('54')).realtimeAdds).toEqual([post('6')]);
-});
-
-describe('reactions of a post', () => {
-  const love = (id: string): FeedReaction => ({
-    id,
-    kind: 'love',
-    activity_id: '1',
-    user_id: 'bea',
-    created_at: '',
-  });
-  const loved = (count: number, ...ids: string[]) =>
-    post('1', { reaction_counts: { love: count }, latest_reactions: { love: ids.map(love) } });
-  const count = ({ reaction_counts }: FeedActivity) => reaction_counts?.love ?? 0;
-
-  test.each([
-    ['the first one', post('1'), 'a', 1],
-    ['another one', loved(7, 'b'), 'a', 8],
-    ['one that the page counted already', loved(7, 'b', 'a'), 'a', 7],
-  ])('adding %s', (_, start, id, expected) => {
-    expect(count(withReaction(start, love(id), false))).toBe(expected);
-  });
-
-  test.each([
-    ['one that is known', loved(7, 'a'), 'a', 6],
-    ['one that is older than those known', loved(7, 'b'), 'a', 6],
-    ['one that was never counted', loved(1, 'b'), 'a', 1],
-    ['one of a post without any', post('1'), 'a', 0],
-  ])('taking away %s', (_, start, id, expected) => {
-    expect(count(withoutReaction(start, 'love', id))).toBe(expected);
-  });
-
-  test('the member’s own is counted once, whoever tells of it first', () => {
-    const told = withReaction(post('1'), love('a'), false);
-    const own = withReaction(told, love('a'), true);
-    expect([count(own), own.own_reactions]).toEqual([1, { love: [love('a')] }]);
-    expect(withReaction(own, love('a'), true)).toBe(own);
-    const gone = withoutReaction(own, 'love', 'a');
-    expect([count(gone), gone.own_reactions]).toEqual([0, { love: [] }]);
-  });
 });

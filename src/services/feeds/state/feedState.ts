@@ -31,15 +31,10 @@ export interface FeedState {
   /** A page that was on its way when these went must not bring them back. */
   deleted: readonly string[];
   /** What happened since the running refresh was asked for, which its answer may not know. */
-  sinceRefresh: {
-    inserted: readonly string[];
-    changed: readonly string[];
-    adds: number;
-    deletes: number;
-  };
+  sinceRefresh: { inserted: readonly string[]; adds: number; deletes: number };
 }
 
-const nothingSince = { inserted: [], changed: [], adds: 0, deletes: 0 };
+const nothingSince = { inserted: [], adds: 0, deletes: 0 };
 
 export const emptyFeed: FeedState = {
   status: 'loading',
@@ -107,12 +102,8 @@ export function withFirstPage(
   page: FeedPage<FeedItem>,
   options: FeedOptions = {},
 ): FeedState {
-  const { inserted, changed, adds, deletes } = state.sinceRefresh;
+  const { inserted, adds, deletes } = state.sinceRefresh;
   const entries = keyed(state, page.results, 0);
-  for (const id of changed) {
-    const current = state.activities[id];
-    if (current && entries.has(id)) entries.set(id, current);
-  }
   const activityOrder = [...entries.keys()];
   const above = markAbove(options);
   const bound = options.id_lte;
@@ -213,8 +204,11 @@ export function withActivities(
 }
 
 export function withoutActivity(state: FeedState, id: string): FeedState {
-  const deleted = [...state.deleted, id];
-  if (!state.activities[id]) return { ...state, deleted };
+  return { ...withoutRow(state, id), deleted: [...state.deleted, id] };
+}
+
+function withoutRow(state: FeedState, id: string): FeedState {
+  if (!state.activities[id]) return state;
   const activities = { ...state.activities };
   delete activities[id];
   const place = state.activityOrder.indexOf(id);
@@ -222,7 +216,6 @@ export function withoutActivity(state: FeedState, id: string): FeedState {
   const { newer, older } = state;
   return {
     ...state,
-    deleted,
     activities,
     activityOrder,
     newer: newer?.before === id ? { ...newer, before: activityOrder[place] } : newer,
@@ -243,31 +236,17 @@ export function getActivityPath(state: FeedState, activityId: string): (string |
   return [activityId];
 }
 
-/** Replaces one activity by what `update` makes of it. Nothing changes when it isn't here or stays the same. */
-export function changeActivity(
+/** Only the rows that `sift` leaves, as it leaves them. */
+export function sifted(
   state: FeedState,
-  activityId: string,
-  update: (activity: FeedActivity) => FeedActivity,
+  sift: (entries: readonly FeedEntry[]) => FeedEntry[],
 ): FeedState {
-  const [id = '', , place] = getActivityPath(state, String(activityId));
-  const entry = state.activities[id];
-  if (!entry) return state;
-  let next: FeedEntry;
-  if ('activities' in entry) {
-    const activity = entry.activities[Number(place)];
-    const updated = activity && update(activity);
-    if (!updated || updated === activity) return state;
-    next = { ...entry, activities: spliced(entry.activities, Number(place), 1, updated) };
-  } else {
-    next = update(entry);
-    if (next === entry) return state;
-  }
-  const { changed } = state.sinceRefresh;
-  return {
-    ...state,
-    activities: { ...state.activities, [id]: next },
-    sinceRefresh: { ...state.sinceRefresh, changed: [...changed, String(id)] },
-  };
+  return state.activityOrder.reduce((rest, id) => {
+    const entry = state.activities[id];
+    const [left] = entry ? sift([entry]) : [];
+    if (!left) return withoutRow(rest, id);
+    return left === entry ? rest : { ...rest, activities: { ...rest.activities, [id]: left } };
+  }, state);
 }
 
 /** Keeps what arrived and went for the notice above the list. */

@@ -1,0 +1,83 @@
+import { randomUUID } from 'expo-crypto';
+import type { ReactionAddOptions } from 'getstream';
+import { kindOf } from '@/lib/failures';
+import type { FeedClient } from '@/services/feeds/feedClient';
+import type { FeedReaction } from '@/services/feeds/types';
+import { isComment, type PostOrComment } from '@/services/members/authors';
+import { onSessionEnd } from '@/services/session/logOut';
+import { current, receive, remove } from './posts';
+import { putReaction } from './putReaction';
+import { ownReaction } from './reactions';
+
+type Data = Record<string, unknown>;
+
+/** What is on its way. */
+const running = new Set<string>();
+/** Reactions whose answer didn't come. They may be stored: sent again, each is still the same one. */
+const unanswered = new Map<string, string>();
+onSessionEnd(() => unanswered.clear());
+
+const keyOf = (kind: string, { id }: PostOrComment) => `${kind} ${id}`;
+
+/** Adds the member's reaction. It shows everywhere once the service has answered. */
+export async function addReaction(
+  client: FeedClient,
+  kind: string,
+  target: PostOrComment,
+  data: Data = {},
+  { targetFeeds }: ReactionAddOptions = {},
+): Promise<FeedReaction> {
+  const key = keyOf(kind, target);
+  const id = unanswered.get(key) ?? randomUUID();
+  unanswered.set(key, id);
+  const added = await putReaction(client, id, {
+    ...(isComment(target) ? { parent: target.id } : { activity_id: target.id }),
+    kind,
+    data,
+    target_feeds: targetFeeds as string[] | undefined,
+  });
+  unanswered.delete(key);
+  receive(added);
+  return added;
+}
+
+export async function removeReaction(client: FeedClient, reactionId: string): Promise<void> {
+  try {
+    await client.reactions.delete(reactionId);
+  } catch (failure) {
+    // It may have been taken away on another device, or by a press whose answer was lost.
+    if (kindOf(failure) !== 'gone') throw failure;
+  }
+  remove(reactionId);
+}
+
+interface Press {
+  kind: string;
+  target: PostOrComment;
+  /** What the member saw when they pressed. Without it what is known now counts. */
+  wasActive?: boolean;
+  add: () => Promise<FeedReaction>;
+  remove: (reactionId: string) => Promise<void>;
+}
+
+/**
+ * Adds the member's reaction, or takes it away when there is one. Gives the added reaction, and nothing after taking one
+ * away. Fails when the service does, and when an earlier press on the same is still on its way.
+ */
+export async function toggleReaction(press: Press): Promise<FeedReaction | undefined> {
+  const { kind, target, add } = press;
+  const key = keyOf(kind, target);
+  if (running.has(key)) throw new Error('An earlier press is still on its way');
+  running.add(key);
+  try {
+    // The press may come from an older record.
+    const known = ownReaction(current(target), kind);
+    if (!(press.wasActive ?? known)) return await add();
+    if (!known) throw new Error('The reaction to take away is not known');
+    await press.remove(known.id);
+    unanswered.delete(key);
+    return undefined;
+  } finally {
+    running.delete(key);
+  }
+}
