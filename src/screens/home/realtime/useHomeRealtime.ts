@@ -11,7 +11,7 @@ import { isBlocked } from '@/services/members/isBlocked';
 import type { Retries } from '@/services/network/useRetries';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
-import { atMostEvery } from './atMostEvery';
+import { atMostEvery } from '@/lib/atMostEvery';
 
 const { errors } = strings;
 const COUNT_PERIOD = 5000;
