@@ -20,16 +20,15 @@ type Resolved<T> = {
       ? Resolved<T[K]>
       : T[K];
 };
-/** A text that begins with "$" has to name a variable. */
-type Checked<T> = {
-  [K in keyof T]: T[K] extends keyof StyleVariables
-    ? T[K]
-    : T[K] extends `$${string}`
-      ? keyof StyleVariables
-      : T[K] extends object
-        ? Checked<T[K]>
-        : T[K];
-};
+/** The texts of a sheet that begin with "$". */
+type Named<T> = T extends `$${string}` ? T : T extends object ? Named<T[keyof T]> : never;
+/**
+ * All of them have to name a variable. Laying a checked copy over the whole sheet would say the same, but costs the
+ * compiler twenty times as much.
+ */
+type Checked<T, Misspelt = Exclude<Named<T>, keyof StyleVariables>> = [Misspelt] extends [never]
+  ? unknown
+  : Record<Misspelt & string, 'is no style variable'>;
 
 /** A style sheet whose values may name style variables. It is made once for each theme. */
 export function createStyles<const T extends Sheet>(sheet: T & Checked<T>): () => Resolved<T> {
