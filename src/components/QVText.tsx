@@ -15,12 +15,14 @@ export function QVText({ style, ...props }: TextProps) {
       // The page's own title names its level.
       aria-level={props.role === 'heading' ? 2 : undefined}
       {...props}
-      style={isRun ? style : [styles.text, style]}
+      // Within a sentence colour alone doesn't tell a link.
+      style={isRun ? [props.role === 'link' && styles.link, style] : [styles.text, style]}
     />
   );
   return isRun ? text : <InsideText value>{text}</InsideText>;
 }
 
 const useStyles = createStyles({
+  link: { textDecorationLine: 'underline' },
   text: { fontFamily: '$fontPrimary', fontSize: 16, color: '$defaultText' },
 });

@@ -1,6 +1,33 @@
 import { Platform } from 'react-native';
 import { darkStylesheet, stylesheet } from './edition/stylesheet';
 
+/**
+ * Some colours can't be read as text, or under white text. These stand beside them: the nearest ones with a contrast of
+ * 4.5 : 1 on all grounds of the app.
+ */
+const legible = {
+  $primaryText: '#c91f5a',
+  $grayReadable: '#6a6868',
+  $errorText: '#cc2509',
+  $linkText: '#2069c3',
+  $buttonGround: '#DB2464',
+  $dangerGround: '#c8231a',
+  $disabledGround: '#e9e7e7',
+  $disabledText: '#5f5d5d',
+  $dialogBorder: 'transparent',
+};
+const legibleInDark: typeof legible = {
+  $primaryText: '#f45a99',
+  $grayReadable: '#b2b0b0',
+  $errorText: '#f7664e',
+  $linkText: '#5b9be6',
+  $buttonGround: '#d9155f',
+  $dangerGround: '#d0342b',
+  $disabledGround: '#2e2a2b',
+  $disabledText: '#a9a7a7',
+  $dialogBorder: '#404141',
+};
+
 /** The style variables. They are named by their look in the light theme but used by role. */
 export const defaultStylesheet = {
   $theme: 'light',
@@ -124,6 +151,7 @@ export const defaultStylesheet = {
   $welcomeCardColor1: '#fbf5ed',
   $welcomeCardColor2: '#fbf5ed',
   $welcomeCardColor3: '#fbf5ed',
+  ...legible,
 };
 
 /** What the dark theme changes. */
@@ -190,9 +218,42 @@ export const defaultDarkStyleSheet = {
   $white: '#000000',
   $pinnedBarBottomBorderWidth: 1,
   $textHighlight: '#b07e25',
+  ...legibleInDark,
 } satisfies Partial<StyleVariables>;
 
 export type StyleVariables = typeof defaultStylesheet;
+
+type ColorName = keyof StyleVariables;
+/** What a text is drawn in that asks for one of these. */
+export const textColors: Partial<Record<ColorName, ColorName>> = {
+  $primary: '$primaryText',
+  $buttonPrimary: '$primaryText',
+  $advertisementText: '$grayReadable',
+  $altLightGray: '$grayReadable',
+  $feedHeaderSecondaryText: '$grayReadable',
+  $gray: '$grayReadable',
+  $liveChatCalendarSecondaryText: '$grayReadable',
+  $grayText: '$grayReadable',
+  $h5: '$grayReadable',
+  $mediumDarkGray: '$grayReadable',
+  $mediumGray: '$grayReadable',
+  $mediumLightGray: '$grayReadable',
+  $navBarButtonGray: '$grayReadable',
+  $seeMoreText: '$grayReadable',
+  $danger: '$errorText',
+  $deleteButtonColor: '$errorText',
+  $error: '$errorText',
+  $blue: '$linkText',
+  $blueButton: '$linkText',
+  $lightBlue: '$linkText',
+};
+/** The ground of what bears white text. */
+export const groundColors: Partial<Record<ColorName, ColorName>> = {
+  $primary: '$buttonGround',
+  $buttonPrimary: '$buttonGround',
+  $danger: '$dangerGround',
+  $deleteButtonColor: '$dangerGround',
+};
 
 export const styleSheet: StyleVariables = { ...defaultStylesheet, ...stylesheet };
 export const styleSheetDark: StyleVariables = {

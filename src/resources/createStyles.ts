@@ -1,6 +1,12 @@
 import { createContext, useContext } from 'react';
 import { StyleSheet, type ImageStyle, type TextStyle } from 'react-native';
-import { styleSheet, styleSheetDark, type StyleVariables } from './appStyleSheet';
+import {
+  groundColors,
+  styleSheet,
+  styleSheetDark,
+  textColors,
+  type StyleVariables,
+} from './appStyleSheet';
 
 export type Theme = 'light' | 'dark';
 export const ThemeContext = createContext<Theme>('light');
@@ -30,14 +36,20 @@ type Checked<T, Misspelt = Exclude<Named<T>, keyof StyleVariables>> = [Misspelt]
   ? unknown
   : Record<Misspelt & string, 'is no style variable'>;
 
+/** The variable that a property is drawn with. What is to be read takes a colour that can be. */
+function variableFor(property: string, name: keyof StyleVariables): keyof StyleVariables {
+  if (property === 'color') return textColors[name] ?? name;
+  return (property === 'backgroundColor' && groundColors[name]) || name;
+}
+
 /** A style sheet whose values may name style variables. It is made once for each theme. */
 export function createStyles<const T extends Sheet>(sheet: T & Checked<T>): () => Resolved<T> {
   const made: { light?: Resolved<T>; dark?: Resolved<T> } = {};
   return function useStyles() {
     const theme = useTheme();
-    const named = (_: string, value: unknown) =>
+    const named = (property: string, value: unknown) =>
       typeof value === 'string' && value in sets[theme]
-        ? sets[theme][value as keyof StyleVariables]
+        ? sets[theme][variableFor(property, value as keyof StyleVariables)]
         : value;
     return (made[theme] ??= StyleSheet.create(JSON.parse(JSON.stringify(sheet), named)));
   };

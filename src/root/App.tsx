@@ -30,7 +30,7 @@ function Pages() {
   return (
     <>
       <StatusBar style={useTheme() === 'light' ? 'dark' : 'light'} />
-      <View style={styles.column}>
+      <View role="main" style={styles.column}>
         <QVNavigation />
         <InAppNotification />
         <BottomSheetHost />

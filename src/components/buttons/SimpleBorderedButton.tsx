@@ -14,8 +14,8 @@ export function SimpleBorderedButton({
   ...props
 }: Props) {
   const styles = useButtonStyles();
-  const { $white, $buttonPrimary } = useStyleVariables();
-  const color = textColor ?? $buttonPrimary;
+  const { $white, $primaryText } = useStyleVariables();
+  const color = textColor ?? $primaryText;
   const backgroundColor = buttonColor ?? $white;
   return (
     <SimpleButton

@@ -11,10 +11,8 @@ type Props = ComponentProps<typeof SimpleButton> & {
 
 /** A form's own button. */
 export function FormButton({ isComplete = true, isQuiet = false, ...props }: Props) {
-  const { $grayButton, $buttonPrimary, $white, $defaultText } = useStyleVariables();
-  const main = isComplete
-    ? { buttonColor: $buttonPrimary }
-    : { buttonColor: $grayButton, textColor: '#231f20' };
+  const { $disabledGround, $disabledText, $white, $defaultText } = useStyleVariables();
+  const main = isComplete ? {} : { buttonColor: $disabledGround, textColor: $disabledText };
   const quiet = { buttonColor: $white, textColor: $defaultText };
   return <SimpleButton {...(isQuiet ? quiet : main)} {...props} />;
 }

@@ -1,6 +1,7 @@
 import { Image } from '@/platform/Image';
 import { useState } from 'react';
-import { ActivityIndicator, Modal, Pressable, ScrollView, View } from 'react-native';
+import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
+import { Modal } from '@/platform/Modal';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
@@ -18,8 +19,14 @@ export function PictureViewer({ source, onClose }: Props) {
   const { top } = useSafeAreaInsets();
   const [isLoading, setIsLoading] = useState(true);
   return (
-    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
-      <View role="dialog" aria-label="Photo" style={styles.page}>
+    <Modal
+      label="Photo"
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      onRequestClose={onClose}
+    >
+      <View style={styles.page}>
         <ScrollView
           maximumZoomScale={4}
           centerContent

@@ -1,7 +1,6 @@
 import { Image } from '@/platform/Image';
 import { useRef, useState } from 'react';
 import {
-  Modal,
   Platform,
   Pressable,
   ScrollView,
@@ -10,6 +9,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import { Modal } from '@/platform/Modal';
 import { QVText } from '@/components/QVText';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
@@ -76,6 +76,7 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
       </Pressable>
       {trigger && (
         <Modal
+          label="More"
           transparent
           statusBarTranslucent
           navigationBarTranslucent

@@ -1,17 +1,28 @@
 import type { PropsWithChildren } from 'react';
-import { Modal, View, type StyleProp, type ViewStyle } from 'react-native';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { Modal } from '@/platform/Modal';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
 
-type Props = PropsWithChildren<{ onClose: () => void; style?: StyleProp<ViewStyle> }>;
+type Props = PropsWithChildren<{
+  label: string;
+  onClose: () => void;
+  style?: StyleProp<ViewStyle>;
+}>;
 
 /** Slides in over the whole page. What it holds has to reach round the phone's lower edge itself. */
-export function FullScreenModal({ onClose, style, children }: Props) {
+export function FullScreenModal({ label, onClose, style, children }: Props) {
   const styles = useStyles();
   const { top } = useSafeAreaInsets();
   return (
-    <Modal animationType="slide" transparent statusBarTranslucent onRequestClose={onClose}>
+    <Modal
+      label={label}
+      animationType="slide"
+      transparent
+      statusBarTranslucent
+      onRequestClose={onClose}
+    >
       <View style={[styles.page, { paddingTop: top }, style]}>{children}</View>
     </Modal>
   );

@@ -1,11 +1,14 @@
 import { useState, type PropsWithChildren } from 'react';
-import { Modal, Pressable, ScrollView, View } from 'react-native';
+import { Pressable, ScrollView, View } from 'react-native';
+import { Modal } from '@/platform/Modal';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
 import { CloseButton } from '../buttons/CloseButton';
 
 type Props = PropsWithChildren<{
+  /** What it is about. */
+  label: string;
   isVisible?: boolean;
   /** Called by a tap anywhere but on a control. Without it only the card's own controls close it. */
   hide?: () => void;
@@ -14,6 +17,7 @@ type Props = PropsWithChildren<{
 
 /** Shows a card, drawn by the caller, over the dimmed page. */
 export function InfoMessageModal({
+  label,
   isVisible = false,
   hide,
   showCloseButton = false,
@@ -24,6 +28,7 @@ export function InfoMessageModal({
   const [minHeight, setMinHeight] = useState(0); // a card whose content shrinks doesn't jump
   return (
     <Modal
+      label={label}
       transparent
       statusBarTranslucent
       navigationBarTranslucent

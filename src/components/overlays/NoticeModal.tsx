@@ -35,7 +35,7 @@ export function NoticeModal({
   const { $white, $grayText } = useStyleVariables();
   const opacity = useFadeIn(500, 200);
   return (
-    <InfoMessageModal isVisible={isVisible} hide={hide}>
+    <InfoMessageModal label={title} isVisible={isVisible} hide={hide}>
       <View onLayout={onLayout} style={styles.card}>
         {picture}
         <QVText role="heading" style={styles.title}>

@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import {
   Animated,
   Easing,
-  Modal,
   Platform,
   StyleSheet,
   useWindowDimensions,
@@ -11,6 +10,7 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native';
+import { Modal } from '@/platform/Modal';
 import { useReducedMotion } from 'react-native-reanimated';
 import { createStyles } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
@@ -82,6 +82,7 @@ export function RisingSheet({
   const translateY = rise.interpolate({ inputRange: [0, 1], outputRange: [height * 0.8, 0] });
   return (
     <Modal
+      label={content['aria-label'] ?? 'Choices'}
       transparent
       statusBarTranslucent
       navigationBarTranslucent

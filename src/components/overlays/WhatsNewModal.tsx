@@ -20,7 +20,7 @@ export function WhatsNewModal({ isVisible, hide, setWhatsNewPopupSeen, goToDeepl
     goToDeeplink(appEvents.DISCOVER);
   };
   return (
-    <InfoMessageModal isVisible={isVisible} hide={hide} showCloseButton>
+    <InfoMessageModal label="What’s new" isVisible={isVisible} hide={hide} showCloseButton>
       <WhatsNewPodcasts onPress={onPress} />
     </InfoMessageModal>
   );

@@ -15,7 +15,7 @@ const press = (name: string) => fireEvent.press(screen.getByRole('button', { nam
 test('a tap on the card or on its cross hides it', () => {
   const hide = jest.fn();
   render(
-    <InfoMessageModal isVisible showCloseButton hide={hide}>
+    <InfoMessageModal label="News" isVisible showCloseButton hide={hide}>
       <QVText>Three to 18 characters</QVText>
     </InfoMessageModal>,
   );

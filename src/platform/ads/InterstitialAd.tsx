@@ -1,6 +1,7 @@
 import { Image } from '@/platform/Image';
 import { useState } from 'react';
-import { Modal, Pressable, View } from 'react-native';
+import { Pressable, View } from 'react-native';
+import { Modal } from '@/platform/Modal';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
@@ -25,7 +26,7 @@ export function InterstitialAd({ onOpened, onFailed, ...wanted }: Props) {
   const close = () => setIsClosed(true);
   if (!creative || isClosed) return null;
   return (
-    <Modal visible transparent animationType="fade" onRequestClose={close}>
+    <Modal label="Advertisement" visible transparent animationType="fade" onRequestClose={close}>
       <View style={styles.page}>
         <View style={[styles.column, { paddingTop: top, paddingBottom: 16 + bottom }]}>
           <Pressable

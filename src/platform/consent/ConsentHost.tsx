@@ -1,5 +1,6 @@
 import { Image } from '@/platform/Image';
-import { Modal, Pressable, ScrollView, Text, View } from 'react-native';
+import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Modal } from '@/platform/Modal';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useObservable } from '@/platform/observable';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
@@ -50,6 +51,7 @@ export function ConsentHost() {
   );
   return (
     <Modal
+      label={texts.title}
       transparent
       statusBarTranslucent
       navigationBarTranslucent
@@ -58,7 +60,7 @@ export function ConsentHost() {
       onRequestClose={isBanner ? undefined : close}
     >
       <View style={styles.backdrop}>
-        <View role="dialog" aria-label={texts.title} aria-modal style={styles.sheet}>
+        <View style={styles.sheet}>
           <ScrollView contentContainerStyle={[styles.content, { paddingBottom: 24 + bottom }]}>
             <View style={styles.header}>
               <Text role="heading" style={styles.title}>

@@ -1,4 +1,6 @@
-import { Modal, Pressable, ScrollView, Text, View } from 'react-native';
+import { useEffect, useRef } from 'react';
+import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Modal } from '@/platform/Modal';
 import { observable, useObservable } from '@/platform/observable';
 import { createStyles } from '@/resources/createStyles';
 import type { DialogButton } from './dialogTypes';
@@ -9,52 +11,88 @@ type Dialog = { title: string; message: string; buttons: DialogButton[] };
 
 const open = observable<Dialog[]>([]);
 
-/** Only its buttons close it. Screens ask through `QVAlerts`, which shows one at a time. */
+/** Only its buttons close it, and Escape in place of "Cancel". Screens ask through `QVAlerts`, which shows one at a time. */
 export function showDialog(title: string, message: string, buttons: DialogButton[]): void {
   open.set([...open.get(), { title, message, buttons }]);
 }
 
-export function DialogHost() {
-  const styles = useStyles();
-  const [dialog] = useObservable(open);
-  if (!dialog) return null;
+const press = (button: DialogButton) => {
+  open.set(open.get().slice(1));
+  button.onPress?.();
+};
 
-  const press = (button: DialogButton) => {
-    open.set(open.get().slice(1));
-    button.onPress?.();
-  };
-  const inRow = dialog.buttons.length === 2 && dialog.buttons.every((b) => b.text.length < 15);
+interface ButtonProps {
+  button: DialogButton;
+  inRow: boolean;
+  /** What Enter does. */
+  hasFocus: boolean;
+}
+
+function Button({ button, inRow, hasFocus }: ButtonProps) {
+  const styles = useStyles();
+  const { text, style = 'default' } = button;
+  const control = useRef<View>(null);
+  useEffect(() => {
+    if (hasFocus) control.current?.focus();
+  }, [hasFocus]);
   return (
-    <Modal transparent visible animationType="fade">
+    <Pressable
+      ref={control}
+      role="button"
+      onPress={() => press(button)}
+      style={({ pressed }) => [
+        styles.button,
+        inRow && styles.half,
+        styles[style],
+        pressed && styles.pressed,
+      ]}
+    >
+      <Text style={[styles.buttonText, style === 'cancel' && styles.cancelText]}>{text}</Text>
+    </Pressable>
+  );
+}
+
+function DialogCard({ title, message, buttons }: Dialog) {
+  const styles = useStyles();
+  const inRow = buttons.length === 2 && buttons.every(({ text }) => text.length < 15);
+  const main = buttons.findLast(({ style }) => style !== 'cancel') ?? buttons[0];
+  const way = buttons.find(({ style }) => style === 'cancel') ?? (buttons.length === 1 && main);
+  return (
+    <Modal
+      label={title || message}
+      transparent
+      visible
+      animationType="fade"
+      onRequestClose={() => way && press(way)}
+    >
       <View style={styles.backdrop}>
-        <View role="alertdialog" aria-label={dialog.title} aria-modal style={styles.card}>
+        <View role="alertdialog" aria-label={title || message} style={styles.card}>
           <ScrollView style={styles.texts}>
-            <Text style={styles.title}>{dialog.title}</Text>
-            {dialog.message !== '' && <Text style={styles.message}>{dialog.message}</Text>}
+            <Text role="heading" aria-level={2} style={styles.title}>
+              {title}
+            </Text>
+            {message !== '' && <Text style={styles.message}>{message}</Text>}
           </ScrollView>
           <View style={[styles.buttons, inRow && styles.row]}>
-            {dialog.buttons.map((button) => (
-              <Pressable
+            {buttons.map((button) => (
+              <Button
                 key={button.text}
-                role="button"
-                onPress={() => press(button)}
-                style={({ pressed }) => [
-                  styles.button,
-                  inRow && styles.half,
-                  button.style === 'cancel' ? styles.quiet : styles.main,
-                  pressed && styles.pressed,
-                ]}
-              >
-                <Text style={button.style === 'cancel' ? styles.quietText : styles.mainText}>
-                  {button.text}
-                </Text>
-              </Pressable>
+                button={button}
+                inRow={inRow}
+                // What can't be undone is never a slip of the finger away.
+                hasFocus={button === (main?.style === 'destructive' ? way : main)}
+              />
             ))}
           </View>
         </View>
       </View>
     </Modal>
   );
+}
+
+export function DialogHost() {
+  const [dialog] = useObservable(open);
+  return dialog ? <DialogCard key={dialog.title + dialog.message} {...dialog} /> : null;
 }
 
 const useStyles = createStyles({
@@ -70,7 +108,9 @@ const useStyles = createStyles({
     maxWidth: 340,
     maxHeight: '100%',
     padding: 24,
-    borderRadius: 16,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: '$dialogBorder',
     backgroundColor: '$modalContent',
     boxShadow: '0 8px 32px rgba(35, 31, 32, 0.2)',
   },
@@ -94,21 +134,19 @@ const useStyles = createStyles({
   row: { flexDirection: 'row' },
   half: { flex: 1 },
   button: {
-    minHeight: 48,
-    paddingVertical: 12,
-    paddingHorizontal: 16,
-    borderRadius: 24,
+    minHeight: 44,
+    paddingVertical: 10,
+    paddingHorizontal: 12,
+    borderRadius: 6,
+    borderWidth: 2,
+    borderColor: 'transparent',
     alignItems: 'center',
     justifyContent: 'center',
   },
-  main: { backgroundColor: '$buttonPrimary' },
-  quiet: { backgroundColor: '$grayLightBackground' },
-  pressed: { opacity: 0.8 },
-  mainText: { color: '#ffffff', fontFamily: '$fontTitle', fontSize: 16, textAlign: 'center' },
-  quietText: {
-    color: '$defaultText',
-    fontFamily: '$fontPrimaryMedium',
-    fontSize: 16,
-    textAlign: 'center',
-  },
+  default: { backgroundColor: '$buttonPrimary' },
+  destructive: { backgroundColor: '$deleteButtonColor' },
+  cancel: { borderColor: '$borderGray' },
+  pressed: { transform: [{ scale: 0.98 }] },
+  buttonText: { color: '#ffffff', fontFamily: '$fontTitle', fontSize: 16, textAlign: 'center' },
+  cancelText: { color: '$defaultText', fontFamily: '$fontPrimaryMedium' },
 });

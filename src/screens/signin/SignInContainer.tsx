@@ -10,7 +10,6 @@ import { LegalFooter } from '@/components/legal/LegalFooter';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
-import { useStyleVariables } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -28,7 +27,6 @@ const emailErrorOf = (email: string): string =>
 /** For members who come back: with a password, or with a passkey. */
 export function SignInContainer() {
   const navigation = useNavigation();
-  const { $lightGray } = useStyleVariables();
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
   const [isPasswordVisible, setIsPasswordVisible] = useState(false);
@@ -112,7 +110,6 @@ export function SignInContainer() {
         <FormButton
           text={strings.labels.next}
           isComplete={isComplete}
-          {...(!isComplete && { buttonColor: $lightGray })}
           onPress={onPressNext}
           {...qvTestID(testIds.SIGN_IN_NEXT_BUTTON)}
         />

@@ -1,5 +1,6 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { strings } from '@/resources/strings';
 import { BirthDatePicker } from './BirthDatePicker';
 import { asText, partsOf, type DateParts } from './birthDates';
 import { Sheet } from './Sheet';
@@ -29,7 +30,12 @@ export function DatePickerModal({ ref, initialDate, onDateChange, testID }: Date
     hide,
   }));
   return (
-    <Sheet isShown={isShown} onClose={hide} backgroundColor="#000000">
+    <Sheet
+      label={strings.labels.pleaseSelect}
+      isShown={isShown}
+      onClose={hide}
+      backgroundColor="#000000"
+    >
       <View style={styles.content}>
         <BirthDatePicker
           birthDate={chosen ?? initialDate}

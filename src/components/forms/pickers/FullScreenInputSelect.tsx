@@ -34,7 +34,7 @@ export function FullScreenInputSelect<Item extends Option>({
   const hide = () => setIsShown(false);
   if (!isShown) return null;
   return (
-    <FullScreenModal onClose={hide} style={{ paddingBottom: bottom }}>
+    <FullScreenModal label={title} onClose={hide} style={{ paddingBottom: bottom }}>
       <View style={styles.header}>
         <CloseButton size={24} onPress={hide} />
         <QVText role="heading" style={styles.title}>

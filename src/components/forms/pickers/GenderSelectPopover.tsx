@@ -1,8 +1,10 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
-import { Modal, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Modal } from '@/platform/Modal';
 import type { ProfileOption } from 'quorvane-mendra-core';
 import { createStyles } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
+import { strings } from '@/resources/strings';
 import { useAppSelector } from '@/store';
 import { Backdrop } from '../../overlays/Backdrop';
 import type { InputSelectHandle } from './FullScreenInputSelect';
@@ -32,7 +34,13 @@ export function GenderSelectPopover({ ref, style, top = margin, onSelect }: Prop
 
   const lowest = window.height - height - margin;
   return (
-    <Modal transparent animationType="fade" statusBarTranslucent onRequestClose={hide}>
+    <Modal
+      label={strings.search.gender}
+      transparent
+      animationType="fade"
+      statusBarTranslucent
+      onRequestClose={hide}
+    >
       <Backdrop onPress={hide} />
       <View style={styles.column}>
         <View

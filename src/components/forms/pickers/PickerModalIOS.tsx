@@ -1,4 +1,5 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
+import { strings } from '@/resources/strings';
 import type { Option } from './OptionList';
 import { Sheet } from './Sheet';
 import { WheelPicker } from './WheelPicker';
@@ -35,7 +36,7 @@ export function PickerModalIOS({
     dismiss,
   }));
   return (
-    <Sheet isShown={isShown} onClose={dismiss} {...dimming}>
+    <Sheet label={strings.labels.pleaseSelect} isShown={isShown} onClose={dismiss} {...dimming}>
       <WheelPicker
         options={options}
         selectedCode={selectedCode}

@@ -1,5 +1,6 @@
 import { useEffect, useState, type PropsWithChildren } from 'react';
-import { Animated, Modal, Platform, Pressable, useWindowDimensions, View } from 'react-native';
+import { Animated, Platform, Pressable, useWindowDimensions, View } from 'react-native';
+import { Modal } from '@/platform/Modal';
 import { useReducedMotion } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles } from '@/resources/createStyles';
@@ -11,6 +12,7 @@ import { Backdrop } from '../../overlays/Backdrop';
 import { QVText } from '../../QVText';
 
 type Props = PropsWithChildren<{
+  label: string;
   isShown: boolean;
   onClose: () => void;
   /** Of the layer over the page behind. */
@@ -22,6 +24,7 @@ const useNativeDriver = Platform.OS !== 'web';
 
 /** Slides up from the bottom edge over the whole screen. "Done" and a press beside it close it. */
 export function Sheet({
+  label,
   isShown,
   onClose,
   backgroundColor,
@@ -59,7 +62,13 @@ export function Sheet({
 
   if (!isShown && !isLeaving) return null;
   return (
-    <Modal transparent statusBarTranslucent animationType="none" onRequestClose={onClose}>
+    <Modal
+      label={label}
+      transparent
+      statusBarTranslucent
+      animationType="none"
+      onRequestClose={onClose}
+    >
       <Animated.View style={[styles.cover, { backgroundColor, opacity: dim }]} />
       <Backdrop {...qvTestID(testIds.PICKER_DONE_BUTTON)} accessible={false} onPress={onClose} />
       <Animated.View style={[styles.sheet, { transform: [{ translateY: offset }] }]}>

@@ -17,7 +17,12 @@ type Props = {
 export function UsernameRulesModal({ isVisible, hide, user, onLayout }: Props) {
   const styles = useStyles();
   return (
-    <InfoMessageModal isVisible={isVisible} hide={hide} showCloseButton>
+    <InfoMessageModal
+      label={strings.signup.usernameRules}
+      isVisible={isVisible}
+      hide={hide}
+      showCloseButton
+    >
       <View onLayout={onLayout} style={styles.card}>
         <AvatarImage source={user.photos[0]} style={styles.avatar} />
         <QVText role="heading" style={styles.title}>

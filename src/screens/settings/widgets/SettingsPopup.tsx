@@ -1,5 +1,6 @@
 import type { PropsWithChildren } from 'react';
-import { Modal, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
+import { Modal } from '@/platform/Modal';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 
@@ -9,9 +10,15 @@ type Props = PropsWithChildren<{ title: string; isShown: boolean; onClose: () =>
 export function SettingsPopup({ title, isShown, onClose, children }: Props) {
   const styles = useStyles();
   return (
-    <Modal transparent visible={isShown} animationType="slide" onRequestClose={onClose}>
+    <Modal
+      label={title}
+      transparent
+      visible={isShown}
+      animationType="slide"
+      onRequestClose={onClose}
+    >
       <View style={styles.page}>
-        <View role="dialog" aria-modal aria-label={title} style={styles.card}>
+        <View style={styles.card}>
           <QVText role="heading" style={styles.title}>
             {title}
           </QVText>

@@ -9,6 +9,7 @@ import { FullScreenModal } from '@/components/overlays/FullScreenModal';
 import { QVText } from '@/components/QVText';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
 
 type Props = {
   /** Two letters; marks the country in the list. */
@@ -60,7 +61,7 @@ export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) 
   };
 
   return (
-    <FullScreenModal onClose={onClose}>
+    <FullScreenModal label={strings.signup.country} onClose={onClose}>
       <View style={styles.header}>
         <CloseButton size={24} onPress={onClose} style={styles.close} />
         <View style={styles.search}>
