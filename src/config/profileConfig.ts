@@ -1,15 +1,19 @@
 import { mergeDeep } from '@/resources/mergeDeep';
+import type { QuestionRoute, QuestionRun } from './questionRoutes';
 
 /** One step of a list of profile questions. */
-export type ProfileScreenEntry = {
+export type ProfileScreenEntry<Run extends QuestionRun = QuestionRun> = {
   /** The route of the step. */
-  screen: string;
+  screen: QuestionRoute<Run>;
   /** The answer that the step fills. */
   fieldKey?: string;
   required: boolean;
   enabled: boolean;
   backButtonHidden?: boolean;
 };
+
+/** A list whose steps all have a page in that run. */
+const steps = <Run extends QuestionRun>(list: ProfileScreenEntry<Run>[]) => list;
 
 type SearchFilter = { fieldKey: string; enabled: boolean };
 
@@ -36,8 +40,8 @@ const shared = {
     { screen: 'merovin.UsernameForm', fieldKey: 'username', required: true, enabled: true },
     { screen: 'merovin.IcebreakerForm', fieldKey: 'icebreaker', required: true, enabled: true },
     { screen: 'merovin.SignUp', required: true, enabled: true },
-  ] as ProfileScreenEntry[],
-  moreInfo: [
+  ],
+  moreInfo: steps<'moreInfo'>([
     {
       screen: 'MoreInfoRelationship',
       fieldKey: 'relationshipStatus',
@@ -48,7 +52,7 @@ const shared = {
     { screen: 'MoreInfoChildren', fieldKey: 'childStatus', required: false, enabled: true },
     { screen: 'MoreInfoWork', fieldKey: 'workStatus', required: false, enabled: true },
     { screen: 'WhoKnows', fieldKey: 'whoKnows', required: false, enabled: true },
-  ] as ProfileScreenEntry[],
+  ]),
   fields: {
     altTherapy: false,
     birthDate: true,
@@ -96,7 +100,7 @@ const shared = {
 
 /** This edition's questions. Its lists replace the shared ones whole; its `fields` are laid over them. */
 const edition = {
-  onboarding: [
+  onboarding: steps<'onboarding'>([
     { screen: 'SignUpContainer', required: true, enabled: true },
     {
       screen: 'SignUpDiseaseTypeContainer',
@@ -152,8 +156,8 @@ const edition = {
       required: false,
       enabled: true,
     },
-  ] as ProfileScreenEntry[],
-  moreInfo: [
+  ]),
+  moreInfo: steps<'moreInfo'>([
     {
       screen: 'MoreInfoRelationship',
       fieldKey: 'relationshipStatus',
@@ -164,7 +168,7 @@ const edition = {
     { screen: 'DiagnosedDate', fieldKey: 'diagnosedDate', required: false, enabled: true },
     { screen: 'PregnantNow', fieldKey: 'pregnantNow', required: false, enabled: true },
     { screen: 'AltTherapy', fieldKey: 'altTherapy', required: false, enabled: true },
-  ] as ProfileScreenEntry[],
+  ]),
   fields: {
     altTherapy: true,
     birthDate: true,
@@ -195,7 +199,7 @@ const edition = {
   ),
 };
 
-const completeProfile: ProfileScreenEntry[] = [
+const completeProfile: ProfileScreenEntry<'completeProfile'>[] = [
   { screen: 'SignUpBirthdateContainer', fieldKey: 'birthDate', required: true, enabled: false },
   {
     screen: 'SignUpDiagnosedDateContainer',

@@ -27,7 +27,7 @@ import type { WebBrowserParams } from '@/services/navigation/routeParams';
 import { useAppSelector } from '@/store';
 import { HomeEventHub } from './HomeEventHub';
 import { Tabs } from './memberStack';
-import { fetchAhead } from './screenTable';
+import { fetchAhead } from './screens';
 
 /** Acts on the first press and ignores the others until nothing was pressed for a second. */
 function firstPressOnly(action: () => void): () => void {

@@ -21,16 +21,26 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import type { RouteName, Screens } from '@/services/navigation/routes';
-import { untilLoaded, useHeaderOptions, type Entry, type Navigator } from './createStack';
+import { HomeFeedContainerWrapper } from '@/screens/home/HomeFeedContainerWrapper';
+import {
+  untilLoaded,
+  useHeaderOptions,
+  type Entry,
+  type NamesOf,
+  type Navigator,
+} from './createStack';
 import { MessagesStack } from './messagesStack';
-import { screens } from './screenTable';
+import { community, discover } from './screens';
 
 type TabName = 'HomeFeedStack' | 'GroupsStack' | 'MessagesStack' | 'DiscoverStack';
+
+/** The tabs and what is below them. */
+type TabRoute = TabName | NamesOf<typeof MessagesStack>;
 
 type Tab = {
   name: TabName;
   screen: ComponentType;
-  routes?: Entry[];
+  routes?: Entry<TabRoute>[];
   title: string;
   icon: ImageProps['source'];
   Icon?: typeof QVTabBarIcon;
@@ -46,7 +56,7 @@ const { SEARCH_GROUPS_INDEX, SEARCH_DISCOVER_INDEX } = constants;
 const tabs: Tab[] = [
   {
     name: constants.HOME_FEED_TAB_STACK_NAME,
-    screen: screens.HomeFeedContainerWrapper,
+    screen: HomeFeedContainerWrapper,
     title: strings.feed.title,
     icon: images.icons.home,
     header: tabHeader({ initialIndex: SEARCH_GROUPS_INDEX, from: FEED }, true),
@@ -55,7 +65,7 @@ const tabs: Tab[] = [
   },
   {
     name: constants.GROUPS_TAB_STACK_NAME,
-    screen: screens.GroupsContainerWrapper,
+    screen: community.GroupsContainerWrapper,
     title: strings.groups.title,
     icon: images.icons.groupsIcon,
     Icon: QVTabBarGroupsIcon,
@@ -76,7 +86,7 @@ const tabs: Tab[] = [
   },
   {
     name: constants.DISCOVER_TAB_STACK_NAME,
-    screen: screens.DiscoverCategoryListContainerWrapper,
+    screen: discover.DiscoverCategoryListContainerWrapper,
     title: strings.discover.title,
     icon: images.icons.discoverIcon,
     header: tabHeader({ initialIndex: SEARCH_DISCOVER_INDEX, from: DISCOVER }),
@@ -177,7 +187,7 @@ function TabBar() {
       {home}
       {forums}
       <Tab.Screen
-        name={constants.POSTS_TAB_STACK_NAME as RouteName}
+        name={constants.POSTS_TAB_STACK_NAME as string as RouteName}
         component={Nothing}
         options={{
           title: strings.posts.title,
@@ -199,8 +209,8 @@ function TabBar() {
   );
 }
 
-export const TabNavigatorStack: Navigator = Object.assign(TabBar, {
-  routes: tabs.map(({ name, screen, routes }): Entry => ({ name, screen, routes })),
+export const TabNavigatorStack: Navigator<TabRoute> = Object.assign(TabBar, {
+  routes: tabs.map(({ name, screen, routes }): Entry<TabRoute> => ({ name, screen, routes })),
 });
 
 const styles = StyleSheet.create({

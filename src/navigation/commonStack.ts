@@ -1,6 +1,6 @@
 import { strings } from '@/resources/strings';
 import { route, type Entry } from './createStack';
-import { screens } from './screenTable';
+import { account, chat, community, discover, profile, search } from './screens';
 
 /** "Ann's posts" */
 const postsTitle: Entry['options'] = ({ route: { params } }) => ({
@@ -8,28 +8,30 @@ const postsTitle: Entry['options'] = ({ route: { params } }) => ({
 });
 
 /** The routes that every signed-in stack also holds, so that a screen opens on top of the one that asked. */
-export const commonStack: Entry[] = [
-  route('UserModerationContainer', screens.UserModerationContainer, {
+export const commonStack = [
+  route('UserModerationContainer', community.UserModerationContainer, {
     title: strings.report.navTitle,
   }),
-  route('BlockUserContainer', screens.BlockUserContainer, { title: strings.block.navTitle }),
-  route('HideUserContainer', screens.HideUserContainer, { title: strings.hide.navTitle }),
-  route('ReportDetailContainer', screens.ReportDetailContainer, { title: strings.report.navTitle }),
-  route('ChatContainer', screens.ChatContainer),
-  route('DiscoverAllPodcastsContainer', screens.DiscoverAllPodcastsContainer),
-  route('DiscoverWebBrowserContainer', screens.DiscoverWebBrowserContainer),
-  route('GroupFeedContainer', screens.GroupFeedContainer),
-  route('GroupThreadContainer', screens.GroupThreadContainer),
-  route('SupportUserContainer', screens.SupportUserContainer),
-  route('ReportUserContainer', screens.ReportUserContainer),
-  route('PodcastDetailContainer', screens.PodcastDetailContainer),
-  route('ProfileContainer', screens.ProfileContainer),
-  route('ReactionsListContainer', screens.ReactionsListContainer),
-  route('SearchContainer', screens.SearchContainerWrapper, { headerShown: false }),
-  route('WebBrowser', screens.WebBrowser),
-  route('PhoneVerificationCodeInputForUnverified', screens.PhoneVerificationCodeInputContainer),
-  route('PhoneVerificationCodeVerifyForUnverified', screens.PhoneVerificationCodeVerifyContainer),
-  route('DiscoverCategoryContainer', screens.DiscoverCategoryContainer),
-  route('MemberPostsList', screens.MemberPostsList, postsTitle),
-  route('PasskeySmsOptionContainer', screens.PasskeySmsOptionContainer),
+  route('BlockUserContainer', community.BlockUserContainer, { title: strings.block.navTitle }),
+  route('HideUserContainer', community.HideUserContainer, { title: strings.hide.navTitle }),
+  route('ReportDetailContainer', community.ReportDetailContainer, {
+    title: strings.report.navTitle,
+  }),
+  route('ChatContainer', chat.ChatContainer),
+  route('DiscoverAllPodcastsContainer', discover.DiscoverAllPodcastsContainer),
+  route('DiscoverWebBrowserContainer', community.DiscoverWebBrowserContainer),
+  route('GroupFeedContainer', community.GroupFeedContainer),
+  route('GroupThreadContainer', community.GroupThreadContainer),
+  route('SupportUserContainer', community.SupportUserContainer),
+  route('ReportUserContainer', community.ReportUserContainer),
+  route('PodcastDetailContainer', discover.PodcastDetailContainer),
+  route('ProfileContainer', community.ProfileContainer),
+  route('ReactionsListContainer', community.ReactionsListContainer),
+  route('SearchContainer', search.SearchContainerWrapper, { headerShown: false }),
+  route('WebBrowser', community.WebBrowser),
+  route('PhoneVerificationCodeInputForUnverified', account.PhoneVerificationCodeInputContainer),
+  route('PhoneVerificationCodeVerifyForUnverified', account.PhoneVerificationCodeVerifyContainer),
+  route('DiscoverCategoryContainer', discover.DiscoverCategoryContainer),
+  route('MemberPostsList', profile.MemberPostsList, postsTitle),
+  route('PasskeySmsOptionContainer', account.PasskeySmsOptionContainer),
 ];

@@ -17,28 +17,31 @@ type Options =
   | StackNavigationOptions
   | ((props: StackScreenProps<ParamListBase>) => StackNavigationOptions);
 
-/** A route with its screen, or with a navigator of its own. */
-export type Entry = {
-  name: RouteName;
+/** A route with its screen, or with a navigator of its own. The type names it and all routes below it. */
+export type Entry<Names extends RouteName = RouteName> = {
+  name: Names;
   screen: ComponentType;
   options?: Options;
-  /** The routes below it. */
-  routes?: Entry[];
+  routes?: Entry<Names>[];
 };
 
+export type Navigator<Names extends RouteName = RouteName> = ComponentType & {
+  routes: Entry<Names>[];
+};
+
+export type NamesOf<Stack> = Stack extends Navigator<infer Names> ? Names : never;
+
 /** Ties a route to a screen that takes that route's parameters. */
-export const route = <Name extends RouteName>(
+export const route = <Name extends RouteName, Below extends RouteName = never>(
   name: Name,
-  screen: ComponentType<ScreenProps<Name>> | ComponentType | Navigator,
+  screen: ComponentType<ScreenProps<Name>> | ComponentType | Navigator<Below>,
   options?: Options,
-): Entry => ({
+): Entry<Name | Below> => ({
   name,
   screen: screen as ComponentType,
   options,
   routes: 'routes' in screen ? screen.routes : undefined,
 });
-
-export type Navigator = ComponentType & { routes: Entry[] };
 
 /** Header options that follow the theme. */
 export function useHeaderOptions(): StackNavigationOptions {
@@ -64,10 +67,10 @@ export const untilLoaded = ({ children }: PropsWithChildren) => (
 );
 
 /** A stack of screens. The options hold for all of them, over the app's standard header. */
-export function createStack(
-  routes: Entry[],
+export function createStack<Names extends RouteName>(
+  routes: Entry<Names>[],
   screenOptions: StackNavigationOptions = {},
-): Navigator {
+): Navigator<Names> {
   const Stack = createStackNavigator();
   /** What the stack itself is opened with is meant for its first screen. */
   function StackOfScreens({ route: own }: { route?: { params?: object } }) {
@@ -95,9 +98,10 @@ export function createStack(
 }
 
 /** A stack for one screen that is opened on top of the others, and for what that screen opens. */
-export const createModalStack = (
-  name: RouteName,
-  screen: Entry['screen'],
-  extraRoutes: Entry[] = [],
+export const createModalStack = <Name extends RouteName, Others extends RouteName = never>(
+  name: Name,
+  screen: ComponentType<ScreenProps<Name>> | ComponentType,
+  extraRoutes: Entry<Others>[] = [],
   options: StackNavigationOptions = {},
-): Navigator => createStack([{ name, screen, options }, ...extraRoutes]);
+): Navigator<Name | Others> =>
+  createStack<Name | Others>([route(name, screen, options), ...extraRoutes]);

@@ -8,7 +8,7 @@ const PAUSE = 2000;
 const arrived = new Map<Load<unknown>, unknown>();
 
 /** Gets the code of some screens before one of them is opened. */
-export async function fetchPages<Pages>(load: Load<Pages>): Promise<Pages> {
+async function fetchPages<Pages>(load: Load<Pages>): Promise<Pages> {
   const pages = await load();
   arrived.set(load, pages);
   return pages;
@@ -27,7 +27,7 @@ async function untilItArrives<Pages>(load: Load<Pages>): Promise<Pages> {
  * A screen whose code is loaded when it is first opened, together with that of its neighbours. Without a connection it
  * opens as soon as there is one.
  */
-export function later<Pages, Name extends keyof Pages>(load: Load<Pages>, name: Name): Pages[Name] {
+function later<Pages, Name extends keyof Pages>(load: Load<Pages>, name: Name): Pages[Name] {
   const pageIn = (pages: unknown) => (pages as Pages)[name] as ComponentType;
   const Awaited = lazy(async () => ({ default: pageIn(await untilItArrives(load)) }));
 
@@ -37,4 +37,16 @@ export function later<Pages, Name extends keyof Pages>(load: Load<Pages>, name: 
     return createElement(Page, props);
   }
   return Screen as Pages[Name]; // it takes whatever the screen itself takes
+}
+
+/**
+ * The screens of a file of pages, by their names there. Its code loads when one of them is first opened, or by `fetch`
+ * before that.
+ */
+export function pagesOf<Pages extends object>(load: Load<Pages>) {
+  const known: Partial<Pages> = {};
+  const pages = new Proxy(known, {
+    get: (_, name) => (known[name as keyof Pages] ??= later(load, name as keyof Pages)),
+  }) as Pages;
+  return { pages, fetch: () => fetchPages(load) };
 }

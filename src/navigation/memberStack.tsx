@@ -14,7 +14,7 @@ import {
   WhatToAddInterstitialModalStack,
 } from './modalStacks';
 import { YourProfileModalStack } from './profileStacks';
-import { screens } from './screenTable';
+import { discover } from './screens';
 import { TabNavigatorStack } from './TabNavigatorStack';
 
 const modal = { presentation: 'modal', headerShown: false } as const;
@@ -33,7 +33,7 @@ export const Tabs = createStack(
     route('GroupNotificationsModal', NotificationsModalStack, modal),
     route('PostToGroupModal', PostToGroupModalStack, modal),
     route('PushOptInModal', PushOptInModalStack, modal),
-    route('NowPlayingModal', screens.NowPlayingModalContainer, {
+    route('NowPlayingModal', discover.NowPlayingModalContainer, {
       ...TransitionPresets.ModalFadeTransition,
       presentation: 'transparentModal',
       headerShown: false,

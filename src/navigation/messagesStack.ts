@@ -5,25 +5,20 @@ import { strings } from '@/resources/strings';
 import { commonStack } from './commonStack';
 import { createStack, route } from './createStack';
 import { BirthdateHelpModalStack } from './modalStacks';
-import { screens } from './screenTable';
+import { questionsOf } from './questionPages';
+import { chat } from './screens';
 
 /** The messages tab: the list, its chats, and the complete-profile questions it starts. */
 export const MessagesStack = createStack([
-  route('MessagesContainer', screens.MessagesContainerWrapper, {
+  route('MessagesContainer', chat.MessagesContainerWrapper, {
     title: strings.messages.title,
     ...tabHeader({
       initialIndex: constants.SEARCH_MEMBERS_INDEX,
       from: analyticsEvents.FROM.DISCOVER,
     }),
   }),
-  route('ChatContainerMessages', screens.ChatContainer),
-  route('SignUpDiagnosedDateContainer', screens.SignUpDiagnosedDateContainer),
-  route('SignUpDiseaseTypeContainer', screens.SignUpDiseaseTypeContainer),
-  route('SignUpBirthdateContainer', screens.SignUpBirthdateContainer),
+  route('ChatContainerMessages', chat.ChatContainer),
+  ...questionsOf('completeProfile'),
   route('BirthdateHelpModal', BirthdateHelpModalStack),
-  route('SignUpGenderContainer', screens.SignUpGenderContainer),
-  route('SignUpLocationContainer', screens.SignUpLocationContainer),
-  route('MoreInfoSeverityContainer', screens.MoreInfoSeverityContainer),
-  route('SignUpPersonalityTypeContainer', screens.SignUpPersonalityTypeContainer),
   ...commonStack,
 ]);

@@ -1,62 +1,65 @@
+import { AdTrackingModalContainer } from '@/screens/adTracking/AdTrackingModalContainer';
+import { NoConnectionModalContainer } from '@/screens/help/NoConnectionModalContainer';
+import { PushOptInContainer } from '@/screens/pushOptIn/PushOptInContainer';
 import { commonStack } from './commonStack';
 import { createModalStack, createStack, route } from './createStack';
-import { screens } from './screenTable';
+import { account, community, discover, own, profile } from './screens';
 
 const hidden = { headerShown: false };
 
 export const BirthdateHelpModalStack = createStack(
-  [route('BirthdateHelpModal', screens.BirthdateHelpContainer)],
+  [route('BirthdateHelpModal', account.BirthdateHelpContainer)],
   { ...hidden, presentation: 'modal' },
 );
 
 export const NoConnectionModalStack = createModalStack(
   'NoConnectionModal',
-  screens.NoConnectionModalContainer,
+  NoConnectionModalContainer,
 );
 
 export const DiscoverWebBrowserModalStack = createModalStack(
   'DiscoverWebBrowserModal',
-  screens.DiscoverWebBrowserContainer,
+  community.DiscoverWebBrowserContainer,
 );
 
 export const PushOptInModalStack = createModalStack(
   'PushOptInModal',
-  screens.PushOptInContainer,
+  PushOptInContainer,
   [],
   hidden,
 );
 
 export const PostToGroupModalStack = createModalStack(
   'PostToGroupModal',
-  screens.PostToGroupContainer,
+  community.PostToGroupContainer,
   commonStack,
 );
 
 export const NotificationsModalStack = createModalStack(
   'GroupNotificationsModal',
-  screens.GroupNotificationsContainer,
+  community.GroupNotificationsContainer,
   commonStack,
 );
 
 export const SearchModalStack = createStack([
-  route('DiscoverWebBrowserContainer', screens.DiscoverWebBrowserContainer),
-  route('GroupFeedContainer', screens.GroupFeedContainer),
-  route('ProfileContainer', screens.ProfileContainer),
+  route('DiscoverWebBrowserContainer', community.DiscoverWebBrowserContainer),
+  route('GroupFeedContainer', community.GroupFeedContainer),
+  route('ProfileContainer', community.ProfileContainer),
 ]);
 
-export const BookmarksStack = createStack([route('Bookmarks', screens.BookmarksContainer)]);
+export const BookmarksStack = createStack([route('Bookmarks', discover.BookmarksContainer)]);
 
 export const SettingsStack = createStack([
-  route('SettingsModal', screens.SettingsContainer),
-  route('WebBrowserModal', screens.WebBrowser),
+  route('SettingsModal', own.SettingsContainer),
+  route('WebBrowserModal', community.WebBrowser),
 ]);
 
 export const AdTrackingModalStack = createStack(
-  [route('AdTrackingModal', screens.AdTrackingModalContainer)],
+  [route('AdTrackingModal', AdTrackingModalContainer)],
   { ...hidden, presentation: 'modal' },
 );
 
 export const WhatToAddInterstitialModalStack = createStack(
-  [route('WhatToAddInterstitialModal', screens.WhatToAddInterstitialContainer)],
+  [route('WhatToAddInterstitialModal', profile.WhatToAddInterstitialContainer)],
   { ...hidden, presentation: 'modal' },
 );

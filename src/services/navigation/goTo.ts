@@ -10,13 +10,12 @@ import type { RouteName, Screens } from './routes';
 
 export const navigationRef = createNavigationContainerRef<ParamListBase>();
 
-/** The way to each screen through the navigators above it. */
-export type Homes = Partial<Record<string, string[]>>;
-/** One for each root: the screens of somebody signed out, and those of a member. */
-let homes: Homes[] = [];
+/** The ways to each screen through the navigators above it, the shortest first. */
+export type Homes = Record<RouteName, string[][]>;
+let homes: Partial<Record<string, string[][]>> = {};
 let pending: [name: string, params?: object] | undefined;
 
-export function setHomes(ways: Homes[]): void {
+export function setHomes(ways: Homes): void {
   homes = ways;
 }
 
@@ -48,8 +47,8 @@ export function open(name: string, params?: object): void {
     navigationRef.dispatch({ ...CommonActions.navigate(name, params), target });
     return;
   }
-  const ways = homes.map((ofRoot) => ofRoot[name]).filter((way) => way !== undefined);
-  if (ways.length === 0) {
+  const ways = homes[name];
+  if (!ways) {
     console.warn(`No screen is called ${name}`);
     return;
   }

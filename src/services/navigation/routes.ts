@@ -1,3 +1,4 @@
+import type { QuestionRoute } from '@/config/questionRoutes';
 import type {
   GroupFeedParams,
   GroupThreadParams,
@@ -15,47 +16,8 @@ type Details = { [detail: string]: unknown } | undefined;
 /** The first screen of a stack within a stack. */
 type Inner = { screen?: string; params?: object; initial?: boolean } | undefined;
 
-type StepRoute =
-  | 'SignUpContainer'
-  | 'SignUpDiseaseTypeContainer'
-  | 'SignUpDiagnosedDateContainer'
-  | 'SignUpMedicationsContainer'
-  | 'SignUpLocationContainer'
-  | 'SignUpGenderContainer'
-  | 'SignUpBirthdateContainer'
-  | 'SignUpProfilePictureContainer'
-  | 'SignUpProfilePictureCompleteContainer'
-  | 'SignUpNameContainer'
-  | 'SignUpUsernameContainer'
-  | 'SignUpFormIcebreakerContainer'
-  | 'SignUpPathologyContainer'
-  | 'SignUpPathology2Container'
-  | 'SignUpTreatmentContainer'
-  | 'SignUpSeverity'
-  | 'SignUpTopicsContainer'
-  | 'SignUpPersonalityTypeContainer'
-  | 'MoreInfoSeverityContainer'
-  | 'PregnantNow'
-  | 'AltTherapy'
-  | 'MoreInfoWorkModal'
-  | 'MoreInfoRelationship'
-  | 'MoreInfoSeverity'
-  | 'MoreInfoSubDiseaseType'
-  | 'MoreInfoSymptoms'
-  | 'MoreInfoTriggers'
-  | 'MoreInfoComorbidity'
-  | 'MoreInfoConditionTesting'
-  | 'MoreInfoDiets'
-  | 'MoreInfoChildren'
-  | 'MoreInfoWork'
-  | 'DiagnosedDate'
-  | 'MoreInfoTreatment'
-  | 'MoreInfoPersonalityType'
-  | 'MoreInfoAboutMe'
-  | 'MoreInfoIcebreaker'
-  | 'MoreInfoMedications'
-  | 'WhoKnows'
-  | 'PersonalityType';
+/** Further names of pages that ask a question. */
+type OtherStepRoute = 'MoreInfoWorkModal' | 'PersonalityType';
 
 type VerificationRoute =
   | 'PhoneVerificationCodeInputContainer'
@@ -65,39 +27,11 @@ type VerificationRoute =
   | 'PhoneVerificationCodeInputForUnverified'
   | 'PhoneVerificationCodeVerifyForUnverified';
 
-/** The questions as the profile editor opens them, each in a stack of its own. */
-export type QuestionModal =
-  | 'AboutMeModal'
-  | 'AltTherapyModal'
-  | 'DiseaseTypeModal'
-  | 'DiagnosedDateModal'
-  | 'GenderModal'
-  | 'IcebreakerModal'
-  | 'LocationModal'
-  | 'MedicationsModal'
-  | 'MoreInfoChildrenModal'
-  | 'MoreInfoRelationshipModal'
-  | 'MoreInfoSeverityModal'
-  | 'MoreInfoSubDiseaseTypeModal'
-  | 'MoreInfoSymptomsModal'
-  | 'MoreInfoTriggersModal'
-  | 'MoreInfoComorbidityModal'
-  | 'MoreInfoConditionTestingModal'
-  | 'MoreInfoDietsModal'
-  | 'PathologyModal'
-  | 'Pathology2Modal'
-  | 'PersonalityTypeModal'
-  | 'PregnantNowModal'
-  | 'TopicsModal'
-  | 'TreatmentModal'
-  | 'WhoKnowsModal';
-
 type StackRoute =
   | 'Welcome'
   | 'PhoneVerificationModals'
   | 'Tabs'
   | 'Main'
-  | 'PostToGroupModalStack'
   | 'MessagesStack'
   | 'YourProfileModal'
   | 'EditProfileModal'
@@ -145,9 +79,12 @@ type DetailedRoute =
 type BrowserRoute = 'WebBrowser' | 'WebBrowserModal' | 'DiscoverWebBrowserContainer';
 
 /** Every screen of the app and what it is opened with. The names are known to links, pushes and analytics. */
-export type Screens = Record<StepRoute, ProfileStepParams | undefined> &
+export type Screens = Record<
+  Exclude<QuestionRoute, QuestionRoute<'edit'>> | OtherStepRoute,
+  ProfileStepParams | undefined
+> &
   Record<VerificationRoute, PhoneVerificationRouteParams | undefined> &
-  Record<QuestionModal, (ProfileStepParams & Inner) | undefined> &
+  Record<QuestionRoute<'edit'>, (ProfileStepParams & Inner) | undefined> &
   Record<StackRoute, Inner | Details> &
   Record<PlainRoute, undefined> &
   Record<ModerationRoute, ModerationRouteParams | undefined> &

@@ -1,0 +1,2 @@
+export { ToComePage as ChatContainer } from '../ToComePage';
+export { ToComePage as MessagesContainerWrapper } from '../ToComePage';

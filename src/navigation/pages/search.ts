@@ -1,0 +1,1 @@
+export { ToComePage as SearchContainerWrapper } from '../ToComePage';
