@@ -25,10 +25,11 @@ test('from a post to its author, who can be greeted; the way back leads home', a
   await expect(page.getByText('Grown up')).toHaveCount(0);
 
   await button(page, 'Say hello').click();
-  await expect(page).toHaveURL(/ChatContainer/);
+  await expect(page.getByPlaceholder('Send a message')).toBeVisible();
   await page.goBack();
   await expect(button(page, 'Say hello')).toBeVisible();
-  expect(await callsTo(page, getProfile, 'POST')).toBe(2);
+  // The profile, the chat, and the profile anew.
+  await expect.poll(() => callsTo(page, getProfile, 'POST')).toBe(3);
   await button(page, 'Back').click();
   await expect(post(page, 'The lake is open')).toBeVisible();
 });

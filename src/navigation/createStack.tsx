@@ -11,6 +11,7 @@ import { defaultStackNavigatorStyle } from '@/resources/sharedStyles';
 import type { RouteName } from '@/services/navigation/routes';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { LoadingPage } from './LoadingPage';
+import { pageIds } from './pageIds';
 import { returnToExisting } from './returnToExisting';
 
 type Options =
@@ -88,6 +89,7 @@ export function createStack<Names extends RouteName>(
             name={name}
             component={screen}
             options={options}
+            getId={pageIds[name]}
             initialParams={index === 0 ? firstParams : undefined}
           />
         ))}

@@ -1,2 +1,2 @@
-export { ToComePage as ChatContainer } from '../ToComePage';
+export { ChatContainer } from '@/screens/chat/ChatContainer';
 export { ToComePage as MessagesContainerWrapper } from '../ToComePage';

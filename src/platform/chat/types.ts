@@ -87,9 +87,16 @@ export interface OutgoingMessage {
   data?: string;
 }
 
+/** In a browser `uri` is the photo itself, as a data address. */
+export interface PhotoFile {
+  uri: string;
+  name: string;
+  type?: string;
+}
+
 export interface OutgoingPhoto extends OutgoingMessage {
-  /** A file that is still to be uploaded, or the address of a picture that is online. */
-  photo: { uri: string; name?: string; type?: string; file?: File } | { url: string };
+  /** A photo of the device, which is uploaded first, or the address of a picture that is online. */
+  photo: PhotoFile | { url: string };
   /** From 0 to 1. */
   onProgress?: (part: number) => void;
 }

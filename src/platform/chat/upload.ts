@@ -1,28 +1,33 @@
 import { NetworkError } from '../request';
-import { ChatError, type OutgoingPhoto } from './types';
-
-type PhotoFile = Exclude<OutgoingPhoto['photo'], { url: string }>;
+import { ChatError, type PhotoFile } from './types';
 
 /** A photo on a poor connection takes its time. */
 const LIMIT = 120_000;
 
+/** A phone reads the file itself when it gets its record. A browser has the photo already. */
+async function partOf({ uri, name, type = 'image/jpeg' }: PhotoFile): Promise<Blob> {
+  if (!uri.startsWith('data:')) return { uri, name, type } as unknown as Blob;
+  return (await fetch(uri)).blob();
+}
+
 /** `fetch` doesn't tell how far it is, so this is the one request that goes another way. */
-export function upload(
+export async function upload(
   address: string,
   sessionKey: string,
-  { uri, name = 'photo.jpg', type = 'image/jpeg', file }: PhotoFile,
+  photo: PhotoFile,
   onProgress?: (part: number) => void,
 ): Promise<string> {
+  const form = new FormData();
+  form.append('file', await partOf(photo));
   return new Promise((resolve, reject) => {
-    const form = new FormData();
-    // A phone reads the file itself when it gets such a record.
-    form.append('file', file ?? ({ uri, name, type } as unknown as Blob));
     const sending = new XMLHttpRequest();
     const fail = () => reject(new NetworkError());
     sending.open('POST', address);
     sending.setRequestHeader('Authorization', sessionKey);
     sending.timeout = LIMIT;
-    sending.upload.onprogress = ({ loaded, total }) => total && onProgress?.(loaded / total);
+    sending.upload.onprogress = ({ loaded, total }) => {
+      if (total) onProgress?.(loaded / total);
+    };
     sending.onerror = fail;
     sending.ontimeout = fail;
     sending.onload = () => {

@@ -6,10 +6,10 @@ import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { closePage } from './closePage';
+import { closePage } from '@/services/navigation/closePage';
 import { ConfirmPage } from './ConfirmPage';
 import { deleteConversationWith } from './deleteConversationWith';
-import { blockMember, nameOf } from './memberSteps';
+import { blockMember, nameOf } from '@/services/members/memberSteps';
 import { useMemberOf } from './useMemberOf';
 
 /** The chat closes after the page that lay over it. */

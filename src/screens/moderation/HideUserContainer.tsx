@@ -4,9 +4,9 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { formatString, strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { closePage } from './closePage';
+import { closePage } from '@/services/navigation/closePage';
 import { ConfirmPage } from './ConfirmPage';
-import { hideMember, nameOf } from './memberSteps';
+import { hideMember, nameOf } from '@/services/members/memberSteps';
 import { useMemberOf } from './useMemberOf';
 
 /** Asks whether the member wants to see no more posts by somebody. */

@@ -14,7 +14,7 @@ import { testIds } from '@/resources/testIds';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useAppSelector } from '@/store';
-import { closePage } from './closePage';
+import { closePage } from '@/services/navigation/closePage';
 import { useMemberOf } from './useMemberOf';
 
 /** Asks why a post or comment is reported. */

@@ -15,8 +15,8 @@ import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { closePage } from './closePage';
-import { blockMember, hideMember, nameOf } from './memberSteps';
+import { closePage } from '@/services/navigation/closePage';
+import { blockMember, hideMember, nameOf } from '@/services/members/memberSteps';
 import { useMemberOf } from './useMemberOf';
 import { useOneAtATime } from '@/components/overlays/useOneAtATime';
 

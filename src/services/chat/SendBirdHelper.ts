@@ -41,6 +41,10 @@ export const SendBirdHelper = {
     }
   },
 
+  /** The one conversation with that member. */
+  createSendbirdChannel: (otherId: string, name: string): Promise<GroupChannel> =>
+    chatClient().openChannel(otherId, name),
+
   /** The other member of a conversation; nothing when they have left. */
   getChatUserFromChannel: (
     channel: GroupChannel | null | undefined,

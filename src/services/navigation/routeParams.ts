@@ -145,3 +145,20 @@ export type PostToGroupParams = {
   /** Begins with the choice of a photo. */
   showImageOptions?: boolean;
 };
+
+/** What opens a conversation: its address, the other member, or both. */
+export type ChatParams = {
+  channelUrl?: string;
+  /** Given by pushes, and not needed. */
+  channelName?: string;
+  /** A push knows the id alone. */
+  chatUser?: Partial<MemberProfile>;
+  /** The other member's id, which stays in a browser's address. */
+  userId?: string;
+  /** Stands in the header until the profile has come. */
+  title?: string;
+  /** The screens that led here, the first one first. */
+  previousComponents?: string[];
+  /** For a push that says only that there is somebody new. */
+  loadTodaysMatchUser?: boolean;
+};

@@ -1,5 +1,6 @@
 import type { QuestionRoute } from '@/config/questionRoutes';
 import type {
+  ChatParams,
   GroupFeedParams,
   GroupThreadParams,
   ModerationRouteParams,
@@ -68,8 +69,6 @@ type DetailedRoute =
   | 'SignUpCaregiverContainer'
   | 'SignUpCaregiverSuccessContainer'
   | 'PasskeySmsOptionContainer'
-  | 'ChatContainer'
-  | 'ChatContainerMessages'
   | 'MemberPostsList'
   | 'PodcastDetailContainer'
   | 'NowPlayingModal'
@@ -94,6 +93,7 @@ export type Screens = Record<
   Record<'GroupFeedContainer', GroupFeedParams | undefined> &
   Record<'GroupThreadContainer', GroupThreadParams | undefined> &
   Record<'ReactionsListContainer', ReactionsListParams> &
+  Record<'ChatContainer' | 'ChatContainerMessages', ChatParams | undefined> &
   Record<DetailedRoute, Details> &
   Record<BrowserRoute, WebBrowserParams | undefined>;
 

@@ -20,7 +20,7 @@ export function addToList(list: List, id: string | undefined): void {
 }
 
 /** The member leaves the lists, and today's match may have been the same one. */
-function takeAway(list: List, id: string): void {
+export function takeAway(list: List, id: string): void {
   addToList(list, id);
   void actions().removeUserFromMemberLists(id);
   QVDeepLinks.handleDeepLink({ deeplink: appEvents.REFRESH_TODAYS_MATCH }).catch(report);

@@ -1,0 +1,86 @@
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { strings } from '@/resources/strings';
+import { requestMatch } from '@/services/chat/matchRequests';
+import type { Sender } from '@/services/chat/Sender';
+import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
+import type { PreviousComponents } from '@/services/chat/sources';
+import { goTo } from '@/services/navigation/goTo';
+import { member } from '@/services/session/appStore';
+import type { GroupChannel } from '@/store';
+import type { ChatPartner, ChatRoom } from './state/ChatRoom';
+import type { Composer } from './useComposer';
+
+const { CUSTOM_MESSAGE_MATCH_REQUEST, FROM_MESSAGE_PAGE, ROLE_NAME_UNVERIFIED_USER } = constants;
+const { errors, messages, profile } = strings;
+
+const offerVerification = () =>
+  QVAlerts.showAlertWithCancel(
+    profile.verifyYourAccount,
+    messages.unverifiedEmptyText,
+    () =>
+      goTo('PhoneVerificationCodeInputForUnverified', {
+        forUnverifiedUser: true,
+        phoneVerificationPath: FROM_MESSAGE_PAGE,
+        from: analyticsEvents.MP_ACTIONS.FROM.CTA_BUTTON,
+      }),
+    profile.verifyMyAccount,
+  );
+
+interface Settings {
+  room: ChatRoom;
+  channel: GroupChannel;
+  partner: ChatPartner;
+  sender: Sender;
+  composer: Composer;
+  previousComponents: PreviousComponents;
+  /** The member has asked to connect. */
+  onRequested: () => void;
+  leave: () => void;
+}
+
+/** What the button of the composer does. The first message to somebody is a request to connect. */
+export const sendFrom =
+  ({
+    room,
+    channel,
+    partner,
+    sender,
+    composer,
+    previousComponents,
+    onRequested,
+    leave,
+  }: Settings) =>
+  (): void => {
+    const { oauthId: memberId = '', displayName = '' } = partner;
+    const { isMatch, matchRequestReceived, matchRequestSent } = partner;
+    if (!SendBirdHelper.getChatUserFromChannel(channel, member())) {
+      const title = displayName + errors.accountNoLongerAvailable;
+      void QVAlerts.showAlert(title, errors.accountNoLongerAvailableBody, leave);
+      return;
+    }
+    const to = { channel, memberId, previousComponents };
+    if (isMatch || matchRequestReceived) {
+      void sender.send(to, composer.take());
+      return;
+    }
+    if (matchRequestSent) {
+      // The request is there, but its message never got through.
+      void sender.send(to, composer.take(), CUSTOM_MESSAGE_MATCH_REQUEST);
+      return;
+    }
+    if (member().permissions.roleName === ROLE_NAME_UNVERIFIED_USER) {
+      offerVerification();
+      return;
+    }
+    const ask = async () => {
+      const isSent = await requestMatch(to);
+      if (isSent) {
+        room.setMatch({ isMatch: false, matchRequestSent: true, matchRequestReceived: false });
+        onRequested();
+      } else room.refresh(); // perhaps only the answer was lost
+      return isSent;
+    };
+    void sender.send(to, composer.take(), CUSTOM_MESSAGE_MATCH_REQUEST, ask);
+  };

@@ -1,0 +1,119 @@
+import { useState } from 'react';
+import { showActionSheet } from '@/components/menus/bottomSheet';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { dismissKeyBoard } from '@/platform/keyboard';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { formatString, strings } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { deleteConversation } from '@/services/chat/deleteConversation';
+import { reportPartner } from '@/services/chat/matchRequests';
+import { goTo, push } from '@/services/navigation/goTo';
+import type { Room } from './state/ChatRoom';
+
+const { alerts, errors, groups, labels } = strings;
+const { BLOCK, DELETE_CONVERSATION, REPORT, VIEW_PROFILE } = analyticsEvents.MP_ACTIONS;
+const { CHANNEL_TYPE_1_ON_1, COMPONENT_1_ON_1_CHAT } = constants;
+/** The page goes once the member has seen that it worked. */
+const LEAVE_DELAY = 250;
+
+type Props = Pick<Room, 'channel' | 'partner' | 'isDeleted'> & { leave: () => void };
+
+function reportTap(action: string): void {
+  const { HAMBURGER } = analyticsEvents.MESSAGES;
+  QVAnalytics.setUserProperties({ [HAMBURGER]: action });
+  QVAnalytics.event(HAMBURGER, { action });
+}
+
+/** What can be done about the conversation and the other member. */
+export function useChatMenu({ channel, partner, isDeleted, leave }: Props) {
+  const [isBusy, setIsBusy] = useState(false);
+  const { permissions, displayName = '', oauthId = '' } = partner ?? {};
+  const mayView = permissions?.canOthersViewProfile !== false;
+  const mayReport = (!permissions || permissions.canBeReported === true) && !isDeleted;
+  const isBlockingMe = channel?.members?.some((member) => member.isBlockingMe);
+
+  function openProfile(): void {
+    if (!partner || isDeleted || !mayView) return;
+    goTo('ProfileContainer', { user: partner, previousComponents: [COMPONENT_1_ON_1_CHAT] });
+  }
+
+  async function block(): Promise<void> {
+    await dismissKeyBoard();
+    if (!partner) return;
+    push('BlockUserContainer', { userToBlock: partner, channelType: CHANNEL_TYPE_1_ON_1 });
+  }
+
+  async function deleteIt(): Promise<void> {
+    const sayFailed = () => void QVAlerts.showAlert(errors.deleteConversation, labels.tryAgain);
+    if (!channel) {
+      sayFailed();
+      return;
+    }
+    setIsBusy(true);
+    try {
+      await deleteConversation(channel);
+      setTimeout(leave, LEAVE_DELAY);
+    } catch (failure) {
+      QVErrorTracker.notify(failure);
+      sayFailed();
+    }
+    setIsBusy(false);
+  }
+
+  const askToDelete = () =>
+    QVAlerts.showDestructiveAlertWithCancel(
+      alerts.deleteConversationTitle,
+      alerts.deleteConversationMessage,
+      labels.delete,
+      () => void deleteIt(),
+      labels.keepIt,
+    );
+
+  async function report(): Promise<void> {
+    if (!channel) return;
+    const { messageType, url, message, messageId, createdAt } = channel.lastMessage ?? {};
+    const isReported = await reportPartner(
+      oauthId,
+      channel,
+      {
+        content: messageType === 'file' ? url : message,
+        messageId: messageId === undefined ? undefined : String(messageId),
+        createdAt,
+      },
+      () => void QVAlerts.showAlert(errors.reportUser, labels.tryAgain),
+    );
+    if (isReported) askToDelete();
+  }
+
+  const entries = [
+    mayView &&
+      !isBlockingMe && { label: groups.viewProfile, event: VIEW_PROFILE, action: openProfile },
+    mayReport && {
+      label: formatString(labels.blockMember, displayName),
+      event: BLOCK,
+      action: () => void block(),
+    },
+    mayReport && {
+      label: groups.reportAndBlock,
+      event: REPORT,
+      action: () => QVAlerts.showReportAlert(displayName, () => void report()),
+    },
+    { label: labels.deleteConversation, event: DELETE_CONVERSATION, action: askToDelete },
+  ];
+  const openMenu = () =>
+    showActionSheet(
+      entries
+        .filter((entry) => entry !== false)
+        .map(({ label, event, action }) => ({
+          label,
+          action: () => {
+            reportTap(event);
+            action();
+          },
+        })),
+    );
+
+  return { openMenu, openProfile, isBusy };
+}

@@ -1,0 +1,70 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
+import { explain } from '@/lib/failures';
+import { chatClient, ChatError } from '@/platform/chat';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { useAppEvent } from '@/platform/eventBus';
+import { strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { actions, appStore } from '@/services/session/appStore';
+import type { GroupChannel } from '@/store';
+import { ChatRoom } from './state/ChatRoom';
+
+const { errors } = strings;
+
+/** While the screen is in front, its conversation is the one that pushes and the block page ask for. */
+function usePublished(channel: GroupChannel | null): void {
+  useFocusEffect(
+    useCallback(() => {
+      if (channel) void actions().setCurrentChatChannel(channel);
+    }, [channel]),
+  );
+  const url = channel?.url;
+  useEffect(
+    () => () => {
+      const { currentChannel } = appStore().getState().chat;
+      if (url && currentChannel && currentChannel.url === url) {
+        void actions().setCurrentChatChannel(null);
+      }
+    },
+    [url],
+  );
+}
+
+/** The conversation of one chat screen, and who the other member is. */
+export function useChatRoom(wanted: ConstructorParameters<typeof ChatRoom>[0], leave: () => void) {
+  const [room] = useState(() => new ChatRoom(wanted));
+  const state = useSyncExternalStore(room.subscribe, room.getState);
+  usePublished(state.channel);
+
+  const open = async () => {
+    try {
+      await room.open();
+    } catch (failure) {
+      QVErrorTracker.notify(failure);
+      const title = failure instanceof ChatError ? errors.invalidChat : errors.bummer;
+      QVAlerts.showAlertWithRetry(title, explain(failure), () => void open(), leave);
+    }
+  };
+  const enter = useEffectEvent(() => void open());
+  useEffect(() => {
+    room.enter();
+    enter();
+    const end = chatClient().listen({
+      onChannelChanged(channel) {
+        room.changeChannel(channel);
+        room.refresh();
+      },
+    });
+    return () => {
+      room.leave();
+      end();
+    };
+  }, [room]);
+  useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', () => {
+    if (state.status === 'failed') void room.open().catch(() => {});
+    else room.refresh();
+  });
+
+  return { room, ...state, retry: () => void open() };
+}

@@ -1,0 +1,183 @@
+import { randomUUID } from 'expo-crypto';
+import { explain } from '@/lib/failures';
+import { chatClient, type ChatMessage, type GroupChannel } from '@/platform/chat';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { observable } from '@/platform/observable';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
+import { getPhotoUri, type PickedPhoto } from '@/services/drafts/photos';
+import { actions } from '@/services/session/appStore';
+import { currentSession } from '@/store/session';
+import { reportText } from './reports';
+import type { PreviousComponents } from './sources';
+
+/** `customType` tells a picture of the suggestions from a photo. */
+export type ChatPhoto = PickedPhoto & { customType?: string };
+
+/** Whom the member writes to, and how they came there. */
+export interface Addressee {
+  channel: GroupChannel;
+  memberId: string;
+  previousComponents: PreviousComponents;
+}
+
+export interface Writing {
+  text: string;
+  photo?: ChatPhoto | null;
+}
+
+export interface Outgoing {
+  /** The composer waits for an answer. */
+  isSending: boolean;
+  /** Of the photo that is on its way, in percent. */
+  fileProgress: number;
+  /** Chosen photos that wait to be sent, also after a failure. */
+  photos: readonly ChatPhoto[];
+}
+
+const { CHAT_SCREEN_MESSAGE_SENDING, CHAT_SCREEN_PHOTO_SENDING, CHAT_SCREEN_PHOTO_SENT } =
+  analyticsEvents;
+const { errors } = strings;
+/** In percent: smaller steps aren't worth drawing. */
+const STEP = 3;
+
+/**
+ * Sends what the member writes in one conversation, whether or not they stay there. A message keeps its id through every
+ * try, so that the service takes it once.
+ */
+export class Sender {
+  private readonly held = observable<Outgoing>({
+    isSending: false,
+    fileProgress: 0,
+    photos: [],
+  });
+  private readonly listeners = new Set<(message: ChatMessage) => void>();
+  private readonly session = currentSession();
+  private readonly photoIds = new WeakMap<ChatPhoto, string>();
+  /** The service may have it: perhaps only the answer was lost. */
+  private failed?: { text: string; clientId: string };
+  private lastPhoto: Promise<unknown> = Promise.resolve();
+
+  getState = this.held.get;
+  subscribe = this.held.subscribe;
+
+  /** Tells of each message that the service has taken, until the function it gives back is called. */
+  onSent(listener: (message: ChatMessage) => void): () => void {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  }
+
+  private get isOver(): boolean {
+    return this.session !== currentSession();
+  }
+
+  private set(change: Partial<Outgoing>): void {
+    this.held.set({ ...this.getState(), ...change });
+  }
+
+  /**
+   * A photo alone holds the composer until it is through. `prepare` comes before the first message to somebody; when it
+   * fails or answers with false nothing is sent.
+   */
+  async send(
+    to: Addressee,
+    { text, photo }: Writing,
+    customType = '',
+    prepare?: () => Promise<boolean>,
+  ): Promise<void> {
+    await this.whileLocked(async () => {
+      QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_MESSAGE_SENDING);
+      if (prepare && !(await prepare())) return;
+      const photoSent = photo && this.queuePhoto(to, photo, customType);
+      await (text ? this.sendText(to, text, customType) : photoSent);
+    });
+  }
+
+  keepPhoto(photo: ChatPhoto): void {
+    this.set({ photos: [photo, ...this.getState().photos] });
+  }
+
+  dropPhoto(photo: ChatPhoto): void {
+    this.set({ photos: this.getState().photos.filter((one) => one !== photo) });
+  }
+
+  private async whileLocked(work: () => Promise<unknown>): Promise<void> {
+    if (this.getState().isSending || this.isOver) return;
+    this.set({ isSending: true });
+    try {
+      await work();
+    } finally {
+      this.set({ isSending: false });
+    }
+  }
+
+  private async sendText(to: Addressee, text: string, customType: string): Promise<void> {
+    const { url } = to.channel;
+    const clientId = this.failed?.text === text ? this.failed.clientId : randomUUID();
+    try {
+      const message = await chatClient().sendText(url, text, { clientId, customType });
+      if (this.isOver) return;
+      this.failed = undefined;
+      void clearMessageFromAsyncStorage(url);
+      this.took(to, message);
+      reportText(message, to);
+    } catch (failure) {
+      if (this.isOver) return;
+      this.failed = { text, clientId };
+      QVErrorTracker.notify(failure, { channelUrl: url });
+      const again = () => void this.whileLocked(() => this.sendText(to, text, customType));
+      QVAlerts.showAlertWithRetry(errors.messageSend, errors.smallSnafuTryAgain, again);
+    }
+  }
+
+  /** One photo after the other. */
+  private queuePhoto(to: Addressee, photo: ChatPhoto, customType: string): Promise<void> {
+    QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_PHOTO_SENDING);
+    this.dropPhoto(photo);
+    const sent = this.lastPhoto.then(() => this.sendPhoto(to, photo, customType));
+    this.lastPhoto = sent;
+    return sent;
+  }
+
+  private async sendPhoto(to: Addressee, photo: ChatPhoto, customType: string): Promise<void> {
+    if (this.isOver) return;
+    const { url } = to.channel;
+    const clientId = this.photoIds.get(photo) ?? randomUUID();
+    this.photoIds.set(photo, clientId);
+    try {
+      const { uri } = await getPhotoUri(photo).catch((cause: unknown) => {
+        throw new Error(errors.imagePickerBadImageMessage, { cause });
+      });
+      const message = await chatClient().sendPhoto(url, {
+        clientId,
+        customType: customType || photo.customType,
+        photo: typeof uri === 'string' ? { url: uri } : uri,
+        onProgress: (part) => this.showProgress(part),
+      });
+      if (this.isOver) return;
+      this.took(to, message);
+      QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_PHOTO_SENT);
+    } catch (failure) {
+      if (this.isOver) return;
+      QVErrorTracker.notify(failure, { channelUrl: url });
+      this.keepPhoto(photo);
+      await QVAlerts.showAlert(errors.imagePicker, explain(failure));
+    } finally {
+      this.set({ fileProgress: 0 });
+    }
+  }
+
+  private showProgress(part: number): void {
+    const percent = Math.floor(part * 100);
+    const shown = this.getState().fileProgress;
+    if (percent === 100) this.set({ fileProgress: 0 });
+    else if (Math.abs(percent - shown) >= STEP) this.set({ fileProgress: percent });
+  }
+
+  private took({ channel }: Addressee, message: ChatMessage): void {
+    actions().setLastMessageForChannel(channel, message);
+    for (const listener of [...this.listeners]) listener(message);
+  }
+}

@@ -1,0 +1,18 @@
+import { chatClient } from '@/platform/chat';
+import { actions, member } from '@/services/session/appStore';
+import type { GroupChannel } from '@/store';
+
+/** Takes a conversation off the member's list, with all that was said. Fails when the service doesn't have it. */
+export async function deleteConversation(channel: GroupChannel): Promise<void> {
+  const place = member().messages.findIndex(({ url }) => url === channel.url);
+  const listed = member().messages[place];
+  actions().deleteMessage(channel);
+  try {
+    await chatClient().hideChannel(channel.url);
+  } catch (failure) {
+    const { messages } = member();
+    const isBack = messages.some(({ url }) => url === channel.url);
+    if (listed && !isBack) actions().setMessages(messages.toSpliced(place, 0, listed));
+    throw failure;
+  }
+}

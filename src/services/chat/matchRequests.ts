@@ -1,0 +1,131 @@
+import { explain } from '@/lib/failures';
+import { chatClient, type GroupChannel } from '@/platform/chat';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { strings } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { takeAway } from '@/services/members/memberSteps';
+import { actions, member } from '@/services/session/appStore';
+import { currentSession } from '@/store/session';
+import type { Addressee } from './Sender';
+import { matchId, matchRequestSource } from './sources';
+
+const { errors } = strings;
+const events = analyticsEvents;
+const { API_CODE_MATCH_REQUEST_LIMIT_REACHED, CHANNEL_TYPE_1_ON_1, STREAM_USER } = constants;
+
+const report = (failure: unknown) => QVErrorTracker.notify(failure);
+const showError = (message: string) => void QVAlerts.showAlert(errors.general, message);
+
+/** Whether the back end has done it. A refusal is for `onFailure`; nobody is told once the member is signed out. */
+async function isDone(
+  request: () => Promise<unknown>,
+  onFailure: (failure: unknown) => void,
+): Promise<boolean> {
+  const session = currentSession();
+  const isOver = () => session !== currentSession();
+  try {
+    await request();
+    return !isOver();
+  } catch (failure) {
+    if (!isOver()) onFailure(failure);
+    return false;
+  }
+}
+
+/** Asks somebody to connect. Only after that may they be written to. */
+export async function requestMatch(to: Addressee): Promise<boolean> {
+  const { memberId, channel, previousComponents } = to;
+  QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_SENDING);
+  QVErrorTracker.leaveBreadcrumb(`MatchID: ${matchId(memberId, member().oauthId)}`);
+  const source = matchRequestSource(previousComponents);
+  const isSent = await isDone(
+    () => actions().sendMatchRequest(memberId, channel.url, source),
+    (failure) => {
+      const { code } = failure as { code?: unknown };
+      const isLimit = Number(code) === API_CODE_MATCH_REQUEST_LIMIT_REACHED;
+      QVErrorTracker.notify(failure, {}, isLimit ? 'info' : 'error');
+      showError(explain(failure));
+    },
+  );
+  if (!isSent) return false;
+  QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_SENT);
+  QVAnalytics.trackStreamEngagement(events.MATCH_REQUEST.SENT, `${STREAM_USER}:${memberId}`);
+  return true;
+}
+
+export async function acceptMatch(memberId: string, { url }: GroupChannel): Promise<boolean> {
+  QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_ACCEPTING);
+  chatClient().setChannelPushes(url, true).catch(report);
+  const isAccepted = await isDone(
+    () => actions().acceptMatchRequest(memberId),
+    (failure) => {
+      report(failure);
+      showError(errors.chatRequest);
+    },
+  );
+  if (!isAccepted) return false;
+  const event = events.MATCH_REQUEST.ACCEPTED;
+  QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_ACCEPTED);
+  QVAnalytics.event(event);
+  QVAnalytics.trackStreamEngagement(event, `${STREAM_USER}:${memberId}`);
+  return true;
+}
+
+/** For good: the back end blocks them as well. */
+export async function declineMatch(memberId: string, channel: GroupChannel): Promise<boolean> {
+  QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_DECLINING);
+  const isDeclined = await isDone(
+    () => actions().declineMatchRequest(memberId),
+    (failure) => {
+      report(failure);
+      showError(errors.chatRequestDecline);
+    },
+  );
+  if (!isDeclined) return false;
+  await chatClient().leaveChannel(channel.url).catch(report);
+  actions().deleteMessage(channel);
+  takeAway('blockedUserIds', memberId);
+  QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_DECLINED);
+  return true;
+}
+
+interface Reported {
+  content?: string;
+  messageId?: string;
+  createdAt?: number;
+}
+
+/** Reports and blocks the other member. */
+export async function reportPartner(
+  memberId: string,
+  channel: GroupChannel,
+  { content = '', messageId, createdAt }: Reported,
+  onFailure: () => void,
+): Promise<boolean> {
+  QVErrorTracker.leaveBreadcrumb(events.REPORTING_A_USER);
+  const isReported = await isDone(
+    () =>
+      actions().reportUser(
+        memberId,
+        content,
+        messageId,
+        createdAt,
+        CHANNEL_TYPE_1_ON_1,
+        null,
+        channel.name,
+        channel.url,
+        true,
+      ),
+    (failure) => {
+      report(failure);
+      onFailure();
+    },
+  );
+  if (!isReported) return false;
+  takeAway('blockedUserIds', memberId);
+  QVErrorTracker.leaveBreadcrumb(events.REPORTED_A_USER);
+  return true;
+}
