@@ -40,10 +40,16 @@ export const EmptyPage = ({ picture = images.graphics.chatting, ...props }: Empt
 );
 
 /** It could not be loaded. */
-export const FailedPage = ({ onRetry }: { onRetry: () => void }) => (
+export const FailedPage = ({
+  title = strings.errors.bummerPageIsntLoading,
+  onRetry,
+}: {
+  title?: string;
+  onRetry: () => void;
+}) => (
   <PageNotice
     picture={images.graphics.noConnection}
-    title={strings.errors.bummerPageIsntLoading}
+    title={title}
     text={strings.errors.itsBeingShyTryAgain}
     action={strings.errors.tryAgain}
     onPress={onRetry}

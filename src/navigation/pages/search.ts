@@ -1,1 +1,1 @@
-export { ToComePage as SearchContainerWrapper } from '../ToComePage';
+export { SearchContainerWrapper } from '@/screens/search/SearchContainerWrapper';

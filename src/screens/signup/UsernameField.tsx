@@ -10,7 +10,7 @@ import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import { useFocusOnOpening } from './useFocusOnOpening';
+import { useFocusOnOpening } from '@/components/forms/useFocusOnOpening';
 
 type Props = {
   value: string;

@@ -162,3 +162,12 @@ export type ChatParams = {
   /** For a push that says only that there is somebody new. */
   loadTodaysMatchUser?: boolean;
 };
+
+export type SearchParams = {
+  /** 0 begins with the forums, 1 with members, 2 with articles and podcasts. */
+  initialIndex?: number;
+  /** The analytics source. */
+  from?: string;
+  /** A group whose posts come first. */
+  groupFeedId?: string;
+};

@@ -9,6 +9,7 @@ import type {
   ProfileParams,
   ProfileStepParams,
   ReactionsListParams,
+  SearchParams,
   WebBrowserParams,
 } from './routeParams';
 
@@ -72,7 +73,6 @@ type DetailedRoute =
   | 'MemberPostsList'
   | 'PodcastDetailContainer'
   | 'NowPlayingModal'
-  | 'SearchContainer'
   | 'DiscoverCategoryContainer';
 
 type BrowserRoute = 'WebBrowser' | 'WebBrowserModal' | 'DiscoverWebBrowserContainer';
@@ -94,6 +94,7 @@ export type Screens = Record<
   Record<'GroupThreadContainer', GroupThreadParams | undefined> &
   Record<'ReactionsListContainer', ReactionsListParams> &
   Record<'ChatContainer' | 'ChatContainerMessages', ChatParams | undefined> &
+  Record<'SearchContainer', SearchParams | undefined> &
   Record<DetailedRoute, Details> &
   Record<BrowserRoute, WebBrowserParams | undefined>;
 

@@ -8,7 +8,7 @@ import { useStyleVariables, useTheme } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import { useFocusOnOpening } from '../useFocusOnOpening';
+import { useFocusOnOpening } from '@/components/forms/useFocusOnOpening';
 import { CountryCodeButton } from './CountryCodeButton';
 import { CountryPicker } from './CountryPicker';
 import { formatNumber } from './phoneNumbers';

@@ -20,7 +20,7 @@ import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { onboardingStep } from '@/services/questions/onboardingStep';
 import { useAppSelector } from '@/store';
-import { useFocusOnOpening } from '../useFocusOnOpening';
+import { useFocusOnOpening } from '@/components/forms/useFocusOnOpening';
 import { CodeBoxes, type CodeBoxesHandle } from './CodeBoxes';
 import { useCodeVerification } from './useCodeVerification';
 import { useCopiedCode } from './useCopiedCode';

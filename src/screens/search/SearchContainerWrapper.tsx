@@ -1,0 +1,35 @@
+import { useEffect, useEffectEvent } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { createStyles } from '@/resources/createStyles';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import type { ScreenProps } from '@/services/navigation/screenProps';
+import { SearchScreen, segments } from './SearchScreen';
+
+const { TAPPED, TOPIC_SELECTED } = analyticsEvents.SEARCH;
+
+const trackSegmentChange = (segment: number): void =>
+  QVAnalytics.event(TOPIC_SELECTED, { Topic: segments[segment] ?? '' });
+
+/** Search, from wherever it was opened. */
+export function SearchContainerWrapper({ navigation, route }: ScreenProps<'SearchContainer'>) {
+  const styles = useStyles();
+  const { top } = useSafeAreaInsets();
+  const { initialIndex, from, groupFeedId } = route.params ?? {};
+  const reportOpening = useEffectEvent(() => QVAnalytics.event(TAPPED, { From: from }));
+  useEffect(() => reportOpening(), []);
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <SearchScreen
+        // A reload in a browser leaves it as text.
+        initialIndex={Number(initialIndex) || 0}
+        groupFeedId={groupFeedId}
+        goBack={navigation.canGoBack() ? () => navigation.goBack() : undefined}
+        trackSegmentChange={trackSegmentChange}
+      />
+    </View>
+  );
+}
+
+const useStyles = createStyles({ page: { flex: 1, backgroundColor: '$white' } });

@@ -1,0 +1,141 @@
+import { useImperativeHandle, useRef, type Ref } from 'react';
+import {
+  Platform,
+  Pressable,
+  ScrollView,
+  View,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { headerTypeLimit } from '@/components/buttons/buttonStyles';
+import { QVText } from '@/components/QVText';
+import { Image, type ImageProps } from '@/platform/Image';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+
+export interface FilterSegment {
+  id: string;
+  text: string;
+  icon?: ImageProps['source'];
+}
+
+export interface SegmentedControlHandle {
+  scrollTo: (position: { x: number; y: number }) => void;
+}
+
+interface Props<Value extends string | FilterSegment> {
+  ref?: Ref<SegmentedControlHandle>;
+  values: readonly Value[];
+  /** The place of the selected one. */
+  selectedIndex?: number;
+  /** The ids of the selected ones. */
+  selectedValues?: readonly string[];
+  onTabPress?: (index: number) => void;
+  onTabPressWithValue?: (value: Value) => void;
+  /** Of each chip that isn't selected. */
+  controlStyle?: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+}
+
+/** Screen readers know one of several as a tab, and what can be on or off as a button that is pressed. */
+const stateOf = (isTab: boolean, isSelected: boolean) =>
+  isTab || Platform.OS !== 'web' ? { 'aria-selected': isSelected } : { 'aria-pressed': isSelected };
+
+/** A row of chips. Whoever draws it knows which are selected. */
+export function SearchSegmentedControl<Value extends string | FilterSegment>({
+  ref,
+  values,
+  selectedIndex,
+  selectedValues = [],
+  onTabPress,
+  onTabPressWithValue,
+  controlStyle,
+  style,
+  contentContainerStyle,
+}: Props<Value>) {
+  const styles = useStyles();
+  const { $defaultText } = useStyleVariables();
+  const row = useRef<ScrollView>(null);
+  useImperativeHandle(ref, () => ({
+    scrollTo: (position) => row.current?.scrollTo({ ...position, animated: false }),
+  }));
+  const isTabs = selectedIndex !== undefined;
+  return (
+    <ScrollView
+      ref={row}
+      horizontal
+      bounces={false}
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="always"
+      role={isTabs ? 'tablist' : undefined}
+      style={[styles.row, style]}
+      contentContainerStyle={[styles.content, contentContainerStyle]}
+    >
+      {values.map((value, index) => {
+        const { id, text, icon }: Partial<FilterSegment> =
+          typeof value === 'string' ? { text: value } : value;
+        const isSelected =
+          index === selectedIndex || (id !== undefined && selectedValues.includes(id));
+        return (
+          <Pressable
+            // oxlint-disable-next-line react/no-array-index-key -- a label may stand there twice
+            key={index}
+            role={isTabs ? 'tab' : 'button'}
+            {...stateOf(isTabs, isSelected)}
+            onPress={() => {
+              onTabPress?.(index);
+              onTabPressWithValue?.(value);
+            }}
+            style={styles.area}
+          >
+            {({ pressed }) => (
+              <View
+                style={[
+                  styles.chip,
+                  controlStyle,
+                  isSelected && styles.selected,
+                  pressed && styles.pressed,
+                ]}
+              >
+                <QVText
+                  maxFontSizeMultiplier={headerTypeLimit}
+                  style={[styles.text, isSelected && styles.selectedText]}
+                >
+                  {text}
+                </QVText>
+                {icon ? (
+                  <Image
+                    source={icon}
+                    tintColor={isSelected ? '#ffffff' : $defaultText}
+                    style={styles.icon}
+                  />
+                ) : null}
+              </View>
+            )}
+          </Pressable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const useStyles = createStyles({
+  row: { flexGrow: 0 },
+  content: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 12 },
+  area: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 4 },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    minHeight: 34,
+    paddingHorizontal: 14,
+    paddingVertical: 6,
+    borderRadius: 17,
+  },
+  selected: { backgroundColor: '$primary' },
+  pressed: { opacity: 0.9 },
+  text: { fontFamily: '$fontPrimaryMedium', fontSize: 14, lineHeight: 20, color: '$searchTabText' },
+  selectedText: { color: '#ffffff' },
+  icon: { width: 14, height: 14 },
+});

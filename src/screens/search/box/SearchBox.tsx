@@ -1,0 +1,128 @@
+import { useImperativeHandle, useRef, type Ref } from 'react';
+import { Pressable, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useFocusOnOpening } from '@/components/forms/useFocusOnOpening';
+import { keepFocus } from '@/platform/browser/keepFocus';
+import { Image } from '@/platform/Image';
+import { createStyles, useStyleVariables, useTheme } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+
+export interface SearchBoxHandle {
+  blur: () => void;
+}
+
+interface Props {
+  ref?: Ref<SearchBoxHandle>;
+  value: string;
+  placeholder?: string;
+  /** Takes the focus once the page has come in. */
+  autoFocus?: boolean;
+  onChangeText: (text: string) => void;
+  /** The keyboard's search key. */
+  onSubmit: () => void;
+  onFocus?: () => void;
+  onBlur?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Where the member writes what they look for. */
+export function SearchBox({
+  ref,
+  value,
+  placeholder = strings.search.placeholderAll,
+  autoFocus = true,
+  onChangeText,
+  onSubmit,
+  onFocus,
+  onBlur,
+  style,
+}: Props) {
+  const styles = useStyles();
+  const theme = useTheme();
+  const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
+  const input = useRef<TextInput>(null);
+  useImperativeHandle(ref, () => ({ blur: () => input.current?.blur() }));
+  useFocusOnOpening(() => {
+    if (autoFocus) input.current?.focus();
+  });
+  return (
+    <View style={[styles.box, style]}>
+      <Image
+        source={images.icons.magnifyingGlass}
+        tintColor={$feedHeaderSecondaryText}
+        style={styles.icon}
+      />
+      <TextInput
+        ref={input}
+        value={value}
+        placeholder={placeholder}
+        placeholderTextColor={$feedHeaderSecondaryText}
+        selectionColor={$primary}
+        keyboardAppearance={theme}
+        aria-label={placeholder}
+        autoCapitalize="none"
+        autoCorrect={false}
+        spellCheck={false}
+        autoComplete="off"
+        clearButtonMode="never"
+        underlineColorAndroid="transparent"
+        enterKeyHint="search"
+        maxFontSizeMultiplier={1.5}
+        onChangeText={onChangeText}
+        onSubmitEditing={onSubmit}
+        onFocus={onFocus}
+        onBlur={onBlur}
+        style={styles.input}
+      />
+      {value ? (
+        <Pressable
+          {...keepFocus}
+          role="button"
+          aria-label="Clear search"
+          onPress={() => {
+            input.current?.focus();
+            onChangeText('');
+          }}
+          style={styles.clear}
+        >
+          <Image
+            source={images.icons.searchClear}
+            tintColor={$feedHeaderSecondaryText}
+            style={styles.icon}
+          />
+        </Pressable>
+      ) : null}
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 38,
+    paddingLeft: 12,
+    borderRadius: 19,
+    backgroundColor: '$grayLightBackground',
+  },
+  icon: { width: 18, height: 18 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    alignSelf: 'stretch',
+    paddingVertical: 8,
+    paddingHorizontal: 8,
+    fontFamily: '$fontPrimary',
+    fontSize: 16,
+    color: '$defaultText',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  clear: {
+    width: 44,
+    height: 44,
+    marginVertical: -3,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

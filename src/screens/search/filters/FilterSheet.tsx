@@ -1,0 +1,91 @@
+import { constants } from '@/resources/constants';
+import { strings } from '@/resources/strings';
+import type { UserState } from '@/store';
+import { AgeFilterModal } from './AgeFilterModal';
+import { choices, genders } from './choices';
+import { LocationFilterModal } from './LocationFilterModal';
+import type { FilterId, MemberFilters } from './memberFilters';
+import { MultiSelectFilterModal } from './MultiSelectFilterModal';
+import { MultiSliderFilterModal } from './MultiSliderFilterModal';
+import type { FilterSheetProps } from './SearchFilterModal';
+import { SingleSelectFilterModal } from './SingleSelectFilterModal';
+
+const {
+  PROFILE_SEVERITY_MAX,
+  PROFILE_SEVERITY_MIN,
+  SEARCH_ANY_GENDER_CODE,
+  SEARCH_MAX_AGE,
+  SEARCH_MIN_AGE,
+} = constants;
+const { search } = strings;
+
+interface Props extends FilterSheetProps {
+  id: FilterId;
+  filters: MemberFilters;
+  user: UserState;
+  onApply: (change: Partial<MemberFilters>) => void;
+  onClearLocation: () => void;
+}
+
+/** The sheet of one filter. */
+export function FilterSheet({ id, filters, user, onApply, onClearLocation, ...sheet }: Props) {
+  switch (id) {
+    case 'age': {
+      const [minAge, maxAge] = filters.age ?? [SEARCH_MIN_AGE, SEARCH_MAX_AGE];
+      return (
+        <AgeFilterModal
+          {...sheet}
+          minAge={minAge}
+          maxAge={maxAge}
+          onPressShowResults={(from, to) => onApply({ age: [from, to] })}
+        />
+      );
+    }
+    case 'severity': {
+      const [minValue, maxValue] = filters.severity ?? [PROFILE_SEVERITY_MIN, PROFILE_SEVERITY_MAX];
+      return (
+        <MultiSliderFilterModal
+          {...sheet}
+          title={search.severityFilterTitle}
+          min={PROFILE_SEVERITY_MIN}
+          max={PROFILE_SEVERITY_MAX}
+          minValue={minValue}
+          maxValue={maxValue}
+          onPressShowResults={(from, to) => onApply({ severity: [from, to] })}
+        />
+      );
+    }
+    case 'gender':
+      return (
+        <SingleSelectFilterModal
+          {...sheet}
+          title={search.genderFilterTitle}
+          options={genders(user)}
+          selectedOptionCode={filters.gender ?? SEARCH_ANY_GENDER_CODE}
+          onPressShowResults={({ code }) => onApply({ gender: code })}
+        />
+      );
+    case 'location':
+      return (
+        <LocationFilterModal
+          {...sheet}
+          location={filters.location}
+          ownPlace={user.location}
+          onClearLocationFilter={onClearLocation}
+          onPressShowResults={(location) => onApply({ location })}
+        />
+      );
+    default:
+      return (
+        <MultiSelectFilterModal
+          {...sheet}
+          title={choices[id].title}
+          options={choices[id].options(user)}
+          selected={filters.chosen[id] ?? []}
+          onPressShowResults={(selected) =>
+            onApply({ chosen: { ...filters.chosen, [id]: selected } })
+          }
+        />
+      );
+  }
+}

@@ -1,0 +1,79 @@
+import { showActionSheet } from '@/components/menus/bottomSheet';
+import type { DiscoverItem } from '@/lib/discoverItems';
+import type { MemberProfile } from '@/lib/memberRecords';
+import { dismissKeyBoard } from '@/platform/keyboard';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import type { FeedMention } from '@/services/feeds/types';
+import { openArticle } from '@/services/links/openArticle';
+import { openWrittenLink } from '@/services/links/openWrittenLink';
+import { authorEntries } from '@/services/members/authorEntries';
+import { authorOf, isComment, type PostOrComment } from '@/services/members/authors';
+import { isBlocked } from '@/services/members/isBlocked';
+import { groupMemberActions } from '@/services/members/memberActions';
+import { goTo, push } from '@/services/navigation/goTo';
+import { openThread } from '@/services/navigation/openThread';
+import type { MemberResult, SearchHit } from '@/services/search/hits';
+
+const { FROM, GROUPS, MP_ACTIONS, PODCASTS } = analyticsEvents;
+const { COMPONENT_SEARCH, PODCAST_TYPE } = constants;
+
+const reportStep = (Action: string) => QVAnalytics.event(GROUPS.PROFILE_TAPPED, { Action });
+
+/** Where what was found leads to. */
+export const openFromSearch = {
+  thread: (post: PostOrComment): void => {
+    if (isComment(post)) return;
+    openThread(post, {
+      isFromNotifications: false,
+      autoScrollToBottom: false,
+      previousScreen: FROM.SEARCH,
+    });
+  },
+
+  /** What the query found in the profile stays here. */
+  member: (found: MemberResult): void => {
+    const user: MemberProfile & Partial<SearchHit> = { ...found };
+    delete user._highlightResult;
+    delete user._snippetResult;
+    push('ProfileContainer', {
+      user,
+      showMessageButton: true,
+      previousComponents: [COMPONENT_SEARCH],
+    });
+  },
+
+  discoverItem: (item: DiscoverItem, autoPlay: boolean): void => {
+    if (item.type === PODCAST_TYPE) {
+      goTo('PodcastDetailContainer', {
+        item,
+        autoPlay,
+        previousComponent: PODCASTS.FROM.MORE_PODCASTS,
+      });
+    } else openArticle(item, FROM.SEARCH);
+  },
+
+  mention: (mentioned: FeedMention): void => groupMemberActions().onPressMention(mentioned),
+
+  link: (address: string): void => void dismissKeyBoard().then(() => openWrittenLink(address)),
+
+  authorSheet: (post: PostOrComment): void => {
+    if (isBlocked(authorOf(post)?.id)) return;
+    const entries = authorEntries(post, {
+      viewProfile({ id }) {
+        reportStep(MP_ACTIONS.VIEW_PROFILE);
+        return groupMemberActions().viewProfile(id);
+      },
+      blockUser(author) {
+        reportStep(MP_ACTIONS.BLOCK);
+        return groupMemberActions().blockUser(author);
+      },
+      reportUser(author, item) {
+        reportStep(MP_ACTIONS.BLOCK_AND_REPORT);
+        return groupMemberActions(item).reportUser(author, item);
+      },
+    });
+    if (entries.length > 0) showActionSheet(entries);
+  },
+};

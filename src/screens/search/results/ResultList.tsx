@@ -1,0 +1,88 @@
+import { useEffect, type Ref } from 'react';
+import { ActivityIndicator, FlatList, View, type FlatListProps } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SimpleButton } from '@/components/buttons/SimpleButton';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { strings } from '@/resources/strings';
+import type { HitList } from '@/services/search/HitList';
+import { useObservable } from '@/platform/observable';
+import { SearchEmptyState } from './SearchEmptyState';
+
+interface Props<Row extends { objectID: string }> extends Pick<
+  FlatListProps<Row>,
+  'renderItem' | 'onScroll' | 'onViewableItemsChanged' | 'viewabilityConfig'
+> {
+  ref?: Ref<FlatList<Row>>;
+  list: HitList<Row>;
+  /** What the member gets to see of the hits. */
+  rows: readonly Row[];
+  onRetry: () => void;
+  /** Left free above the first row. */
+  headerHeight?: number;
+}
+
+/** What was found, page after page. */
+export function ResultList<Row extends { objectID: string }>({
+  ref,
+  list,
+  rows,
+  onRetry,
+  headerHeight = 8,
+  ...listProps
+}: Props<Row>) {
+  const styles = useStyles();
+  const { $grayText } = useStyleVariables();
+  const { bottom } = useSafeAreaInsets();
+  const { status, hasMore, turn } = useObservable(list.state);
+
+  // The member may have blocked everybody who was left.
+  const isUsedUp = rows.length === 0 && status === 'ready' && hasMore;
+  useEffect(() => {
+    if (isUsedUp) void list.more();
+  }, [isUsedUp, list]);
+
+  if (rows.length === 0) {
+    return (
+      <SearchEmptyState
+        status={isUsedUp ? 'searching' : status}
+        headerHeight={headerHeight}
+        onRetry={onRetry}
+      />
+    );
+  }
+  return (
+    <FlatList
+      ref={ref}
+      // What answers another question begins at its top.
+      key={turn}
+      data={rows}
+      keyExtractor={({ objectID }) => objectID}
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      onEndReachedThreshold={0.25}
+      onEndReached={() => {
+        if (status === 'ready') void list.more();
+      }}
+      ListHeaderComponent={<View style={{ height: headerHeight }} />}
+      ListFooterComponent={
+        <View style={[styles.footer, hasMore && styles.more]}>
+          {hasMore && status === 'failed' && (
+            <SimpleButton text={strings.errors.tryAgain} onPress={onRetry} />
+          )}
+          {hasMore && status !== 'failed' && (
+            <ActivityIndicator size="small" color={$grayText} accessibilityLabel="Loading" />
+          )}
+        </View>
+      }
+      style={styles.list}
+      contentContainerStyle={{ paddingBottom: bottom }}
+      {...listProps}
+    />
+  );
+}
+
+const useStyles = createStyles({
+  list: { flex: 1, backgroundColor: '$white' },
+  footer: { height: 24 },
+  more: { height: undefined, minHeight: 60, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,40 @@
+import { isReadOnly } from '@/lib/groupRules';
+import { useObservable } from '@/platform/observable';
+import { constants } from '@/resources/constants';
+import { useInSight } from '@/services/posts/useInSight';
+import type { HitList } from '@/services/search/HitList';
+import type { PostResult } from '@/services/search/hits';
+import { useAppSelector } from '@/store';
+import { openFromSearch } from '../openFromSearch';
+import { ResultList } from './ResultList';
+import { SearchActivityCard } from './SearchActivityCard';
+
+const { FEED_DIVIDER_HEIGHT } = constants;
+
+function PostRow({ post }: { post: PostResult }) {
+  const isArchived = useAppSelector(({ community }) => isReadOnly(community.groups, post.feedId));
+  return (
+    <SearchActivityCard
+      activity={post}
+      isReadOnly={isArchived}
+      dividerHeight={FEED_DIVIDER_HEIGHT}
+      onPressThread={openFromSearch.thread}
+      onPressAvatar={openFromSearch.authorSheet}
+      onPressMention={openFromSearch.mention}
+      onPressLink={openFromSearch.link}
+    />
+  );
+}
+
+const drawRow = ({ item }: { item: PostResult }) => <PostRow post={item} />;
+
+interface Props {
+  list: HitList<PostResult>;
+  onRetry: () => void;
+}
+
+/** The posts that were found in the member's groups. */
+export function SearchGroupsList({ list, onRetry }: Props) {
+  const rows = useInSight(useObservable(list.state).hits);
+  return <ResultList list={list} rows={rows} renderItem={drawRow} onRetry={onRetry} />;
+}
