@@ -10,10 +10,7 @@ import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVAudio } from '@/services/audio/QVAudio';
-import { followGroupLink } from '@/services/groups/followGroupLink';
 import { enrollMFA } from '@/services/homeEvents/enrollMFA';
-import { followHomeLink } from '@/services/homeEvents/followHomeLink';
-import { followLink } from '@/services/homeEvents/followLink';
 import { reportMatchStatus } from '@/services/homeEvents/reportMatchStatus';
 import { reportStart } from '@/services/homeEvents/reportStart';
 import { watchChat } from '@/services/homeEvents/watchChat';
@@ -60,8 +57,6 @@ export function HomeEventHub() {
   const [isLoading, setIsLoading] = useState(false);
   const [isNoticeHidden, setIsNoticeHidden] = useState(false);
   const isHere = useRef(true);
-  /** Links to web pages are the hub's until a tab is chosen. */
-  const isTabInFront = useRef(true);
 
   /** Nothing on the page in front waits for it. */
   async function loadMatch(withOnlineUsers: boolean) {
@@ -120,29 +115,10 @@ export function HomeEventHub() {
     chatClient().setBackgroundState();
     QVAudio.saveCurrentPodcastPosition();
   });
-  useAppEvent('APP_EVENT', followGroupLink);
-  useAppEvent('APP_EVENT', followHomeLink);
-  useAppEvent('APP_EVENT', (event) => {
-    switch (event.link?.split('/')[0]) {
-      case appEvents.COMMUNITY_SCREEN:
-      case appEvents.TODAYS_MATCH:
-        isTabInFront.current = true;
-        break;
-      case appEvents.BOTTOM_TAB_SELECTED:
-        isTabInFront.current = event.payload === appEvents.MEMBERS_TAB_SELECTED;
-        break;
-      case appEvents.REFRESH_TODAYS_MATCH:
-        void loadMatch(false);
-        break;
-      case appEvents.REFRESH_YOUR_PROFILE:
-        setIsNoticeHidden(true);
-        break;
-      case appEvents.UPDATE_PODCAST_PLAYBACK_INFO:
-        QVAudio.saveCurrentPodcastPosition();
-        break;
-      default:
-        followLink(event, isTabInFront.current);
-    }
+  useAppEvent('APP_EVENT', ({ link }) => {
+    if (link === appEvents.REFRESH_TODAYS_MATCH) void loadMatch(false);
+    else if (link === appEvents.REFRESH_YOUR_PROFILE) setIsNoticeHidden(true);
+    else if (link === appEvents.UPDATE_PODCAST_PLAYBACK_INFO) QVAudio.saveCurrentPodcastPosition();
   });
 
   async function acceptUsername() {

@@ -39,6 +39,18 @@ export type WebBrowserParams = {
   item?: { id?: string };
 };
 
+export type EditProfileParams = {
+  /** A link opens the page at that part of it. */
+  section?: 'medications' | 'msType' | 'msYears' | 'question' | 'public';
+  focusDisplayName?: boolean;
+};
+
+export type SettingsParams = {
+  headerTitle?: string;
+  /** A link leads on to one of the legal pages. */
+  page?: 'privacyPolicy' | 'termsOfUse';
+};
+
 /** A member as the author of a post or comment, or as the partner in a chat. */
 export type ModeratedMember = {
   id?: string;

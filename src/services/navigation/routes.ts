@@ -1,6 +1,7 @@
 import type { QuestionRoute } from '@/config/questionRoutes';
 import type {
   ChatParams,
+  EditProfileParams,
   GroupFeedParams,
   GroupThreadParams,
   ModerationRouteParams,
@@ -10,6 +11,7 @@ import type {
   ProfileStepParams,
   ReactionsListParams,
   SearchParams,
+  SettingsParams,
   WebBrowserParams,
 } from './routeParams';
 
@@ -36,13 +38,11 @@ type StackRoute =
   | 'Main'
   | 'MessagesStack'
   | 'YourProfileModal'
-  | 'EditProfileModal'
   | 'Settings'
   | 'AdTrackingModal'
   | 'GroupNotificationsModal'
   | 'PushOptInModal'
-  | 'SearchModal'
-  | 'DiscoverWebBrowserModal';
+  | 'SearchModal';
 
 type PlainRoute =
   | 'WelcomeScreenContainer'
@@ -88,7 +88,8 @@ export type Screens = Record<
   Record<PlainRoute, undefined> &
   Record<ModerationRoute, ModerationRouteParams | undefined> &
   Record<'PostToGroupModal', (PostToGroupParams & Inner) | undefined> &
-  Record<'SettingsModal', { headerTitle?: string } | undefined> &
+  Record<'EditProfileModal', (EditProfileParams & Inner) | undefined> &
+  Record<'SettingsModal', SettingsParams | undefined> &
   Record<'ProfileContainer', ProfileParams | undefined> &
   Record<'GroupFeedContainer', GroupFeedParams | undefined> &
   Record<'GroupThreadContainer', GroupThreadParams | undefined> &
@@ -96,7 +97,8 @@ export type Screens = Record<
   Record<'ChatContainer' | 'ChatContainerMessages', ChatParams | undefined> &
   Record<'SearchContainer', SearchParams | undefined> &
   Record<DetailedRoute, Details> &
-  Record<BrowserRoute, WebBrowserParams | undefined>;
+  Record<BrowserRoute, WebBrowserParams | undefined> &
+  Record<'DiscoverWebBrowserModal', (WebBrowserParams & Inner) | undefined>;
 
 export type RouteName = keyof Screens;
 

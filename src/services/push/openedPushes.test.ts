@@ -46,11 +46,16 @@ const toChat = (channelUrl: string) => [
   'ChatContainerMessages',
   { channelUrl, channelName: 'A chat' },
 ];
+const toMember = (chatUser: { oauthId: string; displayName?: string }) => [
+  'ChatContainerMessages',
+  { chatUser, title: chatUser.displayName },
+];
 const settled = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   store.dispatch({ type: 'USER_LOGOUT' });
+  await actions.setUserProfile({ isLoggedIn: true });
   await deviceStore.clear();
   phone.initial = null;
   jest.clearAllMocks();
@@ -62,23 +67,19 @@ describe('where a tap leads', () => {
 
   test.each<[string, PushEnvelope, unknown[] | undefined]>([
     ['a chat', chatPush('ann'), toChat('ann')],
-    [
-      'a new match',
-      { data: { type: 'new_match', userId: 'ann' } },
-      ['ChatContainer', { chatUser: { oauthId: 'ann' } }],
-    ],
+    ['a new match', { data: { type: 'new_match', userId: 'ann' } }, toMember({ oauthId: 'ann' })],
     ['a new match without a name', { data: { type: 'new_match' } }, undefined],
     [
       'a match request',
       {
         data: { type: 'match_request', requesterId: 'ann', userId: 'x', requesterDispName: 'Ann' },
       },
-      ['ChatContainer', { chatUser: { oauthId: 'ann', displayName: 'Ann' } }],
+      toMember({ oauthId: 'ann', displayName: 'Ann' }),
     ],
     [
       'a match request that names only the member',
       { data: { type: 'match_request', userId: 'ann', requesterDispName: 'Ann' } },
-      ['ChatContainer', { chatUser: { oauthId: 'ann', displayName: 'Ann' } }],
+      toMember({ oauthId: 'ann', displayName: 'Ann' }),
     ],
     ['a mention', { data: { type: 'mention' } }, ['GroupNotificationsModal']],
     [
