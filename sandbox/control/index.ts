@@ -71,7 +71,8 @@ export function createControl(sandbox: Sandbox) {
       return answerWith(context, arrival.status, fault.body);
     }
     await next();
-    arrival.status = context.res.status;
+    if (fault?.lost) context.env.incoming.socket.destroy();
+    else arrival.status = context.res.status;
   });
 
   const bodyOf = async ({ req }: Context) => new Body(await req.json().catch(() => ({})));
