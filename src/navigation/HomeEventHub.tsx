@@ -9,7 +9,7 @@ import { appEvents } from '@/resources/appEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { QVAudio } from '@/services/audio/QVAudio';
+import { loadedPlayer } from '@/services/audio/loadedPlayer';
 import { enrollMFA } from '@/services/homeEvents/enrollMFA';
 import { reportMatchStatus } from '@/services/homeEvents/reportMatchStatus';
 import { reportStart } from '@/services/homeEvents/reportStart';
@@ -107,18 +107,19 @@ export function HomeEventHub() {
     const client = chatClient();
     client.setForegroundState();
     if (client.connectionState !== 'OPEN') client.reconnect();
-    QVAudio.saveCurrentPodcastPosition();
+    loadedPlayer()?.saveCurrentPodcastPosition();
     reportMatchStatus();
     void updateUnseenNotificationCount();
   });
   useAppEvent('APP_MOVED_TO_BACKGROUND', () => {
     chatClient().setBackgroundState();
-    QVAudio.saveCurrentPodcastPosition();
+    loadedPlayer()?.saveCurrentPodcastPosition();
   });
   useAppEvent('APP_EVENT', ({ link }) => {
     if (link === appEvents.REFRESH_TODAYS_MATCH) void loadMatch(false);
     else if (link === appEvents.REFRESH_YOUR_PROFILE) setIsNoticeHidden(true);
-    else if (link === appEvents.UPDATE_PODCAST_PLAYBACK_INFO) QVAudio.saveCurrentPodcastPosition();
+    else if (link === appEvents.UPDATE_PODCAST_PLAYBACK_INFO)
+      loadedPlayer()?.saveCurrentPodcastPosition();
   });
 
   async function acceptUsername() {

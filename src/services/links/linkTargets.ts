@@ -1,4 +1,5 @@
 import { DrawerActions } from '@react-navigation/native';
+import type { DiscoverItem } from '@/lib/discoverItems';
 import { askForReview } from '@/platform/storeReview';
 import { appEvents } from '@/resources/appEvents';
 import { followGroupPush, openGroup, type GroupPush } from '@/services/groups/openGroup';
@@ -86,7 +87,7 @@ export const linkTargets: Partial<Record<string, (details: Details) => void>> = 
   },
   [appEvents.SHOW_ALL_PODCASTS_SCREEN]: () => goTo('DiscoverAllPodcastsContainer'),
   [appEvents.SHOW_PODCAST_DETAIL]: ({ payload }) => {
-    const { item, from } = (payload ?? {}) as { item?: object; from?: string };
+    const { item, from } = (payload ?? {}) as { item?: DiscoverItem; from?: string };
     goTo('PodcastDetailContainer', { item, previousComponent: from });
   },
 

@@ -1,5 +1,6 @@
 import type { ProfileScreenEntry } from '@/config/profileConfig';
 import type { FeedActivity, FeedReaction, FeedUser } from '@/services/feeds/types';
+import type { DiscoverItem } from '@/lib/discoverItems';
 import type { MemberProfile } from '@/lib/memberRecords';
 import type { GroupRecord } from '@/store';
 
@@ -27,6 +28,36 @@ export type PhoneVerificationRouteParams = ProfileStepParams & {
   forUnverifiedUser?: boolean;
   phoneVerificationPath?: string;
   modal?: boolean;
+};
+
+export type NowPlayingParams = {
+  item: DiscoverItem;
+  /** Plays it; what is playing already is paused. */
+  autoPlay?: boolean;
+  /** The analytics source. */
+  previousComponent?: string;
+  /** Which of the podcast pages lies below, if one does, and of which episode. */
+  currentScreen?: string;
+  currentScreenPodcastUrl?: string;
+};
+
+export type PodcastDetailParams = {
+  item?: DiscoverItem;
+  /** In the place of the episode itself. */
+  podcastId?: string;
+  /** Opens the player at once. */
+  autoPlay?: boolean;
+  /** The analytics source. */
+  previousComponent?: string;
+};
+
+export type DiscoverCategoryParams = {
+  title?: string;
+  categoryTitle?: string;
+  categoryId?: string;
+  items?: readonly DiscoverItem[];
+  /** The analytics source. */
+  previousScreen?: string;
 };
 
 export type WebBrowserParams = {

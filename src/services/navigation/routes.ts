@@ -2,10 +2,13 @@ import type { QuestionRoute } from '@/config/questionRoutes';
 import type {
   ChatParams,
   EditProfileParams,
+  DiscoverCategoryParams,
   GroupFeedParams,
   GroupThreadParams,
   ModerationRouteParams,
+  NowPlayingParams,
   PhoneVerificationRouteParams,
+  PodcastDetailParams,
   PostToGroupParams,
   ProfileParams,
   ProfileStepParams,
@@ -70,10 +73,7 @@ type DetailedRoute =
   | 'SignUpCaregiverContainer'
   | 'SignUpCaregiverSuccessContainer'
   | 'PasskeySmsOptionContainer'
-  | 'MemberPostsList'
-  | 'PodcastDetailContainer'
-  | 'NowPlayingModal'
-  | 'DiscoverCategoryContainer';
+  | 'MemberPostsList';
 
 type BrowserRoute = 'WebBrowser' | 'WebBrowserModal' | 'DiscoverWebBrowserContainer';
 
@@ -96,6 +96,9 @@ export type Screens = Record<
   Record<'ReactionsListContainer', ReactionsListParams> &
   Record<'ChatContainer' | 'ChatContainerMessages', ChatParams | undefined> &
   Record<'SearchContainer', SearchParams | undefined> &
+  Record<'NowPlayingModal', NowPlayingParams | undefined> &
+  Record<'PodcastDetailContainer', PodcastDetailParams | undefined> &
+  Record<'DiscoverCategoryContainer', DiscoverCategoryParams | undefined> &
   Record<DetailedRoute, Details> &
   Record<BrowserRoute, WebBrowserParams | undefined> &
   Record<'DiscoverWebBrowserModal', (WebBrowserParams & Inner) | undefined>;
