@@ -151,7 +151,7 @@ export class ChatService {
         .filter((one) => one.readers[me.id])
         .map((one) => this.channelFor(me.id, one))
         .filter(({ lastMessage }) => lastMessage)
-        .toSorted((a, b) => (b.lastMessage?.messageId ?? 0) - (a.lastMessage?.messageId ?? 0))
+        .toSorted((a, b) => (b.lastMessage?.createdAt ?? 0) - (a.lastMessage?.createdAt ?? 0))
         .slice(0, mostListed),
 
     '/channels/get': ({ world, me, body }) =>

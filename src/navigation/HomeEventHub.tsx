@@ -10,6 +10,9 @@ import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { loadedPlayer } from '@/services/audio/loadedPlayer';
+import { countMessagesView } from '@/services/conversations/countMessagesView';
+import { watchConversations } from '@/services/conversations/watchConversations';
+import { countGroupsView } from '@/services/groups/groupsTab';
 import { enrollMFA } from '@/services/homeEvents/enrollMFA';
 import { reportMatchStatus } from '@/services/homeEvents/reportMatchStatus';
 import { reportStart } from '@/services/homeEvents/reportStart';
@@ -24,6 +27,12 @@ import { useActions, useAppSelector } from '@/store';
 
 /** Lets the home page settle first. */
 const OFFER_DELAY = 500;
+
+/** A tab that is pressed while home is in front. */
+const countTabView: Partial<Record<string, () => void>> = {
+  [appEvents.GROUPS_TAB_SELECTED]: countGroupsView,
+  [appEvents.MESSAGES_TAB_SELECTED]: () => countMessagesView(),
+};
 
 const log = (failure: unknown) => console.log('HomeEventHub', failure);
 
@@ -93,6 +102,7 @@ export function HomeEventHub() {
     const ends = [
       QVDeepLinks.initDeepLinkListener(() => onEnrollMFA()),
       watchChat(),
+      watchConversations(),
       QVAppState.initialize(),
       reportStart(),
     ];
@@ -115,11 +125,12 @@ export function HomeEventHub() {
     chatClient().setBackgroundState();
     loadedPlayer()?.saveCurrentPodcastPosition();
   });
-  useAppEvent('APP_EVENT', ({ link }) => {
+  useAppEvent('APP_EVENT', ({ link, payload }) => {
     if (link === appEvents.REFRESH_TODAYS_MATCH) void loadMatch(false);
     else if (link === appEvents.REFRESH_YOUR_PROFILE) setIsNoticeHidden(true);
     else if (link === appEvents.UPDATE_PODCAST_PLAYBACK_INFO)
       loadedPlayer()?.saveCurrentPodcastPosition();
+    else if (link === appEvents.BOTTOM_TAB_ROOT_SELECTED) countTabView[payload as string]?.();
   });
 
   async function acceptUsername() {

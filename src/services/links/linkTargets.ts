@@ -1,7 +1,10 @@
 import { DrawerActions } from '@react-navigation/native';
 import type { DiscoverItem } from '@/lib/discoverItems';
+import { notificationEventBus } from '@/platform/eventBus';
 import { askForReview } from '@/platform/storeReview';
 import { appEvents } from '@/resources/appEvents';
+import { refreshConversations } from '@/services/conversations/conversations';
+import { countMessagesView } from '@/services/conversations/countMessagesView';
 import { followGroupPush, openGroup, type GroupPush } from '@/services/groups/openGroup';
 import { showGroupsTab } from '@/services/groups/groupsTab';
 import { refreshGroups } from '@/services/groups/refreshGroups';
@@ -12,7 +15,7 @@ import type {
   SettingsParams,
 } from '@/services/navigation/routeParams';
 import { nextQuestion } from '@/services/questions/nextQuestion';
-import { appStore } from '@/services/session/appStore';
+import { actions, appStore } from '@/services/session/appStore';
 import { linkSource } from './linkSource';
 
 /** What follows the target in a link, and what its sender says along with it. */
@@ -38,6 +41,13 @@ function openChat({ channelUrl, channelName, chatUser }: ChatParams): void {
 function openTodaysMatch(): void {
   const { todaysMatch } = appStore().getState().chat;
   goTo('ChatContainerMessages', { chatUser: todaysMatch ?? undefined, loadTodaysMatchUser: true });
+}
+
+/** The member wants to see no more of a sponsor: the list of conversations is drawn anew without them. */
+async function excludeSponsor(sponsor: string): Promise<void> {
+  await actions().addAdExclusionValue(sponsor);
+  notificationEventBus.trigger('EVENT_REFRESH_MESSAGES_LIST');
+  goBack();
 }
 
 function openMoreInfo(): void {
@@ -75,10 +85,21 @@ export const linkTargets: Partial<Record<string, (details: Details) => void>> = 
   [appEvents.GET_GROUPS]: () => void refreshGroups(),
   [appEvents.COMMUNITY_SCREEN]: showGroupsTab,
 
-  [appEvents.CHATS]: ({ parts: [, channelUrl], payload }) =>
-    openChat({ channelUrl, ...(payload as ChatParams | undefined) }),
-  [appEvents.CHAT_SCREEN_FROM_PUSH]: openTodaysMatch,
+  [appEvents.CHATS]: ({ parts: [, channelUrl, source], payload, from }) => {
+    openChat({ channelUrl, ...(payload as ChatParams | undefined) });
+    countMessagesView(from || source);
+  },
+  [appEvents.CHAT_SCREEN_FROM_PUSH]: () => {
+    openTodaysMatch();
+    countMessagesView();
+  },
   [appEvents.TODAYS_MATCH]: () => goTo('MessagesStack'),
+  [appEvents.GET_CHATS]: () =>
+    void refreshConversations().catch((failure: unknown) =>
+      console.warn('The conversations were not read', failure),
+    ),
+  [appEvents.DELETE_SPONSORED_MESSAGE]: ({ parts: [sponsor] }) =>
+    sponsor && void excludeSponsor(sponsor),
 
   [appEvents.DISCOVER]: () => goTo('DiscoverStack'),
   [appEvents.PODCASTS]: ({ parts: [podcastId] }) => {
