@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, order } from '../steps';
+import { button, field, order } from '../steps';
 
 const tab = (page: Page) => page.getByTestId('tabs.messages');
 const row = (page: Page, text: string) =>
@@ -47,4 +47,19 @@ test('a chat service that is down leaves the matches, and a way to try again', a
   await page.request.delete('/control/faults');
   await button(page, 'Try Again').click();
   await expect(row(page, 'JuneBug71')).toBeVisible();
+});
+
+test('after a restart a conversation opens from the kept list, however slow the chat is', async ({
+  signedIn: page,
+}) => {
+  await tab(page).click();
+  await expect(row(page, 'Thinking of you.')).toBeVisible();
+  await order(page, { path: '/chat/connect', delay: 4000 });
+  await page.reload();
+  await row(page, 'Ria-in-Tucson').click();
+  await expect(page.getByText('How was round four?')).toBeVisible();
+  await field(page, 'Send a message').fill('Pancakes it is.');
+  await button(page, 'Send').click();
+  await button(page, 'Back').click();
+  await expect(row(page, 'Pancakes it is.')).toContainText('Ria-in-Tucson');
 });

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Pressable, View } from 'react-native';
 import { AvatarImage } from '@/components/images/AvatarImage';
 import { QVText } from '@/components/QVText';
@@ -48,8 +49,16 @@ function RequestMark({ channel }: Pick<Props, 'channel'>) {
   );
 }
 
-/** One conversation of the list. */
-export function MessagesListRow({ channel, user, onPressRow, onDelete }: Props) {
+const isSame = (one: Props, other: Props) =>
+  one.channel === other.channel && one.user.oauthId === other.user.oauthId;
+
+/** One conversation of the list. What is done with it stays the same. */
+export const MessagesListRow = memo(function MessagesListRow({
+  channel,
+  user,
+  onPressRow,
+  onDelete,
+}: Props) {
   const styles = useStyles();
   const partner = SendBirdHelper.getChatUserFromChannel(channel, user);
   const isThere = !channel.userIsDeleted && partner !== undefined && partner.isActive !== false;
@@ -84,7 +93,7 @@ export function MessagesListRow({ channel, user, onPressRow, onDelete }: Props) 
       </Pressable>
     </RemovableRow>
   );
-}
+}, isSame);
 
 const useStyles = createStyles({
   content: {
