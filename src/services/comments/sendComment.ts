@@ -10,6 +10,7 @@ import { changeText, receive, remove } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { actions, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
+import { draftOf } from './draftId';
 import { reportComment, reportEngagement, reportMentions } from './reports';
 import type { OutgoingComment, SentComment } from './types';
 import { withReplyMention } from './withReplyMention';
@@ -101,7 +102,7 @@ function finish(comment: OutgoingComment, sent: SentComment): void {
   underWay.delete(id);
   tell(id, sent);
   if (sent.kind !== 'edit') {
-    if (!comment.replyTo) void clearMessageFromAsyncStorage(id); // answers aren't kept: it is another text
+    void clearMessageFromAsyncStorage(draftOf(comment));
     reportComment(comment, isFirst(comment));
     if (sent.kind === 'comment') commented.add(id);
     tellMentioned(comment).catch((failure: unknown) => QVErrorTracker.notify(failure));
