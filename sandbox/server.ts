@@ -30,13 +30,21 @@ interface Options {
   file?: string;
   /** Takes the text messages and e-mails that would go to members. */
   print?: (line: string) => void;
+  /** Sample members write back in the chat. */
+  hasCompanions?: boolean;
 }
 
 /** All services and the browser app on one port. Tests start one of their own, on any free port. */
-export async function startSandbox({ port = 0, host, file, print = () => {} }: Options = {}) {
+export async function startSandbox({
+  port = 0,
+  host,
+  file,
+  print = () => {},
+  hasCompanions,
+}: Options = {}) {
   const sandbox = new Sandbox(file ? loadWorld(file) : worldFromSeed(), print);
-  const control = createControl(sandbox);
-  const chat = new ChatService(sandbox);
+  const chat = new ChatService(sandbox, { hasCompanions });
+  const control = createControl(sandbox, chat);
   const app = new Hono()
     .use(cors({ origin: (page, { req }) => (isOwnPage(page, req.url) ? page : null) }))
     .use(turnAwayStrangers(host !== undefined))

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { UsernameChangedNotice } from '@/components/overlays/UsernameChangedNotice';
 import { chatClient } from '@/platform/chat';
+import { isPickingPhoto } from '@/platform/photos/pickPhoto';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { useAppEvent } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
@@ -122,7 +123,7 @@ export function HomeEventHub() {
     void updateUnseenNotificationCount();
   });
   useAppEvent('APP_MOVED_TO_BACKGROUND', () => {
-    chatClient().setBackgroundState();
+    if (!isPickingPhoto()) chatClient().setBackgroundState();
     loadedPlayer()?.saveCurrentPodcastPosition();
   });
   useAppEvent('APP_EVENT', ({ link, payload }) => {

@@ -3,6 +3,7 @@ import type { DiscoverItem } from '@/lib/discoverItems';
 import { notificationEventBus } from '@/platform/eventBus';
 import { askForReview } from '@/platform/storeReview';
 import { appEvents } from '@/resources/appEvents';
+import { showOpenChat } from '@/services/chat/openChats';
 import { refreshConversations } from '@/services/conversations/conversations';
 import { countMessagesView } from '@/services/conversations/countMessagesView';
 import { followGroupPush, openGroup, type GroupPush } from '@/services/groups/openGroup';
@@ -31,10 +32,14 @@ function goBack(): void {
   if (navigationRef.canGoBack()) navigationRef.goBack();
 }
 
-/** Conversations open over the list of them. */
-function openChat({ channelUrl, channelName, chatUser }: ChatParams): void {
-  if (channelUrl) goTo('ChatContainerMessages', { channelUrl, channelName });
-  else if (chatUser) goTo('ChatContainerMessages', { chatUser, title: chatUser.displayName });
+/** Conversations open over the list of them, or over the one in front: whoever writes there comes back to it. */
+function openChat(params: ChatParams): void {
+  if (showOpenChat(params)) return;
+  const { channelUrl, channelName, chatUser } = params;
+  const inFront = navigationRef.isReady() && navigationRef.getCurrentRoute()?.name;
+  const route = inFront === 'ChatContainer' ? inFront : 'ChatContainerMessages';
+  if (channelUrl) goTo(route, { channelUrl, channelName });
+  else if (chatUser) goTo(route, { chatUser, title: chatUser.displayName });
   else goTo('MessagesStack');
 }
 

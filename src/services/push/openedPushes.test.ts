@@ -2,6 +2,7 @@ import { deviceStore } from '@/platform/stores/deviceStore';
 import { notificationEventBus } from '@/platform/eventBus';
 import type { PushEnvelope } from '@/platform/push';
 import { constants } from '@/resources/constants';
+import { addOpenChat } from '@/services/chat/openChats';
 import { goTo } from '@/services/navigation/goTo';
 import { setAppStore } from '@/services/session/appStore';
 import { bindActions, createAppStore } from '@/store';
@@ -38,7 +39,6 @@ const actions = bindActions(store.dispatch);
 setAppStore(store);
 PushNotificationService.setDependencies({ showInAppNotification });
 
-const june = { url: 'june', members: [{ userId: 'june' }] };
 const chatPush = (channel_url?: string): PushEnvelope => ({
   data: { sendbird: { channel: { channel_url, name: 'A chat' } } },
 });
@@ -95,15 +95,19 @@ describe('where a tap leads', () => {
     expect(jest.mocked(goTo).mock.calls.at(-1)).toEqual(place);
   });
 
-  test.each<[string, PushEnvelope]>([
-    ['a message in it', chatPush('june')],
-    ['a message without an address', chatPush()],
-    ['a match with its member', { data: { type: 'new_match', userId: 'june' } }],
-  ])('not away from the open chat: %s', async (_name, push) => {
-    await actions.setCurrentChatChannel(june);
+  test.each<[string, PushEnvelope, number]>([
+    ['a message in it', chatPush('june'), 1],
+    ['a match with its member', { data: { type: 'new_match', userId: 'june' } }, 1],
+    ['a message without an address', chatPush(), 0],
+  ])('back to the open chat: %s', async (_name, push, returns) => {
+    const show = jest.fn();
+    const close = addOpenChat({ channelUrl: 'june', memberId: 'june', show });
+    await actions.setCurrentChatChannel({ url: 'june' });
     await openPush(push);
     await settled();
     expect(goTo).not.toHaveBeenCalled();
+    expect(show).toHaveBeenCalledTimes(returns);
+    close();
   });
 
   test('a link is followed', async () => {

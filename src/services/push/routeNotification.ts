@@ -9,16 +9,15 @@ import { appStore } from '@/services/session/appStore';
 import { getNotificationSource, readPart } from './normalizeNotification';
 import type { PushNotification } from './types';
 
-const openChannel = () => appStore().getState().chat.currentChannel || undefined;
-
 const openChat = (payload: ChatParams) =>
   QVDeepLinks.handleDeepLink({ deeplink: appEvents.CHATS, payload });
 
 async function processSendbirdNotification({ data }: PushNotification): Promise<void> {
-  const current = openChannel();
   const { channel_url: url, name } = data?.sendbird?.channel ?? {};
-  if (current && (!url || url === current.url)) return;
-  if (!url) throw new Error('A chat push names no conversation');
+  if (!url) {
+    if (appStore().getState().chat.currentChannel) return;
+    throw new Error('A chat push names no conversation');
+  }
   await openChat({ channelUrl: url, channelName: name });
 }
 
@@ -46,7 +45,6 @@ async function processKindrelNotification({ data }: PushNotification): Promise<v
   switch (type) {
     case constants.NEW_MATCH_NOTIFICATION:
     case constants.BONUS_MATCH_NOTIFICATION:
-      if (requesterId && openChannel()?.members?.some((one) => one.userId === requesterId)) return;
       if (userId) await openChat({ chatUser: { oauthId: userId } });
       else {
         console.warn(
