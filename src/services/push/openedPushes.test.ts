@@ -12,7 +12,11 @@ jest.mock('@/platform/push', () => {
   const phone = jest.requireActual('./testPhone').createTestPhone();
   return { push: phone.platform, phone };
 });
-jest.mock('@/services/navigation/goTo', () => ({ goTo: jest.fn(), forgetPending: jest.fn() }));
+jest.mock('@/services/navigation/goTo', () => ({
+  goTo: jest.fn(),
+  forgetPending: jest.fn(),
+  navigationRef: { isReady: () => false },
+}));
 jest.mock('@/services/analytics/QVAnalytics', () => ({
   QVAnalytics: { registerSuperProperties: jest.fn(), trackPushOpen: jest.fn() },
 }));
