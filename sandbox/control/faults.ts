@@ -8,8 +8,6 @@ interface Fault {
   body: unknown;
   delay: number;
   offline: boolean;
-  /** The service does its work, and only the answer is lost. */
-  lost: boolean;
   times: number;
 }
 
@@ -26,7 +24,6 @@ export class Faults {
       body: wanted.raw('body'),
       delay: wanted.number('delay') ?? 0,
       offline: wanted.flag('offline') ?? false,
-      lost: wanted.flag('lost') ?? false,
       times: wanted.number('times') ?? 1,
     });
   }

@@ -1,6 +1,5 @@
 import { endsSession } from 'quorvane-mendra-core';
 import { isNetworkFailure } from '@/platform/request';
-import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 
 /**
@@ -15,11 +14,9 @@ interface Details {
   name?: unknown;
   message?: unknown;
   title?: string;
-  code?: string | number;
+  code?: unknown;
   status?: unknown;
-  /** Only the back end's own refusals have it. */
-  errorType?: unknown;
-  response?: { status?: unknown; errorType?: unknown } | null;
+  response?: { status?: unknown } | null;
 }
 
 const detailsOf = (failure: unknown): Details =>
@@ -31,12 +28,6 @@ export function statusOf(failure: unknown): number | undefined {
   const told = Number(response?.status ?? status);
   return told >= 100 ? told : undefined;
 }
-
-/** The service's own number or name for it; "" where it has none. */
-export const codeOf = (failure: unknown): string | number => detailsOf(failure).code ?? '';
-
-/** What the service would have above its words; "" where it leaves that to the app. */
-export const titleOf = (failure: unknown): string => detailsOf(failure).title ?? '';
 
 /** A proxy answered in the place of the service: what it says is nothing for a member to read. */
 const isNoAnswerOfOurs = (text: string) =>
@@ -54,10 +45,6 @@ export function kindOf(failure: unknown): FailureKind {
   return (status ?? 0) >= 500 || isNoAnswerOfOurs(text) ? 'serviceDown' : 'refused';
 }
 
-/** Whether it may have been done all the same: the answer is lost, or the service broke off on the way. */
-export const isUncertain = (failure: unknown): boolean =>
-  ['offline', 'serviceDown'].includes(kindOf(failure));
-
 const words: Record<FailureKind, string> = {
   offline: strings.errors.itsBeingShyTryAgain,
   gone: strings.errors.postIsGone,
@@ -66,13 +53,9 @@ const words: Record<FailureKind, string> = {
   refused: strings.labels.tryAgain,
 };
 
-/** What to tell the member. The back end's own words say the most, and so do those of a refusal. */
+/** What to tell the member. Of a refusal the service's own words say the most. */
 export function explain(failure: unknown): string {
-  if (isNetworkFailure(failure)) return constants.ERROR_NETWORK_REQUEST_FAILED;
   const kind = kindOf(failure);
-  const { errorType, message, response } = detailsOf(failure);
-  const isFromBackEnd = (errorType ?? response?.errorType) !== undefined;
-  const isForMembers = kind === 'refused' || (isFromBackEnd && kind !== 'gone');
-  const text = typeof message === 'string' && !isNoAnswerOfOurs(message) ? message : '';
-  return (isForMembers && text) || words[kind];
+  const { message } = detailsOf(failure);
+  return kind === 'refused' && typeof message === 'string' && message ? message : words[kind];
 }

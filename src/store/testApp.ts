@@ -85,10 +85,14 @@ export async function startTestApp() {
       return ((await calls.json()) as { body: unknown }[]).map(({ body }) => body);
     },
     signIn: () =>
-      actions.loginWithEmail({
-        email: 'demo@example.com',
-        password: 'Demo#12345',
-        pushToken: null,
+      new Promise<void>((resolve, reject) => {
+        void actions.loginWithEmail(
+          'demo@example.com',
+          'Demo#12345',
+          null,
+          () => resolve(),
+          reject,
+        );
       }),
   };
 }

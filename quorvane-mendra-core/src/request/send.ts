@@ -35,21 +35,6 @@ export function parseJson(text: string): unknown {
   }
 }
 
-function toError(text: string): RuntimeError {
-  const body = parseJson(text);
-  if (typeof body !== 'object' || !body) {
-    return new RuntimeError(`Error returned in non-json format: ${text}`);
-  }
-  const { message = '', exception } = body as ErrorBody;
-  return new RuntimeError(
-    message,
-    exception?.errorType ?? undefined,
-    exception?.code ?? undefined,
-    exception?.title ?? undefined,
-    exception?.data,
-  );
-}
-
 /** A refused session signs a web host out, and the request then has no result. */
 export async function processResponse<Answer>(
   response: FetchResponse,
@@ -57,25 +42,35 @@ export async function processResponse<Answer>(
   redirect = true,
 ): Promise<Answer> {
   if (response.ok) return (await response.json()) as Answer;
-  const failure = await response
-    .text()
-    .then(
-      toError,
-      (error: unknown) =>
-        new RuntimeError(
-          'Error returned in unknown format',
-          undefined,
-          undefined,
-          undefined,
-          error,
-        ),
+
+  let text: string;
+  try {
+    text = await response.text();
+  } catch (error) {
+    throw new RuntimeError(
+      'Error returned in unknown format',
+      undefined,
+      undefined,
+      undefined,
+      error,
     );
-  if (platform?.getPlatformOrigin() === PlatformOrigin.WEB && endsSession(failure.code)) {
+  }
+  const body = parseJson(text);
+  if (typeof body !== 'object' || !body) {
+    throw new RuntimeError(`Error returned in non-json format: ${text}`);
+  }
+  const { message = '', exception } = body as ErrorBody;
+  if (platform?.getPlatformOrigin() === PlatformOrigin.WEB && endsSession(exception?.code)) {
     await processLogout(redirect);
     return undefined as Answer;
   }
-  failure.status = response.status;
-  throw failure;
+  throw new RuntimeError(
+    message,
+    exception?.errorType ?? undefined,
+    exception?.code ?? undefined,
+    exception?.title ?? undefined,
+    exception?.data,
+  );
 }
 
 async function send<Answer>(

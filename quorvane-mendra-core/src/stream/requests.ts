@@ -18,8 +18,7 @@ export const fullEnrichment = {
   withOwnChildren: true,
 };
 
-/** The one client, for who can't do without. */
-export async function connected(): Promise<StreamClient> {
+async function connected(): Promise<StreamClient> {
   const client = await getClient();
   if (!client) throw new Error('There is no Stream client');
   return client;

@@ -9,8 +9,6 @@ import {
 } from 'react';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { followFeed } from '@/services/feeds/realtime/followFeed';
-import { followReactions } from '@/services/feeds/realtime/followReactions';
-import { onReconnect } from '@/services/feeds/realtime/onReconnect';
 import type { ReadPage } from '@/services/feeds/readFeed';
 import { FeedReactions } from '@/services/feeds/state/FeedReactions';
 import type { FeedState } from '@/services/feeds/state/feedState';
@@ -122,17 +120,7 @@ export function Feed({
     [isShared, store],
   );
 
-  useEffect(() => {
-    if (!client) return undefined;
-    const ends = [
-      onSightChanged(store.sift),
-      followReactions(),
-      onReconnect(client, () => void store.catchUp()),
-    ];
-    return () => {
-      for (const end of ends) end();
-    };
-  }, [client, store]);
+  useEffect(() => onSightChanged(store.sift), [store]);
 
   const isAnnounced = shared?.notify ?? notify;
   useEffect(() => {

@@ -8,9 +8,8 @@ import { createAppStore } from '@/store';
 import { FlatFeed, type FlatFeedHandle, type FlatFeedProps } from './FlatFeed';
 import { StreamApp } from './StreamApp';
 
-jest.mock('@/services/feeds/realtime/followReactions', () => ({ followReactions: () => () => {} }));
 jest.mock('@/services/feeds/feedClient', () => {
-  const client = { getFayeClient: () => ({ bind() {}, unbind() {} }) };
+  const client = {};
   return { feedClient: () => client, isInSession: () => true };
 });
 

@@ -10,12 +10,10 @@ import { MessagesListDeleteButton } from './MessagesListDeleteButton';
 type Props = PropsWithChildren<{
   onPressDelete: () => void;
   disabled?: boolean;
-  /** Of the button. */
-  width?: number;
 }>;
 
 /** A row that slides to the left and uncovers its Delete button. */
-export function SwipeRow({ onPressDelete, disabled = false, width = 120, children }: Props) {
+export function SwipeRow({ onPressDelete, disabled = false, children }: Props) {
   const styles = useStyles();
   const row = useRef<SwipeableMethods>(null);
   return (
@@ -37,7 +35,7 @@ export function SwipeRow({ onPressDelete, disabled = false, width = 120, childre
               row.current?.close();
               onPressDelete();
             }}
-            style={[styles.button, { width }]}
+            style={styles.button}
           >
             <MessagesListDeleteButton />
           </Pressable>
@@ -49,4 +47,4 @@ export function SwipeRow({ onPressDelete, disabled = false, width = 120, childre
   );
 }
 
-const useStyles = createStyles({ button: { backgroundColor: '$deleteButtonColor' } });
+const useStyles = createStyles({ button: { width: 120, backgroundColor: '$deleteButtonColor' } });

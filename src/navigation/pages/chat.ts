@@ -1,2 +1,2 @@
 export { ChatContainer } from '@/screens/chat/ChatContainer';
-export { MessagesContainerWrapper } from '@/screens/messages/MessagesContainerWrapper';
+export { ToComePage as MessagesContainerWrapper } from '../ToComePage';

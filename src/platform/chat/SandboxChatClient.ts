@@ -48,10 +48,6 @@ export class SandboxChatClient implements ChatClient {
   /** Ends of typing that nobody has told of yet, by conversation. */
   private readonly typing = new Map<string, ReturnType<typeof setTimeout>>();
 
-  /** Where the member types, and when that was told last. */
-  private typedIn: string | undefined;
-  private typedAt = 0;
-
   constructor(private readonly address: string) {}
 
   async connect(userId: string, token: string): Promise<ChatUser> {
@@ -160,12 +156,11 @@ export class SandboxChatClient implements ChatClient {
   }
 
   startTyping(url: string): void {
-    const isTold = this.typedIn === url && Date.now() - this.typedAt < TYPING_LIMIT / 2;
-    if (!isTold) this.tellTyping(url, true);
+    this.tellTyping(url, true);
   }
 
   endTyping(url: string): void {
-    if (this.typedIn === url) this.tellTyping(url, false);
+    this.tellTyping(url, false);
   }
 
   listen(listener: ChatListener): () => void {
@@ -281,8 +276,6 @@ export class SandboxChatClient implements ChatClient {
 
   /** Nobody waits for it, and nothing hangs on it. */
   private tellTyping(url: string, isTyping: boolean): void {
-    this.typedIn = isTyping ? url : undefined;
-    this.typedAt = Date.now();
     this.post('/typing', { url, isTyping }).catch(() => {});
   }
 

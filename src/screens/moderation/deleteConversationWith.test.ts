@@ -1,9 +1,7 @@
-import { chatClient } from '@/platform/chat';
 import { actions, member, setAppStore } from '@/services/session/appStore';
 import { createAppStore } from '@/store';
 import { deleteConversationWith } from './deleteConversationWith';
 
-const hideChannel = jest.spyOn(chatClient(), 'hideChannel').mockResolvedValue();
 const channelWith = (userId: string) => ({ url: userId, members: [{ userId: 'me' }, { userId }] });
 
 test.each([
@@ -18,8 +16,6 @@ test.each([
   actions().setMessages([channelWith('ann'), channelWith('bea')]);
   await actions().setCurrentChatChannel(open ? channelWith(open) : null);
 
-  hideChannel.mockClear();
-  await deleteConversationWith({ id: 'ann' });
+  deleteConversationWith({ id: 'ann' });
   expect(member().messages.map(({ url }) => url)).toEqual(left);
-  expect(hideChannel.mock.calls).toEqual(open === 'ann' ? [['ann']] : []);
 });

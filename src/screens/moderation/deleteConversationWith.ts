@@ -1,19 +1,14 @@
-import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { deleteConversation } from '@/services/chat/deleteConversation';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import type { ModeratedMember } from '@/services/navigation/routeParams';
-import { appStore, member } from '@/services/session/appStore';
+import { actions, appStore, member } from '@/services/session/appStore';
 
-/** Deletes the open conversation, if it is the one with this person. They are blocked all the same when that fails. */
-export async function deleteConversationWith({ id }: ModeratedMember): Promise<void> {
+/** Takes the open conversation out of the member's list, if it is the one with this person. */
+export function deleteConversationWith({ id }: ModeratedMember): void {
   const { currentChannel } = appStore().getState().chat;
   if (!currentChannel) return;
   const partner = SendBirdHelper.getChatUserFromChannel(currentChannel, member());
   if (partner?.userId !== id) return;
-  try {
-    await deleteConversation(currentChannel);
-  } catch (failure) {
-    console.log('error encountered during deleteConversation', failure);
-    QVErrorTracker.notify(failure);
-  }
+  // The list may hold another object for the same conversation.
+  const listed = member().messages.find(({ url }) => url === currentChannel.url);
+  if (listed) actions().deleteMessage(listed);
 }

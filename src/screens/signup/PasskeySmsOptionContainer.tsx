@@ -18,7 +18,8 @@ import { testIds } from '@/resources/testIds';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { finishSignIn } from '@/services/onboarding/finishSignIn';
-import { finishSignUp, mayHaveAccount } from '@/services/onboarding/finishSignUp';
+import { finishSignUp } from '@/services/onboarding/finishSignUp';
+import { hasAccount } from '@/services/onboarding/hasAccount';
 import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { member } from '@/services/session/appStore';
@@ -49,11 +50,11 @@ export function PasskeySmsOptionContainer() {
     return true;
   };
   const signUp = async (): Promise<boolean> => {
-    if (!mayHaveAccount()) {
+    if (!hasAccount()) {
       await QVAuth.registerPasskey(member().email, false);
       await setUserProfile(noPhone);
     }
-    return finishSignUp({ withPasskey: true });
+    return finishSignUp();
   };
 
   const onPressPasskey = async () => {

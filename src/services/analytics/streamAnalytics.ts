@@ -29,15 +29,13 @@ export function forgetStreamUser(): void {
   if (client) startStreamAnalytics();
 }
 
-/** The kit refuses some records at once and others later. Answers whether it was taken. */
-async function send(track: (client: StreamAnalytics) => Promise<unknown>): Promise<boolean> {
+/** The kit refuses some records at once and others later. */
+async function send(track: (client: StreamAnalytics) => Promise<unknown>): Promise<void> {
   try {
     if (!client) throw new Error('The feed analytics have not been started');
     await track(client);
-    return true;
   } catch (failure) {
     console.debug('QVAnalytics', failure);
-    return false;
   }
 }
 
@@ -65,22 +63,21 @@ export function trackStreamEngagement(
   void send((analytics) => analytics.trackEngagement(engagement));
 }
 
-/** Answers whether they were taken. */
-export async function trackStreamImpressions(
+export function trackStreamImpressions(
   contentList: string[],
   feedId?: string,
   location?: string,
-): Promise<boolean> {
+): void {
   if (!contentList?.length) {
     console.warn('QVAnalytics::trackStreamImpressions invalid content list');
-    return false;
+    return;
   }
   const impression = {
     content_list: contentList,
     ...(feedId && { feed_id: feedId }),
     ...(location && { location }),
   };
-  return send((analytics) => analytics.trackImpression(impression));
+  void send((analytics) => analytics.trackImpression(impression));
 }
 
 const reactionLabels: Record<string, string> = {

@@ -1,6 +1,6 @@
 import { constants } from '@/resources/constants';
 import { appStore } from '@/services/session/appStore';
-import { loadedPlayer } from './loadedPlayer';
+import { QVAudio } from './QVAudio';
 
 /** Whether the podcast played last is worth going on with. */
 export function podcastWasPlaying(): boolean {
@@ -15,4 +15,4 @@ export function podcastWasPlaying(): boolean {
  * time: then a player left open doesn't count.
  */
 export const podcastPlayerNavBarButton = (isFirstShow = false): boolean =>
-  (!isFirstShow && loadedPlayer()?.podcast !== undefined) || podcastWasPlaying();
+  (!isFirstShow && QVAudio.podcast !== null) || podcastWasPlaying();

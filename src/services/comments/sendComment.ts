@@ -1,16 +1,13 @@
 import { randomUUID } from 'expo-crypto';
-import { kindOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { changeText, receive, remove } from '@/services/posts/posts';
-import { readAgain } from '@/services/posts/readAgain';
+import { changeText, receive } from '@/services/posts/posts';
 import { actions, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
-import { draftOf } from './draftId';
 import { reportComment, reportEngagement, reportMentions } from './reports';
 import type { OutgoingComment, SentComment } from './types';
 import { withReplyMention } from './withReplyMention';
@@ -102,20 +99,13 @@ function finish(comment: OutgoingComment, sent: SentComment): void {
   underWay.delete(id);
   tell(id, sent);
   if (sent.kind !== 'edit') {
-    void clearMessageFromAsyncStorage(draftOf(comment));
+    if (!comment.replyTo) void clearMessageFromAsyncStorage(id); // answers aren't kept: it is another text
     reportComment(comment, isFirst(comment));
     if (sent.kind === 'comment') commented.add(id);
     tellMentioned(comment).catch((failure: unknown) => QVErrorTracker.notify(failure));
   }
   reportEngagement(comment);
   QVErrorTracker.leaveBreadcrumb(analyticsEvents.GROUP_THREAD_MESSAGE_SENT);
-}
-
-/** Finds out whether it was the post or the comment that is no longer there. */
-async function dropGone({ activity, replyToActivity, editing }: OutgoingComment): Promise<void> {
-  const isAsked = await readAgain([activity.id]);
-  const answered = editing?.activityId ?? replyToActivity?.id;
-  if (isAsked && answered) remove(answered);
 }
 
 async function send(comment: OutgoingComment, by?: string): Promise<void> {
@@ -129,14 +119,10 @@ async function send(comment: OutgoingComment, by?: string): Promise<void> {
   let failure: unknown;
   try {
     sent = await attempt();
-  } catch (first) {
-    failure = first;
-  }
-  if (failure && kindOf(failure) !== 'gone') {
+  } catch {
     await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
     try {
       sent = await attempt();
-      failure = undefined;
     } catch (second) {
       failure = second;
     }
@@ -148,11 +134,6 @@ async function send(comment: OutgoingComment, by?: string): Promise<void> {
   underWay.delete(id);
   tell(id);
   if (!failure) return; // the member has signed out
-  if (kindOf(failure) === 'gone') {
-    void dropGone(comment);
-    void QVAlerts.showAlert(strings.errors.postIsGone, '');
-    return;
-  }
   QVErrorTracker.notify(failure);
   const { messageSend, smallSnafuTryAgain } = strings.errors;
   QVAlerts.showAlertWithRetry(messageSend, smallSnafuTryAgain, () => void send(comment, by));

@@ -1,20 +1,15 @@
 import type { QuestionRoute } from '@/config/questionRoutes';
 import type {
   ChatParams,
-  EditProfileParams,
-  DiscoverCategoryParams,
   GroupFeedParams,
   GroupThreadParams,
   ModerationRouteParams,
-  NowPlayingParams,
   PhoneVerificationRouteParams,
-  PodcastDetailParams,
   PostToGroupParams,
   ProfileParams,
   ProfileStepParams,
   ReactionsListParams,
   SearchParams,
-  SettingsParams,
   WebBrowserParams,
 } from './routeParams';
 
@@ -41,11 +36,13 @@ type StackRoute =
   | 'Main'
   | 'MessagesStack'
   | 'YourProfileModal'
+  | 'EditProfileModal'
   | 'Settings'
   | 'AdTrackingModal'
   | 'GroupNotificationsModal'
   | 'PushOptInModal'
-  | 'SearchModal';
+  | 'SearchModal'
+  | 'DiscoverWebBrowserModal';
 
 type PlainRoute =
   | 'WelcomeScreenContainer'
@@ -56,8 +53,7 @@ type PlainRoute =
   | 'DiscoverStack'
   | 'MessagesContainer'
   | 'Bookmarks'
-  | 'DiscoverAllPodcastsContainer'
-  | 'WhatToAddInterstitialModal';
+  | 'DiscoverAllPodcastsContainer';
 
 type ModerationRoute =
   | 'UserModerationContainer'
@@ -73,7 +69,10 @@ type DetailedRoute =
   | 'SignUpCaregiverContainer'
   | 'SignUpCaregiverSuccessContainer'
   | 'PasskeySmsOptionContainer'
-  | 'MemberPostsList';
+  | 'MemberPostsList'
+  | 'PodcastDetailContainer'
+  | 'NowPlayingModal'
+  | 'DiscoverCategoryContainer';
 
 type BrowserRoute = 'WebBrowser' | 'WebBrowserModal' | 'DiscoverWebBrowserContainer';
 
@@ -86,22 +85,18 @@ export type Screens = Record<
   Record<QuestionRoute<'edit'>, (ProfileStepParams & Inner) | undefined> &
   Record<StackRoute, Inner | Details> &
   Record<PlainRoute, undefined> &
+  Record<'WhatToAddInterstitialModal', { onPressContinue?: () => void } | undefined> &
   Record<ModerationRoute, ModerationRouteParams | undefined> &
   Record<'PostToGroupModal', (PostToGroupParams & Inner) | undefined> &
-  Record<'EditProfileModal', (EditProfileParams & Inner) | undefined> &
-  Record<'SettingsModal', SettingsParams | undefined> &
+  Record<'SettingsModal', { headerTitle?: string } | undefined> &
   Record<'ProfileContainer', ProfileParams | undefined> &
   Record<'GroupFeedContainer', GroupFeedParams | undefined> &
   Record<'GroupThreadContainer', GroupThreadParams | undefined> &
   Record<'ReactionsListContainer', ReactionsListParams> &
   Record<'ChatContainer' | 'ChatContainerMessages', ChatParams | undefined> &
   Record<'SearchContainer', SearchParams | undefined> &
-  Record<'NowPlayingModal', NowPlayingParams | undefined> &
-  Record<'PodcastDetailContainer', PodcastDetailParams | undefined> &
-  Record<'DiscoverCategoryContainer', DiscoverCategoryParams | undefined> &
   Record<DetailedRoute, Details> &
-  Record<BrowserRoute, WebBrowserParams | undefined> &
-  Record<'DiscoverWebBrowserModal', (WebBrowserParams & Inner) | undefined>;
+  Record<BrowserRoute, WebBrowserParams | undefined>;
 
 export type RouteName = keyof Screens;
 

@@ -1,24 +1,21 @@
-import { analyticsEvents } from '@/resources/analyticsEvents';
-import { appEvents } from '@/resources/appEvents';
 import { constants } from '@/resources/constants';
+import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
-import type { ChatParams } from '@/services/navigation/routeParams';
+import { goTo } from '@/services/navigation/goTo';
 import { appStore } from '@/services/session/appStore';
 import { getNotificationSource, readPart } from './normalizeNotification';
 import type { PushNotification } from './types';
 
-const openChat = (payload: ChatParams) =>
-  QVDeepLinks.handleDeepLink({ deeplink: appEvents.CHATS, payload });
+const openChannel = () => appStore().getState().chat.currentChannel || undefined;
 
-async function processSendbirdNotification({ data }: PushNotification): Promise<void> {
+function processSendbirdNotification({ data }: PushNotification): void {
+  const current = openChannel();
   const { channel_url: url, name } = data?.sendbird?.channel ?? {};
-  if (!url) {
-    if (appStore().getState().chat.currentChannel) return;
-    throw new Error('A chat push names no conversation');
-  }
-  await openChat({ channelUrl: url, channelName: name });
+  if (current && (!url || url === current.url)) return;
+  if (!url) throw new Error('A chat push names no conversation');
+  QVDeepLinks.linkToChat(url, name);
 }
 
 function processIterableNotification({ data, foreground = false }: PushNotification): void {
@@ -45,7 +42,8 @@ async function processKindrelNotification({ data }: PushNotification): Promise<v
   switch (type) {
     case constants.NEW_MATCH_NOTIFICATION:
     case constants.BONUS_MATCH_NOTIFICATION:
-      if (userId) await openChat({ chatUser: { oauthId: userId } });
+      if (requesterId && openChannel()?.members?.some((one) => one.userId === requesterId)) return;
+      if (userId) goTo('ChatContainer', { chatUser: { oauthId: userId } });
       else {
         console.warn(
           '[PushNotificationService] no user id, taking no action during new match notification',
@@ -53,14 +51,14 @@ async function processKindrelNotification({ data }: PushNotification): Promise<v
       }
       return;
     case constants.MATCH_REQUEST_NOTIFICATION:
-      await openChat({ chatUser: { oauthId: requesterId, displayName } });
+      goTo('ChatContainer', { chatUser: { oauthId: requesterId, displayName } });
       return;
     case constants.DEEPLINK_NOTIFICATION:
       await QVDeepLinks.handleDeepLink(part);
       return;
     case constants.MENTION_MESSAGE_NOTIFICATION:
     case constants.MENTIONS_NOTIFICATION:
-      await QVDeepLinks.handleDeepLink(appEvents.GROUP_NOTIFICATIONS);
+      goTo('GroupNotificationsModal');
       return;
     default:
       console.warn(`[PushNotificationService] Unhandled Kindrel notification type: ${type}`);

@@ -65,7 +65,10 @@ export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Gr
         onEvent: (event) => onPosts(event),
         onFailure: offerRetry('posts'),
       }),
-      followReactions(offerRetry('reactions')),
+      followReactions({
+        client,
+        onFailure: offerRetry('reactions'),
+      }),
       followFeed({
         client,
         feedGroup: constants.USER_PRIVATE_FEED_NAME,

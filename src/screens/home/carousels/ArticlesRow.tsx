@@ -13,17 +13,17 @@ type Props = { item: ArticlesItem; categoryFor: ReturnType<typeof createCategory
 export function ArticlesRow({ item, categoryFor }: Props) {
   const styles = useHomeStyles();
   const { id = '', content_type: code, recommended_articles: recommended } = item;
-  const newsfeed = useAppSelector(({ discover }) => discover.newsfeed);
+  const { newsfeed, podcasts } = useAppSelector(({ discover }) => discover);
   const diseaseTypeCode = useAppSelector(({ user }) => user.diseaseTypeCode);
   const severity = useAppSelector(({ user }) => user.severity);
-  const own = useMemo(() => {
+  const category = useMemo(() => {
     const [first] = recommended ?? [];
-    if (!recommended || !first) return undefined;
+    if (!recommended || !first) return categoryFor(id, code, newsfeed);
     const { categoryText, categoryCode } = first;
-    const articles = convertDiscoverArticleData(recommended, {}, { diseaseTypeCode, severity });
+    const member = { diseaseTypeCode, severity };
+    const articles = convertDiscoverArticleData(recommended, podcasts, member);
     return { categoryText, categoryCode, articles };
-  }, [recommended, diseaseTypeCode, severity]);
-  const category = own ?? categoryFor(id, code, newsfeed);
+  }, [recommended, categoryFor, id, code, newsfeed, podcasts, diseaseTypeCode, severity]);
 
   if (!category?.articles.length) return null;
   return (

@@ -52,7 +52,7 @@ export function reportScroll(seen: Set<string>): void {
   if (seen.size === 0) return;
   try {
     QVAnalytics.event(FEED.SCROLLED, { ComponentsViewed: seen.size });
-    void QVAnalytics.trackStreamImpressions([...seen]);
+    QVAnalytics.trackStreamImpressions([...seen]);
     seen.clear();
   } catch (failure) {
     QVErrorTracker.notify(failure);

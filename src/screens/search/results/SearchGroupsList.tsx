@@ -1,4 +1,5 @@
 import { isReadOnly } from '@/lib/groupRules';
+import { useObservable } from '@/platform/observable';
 import { constants } from '@/resources/constants';
 import { useInSight } from '@/services/posts/useInSight';
 import type { HitList } from '@/services/search/HitList';
@@ -7,7 +8,6 @@ import { useAppSelector } from '@/store';
 import { openFromSearch } from '../openFromSearch';
 import { ResultList } from './ResultList';
 import { SearchActivityCard } from './SearchActivityCard';
-import { useHits } from './useHits';
 
 const { FEED_DIVIDER_HEIGHT } = constants;
 
@@ -35,7 +35,6 @@ interface Props {
 
 /** The posts that were found in the member's groups. */
 export function SearchGroupsList({ list, onRetry }: Props) {
-  const found = useHits(list);
-  const rows = useInSight(found.hits);
-  return <ResultList {...{ list, found, rows, onRetry }} renderItem={drawRow} />;
+  const rows = useInSight(useObservable(list.state).hits);
+  return <ResultList list={list} rows={rows} renderItem={drawRow} onRetry={onRetry} />;
 }

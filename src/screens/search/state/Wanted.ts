@@ -101,13 +101,11 @@ export class Wanted {
   };
 }
 
-export type Content = 'suggestions' | 'recent' | 'hint' | 'results';
-
 /** What fills the page under the box. */
 export function contentFor(
   { segment, text, query, isWriting }: WantedState,
   recentSearches: readonly string[],
-): Content {
+): 'suggestions' | 'recent' | 'hint' | 'results' {
   const typed = text.trim();
   if (isWriting && isTelling(typed) && query) return 'suggestions';
   if (segment === SEARCH_MEMBERS_INDEX) return 'results';

@@ -1,4 +1,3 @@
-import { codeOf, explain, titleOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
@@ -7,6 +6,7 @@ import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
+import { detailsOf, messageOf } from '@/services/onboarding/showFailure';
 import { askForVerification } from './askForVerification';
 
 const { ERROR_TYPES, ONBOARDING } = analyticsEvents;
@@ -26,9 +26,7 @@ export async function explainUnsentCode(
   failure: unknown,
   { isSignInFlow, leave }: Page,
 ): Promise<void> {
-  const code = codeOf(failure);
-  const title = titleOf(failure);
-  const message = explain(failure);
+  const { code = '', title, message = '' } = detailsOf(failure);
   const refusal = refusals[code];
   QVErrorTracker.notify(failure, {}, refusal ? 'info' : 'error');
   if (!isSignInFlow) QVAnalytics.event(ONBOARDING.VERIFICATION_ERROR, { Type: refusal ?? code });
@@ -45,6 +43,6 @@ export async function explainUnsentCode(
   } else if (!refusal && message.includes('Canadian number')) {
     askForVerification(leave);
   } else {
-    await QVAlerts.showAlert(title || strings.errors.general, message);
+    await QVAlerts.showAlert(title || strings.errors.general, messageOf(failure));
   }
 }

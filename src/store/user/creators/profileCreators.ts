@@ -15,7 +15,6 @@ import { convertQuorvaneUserData, type MemberProfile } from '@/lib/memberRecords
 import type { UserRequest } from '@/lib/userRequest';
 import { constants } from '@/resources/constants';
 import { communityListCreators } from '../../community/creators/communityListCreators';
-import { thisAttempt } from '../../attempt';
 import { appName } from '../../creators';
 import { logFailure, orHandleError } from '../../failures';
 import type { Deferred } from '../../types';
@@ -37,12 +36,11 @@ export const profileCreators = {
     ): Deferred<Promise<UserResponseObject>> =>
     async (dispatch) => {
       try {
-        const request = createUserProfile(
+        const { data } = await createUserProfile(
           { ...userRequest, dailyMatch: true, bonusMatch: true, openToCommunity: true },
           { appName: appName(), appVersion: QVConfig.get('appVersion') },
           authDetails,
         );
-        const { data } = await thisAttempt()(request);
         const { accessToken, accessTokenExpirationTime } = data.user;
         const tokens = { accessToken, accessTokenExpirationTime };
         await dispatch(() => getPlatform().setCoreTokenData(tokens));
