@@ -12,7 +12,10 @@ export async function signIn(page: Page, email = 'demo@example.com'): Promise<vo
   const records = {
     USER_IS_LOGGED_IN: true,
     PUSH_OPT_IN_SHOWN: true, // the question would lie over what the journey looks at
-    'store.user': { isLoggedIn: true, oauthProvider: 'quorvane', oauthId: _id, auth },
+    'store.user': { auth },
+    'store.user.isLoggedIn': true,
+    'store.user.oauthProvider': 'quorvane',
+    'store.user.oauthId': _id,
     'store.user.accessToken': accessToken,
     'store.user.streamToken': reply.streamToken,
     'store.user.sendBirdAccessToken': reply.sendbirdToken,

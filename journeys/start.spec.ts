@@ -75,3 +75,48 @@ test('a session that the back end refuses ends at the welcome screen', async ({ 
   await expect(page.getByRole('button', { name: 'Let’s Go!' })).toBeVisible();
   expect(await page.evaluate(() => localStorage.getItem('store.user.accessToken'))).toBeNull();
 });
+
+test('with full storage the app starts all the same, and a sign-in is good for as long as the page is open', async ({
+  page,
+}) => {
+  await page.goto('/control/messages'); // of the same origin, without the app
+  await page.evaluate(() => {
+    for (let size = 2 ** 22; size >= 1; size /= 2) {
+      for (let part = 0; ; part += 1) {
+        try {
+          localStorage.setItem(`filler-${size}-${part}`, 'x'.repeat(size));
+        } catch {
+          break;
+        }
+      }
+    }
+  });
+  await page.goto('/');
+  await page.getByRole('link', { name: 'Sign in' }).click();
+  await page.getByRole('textbox', { name: 'Email address' }).fill('demo@example.com');
+  await page.getByRole('textbox', { name: 'Password' }).fill('Demo#12345');
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('tabs.home')).toBeVisible();
+  await expect(page.getByRole('article').first()).toBeVisible();
+});
+
+test('a member whose saved record is broken stays signed in, with all that belongs to them', async ({
+  page,
+}) => {
+  await signIn(page);
+  await expect(page.getByRole('article').first()).toBeVisible();
+  await page.reload(); // by now everything is saved
+  await expect(page.getByRole('article').first()).toBeVisible();
+  await expect
+    .poll(() => page.evaluate(() => localStorage.getItem('store.user.oauthId')))
+    .toBe('"demo"');
+  await page.goto('/control/messages');
+  await page.evaluate(() => {
+    for (const key of Object.keys(localStorage).filter((name) => /^store\.\w+$/.test(name))) {
+      const text = localStorage.getItem(key) ?? '';
+      localStorage.setItem(key, text.slice(0, text.length / 2));
+    }
+  });
+  await page.goto('/');
+  await expect(page.getByText('Clinical Stage: ').first()).toBeVisible(); // a text from the option lists
+});

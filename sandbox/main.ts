@@ -8,7 +8,7 @@ const file = '.sandbox/world.json';
 if (process.argv.includes('--fresh')) rmSync(file, { force: true });
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit());
 
-startSandbox({ port, host, file, print: (line) => console.log(line) }).then(
+startSandbox({ port, host, file, print: (line) => console.log(line), hasCompanions: true }).then(
   ({ url }) => console.log(`Open ${url}`),
   (error: NodeJS.ErrnoException) => {
     console.error(

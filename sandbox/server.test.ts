@@ -1,4 +1,5 @@
 import { mkdtempSync, rmSync } from 'node:fs';
+import { get } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { startSandbox } from './server';
@@ -50,7 +51,7 @@ test('an episode is sent in the parts that a player asks for', async () => {
 
 describe('control', () => {
   test('faults come as often as ordered, under their path only', async () => {
-    const { url } = await start();
+    const { url, sandbox } = await start();
     const probe = `${url}/core/native/testApi`;
     await post(`${url}/control/faults`, { path: '/core', status: 502, body: '<b>x</b>' });
     await post(`${url}/control/faults`, { path: '/core/native', offline: true, times: 2 });
@@ -66,6 +67,10 @@ describe('control', () => {
 
     const calls: unknown = await (await fetch(`${url}/control/calls?path=/core`)).json();
     expect(calls).toMatchObject([{ status: 502 }, { status: 0 }, { status: 0 }, { status: 200 }]);
+
+    await post(`${url}/control/faults`, { path: '/core/native/login', lost: true });
+    await expect(logIn(url)).rejects.toThrow('fetch failed');
+    expect(Object.keys(sandbox.world.sessions)).toHaveLength(1); // it was done
 
     await post(`${url}/control/faults`, { path: '/core', status: 500, times: 9 });
     await fetch(`${url}/control/faults`, { method: 'DELETE' });
@@ -102,15 +107,36 @@ describe('control', () => {
   });
 });
 
-test('only pages of this machine may read the answers', async () => {
-  const { url } = await start();
-  const mayRead = async (Origin: string) =>
-    (await fetch(`${url}/control/calls`, { headers: { Origin } })).headers.get(
-      'access-control-allow-origin',
-    );
-  expect(await mayRead('http://localhost:8081')).toBe('http://localhost:8081');
-  expect(await mayRead('https://example.com')).toBeNull();
+test('other web sites can neither read nor order anything', async () => {
+  const { url, sandbox } = await start();
+  const answerTo = async (headers: Record<string, string>, path = '/control/reset') => {
+    const answer = await fetch(url + path, { method: 'POST', headers, body: '{}' });
+    return [answer.status, answer.headers.get('access-control-allow-origin')];
+  };
+  const { world } = sandbox;
+  expect(await answerTo({ Origin: 'https://example.com' })).toEqual([403, null]);
+  expect(await answerTo({ Origin: 'null', 'Content-Type': 'text/plain' })).toEqual([403, null]);
+  expect(sandbox.world).toBe(world);
+  const own = 'http://localhost:8081';
+  expect(await answerTo({ Origin: own })).toEqual([200, own]);
+  expect(sandbox.world).not.toBe(world);
 });
+
+test.each([
+  [undefined, true],
+  ['127.0.0.1', false],
+])(
+  'with SANDBOX_HOST %s, whoever calls this machine by a name of their own is refused: %s',
+  async (host, isRefused) => {
+    const { url } = await start({ host });
+    const { port } = new URL(url);
+    const status = await new Promise<number | undefined>((resolve, reject) => {
+      const options = { port, host: '127.0.0.1', path: '/site', headers: { Host: 'example.com' } };
+      get(options, ({ statusCode }) => resolve(statusCode)).on('error', reject);
+    });
+    expect(status).toBe(isRefused ? 403 : 200);
+  },
+);
 
 test.each([
   '/site',

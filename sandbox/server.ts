@@ -17,35 +17,37 @@ import { legacyService } from './legacy';
 import { pushService } from './push';
 import { Sandbox } from './sandbox';
 import { searchService } from './search';
+import { isOwnPage, turnAwayStrangers } from './service/visitors';
 import { site } from './site';
 import { worldFromSeed } from './world/fromSeed';
 import { keepWorld, loadWorld } from './world/store';
 
 interface Options {
   port?: number;
+  /** With one, other machines may use the sandbox by any name. */
   host?: string;
   /** Where the community is kept from one start to the next. Without a file it ends with the sandbox. */
   file?: string;
   /** Takes the text messages and e-mails that would go to members. */
   print?: (line: string) => void;
+  /** Sample members write back in the chat. */
+  hasCompanions?: boolean;
 }
-
-/** In development the app's page comes from another port of this machine. No other web site may read what members do. */
-const isOwnPage = (page: string, address: string): boolean =>
-  URL.canParse(page) && new URL(page).hostname === new URL(address).hostname;
 
 /** All services and the browser app on one port. Tests start one of their own, on any free port. */
 export async function startSandbox({
   port = 0,
-  host = '127.0.0.1',
+  host,
   file,
   print = () => {},
+  hasCompanions,
 }: Options = {}) {
   const sandbox = new Sandbox(file ? loadWorld(file) : worldFromSeed(), print);
-  const control = createControl(sandbox);
-  const chat = new ChatService(sandbox);
+  const chat = new ChatService(sandbox, { hasCompanions });
+  const control = createControl(sandbox, chat);
   const app = new Hono()
     .use(cors({ origin: (page, { req }) => (isOwnPage(page, req.url) ? page : null) }))
+    .use(turnAwayStrangers(host !== undefined))
     .use(control.watch)
     .route('/control', control.service)
     .route('/core', coreService(sandbox))
@@ -68,7 +70,7 @@ export async function startSandbox({
 
   const sockets = new Set<Socket>();
   const server = await new Promise<Server>((done, fail) => {
-    const started = serve({ fetch: app.fetch, port, hostname: host }, () =>
+    const started = serve({ fetch: app.fetch, port, hostname: host ?? '127.0.0.1' }, () =>
       done(started),
     ) as Server;
     started.on('error', fail);

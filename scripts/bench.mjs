@@ -9,6 +9,7 @@ import { startSandbox } from '../sandbox/server.ts';
 const POSTS = 1000;
 const SLOWED = 4;
 const SCROLLING = 10_000;
+const TYPING = 3000;
 /** So many pages of the timeline hold more than 500 posts. */
 const PAGES = 24;
 
@@ -86,6 +87,19 @@ async function scroll() {
   return frames;
 }
 
+/** Letter by letter, through suggestions and results, and back. */
+async function typeASearch() {
+  await page.getByRole('button', { name: 'Search', exact: true }).click();
+  await page.getByRole('tab', { name: 'Members' }).click();
+  await page.getByRole('textbox').filter({ visible: true }).click();
+  await page.waitForTimeout(1000);
+  const frames = page.evaluate(watchFrames, TYPING);
+  const pace = { delay: 120 };
+  await page.keyboard.type('hair loss', pace);
+  for (let letter = 0; letter < 9; letter++) await page.keyboard.press('Backspace', pace);
+  return frames;
+}
+
 async function memory() {
   await devtools.send('HeapProfiler.collectGarbage');
   const { usedSize } = await devtools.send('Runtime.getHeapUsage');
@@ -130,6 +144,7 @@ rows['memory after 500 posts and back'] = `+${(((await memory()) - before) / 1e6
 await slowDown(SLOWED);
 rows[`home after a reload, ${SLOWED} times slower`] = seconds(await startTime());
 rows[`scrolling, ${SLOWED} times slower`] = smoothness(await scroll());
+rows[`typing a search, ${SLOWED} times slower`] = smoothness(await typeASearch());
 
 const width = Math.max(...Object.keys(rows).map((name) => name.length));
 for (const [name, value] of Object.entries(rows)) console.log(name.padEnd(width), value);

@@ -29,7 +29,7 @@ test('a member without a second factor sets up a passkey, which is enough from t
   await expect(home(page)).toBeVisible();
 });
 
-test('or proves a phone number; a code that couldn’t be checked is sent again', async ({
+test('or proves a phone number; a code that couldn’t be checked can be tried again', async ({
   page,
   services: { sandbox },
 }) => {
@@ -38,10 +38,21 @@ test('or proves a phone number; a code that couldn’t be checked is sent again'
   await button(page, 'Next').last().click();
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   const [code = ''] = /\d{6}/.exec(await lastText(page, '+12065550143')) ?? [];
-  await order(page, { path: '/core/shared/verifyPhonePasscodeAndLogin', offline: true });
+  const path = '/core/shared/verifyPhonePasscodeAndLogin';
+  await order(page, { path, status: 502, body: '<h1>Bad gateway</h1>' });
   await page.keyboard.type(code);
+  await expect(page.getByText('We are currently undergoing')).toBeVisible();
+  await order(page, { path, lost: true }); // the code has done its work, though nobody hears of it
+  await button(page, 'Try Again').click();
   await expect(page.getByText('The internet isn’t cooperating')).toBeVisible();
   await button(page, 'Try Again').click();
+  await expect(page.getByText('Please sign in again.')).toBeVisible();
+  await button(page, 'Sign in').click();
+  await expect(field(page, 'Email address')).toHaveValue('demo@example.com');
+  await button(page, 'Next').last().click();
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  const [second = ''] = /\d{6}/.exec(await lastText(page, '+12065550143')) ?? [];
+  await page.keyboard.type(second);
   await expect(home(page)).toBeVisible();
   expect(sandbox.world.members.demo?.phone?.phoneNumber).toBe('2065550143');
 });

@@ -98,6 +98,30 @@ test('whoever goes back is not signed in, however late the answer comes', async 
   await expect(button(page, 'Sign me up')).toBeVisible();
 });
 
+test('a code that is still being checked when its page is left signs nobody in', async ({
+  page,
+}) => {
+  await signIn(page, 'ann@example.com');
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  const path = '/core/shared/verifyPhonePasscodeAndLogin';
+  await order(page, { path, delay: 4000 });
+  const answer = page.waitForResponse(/verifyPhonePasscodeAndLogin/);
+  await page.keyboard.type('123456');
+  await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
+  await button(page, 'Back').last().click();
+
+  await field(page, 'Email address').fill('demo@example.com');
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Enter'); // the password is the same
+  await expect(home(page)).toBeVisible();
+  await answer;
+  await page.reload();
+  await expect(home(page)).toBeVisible();
+  const kept = await page.evaluate(() => JSON.stringify(localStorage));
+  expect(kept).toContain('demo@example.com');
+  expect(kept).not.toContain('ann@example.com');
+});
+
 test('a chat that refuses everybody keeps nobody out, and is there once it works', async ({
   page,
 }) => {

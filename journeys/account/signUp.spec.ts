@@ -87,6 +87,13 @@ test('somebody new is a member after a text message', async ({ page }) => {
   await button(page, 'OK').click();
   await expect(field(page, 'Phone number')).toHaveValue('(206) 555 - 0143');
   await next(page);
+  await order(page, { path: '/core/native/createUserProfile', lost: true });
+  await proveNumber(page);
+  await expect(alert(page)).toContainText('The internet isn’t cooperating');
+  await button(page, 'OK').click();
+
+  // The account is there, and the app knows it for its own.
+  await button(page, 'Try Again').click();
   await proveNumber(page);
   await expect(home(page)).toBeVisible();
 });
@@ -112,7 +119,11 @@ test('somebody new is a member with a passkey, and comes back with it', async ({
   await expect(alert(page)).toHaveCount(0);
 
   await agree(true);
+  await order(page, { path: '/core/native/createUserProfile', lost: true });
   await choice.click();
+  await expect(alert(page)).toContainText('The internet isn’t cooperating');
+  await button(page, 'OK').click();
+  await choice.click(); // the account is there, and the passkey opens it
   await expect(home(page)).toBeVisible();
 
   await page.goto('/control/messages'); // of the same origin, without the app
@@ -157,5 +168,9 @@ test('the account says what is missing, and keeps what was typed when it is refu
   await button(page, 'Sign me up').click();
   await expect(alert(page)).toContainText('There is already an account with this email address.');
   await button(page, 'OK').click();
+  await expect(field(page, 'Email address')).toHaveValue('demo@example.com');
+  await button(page, 'Sign me up').click();
+  await button(page, 'Sign in').click();
+  await title(page, 'Sign in');
   await expect(field(page, 'Email address')).toHaveValue('demo@example.com');
 });

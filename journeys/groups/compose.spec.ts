@@ -35,6 +35,7 @@ test.describe('a post', () => {
     await press(page, 'Post').dblclick();
     await shown(page, kitchen.name).last().click();
 
+    await expect(field(page)).toHaveCount(0);
     await expect(shown(page, 'Soup for two').first()).toBeVisible(); // at home
     const posts = sandbox.feeds
       .getPostsOf('demo')
@@ -53,27 +54,37 @@ test.describe('a post', () => {
     });
   });
 
-  test('that can’t be sent is not lost, and trying again leaves a newer one alone', async ({
+  test('that can’t be sent is there again, with its group and photo, until it is posted', async ({
     page,
     services: { sandbox },
   }) => {
     await signIn(page);
-    const write = async (text: string) => {
-      await page.getByRole('tab', { name: 'Post' }).click();
-      await field(page).fill(text);
-    };
-    await write('First words');
+    await page.getByRole('tab', { name: 'Post' }).click();
+    const chooser = page.waitForEvent('filechooser');
+    await press(page, 'Add a photo').click();
+    await page.getByText('Choose from Library...').click();
+    await (await chooser).setFiles(photo);
+    await field(page).fill('First words');
     await press(page, 'Choose a forum').click();
     await shown(page, kitchen.name).last().click();
     await order(page, { path: '/feeds/api/v1.0/feed/user_private', status: 500, delay: 1000 });
     await press(page, 'Post').click();
-    await write('Second thoughts');
+    await expect(field(page)).not.toBeEditable(); // on its way
+    await press(page, 'Close').click();
     await expect(page.getByText('Your message can’t be sent')).toBeVisible();
-    await press(page, 'Retry').click();
-    await expect
-      .poll(() => sandbox.feeds.getPostsOf('demo').filter(({ object }) => object === 'First words'))
-      .toHaveLength(1);
-    await expect(field(page)).toHaveValue('Second thoughts');
+    await press(page, 'Cancel').click();
+
+    await page.getByRole('tab', { name: 'Post' }).click();
+    await expect(field(page)).toHaveValue('First words');
+    await expect(press(page, 'Remove photo')).toBeVisible();
+    await expect(shown(page, kitchen.name)).toHaveCount(1);
+    await press(page, 'Post').click();
+    await expect(page.getByRole('tab', { name: 'Post' })).toBeVisible();
+    expect(
+      sandbox.feeds.getPostsOf('demo').filter(({ object }) => object === 'First words'),
+    ).toMatchObject([{ feedId: kitchen.id, attachments: { images: [expect.any(String)] } }]);
+    await page.getByRole('tab', { name: 'Post' }).click();
+    await expect(field(page)).toHaveValue('');
   });
 });
 
@@ -106,12 +117,41 @@ test.describe('a comment', () => {
     await expect(field(page)).toHaveValue('Still');
   });
 
+  test('and an answer to one wait each under what they answer', async ({
+    page,
+    services: { sandbox },
+  }) => {
+    const [post = ''] = sandbox.feeds.state.feeds['user_private:kit'] ?? [];
+    sandbox.feeds.addComment({ post }, { by: 'nell', text: 'Wide awake' });
+    await signIn(page);
+    await openThread(page, question);
+    await press(page, 'Reply').last().click();
+    await expect(shown(page, 'Replying to Nell')).toBeVisible();
+    await order(page, { path: reactions, status: 500, times: 2 });
+    await field(page).fill('Tea helps');
+    await press(page, 'Post').click();
+    await expect(page.getByText('Your message can’t be sent')).toBeVisible();
+    await press(page, 'Cancel').click();
+    await press(page, 'Back').click();
+    await openThread(page, question);
+    await expect(field(page)).toHaveValue('Tea helps');
+    await expect(shown(page, 'Replying to Nell')).toBeVisible();
+
+    await press(page, 'Reply').first().click();
+    await expect(shown(page, 'Replying to Kit')).toBeVisible();
+    await field(page).fill('Me too');
+    await page.waitForTimeout(1200);
+    await page.reload();
+    await expect(field(page)).toHaveValue('Me too');
+    await expect(shown(page, 'Replying to Kit')).toBeVisible();
+  });
+
   test('is sent though its writer leaves, and whoever comes back finds it written', async ({
     page,
   }) => {
     await signIn(page);
     await openThread(page, question);
-    await order(page, { path: reactions, delay: 1500 });
+    await order(page, { path: reactions, delay: 3000 });
     await field(page).fill('Good night');
     await press(page, 'Post').click();
     await press(page, 'Back').click();

@@ -1,5 +1,6 @@
 import { button, kitchen, order, post } from '../steps';
 import { expect, test } from '../fixtures';
+import { signIn } from '../signIn';
 import { confirm, openMenuEntry } from './steps';
 
 const ways = [
@@ -48,4 +49,42 @@ test('a page whose member is lost by a reload is left', async ({ page, services 
   await expect(button(page, 'Confirm').last()).toBeVisible();
   await page.reload();
   await expect(post(page, 'The latest')).toBeVisible();
+});
+
+test('a block whose answer is lost holds all the same, at once and in the notifications', async ({
+  page,
+  services: {
+    sandbox: { feeds, world },
+  },
+}) => {
+  const own = feeds.addPost({ by: 'demo', text: 'Who bakes?', group: kitchen });
+  feeds.addComment({ post: own.id }, { by: 'kit', text: 'Not you' });
+  await signIn(page);
+  await button(page, /^Notifications/).click();
+  const row = page.getByText(/Kit replied to your message/).filter({ visible: true });
+  await row.first().click();
+  const comment = page.getByText('Not you').filter({ visible: true });
+  await expect(comment).toBeVisible();
+  await button(page, 'More').last().click();
+  await page.getByText('Block @').filter({ visible: true }).click();
+  await order(page, { path: '/core/blockUser', offline: true });
+  world.members.demo?.blockedIds.push('kit');
+  await confirm(page);
+  await expect(page.getByText(/has been blocked/)).toBeVisible();
+  await expect(comment).toHaveCount(0);
+  await button(page, 'Back').click();
+  await expect(button(page, 'Close')).toBeVisible();
+  await expect(row).toHaveCount(0);
+});
+
+test('the thread of somebody just blocked closes', async ({ page, services: { sandbox } }) => {
+  sandbox.feeds.addPost({ by: 'kit', text: 'Go away', group: kitchen });
+  await signIn(page);
+  await post(page, 'Go away').getByText('Go away').click();
+  await expect(page.getByRole('textbox').filter({ visible: true })).toBeEditable();
+  await button(page, 'More').first().click();
+  await page.getByText('Block @').filter({ visible: true }).click();
+  await confirm(page);
+  await expect(page.getByTestId('tabs.home')).toBeVisible();
+  await expect(page.getByText('Go away')).toHaveCount(0);
 });

@@ -34,6 +34,19 @@ test('a call for help counts as sent only when it is', async ({ page, services }
   expect(await callsTo(page, sendSupport, 'POST')).toBe(sent); // the team knows already
 });
 
+test('whoever goes back before it fails finds their words again', async ({ page, services }) => {
+  await openMenuEntry(page, services, words, 'Find support');
+  const text = field(page, 'Enter additional information, Optional');
+  await text.fill('She lives alone');
+  await order(page, { path: sendSupport, status: 500, delay: 1000 });
+  await confirm(page);
+  await page.goBack();
+  await expect(page.getByRole('alertdialog')).toContainText('Your message can’t be sent');
+  await button(page, 'OK').click();
+  await chooseEntry(page, words, 'Find support');
+  await expect(text).toHaveValue('She lives alone');
+});
+
 test('a refused session thanks for nothing', async ({ page, services }) => {
   await openMenuEntry(page, services, words, 'Find support');
   const body = { message: 'Please sign in again.', exception: { code: 'INVALID_ACCESS_TOKEN' } };

@@ -4,7 +4,7 @@ import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { Hono } from 'hono';
 import { WebSocketServer } from 'ws';
-import { storedAddress, storePicture } from '../files/store';
+import { storePicture } from '../files/store';
 import type { Sandbox } from '../sandbox';
 import { withHost } from '../service/addresses';
 import { Body } from '../service/body';
@@ -12,25 +12,15 @@ import { jsonService } from '../service/endpoints';
 import type { Call, Endpoints } from '../service/endpoints';
 import { Refusal } from '../service/refusal';
 import type { Conversation, Member, Message } from '../world/types';
-import {
-  addMessage,
-  conversationOf,
-  messagesFor,
-  openConversation,
-  otherIn,
-} from './conversations';
+import { Companions } from './Companions';
+import { addMessage, otherIn } from './conversations';
+import { chatEndpoints, type ChatCall } from './endpoints';
 import { Lines } from './Lines';
 import { channelRecord, messageRecord, type Presence } from './records';
 import { memberOfChatToken } from './token';
 
 /** As the app knows them. */
 const codes = { tokenRefused: 400302, sessionUnknown: 400301, pushTokenUnknown: 400111 };
-const pageSize = 20;
-const mostListed = 100;
-
-interface ChatCall extends Call {
-  me: Member;
-}
 
 /**
  * One-to-one chat: requests under /chat, and a web socket at /chat?session=<key> for what happens meanwhile. The key
@@ -46,7 +36,14 @@ export class ChatService {
   private readonly names = new WeakMap<Member, Pick<Presence, 'nickname' | 'profileUrl'>>();
   private readonly pushTokens = new WeakMap<Member, Set<string>>();
 
-  constructor(private readonly sandbox: Sandbox) {}
+  private readonly companions?: Companions;
+
+  constructor(
+    private readonly sandbox: Sandbox,
+    { hasCompanions = false } = {},
+  ) {
+    if (hasCompanions) this.companions = new Companions(sandbox, this);
+  }
 
   private readonly presenceOf = (member: Member): Presence => ({
     nickname: member.profile.username,
@@ -64,32 +61,45 @@ export class ChatService {
     return this.sandbox.world.members[this.sessions.get(sessionKey) ?? ''];
   }
 
-  private channelFor(me: string, conversation: Conversation) {
+  channelFor(me: string, conversation: Conversation) {
     return channelRecord(this.sandbox.world, me, conversation, this.presenceOf);
   }
 
-  private messageFor(me: string, conversation: Conversation, message: Message) {
+  messageFor(me: string, conversation: Conversation, message: Message) {
     return messageRecord(this.sandbox.world, me, conversation, message, this.presenceOf);
   }
 
-  /** Tells the other member, whatever they are doing. */
   private tellOther(conversation: Conversation, me: string, event: (other: string) => object) {
     const other = otherIn(conversation, me);
     const hasBlockedMe = this.sandbox.world.members[other ?? '']?.blockedIds.includes(me);
     if (other && !hasBlockedMe) this.lines.tell(other, event(other));
   }
 
-  private tellOfChange(conversation: Conversation, me: string): void {
-    this.tellOther(conversation, me, (other) => ({
-      type: 'channel',
-      channel: this.channelFor(other, conversation),
-    }));
+  /** Shows the other member what `me` has changed. */
+  tellOfChange(conversation: Conversation, me: string, change?: () => void): void {
+    const other = otherIn(conversation, me);
+    change?.();
+    if (!other) return;
+    this.lines.tell(other, { type: 'channel', channel: this.channelFor(other, conversation) });
+  }
+
+  tellTyping(conversation: Conversation, me: string, isTyping: boolean): void {
+    const { url: channelUrl } = conversation;
+    this.tellOther(conversation, me, () => ({ type: 'typing', channelUrl, isTyping }));
+  }
+
+  /** Whether somebody has signed in as this member since the sandbox was started. */
+  isPlayed(memberId: string): boolean {
+    return [...this.sessions.values()].includes(memberId);
   }
 
   /** Puts the message in and brings it to the other: over their open line, else as a push. */
   say(conversation: Conversation, sent: Parameters<typeof addMessage>[2]): Message {
     const { world, pages } = this.sandbox;
     const { message, isNew } = addMessage(world, conversation, sent);
+    if (isNew && !message.isWithheld && this.isPlayed(message.by)) {
+      this.companions?.hear(conversation, message);
+    }
     const other = world.members[otherIn(conversation, message.by) ?? ''];
     const writer = world.members[message.by];
     if (!isNew || message.isWithheld || !other || !writer) return message;
@@ -145,95 +155,6 @@ export class ChatService {
     '/pushTrigger': () => ({ trigger: 'all' }),
   };
 
-  private readonly channelEndpoints: Endpoints<ChatCall> = {
-    '/channels': ({ world, me }) =>
-      world.conversations
-        .filter((one) => one.readers[me.id])
-        .map((one) => this.channelFor(me.id, one))
-        .filter(({ lastMessage }) => lastMessage)
-        .toSorted((a, b) => (b.lastMessage?.messageId ?? 0) - (a.lastMessage?.messageId ?? 0))
-        .slice(0, mostListed),
-
-    '/channels/get': ({ world, me, body }) =>
-      this.channelFor(me.id, conversationOf(world, me.id, body.text('url'))),
-
-    '/channels/open': ({ world, me, body }) => {
-      const other = world.members[body.text('otherUserId')];
-      if (!other || other === me) throw new Refusal(400, 'There is no such member.', 400201);
-      return this.channelFor(me.id, openConversation(world, me.id, other.id, body.text('name')));
-    },
-
-    '/channels/data': ({ world, me, body }) => {
-      const conversation = conversationOf(world, me.id, body.text('url'));
-      conversation.data = body.text('data');
-      this.tellOfChange(conversation, me.id);
-      return this.channelFor(me.id, conversation);
-    },
-
-    '/channels/hide': ({ world, me, body }) => {
-      const { readers, messages } = conversationOf(world, me.id, body.text('url'));
-      const reader = readers[me.id];
-      if (reader) reader.cleared = messages.at(-1)?.id ?? 0;
-    },
-
-    '/channels/leave': ({ world, me, body }) => {
-      const conversation = conversationOf(world, me.id, body.text('url'));
-      const other = otherIn(conversation, me.id);
-      delete conversation.readers[me.id];
-      if (other)
-        this.lines.tell(other, { type: 'channel', channel: this.channelFor(other, conversation) });
-    },
-
-    '/channels/pushes': ({ world, me, body }) => {
-      const reader = conversationOf(world, me.id, body.text('url')).readers[me.id];
-      if (reader) reader.pushesAreOn = body.flag('areOn') ?? true;
-    },
-  };
-
-  private readonly messageEndpoints: Endpoints<ChatCall> = {
-    '/messages': ({ world, me, body }) => {
-      const conversation = conversationOf(world, me.id, body.text('url'));
-      const before = body.number('before') ?? Infinity;
-      const earlier = messagesFor(me.id, conversation).filter(({ id }) => id < before);
-      return {
-        messages: earlier
-          .slice(-pageSize)
-          .map((message) => this.messageFor(me.id, conversation, message)),
-        hasMore: earlier.length > pageSize,
-      };
-    },
-
-    '/messages/send': ({ world, me, body }) => {
-      const conversation = conversationOf(world, me.id, body.text('url'));
-      const photo = body.text('photo');
-      const text = body.text('text');
-      if (!photo && !text.trim()) throw new Refusal(400, 'This message is empty.', 400111);
-      const message = this.say(conversation, {
-        by: me.id,
-        clientId: body.text('clientId'),
-        text,
-        photo: photo ? (storedAddress(photo) ?? photo) : undefined,
-        customType: body.text('customType'),
-      });
-      return this.messageFor(me.id, conversation, message);
-    },
-
-    '/messages/read': ({ world, me, body }) => {
-      const { readers, messages } = conversationOf(world, me.id, body.text('url'));
-      const reader = readers[me.id];
-      if (reader) reader.lastRead = messages.at(-1)?.id ?? 0;
-    },
-
-    '/typing': ({ world, me, body }) => {
-      const url = body.text('url');
-      this.tellOther(conversationOf(world, me.id, url), me.id, () => ({
-        type: 'typing',
-        channelUrl: url,
-        isTyping: body.flag('isTyping') ?? false,
-      }));
-    },
-  };
-
   private enter(key?: string): Member {
     const me = this.memberOf(key);
     if (!me) throw new Refusal(400, 'There is no connection.', codes.sessionUnknown);
@@ -244,7 +165,7 @@ export class ChatService {
     const errorBody = ({ message, code }: Refusal) => ({ message, code });
     const { service, add } = jsonService(this.sandbox, errorBody);
     add(this.entrance, (call) => call);
-    const own = { ...this.ownEndpoints, ...this.channelEndpoints, ...this.messageEndpoints };
+    const own = { ...this.ownEndpoints, ...chatEndpoints(this) };
     add(own, (call) => ({ ...call, me: this.enter(call.header('authorization')) }));
     service.post('/photos', async ({ req, json }) => {
       this.enter(req.header('authorization'));

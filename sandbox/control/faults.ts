@@ -8,6 +8,8 @@ interface Fault {
   body: unknown;
   delay: number;
   offline: boolean;
+  /** The service does its work, and only the answer is lost. */
+  lost: boolean;
   times: number;
 }
 
@@ -24,6 +26,7 @@ export class Faults {
       body: wanted.raw('body'),
       delay: wanted.number('delay') ?? 0,
       offline: wanted.flag('offline') ?? false,
+      lost: wanted.flag('lost') ?? false,
       times: wanted.number('times') ?? 1,
     });
   }

@@ -6,6 +6,7 @@ import { Hono } from 'hono';
 import type { Context } from 'hono';
 import { createMiddleware } from 'hono/factory';
 import type { StatusCode } from 'hono/utils/http-status';
+import type { ChatService } from '../chat';
 import type { Sandbox } from '../sandbox';
 import { Body } from '../service/body';
 import { Faults, isUnder } from './faults';
@@ -42,7 +43,7 @@ const answerWith = (context: Context, status: number, body: unknown) =>
       });
 
 /** For tests and the curious: what arrived at the services, what shall go wrong, and a fresh start. */
-export function createControl(sandbox: Sandbox) {
+export function createControl(sandbox: Sandbox, chat: ChatService) {
   const faults = new Faults();
   let arrivals: Arrival[] = [];
 
@@ -71,7 +72,8 @@ export function createControl(sandbox: Sandbox) {
       return answerWith(context, arrival.status, fault.body);
     }
     await next();
-    arrival.status = context.res.status;
+    if (fault?.lost) context.env.incoming.socket.destroy();
+    else arrival.status = context.res.status;
   });
 
   const bodyOf = async ({ req }: Context) => new Body(await req.json().catch(() => ({})));
@@ -93,6 +95,11 @@ export function createControl(sandbox: Sandbox) {
       sandbox.reset((await bodyOf(context)).number('posts'));
       faults.clear();
       arrivals = [];
+      return context.json({});
+    })
+    .post('/chat', async (context) => {
+      const sent = await bodyOf(context);
+      chat.setOnline(sent.text('member'), sent.flag('isOnline') ?? true);
       return context.json({});
     })
     .post('/push', async (context) => {

@@ -253,3 +253,16 @@ export const matches: SeedMatch[] = [
   { member: 'ann', with: 'olive', daysAgo: 2 },
   { member: 'ann', with: 'bettina', daysAgo: 3 },
 ];
+
+/** What sample members say when somebody writes to them. Each fits after almost anything. */
+export const replies: string[] = [
+  'Sorry, the kettle was louder than my phone. How’s your day been?',
+  'I read that twice. Thank you for telling me.',
+  'Ha! I’m stealing that.',
+  'Some days the whole plan is shower, soup, sofa. Today’s one of them.',
+  'I’m on the bus and I type with one thumb, so this is short: yes. Tell me more?',
+  'That made me smile, and it wasn’t a smiling sort of morning.',
+  'What helped you most in the first weeks? I keep asking people and I keep the answers.',
+  'My scan’s on Thursday. Until then I’m in charge of the crossword.',
+  'Thinking of you. No need to write back if today’s a lot.',
+];

@@ -1,5 +1,6 @@
 import { endsSession } from 'quorvane-mendra-core';
 import { isNetworkFailure } from '@/platform/request';
+import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 
 /**
@@ -14,9 +15,11 @@ interface Details {
   name?: unknown;
   message?: unknown;
   title?: string;
-  code?: unknown;
+  code?: string | number;
   status?: unknown;
-  response?: { status?: unknown } | null;
+  /** Only the back end's own refusals have it. */
+  errorType?: unknown;
+  response?: { status?: unknown; errorType?: unknown } | null;
 }
 
 const detailsOf = (failure: unknown): Details =>
@@ -28,6 +31,12 @@ export function statusOf(failure: unknown): number | undefined {
   const told = Number(response?.status ?? status);
   return told >= 100 ? told : undefined;
 }
+
+/** The service's own number or name for it; "" where it has none. */
+export const codeOf = (failure: unknown): string | number => detailsOf(failure).code ?? '';
+
+/** What the service would have above its words; "" where it leaves that to the app. */
+export const titleOf = (failure: unknown): string => detailsOf(failure).title ?? '';
 
 /** A proxy answered in the place of the service: what it says is nothing for a member to read. */
 const isNoAnswerOfOurs = (text: string) =>
@@ -45,6 +54,10 @@ export function kindOf(failure: unknown): FailureKind {
   return (status ?? 0) >= 500 || isNoAnswerOfOurs(text) ? 'serviceDown' : 'refused';
 }
 
+/** Whether it may have been done all the same: the answer is lost, or the service broke off on the way. */
+export const isUncertain = (failure: unknown): boolean =>
+  ['offline', 'serviceDown'].includes(kindOf(failure));
+
 const words: Record<FailureKind, string> = {
   offline: strings.errors.itsBeingShyTryAgain,
   gone: strings.errors.postIsGone,
@@ -53,9 +66,13 @@ const words: Record<FailureKind, string> = {
   refused: strings.labels.tryAgain,
 };
 
-/** What to tell the member. Of a refusal the service's own words say the most. */
+/** What to tell the member. The back end's own words say the most, and so do those of a refusal. */
 export function explain(failure: unknown): string {
+  if (isNetworkFailure(failure)) return constants.ERROR_NETWORK_REQUEST_FAILED;
   const kind = kindOf(failure);
-  const { message } = detailsOf(failure);
-  return kind === 'refused' && typeof message === 'string' && message ? message : words[kind];
+  const { errorType, message, response } = detailsOf(failure);
+  const isFromBackEnd = (errorType ?? response?.errorType) !== undefined;
+  const isForMembers = kind === 'refused' || (isFromBackEnd && kind !== 'gone');
+  const text = typeof message === 'string' && !isNoAnswerOfOurs(message) ? message : '';
+  return (isForMembers && text) || words[kind];
 }

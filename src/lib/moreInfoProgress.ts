@@ -48,3 +48,12 @@ export const missingQuestions = (user: Partial<MemberProfile>): ProfileScreenEnt
   profileConfig.completeProfile.filter(
     ({ enabled, fieldKey = '' }) => enabled && needed[fieldKey]?.(user) === false,
   );
+
+/**
+ * Whether the daily match waits for answers. What feeds a member's soul is asked along with them, but whoever has told
+ * all the rest is matched without it.
+ */
+export const isUserDataIncomplete = (user: Partial<MemberProfile>): boolean =>
+  missingQuestions(user).some(
+    ({ fieldKey }) => fieldKey !== 'personalityType' || !user.personalityType,
+  );

@@ -11,6 +11,9 @@ export function parseAddress(text: string): URL | undefined {
   }
 }
 
+/** A page of the web. All other schemes lead to other apps, or run what somebody wrote. */
+export const isWebAddress = (text: string): boolean => /^https?:\/\//i.test(text);
+
 /** The page of the product web site behind the address. The site may have a path of its own. */
 export function sitePage(address: string): string | undefined {
   const site = new URL(QVConfig.get('kindrelWebUrl'));

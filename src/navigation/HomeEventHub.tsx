@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { UsernameChangedNotice } from '@/components/overlays/UsernameChangedNotice';
 import { chatClient } from '@/platform/chat';
+import { isPickingPhoto } from '@/platform/photos/pickPhoto';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { useAppEvent } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
@@ -9,11 +10,11 @@ import { appEvents } from '@/resources/appEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { QVAudio } from '@/services/audio/QVAudio';
-import { followGroupLink } from '@/services/groups/followGroupLink';
+import { loadedPlayer } from '@/services/audio/loadedPlayer';
+import { countMessagesView } from '@/services/conversations/countMessagesView';
+import { watchConversations } from '@/services/conversations/watchConversations';
+import { countGroupsView } from '@/services/groups/groupsTab';
 import { enrollMFA } from '@/services/homeEvents/enrollMFA';
-import { followHomeLink } from '@/services/homeEvents/followHomeLink';
-import { followLink } from '@/services/homeEvents/followLink';
 import { reportMatchStatus } from '@/services/homeEvents/reportMatchStatus';
 import { reportStart } from '@/services/homeEvents/reportStart';
 import { watchChat } from '@/services/homeEvents/watchChat';
@@ -27,6 +28,12 @@ import { useActions, useAppSelector } from '@/store';
 
 /** Lets the home page settle first. */
 const OFFER_DELAY = 500;
+
+/** A tab that is pressed while home is in front. */
+const countTabView: Partial<Record<string, () => void>> = {
+  [appEvents.GROUPS_TAB_SELECTED]: countGroupsView,
+  [appEvents.MESSAGES_TAB_SELECTED]: () => countMessagesView(),
+};
 
 const log = (failure: unknown) => console.log('HomeEventHub', failure);
 
@@ -60,8 +67,6 @@ export function HomeEventHub() {
   const [isLoading, setIsLoading] = useState(false);
   const [isNoticeHidden, setIsNoticeHidden] = useState(false);
   const isHere = useRef(true);
-  /** Links to web pages are the hub's until a tab is chosen. */
-  const isTabInFront = useRef(true);
 
   /** Nothing on the page in front waits for it. */
   async function loadMatch(withOnlineUsers: boolean) {
@@ -98,6 +103,7 @@ export function HomeEventHub() {
     const ends = [
       QVDeepLinks.initDeepLinkListener(() => onEnrollMFA()),
       watchChat(),
+      watchConversations(),
       QVAppState.initialize(),
       reportStart(),
     ];
@@ -112,37 +118,20 @@ export function HomeEventHub() {
     const client = chatClient();
     client.setForegroundState();
     if (client.connectionState !== 'OPEN') client.reconnect();
-    QVAudio.saveCurrentPodcastPosition();
+    loadedPlayer()?.saveCurrentPodcastPosition();
     reportMatchStatus();
     void updateUnseenNotificationCount();
   });
   useAppEvent('APP_MOVED_TO_BACKGROUND', () => {
-    chatClient().setBackgroundState();
-    QVAudio.saveCurrentPodcastPosition();
+    if (!isPickingPhoto()) chatClient().setBackgroundState();
+    loadedPlayer()?.saveCurrentPodcastPosition();
   });
-  useAppEvent('APP_EVENT', followGroupLink);
-  useAppEvent('APP_EVENT', followHomeLink);
-  useAppEvent('APP_EVENT', (event) => {
-    switch (event.link?.split('/')[0]) {
-      case appEvents.COMMUNITY_SCREEN:
-      case appEvents.TODAYS_MATCH:
-        isTabInFront.current = true;
-        break;
-      case appEvents.BOTTOM_TAB_SELECTED:
-        isTabInFront.current = event.payload === appEvents.MEMBERS_TAB_SELECTED;
-        break;
-      case appEvents.REFRESH_TODAYS_MATCH:
-        void loadMatch(false);
-        break;
-      case appEvents.REFRESH_YOUR_PROFILE:
-        setIsNoticeHidden(true);
-        break;
-      case appEvents.UPDATE_PODCAST_PLAYBACK_INFO:
-        QVAudio.saveCurrentPodcastPosition();
-        break;
-      default:
-        followLink(event, isTabInFront.current);
-    }
+  useAppEvent('APP_EVENT', ({ link, payload }) => {
+    if (link === appEvents.REFRESH_TODAYS_MATCH) void loadMatch(false);
+    else if (link === appEvents.REFRESH_YOUR_PROFILE) setIsNoticeHidden(true);
+    else if (link === appEvents.UPDATE_PODCAST_PLAYBACK_INFO)
+      loadedPlayer()?.saveCurrentPodcastPosition();
+    else if (link === appEvents.BOTTOM_TAB_ROOT_SELECTED) countTabView[payload as string]?.();
   });
 
   async function acceptUsername() {

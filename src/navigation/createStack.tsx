@@ -11,7 +11,7 @@ import { defaultStackNavigatorStyle } from '@/resources/sharedStyles';
 import type { RouteName } from '@/services/navigation/routes';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { LoadingPage } from './LoadingPage';
-import { pageIds } from './pageIds';
+import { subjectOf } from './pageRules';
 import { returnToExisting } from './returnToExisting';
 
 type Options =
@@ -88,8 +88,8 @@ export function createStack<Names extends RouteName>(
             key={name}
             name={name}
             component={screen}
+            getId={({ params }) => subjectOf(name, params)}
             options={options}
-            getId={pageIds[name]}
             initialParams={index === 0 ? firstParams : undefined}
           />
         ))}

@@ -23,9 +23,9 @@ let store: AppStore;
 const route = () => navigationRef.getCurrentRoute();
 const press = (tab: string) => fireEvent.press(screen.getByRole('button', { name: tab }));
 const pause = (time = 0) => act(() => new Promise((resolve) => setTimeout(resolve, time)));
-const raise = async (event: AppEvent) => {
-  act(() => notificationEventBus.trigger('APP_EVENT', event));
-  await pause(60);
+const follow = async (...link: Parameters<typeof QVDeepLinks.handleDeepLink>) => {
+  await act(() => QVDeepLinks.handleDeepLink(...link));
+  await pause();
 };
 
 beforeAll(async () => {
@@ -103,24 +103,55 @@ test('screens open by name from anywhere, with a way back', async () => {
   });
 });
 
-test('links that belong to no screen are followed; those within a tab only until one is chosen', async () => {
-  await raise({ link: 'profile/june/email-digest' });
-  expect(route()).toMatchObject({
+test('a screen opens over the one in front, also when a tab that was visited could hold it', async () => {
+  press('Messages');
+  await pause();
+  press('Home');
+  await pause();
+  await follow('thread/p1');
+  expect(route()?.name).toBe('GroupThreadContainer');
+  await follow('goBack');
+  expect(route()?.name).toBe('HomeFeedStack');
+});
+
+test('another member’s page is another page; going to an open one returns to it', async () => {
+  await follow('profile/june/email-digest');
+  const june = route();
+  expect(june).toMatchObject({
     name: 'ProfileContainer',
     params: { userId: 'june', from: 'Email Digest' },
   });
-  await raise({ link: 'goBack' });
+  await follow('profile/kit');
+  expect(route()?.key).not.toBe(june?.key);
+  await follow('profile/june');
+  expect(route()?.key).toBe(june?.key);
+  await follow('goBack');
   expect(route()?.name).toBe('HomeFeedStack');
-  await raise({ link: 'profile' });
-  expect(route()?.name).toBe('HomeFeedStack');
+});
 
-  press('Home');
+test.each<[string, object]>([
+  ['chats', { name: 'MessagesContainer' }],
+  ['chats/June/june-demo', { name: 'ChatContainerMessages', params: { channelUrl: 'june-demo' } }],
+  ['communityScreen', { name: 'GroupsStack' }],
+  ['podcasts/42', { name: 'PodcastDetailContainer', params: { podcastId: '42' } }],
+  ['yourProfileEdit/medications', { name: 'EditProfileModal', params: { section: 'medications' } }],
+  ['yourProfileMoreInfo/relationship', { name: 'MoreInfoRelationship' }],
+  ['settings/termsOfUse', { name: 'SettingsModal', params: { page: 'termsOfUse' } }],
+  ['profile', { name: 'HomeFeedStack' }],
+  ['somewhereElse', { name: 'HomeFeedStack' }],
+])('the link %s leads to %j', async (link, place) => {
+  await follow(link);
+  expect(route()).toMatchObject(place);
+});
+
+test('a link for members waits for the sign-in', async () => {
+  await act(() => logOut());
+  await follow('thread/p1');
+  expect(route()?.name).toBe('WelcomeScreenContainer');
+  await QVAuth.signInWithEmail('demo@example.com', 'Demo#12345');
+  act(() => void actions().setUserLoggedIn());
   await pause();
-  await raise({ link: 'https://example.com' });
-  expect(route()?.name).toBe('HomeFeedStack');
-  await raise({ link: 'todaysMatch' });
-  await raise({ link: 'https://example.com' });
-  expect(route()).toMatchObject({ name: 'WebBrowser', params: { url: 'https://example.com' } });
+  expect(route()?.name).toBe('GroupThreadContainer');
 });
 
 test('a member with a new username hears of it until they have accepted it', async () => {

@@ -5,6 +5,7 @@ import { useTheme } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { goPending, navigationRef, open, setHomes } from '@/services/navigation/goTo';
 import { actions, member } from '@/services/session/appStore';
+import { endAttempt } from '@/store/attempt';
 import { AppContainer } from './AppContainer';
 import { homes } from './homes';
 import { linking } from './linking';
@@ -15,8 +16,6 @@ setHomes(homes);
 /** Going to these doesn't bring the question about ad tracking nearer. */
 const uncounted = ['GroupThreadContainer', 'PushOptInModal', 'YourProfileModal'];
 
-const currentRoute = () => navigationRef.getCurrentRoute()?.name;
-
 /** A screen may ask for any other by its name alone. */
 function openByName({ type, payload }: NavigationAction): void {
   const target = payload as { name?: string; params?: object } | undefined;
@@ -26,9 +25,12 @@ function openByName({ type, payload }: NavigationAction): void {
 /** The one tree that holds every screen. */
 export function QVNavigation() {
   const lastRoute = useRef<string>(undefined);
+  const lastPage = useRef<string>(undefined);
 
   const onStateChange = () => {
-    const route = currentRoute();
+    const { key, name: route } = navigationRef.getCurrentRoute() ?? {};
+    if (key !== lastPage.current) endAttempt();
+    lastPage.current = key;
     const isFirst = lastRoute.current === undefined;
     if (route && route !== lastRoute.current) {
       lastRoute.current = route;

@@ -62,12 +62,28 @@ test('changes nothing before the saved slices are back', async () => {
   expect(seen).toEqual([3]);
 });
 
-test('one slice that cannot be read costs no other', async () => {
-  await deviceStore.setItem('store.community', '{"groups": [');
-  await deviceStore.setItem('store.user', JSON.stringify({ displayName: 'Ann' }));
-  const { store } = await start();
-  expect(store.getState().user.displayName).toBe('Ann');
-  expect(store.getState().community.groups).toEqual([]);
+test('whoever has their tokens is signed in, whatever became of the rest', async () => {
+  const app = await start();
+  const session = { ...tokens, oauthId: 'ann', oauthProvider: 'quorvane', isLoggedIn: true };
+  app.store.dispatch({ type: 'SET_USER_PROFILE', data: { ...session, displayName: 'Ann' } });
+  app.store.dispatch({ type: 'SET_SHOW_GROUPS_BADGE', data: true });
+  await app.save();
+  const saved = (await deviceStore.getAllKeys()) as DeviceKey[];
+  expect(saved).toContain('store.user');
+  for (const key of saved) {
+    const text = (await deviceStore.getItem(key)) ?? '';
+    await deviceStore.setItem(key, text.slice(0, text.length / 2));
+    const { user, util } = (await start()).store.getState();
+    expect(user).toMatchObject({ ...session, displayName: key === 'store.user' ? '' : 'Ann' });
+    expect(util.showGroupsBadge).toBe(key !== 'store.util');
+    await deviceStore.setItem(key, text);
+  }
+
+  await deviceStore.clear(); // the app was deleted, and installed again
+  expect((await start()).store.getState().user).toMatchObject({
+    accessToken: '',
+    isLoggedIn: false,
+  });
 });
 
 test('a full device store stops nothing, and the next change is saved again', async () => {

@@ -7,7 +7,7 @@ import { reducer } from './reducer';
 import { runDeferred } from './session';
 import type { SavedState, StoreState } from './types';
 import { profileEffects } from './user/profileEffects';
-import { readTokens, writeTokens } from './user/savedTokens';
+import { readSession, writeSession } from './user/savedSession';
 import { toSavedUser } from './user/toSavedUser';
 import type { UserState } from './user/types';
 
@@ -43,11 +43,17 @@ async function readSlice(name: Slice): Promise<object | undefined> {
   }
 }
 
+/** A phone may keep its secure store longer than the app. Where the app has left nothing else, it was installed anew. */
+const isNewHere = async (): Promise<boolean> => {
+  const keys = await deviceStore.getAllKeys();
+  return keys.every((key) => key.startsWith('unsent-')); // these may have come since the start
+};
+
 async function readSaved(): Promise<SavedState> {
+  const isNew = isNewHere().catch(() => false);
   const slices = await Promise.all(names.map(async (name) => [name, await readSlice(name)]));
   const saved: SavedState = Object.fromEntries(slices.filter(([, slice]) => slice));
-  // A phone may keep tokens longer than the app: without a saved member they are nobody's.
-  if (saved.user) saved.user = { ...saved.user, ...readTokens() };
+  if (!(await isNew)) saved.user = { ...saved.user, ...readSession() };
   return saved;
 }
 
@@ -98,7 +104,7 @@ export function createAppStore() {
       Object.assign(written, state);
       return;
     }
-    writeTokens(user, former);
+    writeSession(user, former);
     if (user.isLoggedIn !== former.isLoggedIn) void save();
     else timer ??= setTimeout(save, WRITE_DELAY);
   });

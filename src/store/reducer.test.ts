@@ -64,6 +64,25 @@ describe('what was saved', () => {
     });
   });
 
+  test('is left out where it can’t be read', () => {
+    const broken = {
+      topics: { a: 'A' },
+      messages: null,
+      settings: null,
+      auth: { topicOptions: null },
+    };
+    const state = restored({
+      user: broken as unknown as SavedState['user'],
+      discover: { podcasts: null } as unknown as SavedState['discover'],
+    });
+    expect(state.user).toEqual({
+      ...initial.user,
+      topics: { a: 'A' },
+      auth: { topicOptions: initial.user.auth.topicOptions },
+    });
+    expect(state.discover).toEqual(initial.discover);
+  });
+
   test('may be nothing', () => {
     expect(restored({})).toEqual(initial);
   });

@@ -19,11 +19,24 @@ const slices = combineReducers({
   community,
 });
 
+/** A list or a record that was saved as something else is left out, and loaded again. */
+function legible(saved: unknown, initial: unknown): unknown {
+  if (Array.isArray(initial)) return Array.isArray(saved) ? saved : initial;
+  if (!isObject(initial)) return saved;
+  if (!isObject(saved)) return initial;
+  const fields = Object.entries(saved).map(([name, value]) => [
+    name,
+    legible(value, initial[name]),
+  ]);
+  return Object.fromEntries(fields);
+}
+
 /** Lays each saved slice over the present one, one level deep: a field it lacks keeps its value. */
 function restore(state: StoreState, saved: SavedState): StoreState {
   const restored = Object.entries(state).map(([name, slice]) => {
     const fields = saved[name as keyof StoreState];
-    return [name, isObject(slice) && isObject(fields) ? { ...slice, ...fields } : slice];
+    const known = isObject(fields) ? (legible(fields, slice) as object) : {};
+    return [name, isObject(slice) ? { ...slice, ...known } : slice];
   });
   return Object.fromEntries(restored) as StoreState;
 }

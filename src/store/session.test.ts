@@ -1,4 +1,6 @@
+import type { UserRequest } from '@/lib/userRequest';
 import { deviceStore } from '@/platform/stores/deviceStore';
+import { AttemptOver, endAttempt } from './attempt';
 import { startTestApp, type TestApp } from './testApp';
 import { initialState } from './user/initialState';
 
@@ -35,6 +37,55 @@ test('a refusal that was meant for the former member leaves the next one alone',
   await app.actions.logout();
   await app.signIn();
   await expect(check).resolves.toBeUndefined();
+  expect(user().oauthId).toBe('demo');
+});
+
+const tokens = { accessToken: 'ann', accessTokenExpirationTime: 1, streamToken: 'ann' };
+const ann = { ...tokens, _id: 'ann', userAccount: {}, userProfile: { username: 'Ann' } };
+const phone = { countryDialingCode: '1', phoneNumber: '555', emailAddress: 'ann@example.com' };
+const email = 'ann@example.com';
+
+test.each<[string, (app: TestApp) => Promise<unknown>, object]>([
+  [
+    '/core/native/login',
+    ({ actions }) => actions.loginWithEmail({ email, password: 'x', pushToken: null }),
+    ann,
+  ],
+  [
+    '/core/shared/passkeySignInFinish',
+    ({ actions }) => actions.logInWithPasskey({ optionsId: '1', email, response: {} }),
+    ann,
+  ],
+  [
+    '/core/shared/passkeyRegisterFinishAndLogin',
+    ({ actions }) => actions.registerPasskeyAndSignIn({ email, response: {} }),
+    ann,
+  ],
+  [
+    '/core/shared/verifyPhonePasscodeAndLogin',
+    ({ actions }) =>
+      actions.verifyPhoneVerificationCode({ isSignIn: true, passcode: '1', ...phone }),
+    tokens,
+  ],
+  [
+    '/core/native/validateRegistrationInfo',
+    ({ actions }) => actions.validateEmailAndPassword(email, 'x'),
+    {},
+  ],
+  [
+    '/core/native/createUserProfile',
+    ({ actions }) => actions.createUserProfile({} as UserRequest),
+    { data: { user: { ...tokens, oauthId: 'ann' } } },
+  ],
+])('an answer from %s that nobody waits for changes nothing', async (path, run, body) => {
+  await app.actions.logout();
+  const [attempt] = await startLate(path, () => run(app), { body });
+  const outcome = attempt.catch((failure: unknown) => failure);
+  endAttempt();
+  await app.signIn();
+  const before = app.store.getState();
+  expect(await outcome).toBeInstanceOf(AttemptOver);
+  expect(app.store.getState()).toBe(before);
   expect(user().oauthId).toBe('demo');
 });
 

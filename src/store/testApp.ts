@@ -85,14 +85,10 @@ export async function startTestApp() {
       return ((await calls.json()) as { body: unknown }[]).map(({ body }) => body);
     },
     signIn: () =>
-      new Promise<void>((resolve, reject) => {
-        void actions.loginWithEmail(
-          'demo@example.com',
-          'Demo#12345',
-          null,
-          () => resolve(),
-          reject,
-        );
+      actions.loginWithEmail({
+        email: 'demo@example.com',
+        password: 'Demo#12345',
+        pushToken: null,
       }),
   };
 }

@@ -3,6 +3,8 @@ import { ErrorType } from './ErrorType';
 /** A request that the back end refused. */
 export class RuntimeError extends Error {
   readonly msg: string;
+  /** The HTTP status of the answer: `errorType` says 500 wherever the back end names none. */
+  status?: number;
 
   constructor(
     message: string,

@@ -35,6 +35,8 @@ export interface PlatformConfig {
   };
   ads?: { enabled: boolean; adArticleTargetingValue?: string };
   welcomeGroupId?: string;
+  /** The socket that tells of edited posts. */
+  editNotificationsUrl?: string;
 }
 
 export interface PlatformUserData {

@@ -7,7 +7,10 @@ export interface WebAction {
 /** What requests and sign-in checks need of the web front end's store. */
 export interface WebStore {
   dispatch(action: WebAction): void;
-  getCurrentState(): { feedState: { pageSize: number } };
+  getCurrentState(): {
+    feedState: { pageSize: number };
+    userState?: { userId?: string | null };
+  };
   loadRegisteredData(
     userData: PlatformUserData,
     chatGroups: PlatformChatGroupData['chatGroups'],

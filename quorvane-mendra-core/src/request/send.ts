@@ -35,6 +35,21 @@ export function parseJson(text: string): unknown {
   }
 }
 
+function toError(text: string): RuntimeError {
+  const body = parseJson(text);
+  if (typeof body !== 'object' || !body) {
+    return new RuntimeError(`Error returned in non-json format: ${text}`);
+  }
+  const { message = '', exception } = body as ErrorBody;
+  return new RuntimeError(
+    message,
+    exception?.errorType ?? undefined,
+    exception?.code ?? undefined,
+    exception?.title ?? undefined,
+    exception?.data,
+  );
+}
+
 /** A refused session signs a web host out, and the request then has no result. */
 export async function processResponse<Answer>(
   response: FetchResponse,
@@ -42,35 +57,25 @@ export async function processResponse<Answer>(
   redirect = true,
 ): Promise<Answer> {
   if (response.ok) return (await response.json()) as Answer;
-
-  let text: string;
-  try {
-    text = await response.text();
-  } catch (error) {
-    throw new RuntimeError(
-      'Error returned in unknown format',
-      undefined,
-      undefined,
-      undefined,
-      error,
+  const failure = await response
+    .text()
+    .then(
+      toError,
+      (error: unknown) =>
+        new RuntimeError(
+          'Error returned in unknown format',
+          undefined,
+          undefined,
+          undefined,
+          error,
+        ),
     );
-  }
-  const body = parseJson(text);
-  if (typeof body !== 'object' || !body) {
-    throw new RuntimeError(`Error returned in non-json format: ${text}`);
-  }
-  const { message = '', exception } = body as ErrorBody;
-  if (platform?.getPlatformOrigin() === PlatformOrigin.WEB && endsSession(exception?.code)) {
+  if (platform?.getPlatformOrigin() === PlatformOrigin.WEB && endsSession(failure.code)) {
     await processLogout(redirect);
     return undefined as Answer;
   }
-  throw new RuntimeError(
-    message,
-    exception?.errorType ?? undefined,
-    exception?.code ?? undefined,
-    exception?.title ?? undefined,
-    exception?.data,
-  );
+  failure.status = response.status;
+  throw failure;
 }
 
 async function send<Answer>(

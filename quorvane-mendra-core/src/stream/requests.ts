@@ -18,7 +18,8 @@ export const fullEnrichment = {
   withOwnChildren: true,
 };
 
-async function connected(): Promise<StreamClient> {
+/** The one client, for who can't do without. */
+export async function connected(): Promise<StreamClient> {
   const client = await getClient();
   if (!client) throw new Error('There is no Stream client');
   return client;

@@ -7,11 +7,18 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVCachedImage } from '../images/QVCachedImage';
+import { ProgressBar, TimeLeft } from '../podcasts/Progress';
+import { SmartPlayButton } from '../podcasts/SmartPlayButton';
 import { QVText } from '../QVText';
 
 interface Props {
   item: DiscoverItem;
   onPress?: (item: DiscoverItem, autoPlay: boolean) => void;
+  roundImage?: boolean;
+  // For podcasts only.
+  showRightPlayButton?: boolean;
+  showProgressBar?: boolean;
+  showRemainingTime?: boolean;
   /** Of all that can be pressed. */
   containerStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
@@ -27,7 +34,6 @@ function Picture({ address, isPodcast }: { address: string; isPodcast: boolean }
         placeholder={images.graphics.defaultArticleImage}
         placeholderContentFit="cover"
         contentFit="cover"
-        accessible={false}
         onDisplay={() => setHasLoaded(true)}
         style={styles.fill}
       />
@@ -44,6 +50,10 @@ function Picture({ address, isPodcast }: { address: string; isPodcast: boolean }
 export const DiscoverBasicRow = memo(function DiscoverBasicRow({
   item,
   onPress,
+  roundImage = false,
+  showRightPlayButton = false,
+  showProgressBar = false,
+  showRemainingTime = false,
   containerStyle,
   style,
 }: Props) {
@@ -52,9 +62,29 @@ export const DiscoverBasicRow = memo(function DiscoverBasicRow({
   const { type, title, image, authorName, sourceText = strings.discover.defaultSource } = item;
   const isPodcast = type === constants.PODCAST_TYPE;
   return (
-    <Pressable role="button" onPress={() => onPress?.(item, false)} style={containerStyle}>
-      <View style={[styles.row, style]}>
-        {image ? <Picture key={image} address={image} isPodcast={isPodcast} /> : null}
+    <View style={[styles.whole, containerStyle]}>
+      <Pressable
+        role="button"
+        onPress={() => onPress?.(item, false)}
+        style={[
+          styles.row,
+          roundImage && styles.middle,
+          showRightPlayButton && styles.beforeButton,
+          style,
+        ]}
+      >
+        {image && !roundImage ? (
+          <Picture key={image} address={image} isPodcast={isPodcast} />
+        ) : null}
+        {image && roundImage ? (
+          <QVCachedImage
+            source={{ uri: image }}
+            placeholder={images.graphics.defaultArticleImage}
+            placeholderContentFit="cover"
+            contentFit="cover"
+            style={styles.round}
+          />
+        ) : null}
         <View style={styles.texts}>
           <QVText numberOfLines={1} style={styles.detail}>
             {isPodcast ? authorName : sourceText}
@@ -69,17 +99,27 @@ export const DiscoverBasicRow = memo(function DiscoverBasicRow({
                 tintColor={$feedHeaderSecondaryText}
                 style={styles.audio}
               />
-              <QVText style={styles.detail}>{item.time}</QVText>
+              <QVText style={[styles.detail, styles.time]}>
+                {showRemainingTime ? <TimeLeft item={item} /> : item.time}
+              </QVText>
             </View>
           )}
         </View>
-      </View>
-    </Pressable>
+      </Pressable>
+      {showRightPlayButton && isPodcast && (
+        <SmartPlayButton item={item} onPress={() => onPress?.(item, true)} />
+      )}
+      {showProgressBar && isPodcast && <ProgressBar item={item} />}
+    </View>
   );
 });
 
 const useStyles = createStyles({
-  row: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 12 },
+  whole: { flexDirection: 'row', alignItems: 'center' },
+  row: { flex: 1, flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 12 },
+  middle: { alignItems: 'center' },
+  beforeButton: { paddingRight: 0 },
+  round: { width: 70, height: 70, borderRadius: 35, backgroundColor: '$grayLightBackground' },
   picture: {
     width: 140,
     height: 105,
@@ -99,4 +139,5 @@ const useStyles = createStyles({
   title: { fontFamily: '$fontTitle', fontSize: 16, lineHeight: 22 },
   length: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   audio: { width: 16, height: 16 },
+  time: { flexShrink: 1 },
 });

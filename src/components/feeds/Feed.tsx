@@ -9,6 +9,8 @@ import {
 } from 'react';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { followFeed } from '@/services/feeds/realtime/followFeed';
+import { followReactions } from '@/services/feeds/realtime/followReactions';
+import { onReconnect } from '@/services/feeds/realtime/onReconnect';
 import type { ReadPage } from '@/services/feeds/readFeed';
 import { FeedReactions } from '@/services/feeds/state/FeedReactions';
 import type { FeedState } from '@/services/feeds/state/feedState';
@@ -120,7 +122,17 @@ export function Feed({
     [isShared, store],
   );
 
-  useEffect(() => onSightChanged(store.sift), [store]);
+  useEffect(() => {
+    if (!client) return undefined;
+    const ends = [
+      onSightChanged(store.sift),
+      followReactions(),
+      onReconnect(client, () => void store.catchUp()),
+    ];
+    return () => {
+      for (const end of ends) end();
+    };
+  }, [client, store]);
 
   const isAnnounced = shared?.notify ?? notify;
   useEffect(() => {

@@ -8,8 +8,9 @@ import { createAppStore } from '@/store';
 import { FlatFeed, type FlatFeedHandle, type FlatFeedProps } from './FlatFeed';
 import { StreamApp } from './StreamApp';
 
+jest.mock('@/services/feeds/realtime/followReactions', () => ({ followReactions: () => () => {} }));
 jest.mock('@/services/feeds/feedClient', () => {
-  const client = {};
+  const client = { getFayeClient: () => ({ bind() {}, unbind() {} }) };
   return { feedClient: () => client, isInSession: () => true };
 });
 

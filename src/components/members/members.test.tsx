@@ -1,6 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Circle } from 'react-native-svg';
 import { convertQuorvaneUserData } from '@/lib/memberRecords';
 import { FeedMembersCarousel } from './FeedMembersCarousel';
+import { MatchesCarousel } from './MatchesCarousel';
 import { ProfileDetails } from './ProfileDetails';
 
 beforeEach(() => void jest.useFakeTimers({ now: new Date(2024, 2, 5) }));
@@ -41,4 +43,26 @@ test('a carousel of members leads to their profiles', () => {
 
   screen.rerender(<FeedMembersCarousel members={[]} />);
   expect(screen.toJSON()).toBeNull();
+});
+
+test.each([
+  [0, 10, '#01ADB9'],
+  [4.4, 6, '#01ADB9'],
+  [4.5, 5, '#01ADB9'],
+  [5.5, 4, '#F5A623'],
+  [9.4, 1, '#F5A623'],
+  [9.5, undefined, undefined],
+  [-3, 10, '#01ADB9'], // the phone's clock is slow
+])('a match of %d days ago has %s days left', (ago, days, color) => {
+  const onPressMatch = jest.fn();
+  const match = {
+    ...convertQuorvaneUserData({ userId: 'ann', displayName: 'Ann' }, {}),
+    matchDate: String(Date.now() - ago * 86_400_000),
+  };
+  render(<MatchesCarousel matches={[match]} onPressMatch={onPressMatch} />);
+  const ring = screen.UNSAFE_queryByType(Circle);
+  expect(ring?.props.stroke).toBe(color);
+  expect(screen.queryByText(`${days} days`) !== null).toBe(days !== undefined);
+  for (const entry of screen.queryAllByRole('button')) fireEvent.press(entry);
+  expect(onPressMatch.mock.calls).toEqual(days ? [[match]] : []);
 });

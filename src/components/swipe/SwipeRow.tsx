@@ -10,10 +10,12 @@ import { MessagesListDeleteButton } from './MessagesListDeleteButton';
 type Props = PropsWithChildren<{
   onPressDelete: () => void;
   disabled?: boolean;
+  /** Of the button. */
+  width?: number;
 }>;
 
 /** A row that slides to the left and uncovers its Delete button. */
-export function SwipeRow({ onPressDelete, disabled = false, children }: Props) {
+export function SwipeRow({ onPressDelete, disabled = false, width = 120, children }: Props) {
   const styles = useStyles();
   const row = useRef<SwipeableMethods>(null);
   return (
@@ -35,7 +37,7 @@ export function SwipeRow({ onPressDelete, disabled = false, children }: Props) {
               row.current?.close();
               onPressDelete();
             }}
-            style={styles.button}
+            style={[styles.button, { width }]}
           >
             <MessagesListDeleteButton />
           </Pressable>
@@ -47,4 +49,4 @@ export function SwipeRow({ onPressDelete, disabled = false, children }: Props) {
   );
 }
 
-const useStyles = createStyles({ button: { width: 120, backgroundColor: '$deleteButtonColor' } });
+const useStyles = createStyles({ button: { backgroundColor: '$deleteButtonColor' } });

@@ -1,8 +1,9 @@
 import LinkifyIt from 'linkify-it';
 import { Children, Fragment, type ReactNode } from 'react';
-import { Linking, Platform, type StyleProp, type TextProps, type TextStyle } from 'react-native';
+import { Linking, type StyleProp, type TextProps, type TextStyle } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { QVText } from '../QVText';
+import { TextLink } from './TextLink';
 
 type Props = Omit<TextProps, 'onPress'> & {
   /** What is shown in the place of an address. */
@@ -18,21 +19,6 @@ const linkify = new LinkifyIt().add('ftp:', null).add('//', null);
 const openOutside = (address: string) => {
   Linking.openURL(address).catch((error: unknown) => console.warn('A link did not open', error));
 };
-
-type Press = { preventDefault: () => void; stopPropagation: () => void };
-
-/** In browsers a link is a real one, which the keyboard reaches, but pressing it stays in the app. */
-const linkProps = (address: string, open: () => void) =>
-  Platform.OS === 'web'
-    ? {
-        href: address,
-        onClick: (event: Press) => {
-          event.preventDefault();
-          event.stopPropagation();
-          open();
-        },
-      }
-    : { onPress: open };
 
 /** A text whose web addresses can be pressed. Elements among its pieces stay as they are. */
 export function HyperlinkText({
@@ -51,14 +37,14 @@ export function HyperlinkText({
       const shown = linkText?.(url) ?? found;
       pieces.push(
         text.slice(end, index),
-        <QVText
+        <TextLink
           key={index}
-          role="link"
-          {...linkProps(url, () => onPressLink(url, shown))}
+          address={url}
+          onPress={() => onPressLink(url, shown)}
           style={[styles.link, linkStyle]}
         >
           {shown}
-        </QVText>,
+        </TextLink>,
       );
       end = lastIndex;
     }

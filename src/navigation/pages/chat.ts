@@ -1,2 +1,2 @@
 export { ChatContainer } from '@/screens/chat/ChatContainer';
-export { ToComePage as MessagesContainerWrapper } from '../ToComePage';
+export { MessagesContainerWrapper } from '@/screens/messages/MessagesContainerWrapper';

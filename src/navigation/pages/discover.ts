@@ -1,6 +1,6 @@
 export { ToComePage as BookmarksContainer } from '../ToComePage';
-export { ToComePage as DiscoverAllPodcastsContainer } from '../ToComePage';
-export { ToComePage as DiscoverCategoryContainer } from '../ToComePage';
-export { ToComePage as DiscoverCategoryListContainerWrapper } from '../ToComePage';
-export { ToComePage as NowPlayingModalContainer } from '../ToComePage';
-export { ToComePage as PodcastDetailContainer } from '../ToComePage';
+export { DiscoverAllPodcastsContainer } from '@/screens/discover/DiscoverAllPodcastsContainer';
+export { DiscoverCategoryContainer } from '@/screens/discover/DiscoverCategoryContainer';
+export { DiscoverCategoryListContainerWrapper } from '@/screens/discover/DiscoverCategoryListContainerWrapper';
+export { NowPlayingModalContainer } from '@/screens/podcasts/NowPlayingModalContainer';
+export { PodcastDetailContainer } from '@/screens/podcasts/PodcastDetailContainer';

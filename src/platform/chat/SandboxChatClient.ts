@@ -48,6 +48,10 @@ export class SandboxChatClient implements ChatClient {
   /** Ends of typing that nobody has told of yet, by conversation. */
   private readonly typing = new Map<string, ReturnType<typeof setTimeout>>();
 
+  /** Where the member types, and when that was told last. */
+  private typedIn: string | undefined;
+  private typedAt = 0;
+
   constructor(private readonly address: string) {}
 
   async connect(userId: string, token: string): Promise<ChatUser> {
@@ -156,11 +160,12 @@ export class SandboxChatClient implements ChatClient {
   }
 
   startTyping(url: string): void {
-    this.tellTyping(url, true);
+    const isTold = this.typedIn === url && Date.now() - this.typedAt < TYPING_LIMIT / 2;
+    if (!isTold) this.tellTyping(url, true);
   }
 
   endTyping(url: string): void {
-    this.tellTyping(url, false);
+    if (this.typedIn === url) this.tellTyping(url, false);
   }
 
   listen(listener: ChatListener): () => void {
@@ -276,6 +281,8 @@ export class SandboxChatClient implements ChatClient {
 
   /** Nobody waits for it, and nothing hangs on it. */
   private tellTyping(url: string, isTyping: boolean): void {
+    this.typedIn = isTyping ? url : undefined;
+    this.typedAt = Date.now();
     this.post('/typing', { url, isTyping }).catch(() => {});
   }
 

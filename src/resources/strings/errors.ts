@@ -75,6 +75,7 @@ export const errorTexts = {
     reportUser: 'There was a problem reporting this user.',
     selectDisease: 'Please select your MS Type',
     postIsGone: 'This post is no longer there.',
+    postIsOutOfSight: 'This post can’t be shown.',
     serverIsDown:
       'We are currently undergoing some scheduled maintenance. Please try again in a few minutes.',
     settings: 'There was a problem updating your settings.',

@@ -62,6 +62,8 @@ export const feedTexts = {
     postToGroup: 'Post to a forum',
     postToGroupsHintDefault: 'Post to forums...',
     seeNewReplies: 'See new replies',
+    nobodyReplied: 'Nobody has replied.',
+    beTheFirst: 'No replies yet. Yours could be the first.',
     seeMore: 'See\u00a0More',
     title: 'Forums',
     viewMoreReplies: 'View more replies...',

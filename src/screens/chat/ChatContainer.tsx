@@ -1,5 +1,5 @@
 import { useHeaderHeight } from '@react-navigation/elements';
-import { useFocusEffect } from '@react-navigation/native';
+import { CommonActions, useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useLayoutEffect, useRef } from 'react';
 import { BackHandler, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -23,6 +23,7 @@ import { images } from '@/resources/images';
 import { formatString, strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { addOpenChat } from '@/services/chat/openChats';
 import { closePage } from '@/services/navigation/closePage';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
@@ -41,7 +42,7 @@ const KEYBOARD_TIME = 200;
 type Props = ScreenProps<'ChatContainer'> | ScreenProps<'ChatContainerMessages'>;
 
 /** A conversation with one other member. */
-export function ChatContainer({ navigation, route: { key, params = {} } }: Props) {
+export function ChatContainer({ navigation, route: { key, name, params = {} } }: Props) {
   const styles = useStyles();
   const insets = useSafeAreaInsets();
   const headerHeight = useHeaderHeight();
@@ -66,8 +67,17 @@ export function ChatContainer({ navigation, route: { key, params = {} } }: Props
     // After a reload in a browser there is only what the address holds.
     if (!channelUrl || !partnerId) return;
     if (params.channelUrl === channelUrl && params.userId === partnerId) return;
-    navigation.setParams({ channelUrl, userId: partnerId });
+    navigation.setParams({ channelUrl, userId: partnerId, loadTodaysMatchUser: undefined });
   }, [navigation, params, channelUrl, partnerId]);
+  useEffect(
+    () =>
+      addOpenChat({
+        channelUrl,
+        memberId: partnerId,
+        show: () => navigation.dispatch(CommonActions.navigate(name, params)),
+      }),
+    [navigation, name, params, channelUrl, partnerId],
+  );
   const menu = useChatMenu({ channel, partner, isDeleted, leave });
 
   const back = useCallback(async () => {

@@ -17,7 +17,6 @@ import { useAppSelector, type GroupChannel } from '@/store';
 import { ChatList } from './ChatList';
 import { sendFrom } from './sendFrom';
 import type { ChatRoom, Room } from './state/ChatRoom';
-import { rowsOf } from './state/conversation';
 import { useComposer } from './useComposer';
 import { useMatchRequest } from './useMatchRequest';
 import { useMessages } from './useMessages';
@@ -107,12 +106,12 @@ export function Conversation(props: Props) {
         ) : (
           isReady && (
             <ChatList
-              rows={rowsOf(conversation, isMatch)}
               conversation={conversation}
+              hasTopDate={isMatch}
+              loadOlder={loadOlder}
               myId={user.oauthId}
               partner={partner}
               isDeleted={isDeleted}
-              onPressOlder={loadOlder}
               onPressAvatar={openProfile}
               onPressImage={setPicture}
               onPressLink={openWrittenLink}

@@ -32,7 +32,7 @@ export function BlockUserContainer({ navigation, route }: ScreenProps<'BlockUser
       void QVAlerts.showAlert(errors.blockUser, labels.tryAgain);
       return;
     }
-    deleteConversationWith(person);
+    void deleteConversationWith(person);
     QVAlerts.showToast(formatString(groups.blockUserSuccess, nameOf(person)));
 
     const { routes } = navigation.getState();

@@ -1,5 +1,4 @@
 import { CommonActions } from '@react-navigation/native';
-import { useState } from 'react';
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
 import { useFormHeader } from '@/components/header/useFormHeader';
@@ -11,13 +10,14 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { useKeptText } from '@/services/drafts/useKeptText';
 import type { ModerationRouteParams } from '@/services/navigation/routeParams';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
 import { AdditionalInfo } from './AdditionalInfo';
 import { closePage } from '@/services/navigation/closePage';
-import { addToList } from '@/services/members/memberSteps';
+import { addToList, takeStep } from '@/services/members/memberSteps';
 import { sayNotSent } from './sayNotSent';
 import { useMemberOf } from './useMemberOf';
 import { useOneAtATime } from '@/components/overlays/useOneAtATime';
@@ -29,9 +29,9 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
   const styles = useStyles();
   const { reportUser } = useActions();
   const { isBusy, run } = useOneAtATime();
-  const [text, setText] = useState('');
   const { errors, labels, messages, report } = strings;
   const person = useMemberOf(userToReport);
+  const { text, setText, forget } = useKeptText(`report/${messageId ?? person.id}`);
   const isRequired = reportCode.includes('-other');
   const isComplete = !isRequired || text !== '';
 
@@ -56,7 +56,9 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
     const tellUsMore = text || null;
     const about = [message, messageId, messageCreatedAt, channelType, reportCode] as const;
     try {
-      await reportUser(person.id ?? '', ...about, channelName, channelId, undefined, tellUsMore);
+      await takeStep('reportedPostIds', messageId, () =>
+        reportUser(person.id ?? '', ...about, channelName, channelId, undefined, tellUsMore),
+      );
     } catch (failure) {
       QVErrorTracker.notify(failure, {
         params: {
@@ -72,6 +74,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
       return;
     }
     if (!member().isLoggedIn) return; // the back end has ended the session instead
+    forget();
     QVErrorTracker.leaveBreadcrumb(analyticsEvents.REPORTED_A_USER);
     addToList('reportedPostIds', messageId);
     showChoices();

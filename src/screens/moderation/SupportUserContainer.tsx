@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
@@ -10,12 +10,13 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { formatString, strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { useKeptText } from '@/services/drafts/useKeptText';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
 import { AdditionalInfo } from './AdditionalInfo';
 import { closePage } from '@/services/navigation/closePage';
-import { addToList, nameOf } from '@/services/members/memberSteps';
+import { addToList, nameOf, takeStep } from '@/services/members/memberSteps';
 import { sayNotSent } from './sayNotSent';
 import { useMemberOf } from './useMemberOf';
 import { useOneAtATime } from '@/components/overlays/useOneAtATime';
@@ -27,9 +28,9 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
   const { message, messageId, messageCreatedAt, channelName } = post;
   const { supportUser } = useActions();
   const { isBusy, run } = useOneAtATime();
-  const [text, setText] = useState('');
   const { errors, labels, report, support } = strings;
   const person = useMemberOf(userToSupport);
+  const { text, setText, forget } = useKeptText(`support/${messageId ?? person.id}`);
   const close = () => closePage({ navigation, key: route.key });
 
   useEffect(() => QVErrorTracker.leaveBreadcrumb(analyticsEvents.SUPPORT_USER_SCREEN), []);
@@ -48,7 +49,9 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
     const tellUsMore = text || null;
     const about = [message, messageId, messageCreatedAt, channelType, channelName] as const;
     try {
-      await supportUser(oauthId, person.id ?? '', ...about, tellUsMore);
+      await takeStep('supportedPostIds', messageId, () =>
+        supportUser(oauthId, person.id ?? '', ...about, tellUsMore),
+      );
     } catch (failure) {
       QVErrorTracker.notify(failure, {
         params: {
@@ -64,6 +67,7 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
       return;
     }
     if (!member().isLoggedIn) return; // the back end has ended the session instead
+    forget();
     QVErrorTracker.leaveBreadcrumb(analyticsEvents.SUPPORTED_A_USER);
     addToList('supportedPostIds', messageId);
     thank();

@@ -1,7 +1,9 @@
+import { chatClient } from '@/platform/chat';
 import { actions, member, setAppStore } from '@/services/session/appStore';
 import { createAppStore } from '@/store';
 import { deleteConversationWith } from './deleteConversationWith';
 
+const hideChannel = jest.spyOn(chatClient(), 'hideChannel').mockResolvedValue();
 const channelWith = (userId: string) => ({ url: userId, members: [{ userId: 'me' }, { userId }] });
 
 test.each([
@@ -16,6 +18,8 @@ test.each([
   actions().setMessages([channelWith('ann'), channelWith('bea')]);
   await actions().setCurrentChatChannel(open ? channelWith(open) : null);
 
-  deleteConversationWith({ id: 'ann' });
+  hideChannel.mockClear();
+  await deleteConversationWith({ id: 'ann' });
   expect(member().messages.map(({ url }) => url)).toEqual(left);
+  expect(hideChannel.mock.calls).toEqual(open === 'ann' ? [['ann']] : []);
 });

@@ -9,15 +9,16 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 
-type Props = { selectedGroup: KnownGroup | null; onPress: () => void };
+type Props = { selectedGroup: KnownGroup | null; disabled: boolean; onPress: () => void };
 
 /** Where the post goes. */
-export function ChooseGroupButton({ selectedGroup, onPress }: Props) {
+export function ChooseGroupButton({ selectedGroup, disabled, onPress }: Props) {
   const styles = useStyles();
   return (
     <Pressable
       {...qvTestID(testIds.POSTING_CHOOSE_GROUP)}
       role="button"
+      disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >

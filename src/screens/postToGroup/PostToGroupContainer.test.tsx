@@ -3,7 +3,7 @@ import { notificationEventBus } from '@/platform/eventBus';
 import { PostToGroupContainer } from './PostToGroupContainer';
 
 const mockEdit = jest.fn();
-const mockSend = jest.fn();
+const mockSend = jest.fn(async (_post: unknown): Promise<object | undefined> => undefined);
 const mockClose = jest.fn();
 const mockAlert = jest.fn();
 let mockParams: object | undefined;
@@ -36,6 +36,13 @@ jest.mock('@/store', () => {
 jest.mock('./sendPost', () => ({
   sendPost: (post: unknown) => mockSend(post),
   mayPostIn: () => mockMay,
+}));
+const mockUnsent = jest.fn(async (): Promise<object | undefined> => undefined);
+const mockDrop = jest.fn();
+jest.mock('./unsentPosts', () => ({
+  firstUnsent: () => mockUnsent(),
+  keepPost: jest.fn(),
+  dropPost: (id: string) => mockDrop(id),
 }));
 jest.mock('@/platform/dialogs/QVAlerts', () => ({
   QVAlerts: { showAlertWithRetry: (...shown: unknown[]) => mockAlert(...shown) },
@@ -74,6 +81,8 @@ test('a group chosen for a waiting post sends it', async () => {
   expect(screen.queryByText('The attic')).toBeNull();
   choose();
   expect(mockSend.mock.calls).toEqual([[post]]);
+  expect(mockClose).not.toHaveBeenCalled(); // until the service has it
+  await pass(0);
   expect(mockClose).toHaveBeenCalledTimes(1);
 });
 
@@ -106,6 +115,28 @@ test('a refused group leads to the others, and the next choice posts', async () 
   await pass(300);
   choose();
   expect(mockSend.mock.calls).toEqual([[post]]);
+});
+
+test('what could not be published is there again, with its group, until it is emptied', async () => {
+  const kept = {
+    id: 'x',
+    text: 'Soup',
+    photo: null,
+    group: { id: 'kitchen', name: 'The kitchen' },
+  };
+  mockUnsent.mockResolvedValueOnce(kept);
+  mockSend.mockResolvedValueOnce(kept);
+  mockParams = { selectedGroup: { id: 'attic', name: 'The attic' } };
+  render(<PostToGroupContainer />);
+  await pass(0);
+  expect(screen.getByText('The kitchen')).toBeOnTheScreen();
+  press('Post');
+  await pass(2000);
+  expect(mockSend.mock.calls[0]?.[0]).toMatchObject({ text: 'Soup', group: { id: 'kitchen' } });
+  expect(mockClose).not.toHaveBeenCalled();
+  expect(screen.getByDisplayValue('Soup')).toBeOnTheScreen();
+  write('');
+  expect(mockDrop).toHaveBeenCalledWith('x');
 });
 
 test('an edit is saved once it says something new, and stays open until it is', async () => {

@@ -1,10 +1,11 @@
 import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { NavBarButton } from '@/components/buttons/NavBarButton';
 import { isTooLong } from '@/components/composer/CharacterCounter';
 import type { FieldHandle } from '@/components/composer/fieldTypes';
 import { choosePhoto } from '@/components/menus/choosePhoto';
+import { getGroupFromId } from '@/lib/groupRules';
 import { useAppEvent } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -22,6 +23,7 @@ import { changeText } from '@/services/posts/posts';
 import { useActions, useAppSelector, type GroupRecord } from '@/store';
 import { PostToGroupScreen } from './PostToGroupScreen';
 import { mayPostIn, sendPost } from './sendPost';
+import { dropPost, firstUnsent, keepPost, type UnsentPost } from './unsentPosts';
 
 const { errors, groups: texts, labels } = strings;
 const { CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHANNEL } = appEvents;
@@ -31,10 +33,18 @@ const leadsAway = new Set<string>([CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHAN
 /** So long after the list of groups was left, a chosen group still means "post it there". */
 const POST_ON_CHOICE = 1000;
 
-/** Closes the composer and what was opened from it, whatever lies over or under them by now. */
+/** Closes the composer and what was opened from it, whatever lies over or under them by now. Once it is closed, nothing else. */
 function useClose() {
   const navigation = useNavigation();
+  const isHere = useRef(true);
+  useEffect(() => {
+    isHere.current = true;
+    return () => {
+      isHere.current = false;
+    };
+  }, []);
   return () => {
+    if (!isHere.current) return;
     Keyboard.dismiss();
     const around = navigation.getParent();
     around?.dispatch({ ...StackActions.pop(), target: around.getState().key });
@@ -48,7 +58,6 @@ export function PostToGroupContainer() {
   const { activityId, onEdit, showImageOptions = false } = params;
   // A reload in a browser loses the text, and what is written then must not take its place.
   const isEditing = Boolean(params.isEditing) && params.text !== undefined;
-  const forumDesignated = Boolean(params.selectedGroup);
   const groups = useAppSelector(({ community }) => community.groups);
   const user = useAppSelector((state) => state.user);
   const { editActivityText } = useActions();
@@ -60,17 +69,21 @@ export function PostToGroupContainer() {
   const [selectedGroup, setSelectedGroup] = useState<KnownGroup | null>(
     params.selectedGroup ?? null,
   );
+  const forumDesignated =
+    Boolean(params.selectedGroup) && selectedGroup?.id === params.selectedGroup?.id;
   const [isListShown, setIsListShown] = useState(false);
   /** There is something that could not have been sent before. */
   const [isChanged, setIsChanged] = useState(false);
-  const [isSaving, setIsSaving] = useState(false);
+  const [isSending, setIsSending] = useState(false);
+  /** What was kept of a post that could not be published. */
+  const [unsent, setUnsent] = useState<UnsentPost>();
   /** The button was pressed before there was a group. */
   const isWaiting = useRef(false);
   const stopWaiting = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const trimmed = text.trim();
   const isEmpty = !trimmed && (!photo || isEditing);
-  const sendButtonDisabled = !isChanged || isEmpty || isTooLong(trimmed.length) || isSaving;
+  const sendButtonDisabled = !isChanged || isEmpty || isTooLong(trimmed.length) || isSending;
   const focusWhenEmpty = () => {
     if (!text) input.current?.focus();
   };
@@ -111,6 +124,23 @@ export function PostToGroupContainer() {
     // oxlint-disable-next-line react/exhaustive-deps -- when it opens
   }, []);
 
+  const restore = useEffectEvent((kept: UnsentPost | undefined) => {
+    if (!kept || text || photo) return;
+    setUnsent(kept);
+    setText(kept.text);
+    setPhoto(kept.photo);
+    setSelectedGroup(getGroupFromId(kept.group.id, groups) ?? kept.group);
+    setIsChanged(true);
+  });
+  useEffect(() => {
+    if (!isEditing) void firstUnsent().then((kept) => restore(kept));
+  }, [isEditing]);
+  useEffect(() => {
+    if (!unsent || isSending) return;
+    if (!text && !photo) dropPost(unsent.id);
+    else keepPost({ ...unsent, text, photo, group: selectedGroup ?? unsent.group });
+  }, [unsent, isSending, text, photo, selectedGroup]);
+
   const setWaiting = (isDue: boolean) => {
     clearTimeout(stopWaiting.current);
     isWaiting.current = isDue;
@@ -133,8 +163,16 @@ export function PostToGroupContainer() {
       showGroups();
     } else if (mayPostIn(group)) {
       setWaiting(false);
-      sendPost({ text, photo, group });
-      close();
+      Keyboard.dismiss();
+      setIsSending(true);
+      void sendPost({ text, photo, group }, unsent).then((kept) => {
+        if (!kept) {
+          close();
+          return;
+        }
+        setUnsent(kept);
+        setIsSending(false);
+      });
     } else {
       QVAlerts.showAlertWithRetry(
         errors.wereBummedToo,
@@ -157,15 +195,15 @@ export function PostToGroupContainer() {
   }
 
   async function save() {
-    if (!trimmed || !activityId || isSaving) return;
-    setIsSaving(true);
+    if (!trimmed || !activityId || isSending) return;
+    setIsSending(true);
     let edited: unknown;
     try {
       edited = await editActivityText(activityId, trimmed);
       if (!edited) throw new Error('Updating message failed.');
     } catch (failure) {
       QVErrorTracker.notify(failure);
-      setIsSaving(false);
+      setIsSending(false);
       const { messageSend, smallSnafuTryAgain } = errors;
       QVAlerts.showAlertWithRetry(messageSend, smallSnafuTryAgain, () => void save());
       return;
@@ -191,6 +229,7 @@ export function PostToGroupContainer() {
       photo={photo}
       sendButtonDisabled={sendButtonDisabled}
       isEditing={isEditing}
+      isSending={isSending}
       isListShown={isListShown}
       user={user}
       onChangeText={(changed) => {

@@ -27,6 +27,8 @@ type Props = {
   photo: PickedPhoto | null;
   sendButtonDisabled: boolean;
   isEditing: boolean;
+  /** Until the service has answered, nothing can be changed. */
+  isSending: boolean;
   isListShown: boolean;
   user: Pick<UserState, 'displayName' | 'photos'>;
   onChangeText: (text: string) => void;
@@ -49,6 +51,7 @@ export function PostToGroupScreen({
   photo,
   sendButtonDisabled,
   isEditing,
+  isSending,
   isListShown,
   user,
   onChangeText,
@@ -71,14 +74,19 @@ export function PostToGroupScreen({
         contentContainerStyle={styles.content}
       >
         {!forumDesignated && (
-          <ChooseGroupButton selectedGroup={selectedGroup} onPress={onPressGroupsDropdown} />
+          <ChooseGroupButton
+            selectedGroup={selectedGroup}
+            disabled={isSending}
+            onPress={onPressGroupsDropdown}
+          />
         )}
-        <View style={styles.row}>
+        <View aria-busy={isSending} style={[styles.row, isSending && styles.pale]}>
           <AvatarImage source={user.photos[0]} style={styles.avatar} />
           <View style={styles.column}>
             <GrowingField
               ref={inputRef}
               text={text}
+              editable={!isSending}
               onChangeText={onChangeText}
               placeholder={formatString(
                 strings.groups.chooseGroupInputPlaceholder,
@@ -88,7 +96,11 @@ export function PostToGroupScreen({
               {...qvTestID(testIds.POSTING_MESSAGE)}
             />
             {photo && (
-              <PhotoPreview photo={photo} onRemove={onPressRemovePhoto} style={styles.photo} />
+              <PhotoPreview
+                photo={photo}
+                onRemove={isSending ? undefined : onPressRemovePhoto}
+                style={styles.photo}
+              />
             )}
           </View>
         </View>
@@ -98,7 +110,7 @@ export function PostToGroupScreen({
           textLength={text.length}
           sendButtonDisabled={sendButtonDisabled}
           isEditing={isEditing}
-          onPressAddPhoto={photo || isEditing ? undefined : onPressAddPhoto}
+          onPressAddPhoto={photo || isEditing || isSending ? undefined : onPressAddPhoto}
           onPressSend={onPressSend}
         />
       </KeyboardStickyView>
@@ -118,6 +130,7 @@ const useStyles = createStyles({
   scroll: { flex: 1 },
   content: { paddingBottom: 150 },
   row: { flexDirection: 'row', paddingTop: 12, paddingLeft: 16 },
+  pale: { opacity: 0.6 },
   avatar: { width: 40, height: 40 },
   column: { flex: 1, paddingRight: 2 },
   photo: { height: 160, marginTop: 4, marginHorizontal: 14 },

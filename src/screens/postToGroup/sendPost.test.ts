@@ -1,10 +1,14 @@
 import { startTestFeeds, until } from '@/services/feeds/testFeeds';
 import { mayPostIn, sendPost } from './sendPost';
+import { dropPost, firstUnsent } from './unsentPosts';
 
 let feeds: Awaited<ReturnType<typeof startTestFeeds>>;
 const mockMember = {
   oauthId: 'ann',
   streamToken: '',
+  blockedUserIds: [],
+  blockedByUserIds: [],
+  hiddenUserIds: [],
   permissions: { roleName: 'verified_user', canPostInPublicGroups: undefined as unknown },
 };
 const mockAlert = jest.fn();
@@ -32,13 +36,14 @@ beforeAll(async () => {
   mockMember.streamToken = feeds.store.token('ann');
 });
 afterAll(() => feeds.stop());
-beforeEach(() => {
+beforeEach(async () => {
   mockAlert.mockReset();
   deletePosts();
+  for (let kept = await firstUnsent(); kept; kept = await firstUnsent()) dropPost(kept.id);
 });
 
 test('a post goes to its group as every reader knows it', async () => {
-  sendPost({ text: ' Soup for two ', photo: null, group });
+  void sendPost({ text: ' Soup for two ', photo: null, group });
   await until(() => posts().length > 0);
   const { id, time, foreign_id, ...post } = posts()[0] ?? {};
   expect(feeds.store.state.feeds['group:kitchen']).toEqual([id]);
@@ -61,7 +66,7 @@ test('a post goes to its group as every reader knows it', async () => {
 });
 
 test('a text that is only a link leaves its preview', async () => {
-  sendPost({ text: 'https://example.org/', photo: null, group });
+  void sendPost({ text: 'https://example.org/', photo: null, group });
   await until(() => posts().length > 0);
   expect(posts()[0]).toMatchObject({
     object: ' ',
@@ -77,7 +82,7 @@ test.each([
     path: `/feeds/api/v1.0/${path === 'images' ? path : `feed/${path}`}`,
     status: 500,
   });
-  sendPost({ text, photo, group });
+  void sendPost({ text, photo, group });
   await until(() => mockAlert.mock.calls.length > 0);
   expect(posts()).toEqual([]);
   expect(mockAlert.mock.calls[0][0]).toBe('Your message can’t be sent');
@@ -85,7 +90,7 @@ test.each([
 
 test('however often it is tried, and whether or not its answer was lost, it is one post', async () => {
   await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', status: 500 });
-  sendPost({ text: 'Tea?', photo: null, group });
+  void sendPost({ text: 'Tea?', photo: null, group });
   await until(() => mockAlert.mock.calls.length > 0);
   const [[, , retry]] = mockAlert.mock.calls;
   retry();
@@ -99,6 +104,27 @@ test('however often it is tried, and whether or not its answer was lost, it is o
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(posts()).toEqual([]);
   mockMember.oauthId = 'ann';
+});
+
+test('one whose answer was lost is found again when it is posted from the composer', async () => {
+  await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', status: 500 });
+  const failed = sendPost({ text: 'Tea?', photo: null, group });
+  await until(() => mockAlert.mock.calls.length > 0);
+  mockAlert.mock.calls[0][3](); // not now
+  const kept = await failed;
+  expect(await firstUnsent()).toEqual({ ...kept, group });
+  // The service had it all the same.
+  feeds.store.putActivity(['user_private:ann'], {
+    id: 'stored',
+    foreign_id: kept!.id,
+    time: '2026-01-01T00:00:00',
+    actor: 'SU:ann',
+    verb: 'post',
+    object: 'Tea?',
+  });
+  expect(await sendPost({ text: 'Tea?', photo: null, group }, kept)).toBeUndefined();
+  expect(posts()).toHaveLength(1);
+  expect(await firstUnsent()).toBeUndefined();
 });
 
 test.each([

@@ -9,21 +9,17 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { attach } from '@/services/comments/attachments';
 import { reportCreated } from '@/services/comments/reports';
-import type { PickedPhoto } from '@/services/drafts/photos';
+import { readFeed } from '@/services/feeds/readFeed';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { KnownGroup } from '@/services/navigation/routeParams';
-import { member } from '@/services/session/appStore';
-
-interface NewPost {
-  text: string;
-  photo: PickedPhoto | null;
-  group: KnownGroup;
-}
+import { changeText } from '@/services/posts/posts';
+import { actions, member } from '@/services/session/appStore';
+import { dropPost, keepPost, underWay, type NewPost, type UnsentPost } from './unsentPosts';
 
 /** By these the service knows a post that is sent again because its answer was lost. */
-const newIdentity = () => ({
+const newIdentity = (id?: string) => ({
   time: new Date().toISOString(),
-  foreign_id: v1({ random: getRandomBytes(16) }),
+  foreign_id: id ?? v1({ random: getRandomBytes(16) }),
 });
 type Identity = ReturnType<typeof newIdentity>;
 
@@ -60,30 +56,73 @@ async function write({ text, photo, group }: NewPost, identity: Identity): Promi
   });
 }
 
-async function deliver(post: NewPost, identity: Identity, by?: string): Promise<void> {
-  const isStillThere = () => member().oauthId === by;
-  const again = () => {
-    if (!isStillThere()) return;
-    if (mayPostIn(post.group)) send(post, identity);
-    else void QVAlerts.showAlert(strings.errors.wereBummedToo, strings.errors.postToFeed);
-  };
-  try {
-    await write(post, identity);
-  } catch (failure) {
-    if (!isStillThere()) return;
-    QVErrorTracker.notify(failure);
-    const { messageSend, smallSnafuTryAgain } = strings.errors;
-    // The post is nowhere else any more, so this question waits until it can be asked.
-    QVAlerts.whenFree(() => QVAlerts.showAlertWithRetry(messageSend, smallSnafuTryAgain, again));
+/** Whether the post has been published after all, though its answer was lost. Then it gets the text that it has now. */
+async function wasPublished({ text }: NewPost, former: UnsentPost): Promise<boolean> {
+  const client = StreamHelper.client(member().streamToken);
+  if (!client) return false;
+  const own = await readFeed(client, constants.STREAM_USER_FEED_PRIVATE, undefined, { limit: 25 });
+  const published = own.results.find(({ foreign_id }) => foreign_id === former.id);
+  if (published && text !== former.sentText) {
+    const trimmed = text.trim();
+    await actions().editActivityText(published.id, trimmed);
+    changeText(published.id, trimmed);
   }
+  return published !== undefined;
 }
 
-function send(post: NewPost, identity: Identity): void {
+/** Ends when it is published, with nothing, or when the member has given up for now. */
+async function deliver(
+  post: NewPost,
+  identity: Identity,
+  by?: string,
+  former?: UnsentPost,
+): Promise<UnsentPost | undefined> {
+  const isStillThere = () => member().oauthId === by;
+  underWay.add(identity.foreign_id);
+  try {
+    if (!former || !(await wasPublished(post, former))) await write(post, identity);
+    dropPost(identity.foreign_id);
+    return undefined;
+  } catch (failure) {
+    if (!isStillThere()) return undefined;
+    QVErrorTracker.notify(failure);
+  } finally {
+    underWay.delete(identity.foreign_id);
+  }
+
+  const sentText = former?.sentText ?? post.text;
+  const kept = { ...post, id: identity.foreign_id, sentText };
+  keepPost(kept);
+  const again = () => {
+    if (!isStillThere()) return undefined;
+    if (mayPostIn(post.group)) return send(post, identity, former);
+    void QVAlerts.showAlert(strings.errors.wereBummedToo, strings.errors.postToFeed);
+    return kept;
+  };
+  const { messageSend, smallSnafuTryAgain } = strings.errors;
+  return new Promise((resolve) => {
+    // The page that it was written on may be closed, so this question waits until it can be asked.
+    QVAlerts.whenFree(() =>
+      QVAlerts.showAlertWithRetry(
+        messageSend,
+        smallSnafuTryAgain,
+        () => resolve(again()),
+        () => resolve(kept),
+      ),
+    );
+  });
+}
+
+function send(post: NewPost, identity: Identity, former?: UnsentPost) {
   const { name } = post.group;
   reportCreated({ Forum: name, Location: 'Feed', postType: 'Main' });
   QVAnalytics.event(analyticsEvents.FEED.POST_TO_FEED_COMPLETE, { GroupType: name });
-  void deliver(post, identity, member().oauthId);
+  return deliver(post, identity, member().oauthId, former);
 }
 
-/** Sends a post on its way, whatever becomes of the page it was written on. */
-export const sendPost = (post: NewPost): void => send(post, newIdentity());
+/**
+ * Sends a post on its way, whatever becomes of the page it was written on. Gives it back when it could not be published: it is
+ * kept until then. `former` is what was kept of an earlier try.
+ */
+export const sendPost = (post: NewPost, former?: UnsentPost): Promise<UnsentPost | undefined> =>
+  send(post, newIdentity(former?.id), former);

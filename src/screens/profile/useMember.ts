@@ -1,9 +1,9 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useRef, useState } from 'react';
+import { explain } from '@/lib/failures';
 import type { MemberProfile } from '@/lib/memberRecords';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
-import { messageOf } from '@/services/onboarding/showFailure';
 import { useActions } from '@/store';
 
 export type MemberRecord = Partial<MemberProfile>;
@@ -33,7 +33,7 @@ export function useMember(id: string, given: MemberRecord | undefined, leave: ()
         setHasFailed(true);
         QVAlerts.showAlertWithRetry(
           strings.errors.wereBummedToo,
-          messageOf(failure),
+          explain(failure),
           () => void ask(),
           leave,
         );

@@ -1,24 +1,17 @@
-import { useRef } from 'react';
-import { ScrollView, View } from 'react-native';
+import { useCallback, useRef } from 'react';
+import { View } from 'react-native';
 import { BackButton } from '@/components/header/BackButton';
-import { EmptyPage } from '@/components/states/PageNotice';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
-import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import { useActions } from '@/store';
-import { QuerySuggestionList } from './box/QuerySuggestionList';
-import { RecentSearchList } from './box/RecentSearchList';
 import { SearchBox, type SearchBoxHandle } from './box/SearchBox';
-import { SearchMembersList } from './members/SearchMembersList';
-import { SearchDiscoverList } from './results/SearchDiscoverList';
-import { SearchGroupsList } from './results/SearchGroupsList';
+import { SearchContent } from './SearchContent';
 import { SearchSegmentedControl } from './SearchSegmentedControl';
 import { useSearch } from './state/useSearch';
 
-const { SEARCH_DISCOVER_INDEX, SEARCH_MEMBERS_INDEX } = constants;
+const { SEARCH_MEMBERS_INDEX } = constants;
 const { search: texts } = strings;
 
 /** In the order in which they stand in the bar. */
@@ -35,42 +28,26 @@ interface Props {
 /** One box for everything: posts, members, articles and podcasts. */
 export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentChange }: Props) {
   const styles = useStyles();
-  const { clearRecentSearches } = useActions();
   const box = useRef<SearchBoxHandle>(null);
-  const { search, wanted, look, content, recentSearches, filters, setFilters } = useSearch({
+  const { search, wanted, look, shown, filters, setFilters } = useSearch({
     segment: initialIndex,
     groupFeedId,
   });
+  const { content, segment: shownSegment, query } = shown;
   const isMembers = look.segment === SEARCH_MEMBERS_INDEX;
 
-  const choose = (query: string) => {
-    wanted.choose(query);
-    box.current?.blur();
-  };
+  const choose = useCallback(
+    (chosen: string) => {
+      wanted.choose(chosen);
+      box.current?.blur();
+    },
+    [wanted],
+  );
   const select = (segment: number) => {
     wanted.select(segment);
     // Without a text there is still one to be written.
     if (look.text && segment !== look.segment) box.current?.blur();
     trackSegmentChange(segment);
-  };
-
-  const results = () => {
-    if (isMembers) {
-      return (
-        <SearchMembersList
-          list={search.members}
-          scrollCount={search.membersSeen}
-          filters={filters}
-          onChangeFilters={setFilters}
-          onRetry={search.retry}
-        />
-      );
-    }
-    return look.segment === SEARCH_DISCOVER_INDEX ? (
-      <SearchDiscoverList list={search.discover} onRetry={search.retry} />
-    ) : (
-      <SearchGroupsList list={search.forums} onRetry={search.retry} />
-    );
   };
 
   return (
@@ -97,27 +74,16 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
           contentContainerStyle={styles.segments}
         />
       </View>
-      {content === 'suggestions' && (
-        <QuerySuggestionList
-          list={search.suggestions}
-          query={look.query}
-          onPressRow={choose}
-          onDismissKeyboardWithoutSearch={wanted.browse}
-        />
-      )}
-      {content === 'recent' && (
-        <RecentSearchList
-          searches={recentSearches}
-          onPressRow={choose}
-          onPressClearRecentSearches={() => void clearRecentSearches()}
-        />
-      )}
-      {content === 'hint' && (
-        <ScrollView keyboardDismissMode="on-drag" style={styles.hint}>
-          <EmptyPage picture={images.graphics.beginSearching} text={texts.emptyState} />
-        </ScrollView>
-      )}
-      {content === 'results' && results()}
+      <SearchContent
+        search={search}
+        content={content}
+        segment={shownSegment}
+        query={query}
+        filters={filters}
+        onChangeFilters={setFilters}
+        onChoose={choose}
+        onBrowse={wanted.browse}
+      />
     </View>
   );
 }
@@ -131,5 +97,4 @@ const useStyles = createStyles({
   edge: { width: 16 },
   box: { flex: 1 },
   segments: { flexGrow: 1 },
-  hint: { flex: 1, backgroundColor: '$white' },
 });

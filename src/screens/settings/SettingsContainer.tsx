@@ -59,7 +59,10 @@ export function SettingsContainer({ navigation, route }: ScreenProps<'SettingsMo
   const list = useRef<ScrollView>(null);
   const title = route.params?.headerTitle ?? texts.title;
 
-  useLegalLink(() => list.current?.scrollToEnd({ animated: false }));
+  useLegalLink(route.params?.page, () => {
+    navigation.setParams({ page: undefined }); // a reload comes back to the settings
+    list.current?.scrollToEnd({ animated: false });
+  });
   useEffect(() => {
     loadSettings();
     trackScreen(analyticsEvents.SETTINGS_SCREEN);

@@ -1,6 +1,5 @@
 import { useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { ErrorType } from 'quorvane-mendra-core';
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
 import { FormValidation } from '@/components/forms/FormValidation';
@@ -9,6 +8,7 @@ import { QVTextField } from '@/components/forms/textField/QVTextField';
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
+import { isUncertain } from '@/lib/failures';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
@@ -22,10 +22,6 @@ import { useActions } from '@/store';
 const { FORGOT_PASSWORD, FORGOT_PASSWORD_SCREEN, FORGOT_PASSWORD_SUCCESS_SCREEN } = analyticsEvents;
 
 const errorOf = (email: string): string => FormValidation.errorOf(constants.EMAIL_INPUT_REF, email);
-
-/** A refusal would tell who has an account, so it looks like a success. Without an answer nothing was sent. */
-const isRefusal = (failure: unknown): boolean =>
-  ((failure as { errorType?: number }).errorType ?? Infinity) < ErrorType.INTERNAL_SERVER_ERROR;
 
 /** Has a link sent with which a new password can be set. */
 export function ForgotPasswordContainer() {
@@ -61,8 +57,9 @@ export function ForgotPasswordContainer() {
       trackScreen(FORGOT_PASSWORD_SUCCESS_SCREEN);
       setIsSent(true);
     } catch (failure) {
-      if (isRefusal(failure)) setIsSent(true);
-      else showFailure(strings.errors.general, failure);
+      // A refusal would tell who has an account, so it looks like a success.
+      if (isUncertain(failure)) showFailure(strings.errors.general, failure);
+      else setIsSent(true);
     }
     setIsBusy(false);
   };

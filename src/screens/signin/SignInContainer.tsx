@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { FormPage } from '@/components/forms/FormPage';
 import { FormValidation } from '@/components/forms/FormValidation';
@@ -16,7 +16,7 @@ import { testIds } from '@/resources/testIds';
 import { trackScreen } from '@/services/analytics/trackScreen';
 import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
-import { QVAuth } from '@/services/session/QVAuth';
+import type { ScreenProps } from '@/services/navigation/screenProps';
 import { OtherWaysIn } from './OtherWaysIn';
 import { showSignInFailure } from './showSignInFailure';
 import { signInByPasskey, signInByPassword } from './signIn';
@@ -26,8 +26,8 @@ const emailErrorOf = (email: string): string =>
 
 /** For members who come back: with a password, or with a passkey. */
 export function SignInContainer() {
-  const navigation = useNavigation();
-  const [email, setEmail] = useState('');
+  const { params } = useRoute<ScreenProps<'SignInContainer'>['route']>();
+  const [email, setEmail] = useState(typeof params?.email === 'string' ? params.email : '');
   const [password, setPassword] = useState('');
   const [isPasswordVisible, setIsPasswordVisible] = useState(false);
   const [emailError, setEmailError] = useState('');
@@ -44,17 +44,13 @@ export function SignInContainer() {
   const run = async (signIn: () => Promise<boolean>) => {
     if (isBusy) return;
     setIsBusy(true);
-    const isSignedIn = await signIn().catch(
-      (failure: unknown) => navigation.isFocused() && showSignInFailure(failure),
-    );
-    if (!isSignedIn) setIsBusy(false);
+    try {
+      if (await signIn()) return;
+    } catch (failure) {
+      showSignInFailure(failure);
+    }
+    setIsBusy(false);
   };
-
-  // Whoever goes back doesn't want to be signed in any more, however late the answer comes.
-  useEffect(
-    () => navigation.addListener('beforeRemove', () => isBusy && void QVAuth.logOut()),
-    [navigation, isBusy],
-  );
 
   const onPressNext = () => {
     const error = emailErrorOf(email);
@@ -104,7 +100,7 @@ export function SignInContainer() {
           returnKeyType="done"
           onChangeText={setPassword}
           onBlur={() => setEmailError(emailErrorOf(email))}
-          onSubmitEditing={() => setEmailError(emailErrorOf(email))}
+          onSubmitEditing={onPressNext}
           {...qvTestID(testIds.SIGN_IN_PASSWORD_FIELD)}
         />
         <FormButton

@@ -18,8 +18,7 @@ import { testIds } from '@/resources/testIds';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { finishSignIn } from '@/services/onboarding/finishSignIn';
-import { finishSignUp } from '@/services/onboarding/finishSignUp';
-import { hasAccount } from '@/services/onboarding/hasAccount';
+import { finishSignUp, mayHaveAccount } from '@/services/onboarding/finishSignUp';
 import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { member } from '@/services/session/appStore';
@@ -50,11 +49,11 @@ export function PasskeySmsOptionContainer() {
     return true;
   };
   const signUp = async (): Promise<boolean> => {
-    if (!hasAccount()) {
+    if (!mayHaveAccount()) {
       await QVAuth.registerPasskey(member().email, false);
       await setUserProfile(noPhone);
     }
-    return finishSignUp();
+    return finishSignUp({ withPasskey: true });
   };
 
   const onPressPasskey = async () => {

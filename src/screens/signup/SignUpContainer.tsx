@@ -10,6 +10,7 @@ import { LegalFooter } from '@/components/legal/LegalFooter';
 import { NewsletterCheckbox } from '@/components/legal/NewsletterCheckbox';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
+import { kindOf } from '@/lib/failures';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
@@ -30,6 +31,14 @@ import { useActions, useAppSelector } from '@/store';
 const { EMAIL_INPUT_REF, PASSWORD_INPUT_REF } = constants;
 const { ACCOUNT_CREATION } = analyticsEvents.ONBOARDING;
 const { NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
+
+/** What the form itself can't see is mostly an account that is there already. */
+function explainRefusal(failure: unknown, email: string): void {
+  const { emailSignupValidation } = strings.errors;
+  const signIn = { text: strings.labels.signIn, onPress: () => goTo('SignInContainer', { email }) };
+  const isRefused = kindOf(failure) === 'refused';
+  showFailure(emailSignupValidation, failure, { choice: isRefused ? signIn : undefined });
+}
 
 /** The account that a sign-up is for. */
 export function SignUpContainer() {
@@ -76,7 +85,7 @@ export function SignUpContainer() {
       await validateEmailAndPassword(form.email.trim(), form.password);
     } catch (failure) {
       setIsBusy(false);
-      showFailure(strings.errors.emailSignupValidation, failure);
+      explainRefusal(failure, form.email.trim());
       return;
     }
     if (isFinal && (await finishSignUp())) return;

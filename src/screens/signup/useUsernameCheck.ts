@@ -1,9 +1,9 @@
 import { validateDisplayName } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
+import { codeOf } from '@/lib/failures';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { detailsOf } from '@/services/onboarding/showFailure';
 import { member } from '@/services/session/appStore';
 
 /** A name that is still being typed isn't asked about. */
@@ -39,7 +39,7 @@ export function useUsernameCheck(name: string) {
         setAnswer({ name: wanted, isAvailable: available, suggestion: suggestedUsername });
         return { isFree: available };
       } catch (failure) {
-        const { code } = detailsOf(failure);
+        const code = codeOf(failure);
         QVAnalytics.trackDisplayNameAnalytics({ code });
         if (code === WRONG_CHARACTERS || code === WRONG_LENGTH) return { isForbidden: true };
         if (asked.current?.name === wanted) asked.current = undefined; // for another try

@@ -1,5 +1,11 @@
 import { useHeaderHeight } from '@react-navigation/elements';
-import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import {
+  StackActions,
+  useIsFocused,
+  useNavigation,
+  useRoute,
+  type RouteProp,
+} from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -11,6 +17,7 @@ import {
   EnableNotificationsBar,
   type EnableNotificationsBarHandle,
 } from '@/components/pushOptIn/EnableNotificationsBar';
+import { GonePage } from '@/components/states/PageNotice';
 import { useAppEvent } from '@/platform/eventBus';
 import { dismissKeyBoard } from '@/platform/keyboard';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -20,9 +27,13 @@ import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { useImpressions } from '@/services/analytics/useImpressions';
 import type { SentComment } from '@/services/comments/types';
-import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
+import type { FeedActivity, FeedReaction, FeedUser } from '@/services/feeds/types';
+import { isOutOfSight } from '@/services/members/isBlocked';
+import { closePage } from '@/services/navigation/closePage';
 import { goTo } from '@/services/navigation/goTo';
 import type { Screens } from '@/services/navigation/routes';
+import { current } from '@/services/posts/posts';
+import { useIsGone } from '@/services/posts/useRecord';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { useAppSelector } from '@/store';
 import { placeOf, readThreadParams } from './readThreadParams';
@@ -37,6 +48,7 @@ type Params = ReturnType<typeof readThreadParams>;
 
 const { GROUP_CHANNEL, GROUP_THREAD } = analyticsEvents.GROUPS_NOTIFICATIONS.FROM;
 const { GROUPS_CHAT_PUSH_OPTIN } = constants;
+const { errors } = strings;
 const { GROUP_CHAT_CHANNEL, GROUP_CHAT_FROM_BLOCK, GROUP_CHAT_FROM_REPORT } = appEvents;
 const leadingHere: string[] = [GROUP_CHAT_CHANNEL, GROUP_CHAT_FROM_BLOCK, GROUP_CHAT_FROM_REPORT];
 
@@ -70,6 +82,28 @@ function useThreadEvents(postId: string, show: (reaction: FeedReaction) => void)
   });
 }
 
+/** Why there is nothing to read. One that is closing, because its post was just deleted or its author blocked, goes as it is. */
+function useNotice(postId: string, author: FeedUser | undefined): string | undefined {
+  const isGone = useIsGone(postId);
+  const isHidden = useAppSelector(({ user }) => isOutOfSight(author?.id, user));
+  const isInFront = useIsFocused();
+  if (!isInFront) return undefined;
+  return isGone ? errors.postIsGone : isHidden ? errors.postIsOutOfSight : undefined;
+}
+
+/** Whoever blocks the author of a thread, or hides their posts, has nothing more to do in it. */
+function useClosing(author: FeedUser | undefined): void {
+  const navigation = useNavigation();
+  const { key } = useRoute();
+  const isHidden = useAppSelector(({ user }) => isOutOfSight(author?.id, user));
+  const wasShown = useRef(false);
+  useEffect(() => {
+    if (!author) return;
+    if (isHidden && wasShown.current) closePage({ navigation, key });
+    wasShown.current = !isHidden;
+  }, [author, isHidden, navigation, key]);
+}
+
 function Thread({ params }: { params: Params }) {
   const styles = useStyles();
   const navigation = useNavigation();
@@ -81,7 +115,7 @@ function Thread({ params }: { params: Params }) {
   const pushBar = useRef<EnableNotificationsBarHandle>(null);
   const user = useAppSelector((store) => store.user);
   const see = useImpressions();
-  const leave = () => navigation.goBack();
+  const leave = () => (navigation.canGoBack() ? navigation.goBack() : goTo('Tabs'));
 
   const { state, store } = useThread({
     ...params,
@@ -109,6 +143,9 @@ function Thread({ params }: { params: Params }) {
     openPicture: setPicture,
     leave,
   });
+  const author = state.post?.actor;
+  const notice = useNotice(postId, author);
+  useClosing(author);
   useThreadHeader(params);
   useThreadReports(params);
   useThreadEvents(postId, (reaction) => list.current?.show(placeOf(reaction)));
@@ -128,20 +165,32 @@ function Thread({ params }: { params: Params }) {
           actionID={GROUPS_CHAT_PUSH_OPTIN}
           user={user}
         />
-        <ThreadList
-          ref={list}
-          postId={postId}
-          thread={state}
-          store={store}
-          startAt={startAt}
-          card={card}
-          onSeen={see}
-        />
-        <ThreadInput
-          composer={composer}
-          card={card}
-          onSend={() => composer.send({ activity: state.post ?? { id: postId }, feedId, feedName })}
-        />
+        {notice ? (
+          <View style={styles.page}>
+            <GonePage text={notice} onGoBack={leave} />
+          </View>
+        ) : (
+          <ThreadList
+            ref={list}
+            postId={postId}
+            thread={state}
+            store={store}
+            startAt={startAt}
+            card={card}
+            onSeen={see}
+          />
+        )}
+        {/* What was written can still be copied. */}
+        {(!notice || composer.state.text !== '') && (
+          <ThreadInput
+            composer={composer}
+            card={card}
+            canSend={!notice}
+            onSend={() =>
+              composer.send({ activity: current(state.post ?? { id: postId }), feedId, feedName })
+            }
+          />
+        )}
       </View>
       {picture ? <PictureViewer source={picture} onClose={() => setPicture('')} /> : null}
     </KeyboardAvoidingView>

@@ -8,11 +8,12 @@ import type { ThreadComposer } from './useThreadComposer';
 interface Props {
   composer: ThreadComposer;
   card: ThreadCardProps;
+  canSend: boolean;
   onSend: () => void;
 }
 
 /** Where members write in the thread. */
-export function ThreadInput({ composer, card, onSend }: Props) {
+export function ThreadInput({ composer, card, canSend, onSend }: Props) {
   const { state, isSending } = composer;
   const { photo, reply, edit, cursor } = state;
   const { text, mentionedUsers } = edit ?? state;
@@ -30,7 +31,7 @@ export function ThreadInput({ composer, card, onSend }: Props) {
       editable={canPost}
       enablePhotoButton={canPost}
       disabled={isSending}
-      sendButtonDisabled={!canPost || !hasContent}
+      sendButtonDisabled={!canSend || !canPost || !hasContent}
       isReadOnly={card.isReadOnly}
       photo={photo}
       setPhoto={composer.setPhoto}

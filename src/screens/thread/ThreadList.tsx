@@ -2,7 +2,7 @@ import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useImperativeHandle, useRef, type Ref } from 'react';
 import { View } from 'react-native';
 import { FeedSkeleton } from '@/components/feeds';
-import { FailedPage } from '@/components/states/PageNotice';
+import { EmptyPage, FailedPage } from '@/components/states/PageNotice';
 import { FeedMore } from '@/components/feeds/states/FeedMore';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { ListCell } from '@/platform/browser/ListCell';
@@ -21,7 +21,7 @@ import type { ThreadCardProps } from './useThreadCards';
 const LAYOUT_TIME = 100;
 /** Of a screen. So little is scrolled without asking. */
 const NEAR = 0.25;
-const { goToYourReply, seeNewReplies } = strings.groups;
+const { beTheFirst, goToYourReply, nobodyReplied, seeNewReplies } = strings.groups;
 
 type Target = Exclude<StartAt, string>;
 
@@ -151,7 +151,9 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
             <FailedPage onRetry={() => store.again(startAt)} />
           ) : status === 'loading' ? (
             <FeedSkeleton />
-          ) : null
+          ) : (
+            <EmptyPage text={card.isReadOnly ? nobodyReplied : beTheFirst} />
+          )
         }
         ListFooterComponent={
           newer === null ? null : (

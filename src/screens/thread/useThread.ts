@@ -10,6 +10,7 @@ import {
   reportReactionFailure,
 } from '@/services/feeds/feedFailures';
 import { followFeed } from '@/services/feeds/realtime/followFeed';
+import { followReactions } from '@/services/feeds/realtime/followReactions';
 import { onReconnect } from '@/services/feeds/realtime/onReconnect';
 import { reactionsIn } from '@/services/feeds/realtime/reactionsIn';
 import type { FeedActivity, FeedEvent, FeedReaction } from '@/services/feeds/types';
@@ -22,7 +23,6 @@ import type { StartAt } from './state/threadState';
 import { ThreadStore, type ThreadFailure } from './state/ThreadStore';
 
 const { errors } = strings;
-const { ALL_REACTIONS_FEED_ID, COMMENTS_FEED_GROUP_NAME, REACTIONS_FEED_GROUP_NAME } = constants;
 
 interface Thread {
   postId: string;
@@ -86,25 +86,24 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
     const connected = hasToken && client();
     if (!connected) return undefined;
     enter();
-    const follow = (feedGroup: string, feedId: string, listener: string) =>
-      followFeed({
-        client,
-        feedGroup,
-        feedId,
-        onEvent: (event) => onEvent(event),
-        onFailure(failure, retry) {
-          reportListenerFailure(failure, listener);
-          retries.offer(listener, retry, errors.wereBummedToo, realtimeApology());
-        },
-      });
-    const ends = postId
-      ? [
-          follow(COMMENTS_FEED_GROUP_NAME, postId, 'GroupThreadScreen'),
-          follow(REACTIONS_FEED_GROUP_NAME, ALL_REACTIONS_FEED_ID, 'GroupThreadContainer'),
-          onReconnect(connected, () => catchUp()),
-        ]
-      : [];
-    ends.push(onSightChanged(store.sift));
+    const offerRetry = (listener: string) => (failure: unknown, retry: () => void) => {
+      reportListenerFailure(failure, listener);
+      retries.offer(listener, retry, errors.wereBummedToo, realtimeApology());
+    };
+    const ends = [onSightChanged(store.sift)];
+    if (postId) {
+      ends.push(
+        followFeed({
+          client,
+          feedGroup: constants.COMMENTS_FEED_GROUP_NAME,
+          feedId: postId,
+          onEvent: (event) => onEvent(event),
+          onFailure: offerRetry('GroupThreadScreen'),
+        }),
+        followReactions(offerRetry('GroupThreadContainer')),
+        onReconnect(connected, () => catchUp()),
+      );
+    }
     return () => {
       store.leave();
       for (const end of ends) end();

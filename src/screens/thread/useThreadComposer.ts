@@ -2,10 +2,12 @@ import { createRef, useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { FieldHandle } from '@/components/composer/fieldTypes';
 import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivityCard';
+import { answersOf, draftId } from '@/services/comments/draftId';
 import type { OutgoingComment, SentComment } from '@/services/comments/types';
 import { useCommentSending } from '@/services/comments/useCommentSending';
 import {
   clearMessageFromAsyncStorage,
+  getDraftsUnder,
   getMessageFromAsyncStorage,
   saveMessageInAsyncStorage,
 } from '@/services/drafts/messageDrafts';
@@ -15,12 +17,17 @@ import type { FlatRecord } from '@/services/members/authors';
 import {
   afterSending,
   emptyComposer,
+  placeOf,
+  unsentIn,
   withEdit,
+  withKept,
   withMention,
   withoutEdit,
+  withReply,
   withText,
   type ComposerState,
   type ReplyTarget,
+  type Unsent,
 } from './state/composing';
 
 interface Thread {
@@ -43,7 +50,7 @@ function createActions(change: Change) {
     onChangeText: (text: string) => change((state) => withText(state, text)),
     onCursor: (cursor: number) => change((state) => ({ ...state, cursor })),
     setPhoto: (photo: PickedPhoto | null) => change((state) => ({ ...state, photo })),
-    endReply: () => change((state) => ({ ...state, reply: null })),
+    endReply: () => change((state) => withReply(state, null)),
     endEdit: () => change(withoutEdit),
     /** Puts the member's name into the text. */
     mention({ id, data }: FeedUser) {
@@ -60,64 +67,73 @@ function createActions(change: Change) {
       const { id, data } = author;
       const comment = 'activity_id' in target ? target : null;
       const post = 'object' in target && typeof target.object === 'string' ? target.object : '';
-      change((state) => ({
-        ...state,
-        edit: null,
-        reply: { member: { id, data }, comment, text: text ?? post },
-      }));
+      const answered = { member: { id, data }, comment, text: text ?? post };
+      change((state) => withReply({ ...state, edit: null }, answered));
       input.current?.focus();
     }) satisfies FeedActivityCardProps['onPressReply'],
   };
 }
 
-/** Keeps an unsent comment on the device. Answers aren't kept: nobody would know later whom they were for. */
-function useDraft(postId: string, state: ComposerState, change: Change) {
-  const { text, mentionedUsers, reply, edit } = state;
-  const kept = useRef('');
-  const isAnswer = Boolean(reply);
-  useEffect(() => {
-    if (isAnswer) return;
-    void getMessageFromAsyncStorage(postId).then((draft) => {
-      if (!draft?.text) return;
-      kept.current = draft.text;
-      change((now) =>
-        now.text
-          ? now
-          : {
-              ...now,
-              text: draft.text,
-              mentionedUsers: draft.mentionedUsers ?? [],
-              cursor: draft.text.length,
-            },
-      );
-    });
-  }, [postId, isAnswer, change]);
+/** Of what is answered only this is kept: the rest is there again with the thread. */
+const keptReply = ({ member, comment, text }: ReplyTarget): ReplyTarget => ({
+  member,
+  comment: comment && { id: comment.id },
+  text,
+});
 
-  const unsent = reply ? '' : text;
-  useEffect(() => {
-    if (edit || unsent === kept.current) return;
-    kept.current = unsent;
-    if (unsent) {
-      saveMessageInAsyncStorage(postId, { text: unsent, mentionedUsers: [...mentionedUsers] });
-    } else {
-      void clearMessageFromAsyncStorage(postId);
-    }
-  }, [postId, unsent, mentionedUsers, edit]);
+async function readUnsent(postId: string): Promise<ComposerState['others']> {
+  const answers = await getDraftsUnder(answersOf(postId));
+  const unsent = answers.flatMap(([, draft]): [string, Unsent][] => {
+    const { text, mentionedUsers = [] } = draft;
+    const reply = draft.about as ReplyTarget | undefined;
+    return text && reply ? [[placeOf(reply), { text, mentionedUsers, reply }]] : [];
+  });
+  const comment = await getMessageFromAsyncStorage(postId);
   return {
-    /** Whatever was sent took the kept text with it. */
-    forget: () => {
-      kept.current = '';
-    },
+    ...Object.fromEntries(unsent),
+    ...(comment?.text && {
+      '': { text: comment.text, mentionedUsers: comment.mentionedUsers ?? [], reply: null },
+    }),
   };
+}
+
+/** Keeps what is unsent on the device: the comment, and answers under what they answer. */
+function useDrafts(postId: string, state: ComposerState, change: Change): void {
+  const kept = useRef<ComposerState['others']>({});
+  useEffect(() => {
+    void readUnsent(postId).then((unsent) => {
+      kept.current = { ...unsent, ...kept.current };
+      change((now) => withKept(now, unsent));
+    });
+  }, [postId, change]);
+
+  const { text, mentionedUsers, reply, others } = state;
+  useEffect(() => {
+    const unsent = unsentIn({ ...emptyComposer, text, mentionedUsers, reply, others });
+    for (const place of new Set([...Object.keys(unsent), ...Object.keys(kept.current)])) {
+      const written = unsent[place];
+      const id = draftId(postId, place);
+      if (written?.text === kept.current[place]?.text) continue;
+      if (!written) {
+        void clearMessageFromAsyncStorage(id);
+        continue;
+      }
+      saveMessageInAsyncStorage(id, {
+        text: written.text,
+        mentionedUsers: [...written.mentionedUsers],
+        ...(written.reply && { about: keptReply(written.reply) }),
+      });
+    }
+    kept.current = unsent;
+  }, [postId, text, mentionedUsers, reply, others]);
 }
 
 /** What the member writes in the thread. */
 export function useThreadComposer({ postId, reply, onSent }: Thread) {
   const [state, change] = useState<ComposerState>({ ...emptyComposer, reply });
   const [{ input, ...actions }] = useState(() => createActions(change));
-  const { forget } = useDraft(postId, state, change);
+  useDrafts(postId, state, change);
   const { isSending, sendComment } = useCommentSending(postId, (sent) => {
-    forget();
     Keyboard.dismiss();
     change((now) => afterSending(now, sent));
     onSent(sent);

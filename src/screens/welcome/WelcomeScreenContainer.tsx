@@ -17,9 +17,9 @@ import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { goTo } from '@/services/navigation/goTo';
 import { QVNetwork } from '@/services/network/QVNetwork';
 import { hasAccount } from '@/services/onboarding/hasAccount';
+import { startAfresh } from '@/services/onboarding/startAfresh';
 import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
 import { member } from '@/services/session/appStore';
-import { QVAuth } from '@/services/session/QVAuth';
 import { useActions, useAppSelector } from '@/store';
 import { WelcomeSlider } from './WelcomeSlider';
 
@@ -49,10 +49,10 @@ async function followLaunchLink(): Promise<void> {
   if (deeplink) await QVDeepLinks.handleDeepLink({ deeplink });
 }
 
-async function startSignUp(): Promise<void> {
+function startSignUp(): void {
   reportChoice(MP_ACTIONS.SIGN_UP);
   // Somebody got half-way into an account and came back: its record is not where a new one begins.
-  if (hasAccount()) await QVAuth.logOut();
+  if (hasAccount()) startAfresh();
   const first = nextOnboardingStep(0);
   if (first) goTo(first.screen, { onboardingIndex: first.onboardingIndex });
 }
@@ -125,7 +125,7 @@ export function WelcomeScreenContainer() {
 
   return (
     <WelcomeSlider
-      onPressNext={() => void startSignUp()}
+      onPressNext={startSignUp}
       onPressSignIn={() => void openSignIn()}
       onPressHyperlink={(url, title) => void openLegalPage(url, title)}
       onPressPrivacySettings={QVConsent.showPrivacySettings}

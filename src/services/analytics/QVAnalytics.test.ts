@@ -99,7 +99,7 @@ test('the feed analytics get complete records only', async () => {
     Mocks<'trackImpression' | 'trackEngagement'>,
   ];
   QVAnalytics.trackStreamEngagement('Read', '');
-  QVAnalytics.trackStreamImpressions([]);
+  expect(await QVAnalytics.trackStreamImpressions([])).toBe(false);
   QVAnalytics.trackStreamReaction('comment', { id: '1', feedId: '7' });
   QVAnalytics.trackStreamEngagement('Read', 'article:1', undefined, 'home', 0);
   QVAnalytics.trackStreamReaction('love', { id: '1', feedId: '7' });

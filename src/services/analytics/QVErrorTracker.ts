@@ -3,6 +3,7 @@ import { datadog, type Attributes, type DatadogConfiguration } from '@/platform/
 import { onUncaughtError } from '@/platform/collector/uncaughtErrors';
 import { isNetworkFailure } from '@/platform/request';
 import { buildNumber, version } from '@/resources/device';
+import { AttemptOver } from '@/store/attempt';
 
 type ReportLevel = 'error' | 'warning' | 'info' | 'debug';
 
@@ -60,6 +61,7 @@ export const QVErrorTracker = {
 
   /** A lost connection is never more than a warning. */
   notify(reported: unknown, context: Attributes | null = {}, level?: ReportLevel): void {
+    if (reported instanceof AttemptOver) return;
     try {
       const { message, stack = 'No stack trace available' } = toError(reported);
       const severity = isNetworkFailure(reported) ? 'warning' : level || 'error';

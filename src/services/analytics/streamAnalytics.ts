@@ -29,13 +29,15 @@ export function forgetStreamUser(): void {
   if (client) startStreamAnalytics();
 }
 
-/** The kit refuses some records at once and others later. */
-async function send(track: (client: StreamAnalytics) => Promise<unknown>): Promise<void> {
+/** The kit refuses some records at once and others later. Answers whether it was taken. */
+async function send(track: (client: StreamAnalytics) => Promise<unknown>): Promise<boolean> {
   try {
     if (!client) throw new Error('The feed analytics have not been started');
     await track(client);
+    return true;
   } catch (failure) {
     console.debug('QVAnalytics', failure);
+    return false;
   }
 }
 
@@ -63,21 +65,22 @@ export function trackStreamEngagement(
   void send((analytics) => analytics.trackEngagement(engagement));
 }
 
-export function trackStreamImpressions(
+/** Answers whether they were taken. */
+export async function trackStreamImpressions(
   contentList: string[],
   feedId?: string,
   location?: string,
-): void {
+): Promise<boolean> {
   if (!contentList?.length) {
     console.warn('QVAnalytics::trackStreamImpressions invalid content list');
-    return;
+    return false;
   }
   const impression = {
     content_list: contentList,
     ...(feedId && { feed_id: feedId }),
     ...(location && { location }),
   };
-  void send((analytics) => analytics.trackImpression(impression));
+  return send((analytics) => analytics.trackImpression(impression));
 }
 
 const reactionLabels: Record<string, string> = {

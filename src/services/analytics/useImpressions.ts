@@ -1,27 +1,31 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { QVAnalytics } from './QVAnalytics';
+import { QVErrorTracker } from './QVErrorTracker';
 
-/** Collects what was on screen, and reports it when the member goes elsewhere. */
-export function useImpressions(): (ids: readonly string[]) => void {
-  const [{ seen, see }] = useState(() => {
-    const ids = new Set<string>();
+/**
+ * Collects what was on screen, and reports it when the member goes elsewhere; what isn't taken then goes with the next
+ * report. Tells which of the things weren't among them yet.
+ */
+export function useImpressions(): (ids: readonly string[]) => string[] {
+  const [{ report, see }] = useState(() => {
+    const seen = new Set<string>();
     return {
-      seen: ids,
       see: (shown: readonly string[]) => {
-        for (const id of shown) ids.add(id);
+        const fresh = shown.filter((id) => !seen.has(id));
+        for (const id of fresh) seen.add(id);
+        return fresh;
+      },
+      report: async () => {
+        const sent = [...seen];
+        if (sent.length === 0) return;
+        seen.clear();
+        if (await QVAnalytics.trackStreamImpressions(sent)) return;
+        QVErrorTracker.notify(new Error('What was seen could not be reported'));
+        for (const id of sent) seen.add(id);
       },
     };
   });
-  useFocusEffect(
-    useCallback(
-      () => () => {
-        if (seen.size === 0) return;
-        QVAnalytics.trackStreamImpressions([...seen]);
-        seen.clear();
-      },
-      [seen],
-    ),
-  );
+  useFocusEffect(useCallback(() => () => void report(), [report]));
   return see;
 }

@@ -1,6 +1,6 @@
 import { constants } from '@/resources/constants';
 import { appStore } from '@/services/session/appStore';
-import { QVAudio } from './QVAudio';
+import { loadedPlayer } from './loadedPlayer';
 
 /** Whether the podcast played last is worth going on with. */
 export function podcastWasPlaying(): boolean {
@@ -15,4 +15,4 @@ export function podcastWasPlaying(): boolean {
  * time: then a player left open doesn't count.
  */
 export const podcastPlayerNavBarButton = (isFirstShow = false): boolean =>
-  (!isFirstShow && QVAudio.podcast !== null) || podcastWasPlaying();
+  (!isFirstShow && loadedPlayer()?.podcast !== undefined) || podcastWasPlaying();

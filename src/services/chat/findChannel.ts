@@ -2,7 +2,7 @@ import { chatClient } from '@/platform/chat';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { AccountHelper } from '@/services/session/AccountHelper';
 import { member } from '@/services/session/appStore';
-import { withinTime } from '@/services/session/withinTime';
+import { withinTime } from '@/platform/withinTime';
 import type { GroupChannel } from '@/store';
 
 const MOST_TRIES = 50;

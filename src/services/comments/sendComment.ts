@@ -1,13 +1,16 @@
 import { randomUUID } from 'expo-crypto';
+import { kindOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { changeText, receive } from '@/services/posts/posts';
+import { changeText, receive, remove } from '@/services/posts/posts';
+import { readAgain } from '@/services/posts/readAgain';
 import { actions, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
+import { draftOf } from './draftId';
 import { reportComment, reportEngagement, reportMentions } from './reports';
 import type { OutgoingComment, SentComment } from './types';
 import { withReplyMention } from './withReplyMention';
@@ -99,13 +102,20 @@ function finish(comment: OutgoingComment, sent: SentComment): void {
   underWay.delete(id);
   tell(id, sent);
   if (sent.kind !== 'edit') {
-    if (!comment.replyTo) void clearMessageFromAsyncStorage(id); // answers aren't kept: it is another text
+    void clearMessageFromAsyncStorage(draftOf(comment));
     reportComment(comment, isFirst(comment));
     if (sent.kind === 'comment') commented.add(id);
     tellMentioned(comment).catch((failure: unknown) => QVErrorTracker.notify(failure));
   }
   reportEngagement(comment);
   QVErrorTracker.leaveBreadcrumb(analyticsEvents.GROUP_THREAD_MESSAGE_SENT);
+}
+
+/** Finds out whether it was the post or the comment that is no longer there. */
+async function dropGone({ activity, replyToActivity, editing }: OutgoingComment): Promise<void> {
+  const isAsked = await readAgain([activity.id]);
+  const answered = editing?.activityId ?? replyToActivity?.id;
+  if (isAsked && answered) remove(answered);
 }
 
 async function send(comment: OutgoingComment, by?: string): Promise<void> {
@@ -119,10 +129,14 @@ async function send(comment: OutgoingComment, by?: string): Promise<void> {
   let failure: unknown;
   try {
     sent = await attempt();
-  } catch {
+  } catch (first) {
+    failure = first;
+  }
+  if (failure && kindOf(failure) !== 'gone') {
     await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
     try {
       sent = await attempt();
+      failure = undefined;
     } catch (second) {
       failure = second;
     }
@@ -134,6 +148,11 @@ async function send(comment: OutgoingComment, by?: string): Promise<void> {
   underWay.delete(id);
   tell(id);
   if (!failure) return; // the member has signed out
+  if (kindOf(failure) === 'gone') {
+    void dropGone(comment);
+    void QVAlerts.showAlert(strings.errors.postIsGone, '');
+    return;
+  }
   QVErrorTracker.notify(failure);
   const { messageSend, smallSnafuTryAgain } = strings.errors;
   QVAlerts.showAlertWithRetry(messageSend, smallSnafuTryAgain, () => void send(comment, by));

@@ -12,6 +12,8 @@ export interface MessageDraft {
   /** The text belongs to a post that is being edited. */
   editingPost?: boolean;
   activityId?: string;
+  /** What the page around the composer needs besides, as plain data. */
+  about?: unknown;
 }
 
 type Drafts = Record<string, MessageDraft | undefined>;
@@ -72,6 +74,15 @@ export async function getMessageFromAsyncStorage(id: string): Promise<MessageDra
   write(id);
   await lastChange;
   return (await read())[id];
+}
+
+/** All whose ids begin so, in the order they were begun. */
+export async function getDraftsUnder(start: string): Promise<[id: string, draft: MessageDraft][]> {
+  for (const id of [...waiting.keys()]) if (id.startsWith(start)) write(id);
+  await lastChange;
+  return Object.entries(await read()).flatMap(([id, draft]) =>
+    id.startsWith(start) && draft ? [[id, draft]] : [],
+  );
 }
 
 /** For a text that was sent or given up. What is written from now on is a new draft. */

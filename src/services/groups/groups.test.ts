@@ -1,9 +1,9 @@
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import type { AppEvent } from '@/platform/eventBus';
+import { followLink } from '@/services/links/followLink';
 import { setAppStore } from '@/services/session/appStore';
 import { startTestApp, type TestApp } from '@/store/testApp';
-import { followGroupLink } from './followGroupLink';
 import { refreshGroups, setWelcomeNew } from './refreshGroups';
 
 const mockOpened: unknown[] = [];
@@ -13,7 +13,10 @@ jest.mock('@/services/navigation/goTo', () => ({
     mockOpened.push(name);
     mockPage = name;
   },
-  push: (name: string, params: object) => mockOpened.push([name, params]),
+  pushAfter: async (ready: Promise<unknown>, name: string, toParams: () => object) => {
+    await ready;
+    mockOpened.push([name, toParams()]);
+  },
   navigationRef: { getCurrentRoute: () => ({ name: mockPage }) },
   forgetPending: () => {},
 }));
@@ -107,7 +110,7 @@ test.each<[AppEvent, object | undefined]>([
     { deeplinkActivityId: 'p1', previousScreen: 'Push', activity: comment },
   ],
 ])('%j leads to the tab, and on to its group', async (event, params) => {
-  followGroupLink(event);
+  followLink(event);
   const { done } = refreshGroups();
   await done;
   const group = groups().find(({ id }) => id === 'kitchen-table');
@@ -119,6 +122,6 @@ test.each<[AppEvent, object | undefined]>([
 
 test('a push about the thread that is open is left to the thread', async () => {
   await app.actions.setCurrentThread({ id: 'p1' });
-  followGroupLink(pushed({ feedId: 'kitchen-table', activityId: 'p1' }));
+  followLink(pushed({ feedId: 'kitchen-table', activityId: 'p1' }));
   expect(mockOpened).toEqual([]);
 });

@@ -57,6 +57,9 @@ async function markNew(groups: GroupRecord[], visits: ChatGroupActivity[]): Prom
   await actions().setGroups(current);
 }
 
+/** Finds out what is new in the listed groups, for when nobody told of it. */
+export const markNewGroups = (): Promise<void> => markNew(stored(), member().chatGroupActivities);
+
 function onFailure(failure: unknown): void {
   if (!member().isLoggedIn) return;
   const message = failure instanceof Error ? failure.message : '';

@@ -17,9 +17,8 @@ jest.mock('@/services/analytics/QVAnalytics', () => ({
   QVAnalytics: { event: () => {}, registerSuperProperties: () => {} },
 }));
 jest.mock('@/services/navigation/goTo', () => ({ goTo: jest.fn() }));
+jest.mock('./followLink', () => ({ followLink: jest.fn() }));
 jest.mock('./openExternalLink', () => ({ openExternalLink: jest.fn() }));
-const user = { isLoggedIn: true };
-jest.mock('@/services/session/appStore', () => ({ member: () => user }));
 
 const event = jest.spyOn(QVAnalytics, 'event');
 const registerSuperProperties = jest.spyOn(QVAnalytics, 'registerSuperProperties');
@@ -30,7 +29,6 @@ const scheme = QVConfig.get('deeplinkPrefix');
 const site = 'http://localhost:4000/site';
 beforeEach(() => {
   jest.clearAllMocks();
-  user.isLoggedIn = true;
   QVConfig.config = sandboxEnvironment('http://localhost:4000');
 });
 
@@ -116,19 +114,11 @@ test('an incoming link is followed once, with the callback of the screen that ha
   const tell = (url: string) => arrive.mock.lastCall?.[1]({ url });
 
   tell(`${scheme}thread/42`);
-  tell('https://a.example/enableMFA?utm_source=Iterable');
+  tell(`${site}/enableMFA?utm_source=Iterable`);
   await Promise.resolve();
   expect(onAppEvent).toHaveBeenCalledTimes(1);
   expect(onEnrollMFA).toHaveBeenCalledTimes(1);
   expect(goTo).not.toHaveBeenCalled();
   expect(registerSuperProperties).toHaveBeenCalledWith({ 'Session:Source': 'email' });
   for (const end of ends) end();
-});
-
-test('a link for members waits for somebody who has yet to sign in', async () => {
-  user.isLoggedIn = false;
-  await QVDeepLinks.handleDeepLink(`${scheme}thread/42`);
-  await QVDeepLinks.handleDeepLink('signIn');
-  expect(await QVDeepLinks.getInitialDeepLink()).toBe(`${scheme}thread/42`);
-  expect(await QVDeepLinks.getInitialDeepLink()).toBeUndefined();
 });

@@ -1,5 +1,5 @@
 import { Linking, Platform } from 'react-native';
-import { isKindrelWebUrl, parseAddress } from '@/lib/siteAddress';
+import { isKindrelWebUrl, isWebAddress, parseAddress } from '@/lib/siteAddress';
 import { QVConfig } from '@/config/QVConfig';
 import { notificationEventBus } from '@/platform/eventBus';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -8,7 +8,7 @@ import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { goTo } from '@/services/navigation/goTo';
-import { member } from '@/services/session/appStore';
+import { followLink } from './followLink';
 import { openExternalLink } from './openExternalLink';
 import { convertToProcessableUrl } from './siteLinks';
 
@@ -44,18 +44,9 @@ function showPage(url: string, inModal: boolean): void {
   goTo('DiscoverWebBrowserModal', { screen: 'DiscoverWebBrowserModal', params: page, ...page });
 }
 
-/** What the welcome screen acts on. All other places are a member's. */
-const forEverybody: string[] = [
-  appEvents.SIGN_IN,
-  appEvents.SIGN_IN_ANIMATED_POP,
-  appEvents.AUTHENTICATE_FACEBOOK,
-];
-/** Where somebody wanted to go who has yet to sign in. */
-let waitingLink: string | undefined;
-
 /**
- * Follows a link wherever it leads: to a web page, to another app, or to a place in the app. Places are told to the
- * screens as `APP_EVENT`. Fails when the back end can't say where a link to the web site leads.
+ * Follows a link wherever it leads: to a web page, to another app, or to a place in the app, which the screens are told
+ * as `APP_EVENT`. Fails when the back end can't say where a link to the web site leads.
  */
 async function handleDeepLink(
   input: string | LinkRecord = {},
@@ -78,13 +69,13 @@ async function handleDeepLink(
     openExternalLink(link);
     return;
   }
-  if (!/https?:\/\//.test(link)) {
-    const isForMembers = !forEverybody.includes(link.split('/')[0] ?? '');
-    if (isForMembers && !member().isLoggedIn) waitingLink = received;
-    notificationEventBus.trigger('APP_EVENT', { deeplink: link, ...details, link });
+  if (!isWebAddress(link)) {
+    const event = { deeplink: link, ...details, link };
+    notificationEventBus.trigger('APP_EVENT', event);
+    followLink(event);
     return;
   }
-  if (link.includes('enableMFA')) onEnrollMFA?.();
+  if (isKindrelWebUrl(link) && link.includes('enableMFA')) onEnrollMFA?.();
   else showPage(link, afterPush === afterModal);
   QVAnalytics.event(analyticsEvents.DISCOVER.PAGEVIEW, {
     url: link,
@@ -135,17 +126,11 @@ export const QVDeepLinks = {
     };
   },
 
-  /** The link that opened the app, or one that had to wait for the member to sign in. Each is given out once. */
+  /** The link that opened the app, once. */
   async getInitialDeepLink(): Promise<string | undefined> {
-    const waiting = waitingLink;
-    waitingLink = undefined;
     // In a browser it is the address of the page itself, and the navigation's.
-    if (waiting || isLaunchLinkTaken || Platform.OS === 'web') return waiting;
+    if (isLaunchLinkTaken || Platform.OS === 'web') return undefined;
     isLaunchLinkTaken = true;
     return (await Linking.getInitialURL()) ?? undefined;
-  },
-
-  linkToChat(channelUrl: string, channelName?: string): void {
-    goTo('ChatContainerMessages', { channelUrl, channelName });
   },
 };

@@ -1,8 +1,10 @@
+import { kindOf } from '@/lib/failures';
 import { appEvents } from '@/resources/appEvents';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import type { ModeratedMember } from '@/services/navigation/routeParams';
 import { actions, member } from '@/services/session/appStore';
+import { onSessionEnd } from '@/services/session/logOut';
 
 type List = 'blockedUserIds' | 'hiddenUserIds' | 'reportedPostIds' | 'supportedPostIds';
 
@@ -19,6 +21,56 @@ export function addToList(list: List, id: string | undefined): void {
   actions().fetchMyProfile(oauthId).catch(report);
 }
 
+/** Steps whose answer was lost: the back end may have taken them. */
+const unanswered = new Set<string>();
+onSessionEnd(() => unanswered.clear());
+
+const readRecord = () => actions().fetchMyProfile(member().oauthId);
+
+/** The app follows what the back end has done as soon as that can be read. */
+async function followLater(): Promise<void> {
+  const { oauthId } = member();
+  for (const seconds of [5, 15, 30, 60, 120, 300]) {
+    await new Promise((resolve) => setTimeout(resolve, seconds * 1000));
+    if (member().oauthId !== oauthId) return;
+    const isRead = await readRecord().then(Boolean, () => false);
+    if (isRead) return;
+  }
+}
+
+/**
+ * Takes a step after which the id stands in a list of the member's own record. When its answer is lost the record tells
+ * whether it was taken, so it isn't taken twice. Fails when it wasn't.
+ */
+export async function takeStep(
+  list: List,
+  id: string | undefined,
+  act: () => Promise<unknown>,
+): Promise<void> {
+  if (!id || member()[list].includes(id)) {
+    await act();
+    return;
+  }
+  const isTaken = async () => {
+    await readRecord();
+    return member()[list].includes(id);
+  };
+  const key = `${list} ${id}`;
+  if (unanswered.has(key) && (await isTaken())) return;
+  try {
+    await act();
+  } catch (failure) {
+    if (!['offline', 'serviceDown'].includes(kindOf(failure))) throw failure;
+    unanswered.add(key);
+    const wasTaken = await isTaken().catch(() => {
+      void followLater();
+      return false;
+    });
+    if (!wasTaken) throw failure;
+  }
+  unanswered.delete(key);
+}
+
 /** The member leaves the lists, and today's match may have been the same one. */
 export function takeAway(list: List, id: string): void {
   addToList(list, id);
@@ -28,12 +80,12 @@ export function takeAway(list: List, id: string): void {
 
 /** Fails when the back end doesn't have it. */
 export async function blockMember({ id = '' }: ModeratedMember, from?: string): Promise<void> {
-  await actions().blockUser(id, from);
+  await takeStep('blockedUserIds', id, () => actions().blockUser(id, from));
   takeAway('blockedUserIds', id);
 }
 
 /** Fails when the back end doesn't have it. */
 export async function hideMember({ id = '' }: ModeratedMember, from?: string): Promise<void> {
-  await actions().hideUser(member().oauthId, id, from);
+  await takeStep('hiddenUserIds', id, () => actions().hideUser(member().oauthId, id, from));
   takeAway('hiddenUserIds', id);
 }

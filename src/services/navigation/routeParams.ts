@@ -1,5 +1,6 @@
 import type { ProfileScreenEntry } from '@/config/profileConfig';
 import type { FeedActivity, FeedReaction, FeedUser } from '@/services/feeds/types';
+import type { DiscoverItem } from '@/lib/discoverItems';
 import type { MemberProfile } from '@/lib/memberRecords';
 import type { GroupRecord } from '@/store';
 
@@ -29,6 +30,36 @@ export type PhoneVerificationRouteParams = ProfileStepParams & {
   modal?: boolean;
 };
 
+export type NowPlayingParams = {
+  item: DiscoverItem;
+  /** Plays it; what is playing already is paused. */
+  autoPlay?: boolean;
+  /** The analytics source. */
+  previousComponent?: string;
+  /** Which of the podcast pages lies below, if one does, and of which episode. */
+  currentScreen?: string;
+  currentScreenPodcastUrl?: string;
+};
+
+export type PodcastDetailParams = {
+  item?: DiscoverItem;
+  /** In the place of the episode itself. */
+  podcastId?: string;
+  /** Opens the player at once. */
+  autoPlay?: boolean;
+  /** The analytics source. */
+  previousComponent?: string;
+};
+
+export type DiscoverCategoryParams = {
+  title?: string;
+  categoryTitle?: string;
+  categoryId?: string;
+  items?: readonly DiscoverItem[];
+  /** The analytics source. */
+  previousScreen?: string;
+};
+
 export type WebBrowserParams = {
   url?: string;
   /** Stands in the header until the page has its own. */
@@ -37,6 +68,18 @@ export type WebBrowserParams = {
   /** Back leaves the settings below the page as well. */
   fromDrawer?: boolean;
   item?: { id?: string };
+};
+
+export type EditProfileParams = {
+  /** A link opens the page at that part of it. */
+  section?: 'medications' | 'msType' | 'msYears' | 'question' | 'public';
+  focusDisplayName?: boolean;
+};
+
+export type SettingsParams = {
+  headerTitle?: string;
+  /** A link leads on to one of the legal pages. */
+  page?: 'privacyPolicy' | 'termsOfUse';
 };
 
 /** A member as the author of a post or comment, or as the partner in a chat. */

@@ -1,15 +1,20 @@
 import type { QuestionRoute } from '@/config/questionRoutes';
 import type {
   ChatParams,
+  EditProfileParams,
+  DiscoverCategoryParams,
   GroupFeedParams,
   GroupThreadParams,
   ModerationRouteParams,
+  NowPlayingParams,
   PhoneVerificationRouteParams,
+  PodcastDetailParams,
   PostToGroupParams,
   ProfileParams,
   ProfileStepParams,
   ReactionsListParams,
   SearchParams,
+  SettingsParams,
   WebBrowserParams,
 } from './routeParams';
 
@@ -36,13 +41,11 @@ type StackRoute =
   | 'Main'
   | 'MessagesStack'
   | 'YourProfileModal'
-  | 'EditProfileModal'
   | 'Settings'
   | 'AdTrackingModal'
   | 'GroupNotificationsModal'
   | 'PushOptInModal'
-  | 'SearchModal'
-  | 'DiscoverWebBrowserModal';
+  | 'SearchModal';
 
 type PlainRoute =
   | 'WelcomeScreenContainer'
@@ -69,10 +72,7 @@ type DetailedRoute =
   | 'SignUpCaregiverContainer'
   | 'SignUpCaregiverSuccessContainer'
   | 'PasskeySmsOptionContainer'
-  | 'MemberPostsList'
-  | 'PodcastDetailContainer'
-  | 'NowPlayingModal'
-  | 'DiscoverCategoryContainer';
+  | 'MemberPostsList';
 
 type BrowserRoute = 'WebBrowser' | 'WebBrowserModal' | 'DiscoverWebBrowserContainer';
 
@@ -88,15 +88,20 @@ export type Screens = Record<
   Record<'WhatToAddInterstitialModal', { onPressContinue?: () => void } | undefined> &
   Record<ModerationRoute, ModerationRouteParams | undefined> &
   Record<'PostToGroupModal', (PostToGroupParams & Inner) | undefined> &
-  Record<'SettingsModal', { headerTitle?: string } | undefined> &
+  Record<'EditProfileModal', (EditProfileParams & Inner) | undefined> &
+  Record<'SettingsModal', SettingsParams | undefined> &
   Record<'ProfileContainer', ProfileParams | undefined> &
   Record<'GroupFeedContainer', GroupFeedParams | undefined> &
   Record<'GroupThreadContainer', GroupThreadParams | undefined> &
   Record<'ReactionsListContainer', ReactionsListParams> &
   Record<'ChatContainer' | 'ChatContainerMessages', ChatParams | undefined> &
   Record<'SearchContainer', SearchParams | undefined> &
+  Record<'NowPlayingModal', NowPlayingParams | undefined> &
+  Record<'PodcastDetailContainer', PodcastDetailParams | undefined> &
+  Record<'DiscoverCategoryContainer', DiscoverCategoryParams | undefined> &
   Record<DetailedRoute, Details> &
-  Record<BrowserRoute, WebBrowserParams | undefined>;
+  Record<BrowserRoute, WebBrowserParams | undefined> &
+  Record<'DiscoverWebBrowserModal', (WebBrowserParams & Inner) | undefined>;
 
 export type RouteName = keyof Screens;
 

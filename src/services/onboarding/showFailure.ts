@@ -1,30 +1,29 @@
+import { explain } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
-
-type Details = { title?: string; message?: string; code?: string | number };
-
-/** The parts of a failure that a back end may have sent along. */
-export const detailsOf = (failure: unknown): Details =>
-  typeof failure === 'object' && failure ? failure : {};
-
-/** A proxy answered in the place of the service: what it says is nothing for a member to read. */
-export const isServiceDown = (failure: unknown): boolean =>
-  /JSON Parse error|not valid JSON|non-json format/i.test(detailsOf(failure).message ?? '');
-
-/** What to tell the member of a failure. */
-export const messageOf = (failure: unknown): string =>
-  isServiceDown(failure)
-    ? strings.errors.serverIsDown
-    : detailsOf(failure).message || strings.labels.tryAgain;
+import { AttemptOver } from '@/store/attempt';
 
 /** Long enough for the overlay of a page to be gone. */
 const DELAY = 200;
 
-/** Says why something didn't work, as soon as the page is free again. */
+type Options = {
+  delay?: number;
+  onPress?: () => void;
+  /** Another way on, beside the button that closes the alert. */
+  choice?: { text: string; onPress: () => void };
+};
+
+/** Says why something didn't work, as soon as the page is free again. Whoever has left it needn't know. */
 export function showFailure(
   title: string,
   failure: unknown,
-  { delay = DELAY, onPress }: { delay?: number; onPress?: () => void } = {},
+  { delay = DELAY, onPress, choice }: Options = {},
 ): void {
-  setTimeout(() => void QVAlerts.showAlert(title, messageOf(failure), onPress), delay);
+  if (failure instanceof AttemptOver) return;
+  const message = explain(failure);
+  const { ok } = strings.labels;
+  setTimeout(() => {
+    if (choice) QVAlerts.showAlertWithCancel(title, message, choice.onPress, choice.text, ok);
+    else void QVAlerts.showAlert(title, message, onPress);
+  }, delay);
 }

@@ -1,7 +1,7 @@
 import { QVConfig } from '@/config/QVConfig';
 import { currentPosition } from '@/platform/position';
 import { request } from '@/platform/request';
-import { withinTime } from '@/services/session/withinTime';
+import { withinTime } from '@/platform/withinTime';
 
 const TIME_FOR_POSITION = 20_000;
 const TIME_FOR_ANSWER = 10_000;

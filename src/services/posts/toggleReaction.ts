@@ -1,6 +1,8 @@
 import { randomUUID } from 'expo-crypto';
 import type { ReactionAddOptions } from 'getstream';
 import { kindOf } from '@/lib/failures';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { strings } from '@/resources/strings';
 import type { FeedClient } from '@/services/feeds/feedClient';
 import type { FeedReaction } from '@/services/feeds/types';
 import { isComment, type PostOrComment } from '@/services/members/authors';
@@ -30,12 +32,21 @@ export async function addReaction(
   const key = keyOf(kind, target);
   const id = unanswered.get(key) ?? randomUUID();
   unanswered.set(key, id);
-  const added = await putReaction(client, id, {
-    ...(isComment(target) ? { parent: target.id } : { activity_id: target.id }),
-    kind,
-    data,
-    target_feeds: targetFeeds as string[] | undefined,
-  });
+  let added: FeedReaction;
+  try {
+    added = await putReaction(client, id, {
+      ...(isComment(target) ? { parent: target.id } : { activity_id: target.id }),
+      kind,
+      data,
+      target_feeds: targetFeeds as string[] | undefined,
+    });
+  } catch (failure) {
+    if (kindOf(failure) === 'gone') {
+      QVAlerts.showToast(strings.errors.postIsGone);
+      remove(target.id);
+    }
+    throw failure;
+  }
   unanswered.delete(key);
   receive(added);
   return added;

@@ -6,3 +6,6 @@ export function useRecord<Item extends { id?: string }>(record: Item): Item | nu
   const read = useCallback(() => (isGone(record.id) ? null : current(record)), [record]);
   return useSyncExternalStore(onPostsChanged, read);
 }
+
+export const useIsGone = (id: string): boolean =>
+  useSyncExternalStore(onPostsChanged, () => isGone(id));

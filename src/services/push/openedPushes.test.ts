@@ -2,6 +2,7 @@ import { deviceStore } from '@/platform/stores/deviceStore';
 import { notificationEventBus } from '@/platform/eventBus';
 import type { PushEnvelope } from '@/platform/push';
 import { constants } from '@/resources/constants';
+import { addOpenChat } from '@/services/chat/openChats';
 import { goTo } from '@/services/navigation/goTo';
 import { setAppStore } from '@/services/session/appStore';
 import { bindActions, createAppStore } from '@/store';
@@ -11,7 +12,11 @@ jest.mock('@/platform/push', () => {
   const phone = jest.requireActual('./testPhone').createTestPhone();
   return { push: phone.platform, phone };
 });
-jest.mock('@/services/navigation/goTo', () => ({ goTo: jest.fn(), forgetPending: jest.fn() }));
+jest.mock('@/services/navigation/goTo', () => ({
+  goTo: jest.fn(),
+  forgetPending: jest.fn(),
+  navigationRef: { isReady: () => false },
+}));
 jest.mock('@/services/analytics/QVAnalytics', () => ({
   QVAnalytics: { registerSuperProperties: jest.fn(), trackPushOpen: jest.fn() },
 }));
@@ -38,7 +43,6 @@ const actions = bindActions(store.dispatch);
 setAppStore(store);
 PushNotificationService.setDependencies({ showInAppNotification });
 
-const june = { url: 'june', members: [{ userId: 'june' }] };
 const chatPush = (channel_url?: string): PushEnvelope => ({
   data: { sendbird: { channel: { channel_url, name: 'A chat' } } },
 });
@@ -46,11 +50,16 @@ const toChat = (channelUrl: string) => [
   'ChatContainerMessages',
   { channelUrl, channelName: 'A chat' },
 ];
+const toMember = (chatUser: { oauthId: string; displayName?: string }) => [
+  'ChatContainerMessages',
+  { chatUser, title: chatUser.displayName },
+];
 const settled = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   store.dispatch({ type: 'USER_LOGOUT' });
+  await actions.setUserProfile({ isLoggedIn: true });
   await deviceStore.clear();
   phone.initial = null;
   jest.clearAllMocks();
@@ -62,23 +71,19 @@ describe('where a tap leads', () => {
 
   test.each<[string, PushEnvelope, unknown[] | undefined]>([
     ['a chat', chatPush('ann'), toChat('ann')],
-    [
-      'a new match',
-      { data: { type: 'new_match', userId: 'ann' } },
-      ['ChatContainer', { chatUser: { oauthId: 'ann' } }],
-    ],
+    ['a new match', { data: { type: 'new_match', userId: 'ann' } }, toMember({ oauthId: 'ann' })],
     ['a new match without a name', { data: { type: 'new_match' } }, undefined],
     [
       'a match request',
       {
         data: { type: 'match_request', requesterId: 'ann', userId: 'x', requesterDispName: 'Ann' },
       },
-      ['ChatContainer', { chatUser: { oauthId: 'ann', displayName: 'Ann' } }],
+      toMember({ oauthId: 'ann', displayName: 'Ann' }),
     ],
     [
       'a match request that names only the member',
       { data: { type: 'match_request', userId: 'ann', requesterDispName: 'Ann' } },
-      ['ChatContainer', { chatUser: { oauthId: 'ann', displayName: 'Ann' } }],
+      toMember({ oauthId: 'ann', displayName: 'Ann' }),
     ],
     ['a mention', { data: { type: 'mention' } }, ['GroupNotificationsModal']],
     [
@@ -94,15 +99,19 @@ describe('where a tap leads', () => {
     expect(jest.mocked(goTo).mock.calls.at(-1)).toEqual(place);
   });
 
-  test.each<[string, PushEnvelope]>([
-    ['a message in it', chatPush('june')],
-    ['a message without an address', chatPush()],
-    ['a match with its member', { data: { type: 'new_match', userId: 'june' } }],
-  ])('not away from the open chat: %s', async (_name, push) => {
-    await actions.setCurrentChatChannel(june);
+  test.each<[string, PushEnvelope, number]>([
+    ['a message in it', chatPush('june'), 1],
+    ['a match with its member', { data: { type: 'new_match', userId: 'june' } }, 1],
+    ['a message without an address', chatPush(), 0],
+  ])('back to the open chat: %s', async (_name, push, returns) => {
+    const show = jest.fn();
+    const close = addOpenChat({ channelUrl: 'june', memberId: 'june', show });
+    await actions.setCurrentChatChannel({ url: 'june' });
     await openPush(push);
     await settled();
     expect(goTo).not.toHaveBeenCalled();
+    expect(show).toHaveBeenCalledTimes(returns);
+    close();
   });
 
   test('a link is followed', async () => {

@@ -1,21 +1,24 @@
-import { constants } from '@/resources/constants';
 import { analyticsEvents } from '@/resources/analyticsEvents';
+import { appEvents } from '@/resources/appEvents';
+import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
-import { goTo } from '@/services/navigation/goTo';
+import type { ChatParams } from '@/services/navigation/routeParams';
 import { appStore } from '@/services/session/appStore';
 import { getNotificationSource, readPart } from './normalizeNotification';
 import type { PushNotification } from './types';
 
-const openChannel = () => appStore().getState().chat.currentChannel || undefined;
+const openChat = (payload: ChatParams) =>
+  QVDeepLinks.handleDeepLink({ deeplink: appEvents.CHATS, payload });
 
-function processSendbirdNotification({ data }: PushNotification): void {
-  const current = openChannel();
+async function processSendbirdNotification({ data }: PushNotification): Promise<void> {
   const { channel_url: url, name } = data?.sendbird?.channel ?? {};
-  if (current && (!url || url === current.url)) return;
-  if (!url) throw new Error('A chat push names no conversation');
-  QVDeepLinks.linkToChat(url, name);
+  if (!url) {
+    if (appStore().getState().chat.currentChannel) return;
+    throw new Error('A chat push names no conversation');
+  }
+  await openChat({ channelUrl: url, channelName: name });
 }
 
 function processIterableNotification({ data, foreground = false }: PushNotification): void {
@@ -42,8 +45,7 @@ async function processKindrelNotification({ data }: PushNotification): Promise<v
   switch (type) {
     case constants.NEW_MATCH_NOTIFICATION:
     case constants.BONUS_MATCH_NOTIFICATION:
-      if (requesterId && openChannel()?.members?.some((one) => one.userId === requesterId)) return;
-      if (userId) goTo('ChatContainer', { chatUser: { oauthId: userId } });
+      if (userId) await openChat({ chatUser: { oauthId: userId } });
       else {
         console.warn(
           '[PushNotificationService] no user id, taking no action during new match notification',
@@ -51,14 +53,14 @@ async function processKindrelNotification({ data }: PushNotification): Promise<v
       }
       return;
     case constants.MATCH_REQUEST_NOTIFICATION:
-      goTo('ChatContainer', { chatUser: { oauthId: requesterId, displayName } });
+      await openChat({ chatUser: { oauthId: requesterId, displayName } });
       return;
     case constants.DEEPLINK_NOTIFICATION:
       await QVDeepLinks.handleDeepLink(part);
       return;
     case constants.MENTION_MESSAGE_NOTIFICATION:
     case constants.MENTIONS_NOTIFICATION:
-      goTo('GroupNotificationsModal');
+      await QVDeepLinks.handleDeepLink(appEvents.GROUP_NOTIFICATIONS);
       return;
     default:
       console.warn(`[PushNotificationService] Unhandled Kindrel notification type: ${type}`);

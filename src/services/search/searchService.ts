@@ -1,6 +1,6 @@
 import { getSearchClient } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
-import { withinTime } from '@/services/session/withinTime';
+import { withinTime } from '@/platform/withinTime';
 import { marks } from './marks';
 
 /** What one index is asked for. */

@@ -3,6 +3,7 @@ import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { convertNewMember } from '@/services/questions/userRequest';
+import { thisAttempt } from '@/store/attempt';
 import { actions, member } from './appStore';
 import { connectChat } from './connectChat';
 
@@ -19,11 +20,12 @@ export const AccountHelper = {
 
   /** Makes the account of the person in the store. */
   async createUser(): Promise<void> {
+    const inAttempt = thisAttempt();
     const user = member();
     const { oauthProvider, oauthId, accessToken, enableSubscriptionLetter } = user;
     let created;
     try {
-      const userRequest = await convertNewMember(user);
+      const userRequest = await inAttempt(convertNewMember(user));
       const authDetails = { oauthProvider, oauthId, accessToken };
       created = await actions().createUserProfile(userRequest, authDetails);
     } catch (failure) {

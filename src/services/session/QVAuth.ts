@@ -4,6 +4,7 @@ import { createPasskey, getPasskey } from '@/platform/passkeys';
 import { constants } from '@/resources/constants';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { getDeviceToken } from '@/services/push/deviceToken';
+import { thisAttempt } from '@/store/attempt';
 import type { LoginReply } from '@/store/auth/completeLogin';
 import { getSavedPasskeyHolders, storePasskeyInSavedList } from '@/store/auth/savedPasskeys';
 import { actions, member } from './appStore';
@@ -17,10 +18,9 @@ import {
 /** Writes who is about to sign in, and gives what the back end reaches this device by. */
 async function announceMember(oauthId: string): Promise<string> {
   const { setOauthProvider, setUserProfile } = actions();
+  const deviceToken = (await thisAttempt()(getDeviceToken())) ?? deviceId();
   await setOauthProvider(constants.OAUTH_PROVIDER_QUORVANE);
-  const deviceToken = (await getDeviceToken()) ?? deviceId();
-  await setUserProfile({ deviceToken });
-  await setUserProfile({ oauthId });
+  await setUserProfile({ deviceToken, oauthId });
   return deviceToken;
 }
 
@@ -31,52 +31,48 @@ const rememberPasskey = (email: string, passkeyId: string): Promise<void> =>
   );
 
 /**
- * The ways into an account and out of it. Each settles: it gives the back end's reply, or fails with the failure as it
- * came. The member counts as signed in only once the chat is connected too.
+ * The ways into an account and out of it. Each gives the back end's reply or fails as the request did; with `AttemptOver`
+ * when its page was left meanwhile.
  */
 export const QVAuth = {
   async signInWithEmail(email: string, password: string): Promise<LoginReply> {
-    const deviceToken = await announceMember(email);
-    return new Promise((resolve, reject) => {
-      void actions().loginWithEmail(email, password, deviceToken, resolve, reject);
-    });
+    const pushToken = await announceMember(email);
+    return actions().loginWithEmail({ email, password, pushToken });
   },
 
   /** Without an e-mail address any account will do that has a passkey on this device. */
   async signInWithPasskey(email: string): Promise<LoginReply> {
+    const inAttempt = thisAttempt();
     const accounts = email ? [email] : await getSavedPasskeyHolders();
-    const start = await passkeySignInStart(accounts, QVConfig.get('appName'));
+    const start = await inAttempt(passkeySignInStart(accounts, QVConfig.get('appName')));
     if (start.status !== 'good') {
       throw new Error(`No passkey users found in server for this email - ${email}`);
     }
-    const { assertion, account } = await getPasskey(start.signInOptions);
+    const { assertion, account } = await inAttempt(getPasskey(start.signInOptions));
     const oauthId = account || email;
     await announceMember(oauthId);
     const response = convertToAuthenticationResponseJSON(assertion);
-    const reply = new Promise<LoginReply>((resolve, reject) => {
-      void actions().logInWithPasskey(start.optionsId, oauthId, response, resolve, reject);
-    });
+    const { optionsId } = start;
+    const reply = actions().logInWithPasskey({ optionsId, email: oauthId, response });
     void rememberPasskey(oauthId, response.id);
     return reply;
   },
 
   /** Makes a passkey for the account; `andSignIn` also signs in with it. */
   async registerPasskey(email: string, andSignIn: boolean): Promise<void> {
-    const { currentRegisterOptions } = await passkeyRegisterStart(email, QVConfig.get('appName'));
+    const inAttempt = thisAttempt();
+    const start = passkeyRegisterStart(email, QVConfig.get('appName'));
+    const { currentRegisterOptions } = await inAttempt(start);
     // An account may have several on one device: the back end's list would forbid it.
-    const credential = await createPasskey({ ...currentRegisterOptions, excludeCredentials: [] });
+    const options = { ...currentRegisterOptions, excludeCredentials: [] };
+    const credential = await inAttempt(createPasskey(options));
     // A member who adds one in the settings is known by another id already.
     if (!member().isLoggedIn) await announceMember(email);
     const response = convertToRegistrationResponse(email, credential);
     const { registerPasskey, registerPasskeyAndSignIn } = actions();
-    const registered = new Promise<unknown>((resolve, reject) => {
-      void (andSignIn ? registerPasskeyAndSignIn : registerPasskey)(
-        email,
-        response,
-        resolve,
-        reject,
-      );
-    });
+    const registered = andSignIn
+      ? registerPasskeyAndSignIn({ email, response })
+      : registerPasskey({ email, response });
     void rememberPasskey(email, response.id);
     await registered;
   },

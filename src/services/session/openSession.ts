@@ -6,7 +6,7 @@ import { strings } from '@/resources/strings';
 import { member } from './appStore';
 import { describeDevice } from './describeDevice';
 import { logOut } from './logOut';
-import { withinTime } from './withinTime';
+import { withinTime } from '@/platform/withinTime';
 
 /** Nothing is drawn before the check has answered: a service that hangs must not mean an empty screen. */
 const CHECK_LIMIT = 10_000;

@@ -17,8 +17,17 @@ function toError(failure: unknown): Error {
   return new Error([message, data?.errors?.join(',')].filter(Boolean).join(': '));
 }
 
+/** Answers are kept as codes: without the lists that came with the sign-in they would have no texts. */
+async function loadMissingLists(): Promise<void> {
+  if (member().auth.diseaseTypeOptions.length > 0) return;
+  await actions()
+    .fetchBaseData()
+    .catch((failure: unknown) => QVErrorTracker.notify(failure));
+}
+
 /** Reads the member's profile with the stored token. False when the back end has ended the session instead. */
 async function signInAgain(): Promise<boolean> {
+  await loadMissingLists();
   const profile = await actions().fetchMyProfile();
   return Boolean(profile) && member().isLoggedIn;
 }

@@ -59,14 +59,6 @@ test('a reply without option lists costs none of those in use', async () => {
   expect(app.store.getState().user.auth).toEqual({ ...auth, topicOptions: topics });
 });
 
-test('a failed sign-in is told by callback only', async () => {
-  const onSuccess = jest.fn();
-  const onError = jest.fn();
-  await app.actions.loginWithEmail('demo@example.com', 'wrong', null, onSuccess, onError);
-  expect(onSuccess).not.toHaveBeenCalled();
-  expect(onError).toHaveBeenCalledWith(expect.objectContaining({ code: 'SIGN_IN_ERROR' }));
-});
-
 test('sign-up keeps the password for the end, in memory', async () => {
   await app.actions.validateEmailAndPassword('new@example.com', 'Longer#Secret1');
   expect(app.store.getState().user).toMatchObject({
@@ -88,7 +80,13 @@ test('a checked phone code brings tokens to a sign-in only', async () => {
     sendbirdToken: 'c',
   };
   const verify = (isSignIn: boolean) =>
-    app.actions.verifyPhoneVerificationCode(isSignIn, '123456', '1', '555', 'ann@example.com');
+    app.actions.verifyPhoneVerificationCode({
+      isSignIn,
+      passcode: '123456',
+      countryDialingCode: '1',
+      phoneNumber: '555',
+      emailAddress: 'ann@example.com',
+    });
 
   await app.answerOnce('/core/shared/verifyPhonePasscode', { body });
   await expect(verify(false)).resolves.toEqual(body);

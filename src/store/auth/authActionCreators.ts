@@ -11,6 +11,7 @@ import {
   type BaseData,
 } from 'quorvane-mendra-core';
 import { constants } from '@/resources/constants';
+import { thisAttempt } from '../attempt';
 import { appName, setter } from '../creators';
 import { logFailure, orHandleError } from '../failures';
 import { ports } from '../ports';
@@ -20,102 +21,84 @@ import { completeLogin, keepTokens, takeOverLists, type LoginReply } from './com
 
 const { setUserProfile } = recordCreators;
 
-type OnSuccess<Reply> = (reply: Reply) => void;
-type OnError = (failure: unknown) => void;
+type PasskeyAnswer = { email: string; response: object };
+type PhoneCode = {
+  isSignIn: boolean;
+  passcode: string;
+  countryDialingCode: string;
+  phoneNumber: string;
+  emailAddress: string;
+};
 
-/** Tells the outcome by callback and never rejects. */
-async function report<Reply>(
-  operation: string,
-  run: () => Promise<Reply>,
-  onSuccess: OnSuccess<Reply> | undefined,
-  onError: OnError,
-): Promise<void> {
+/** Asks the back end for a step of the way in. Fails with `AttemptOver` when nobody waits for its answer any more. */
+async function ask<Reply>(operation: string, request: Promise<Reply>): Promise<Reply> {
   try {
-    const reply = await run();
-    onSuccess?.(reply);
+    return await thisAttempt()(request);
   } catch (failure) {
     logFailure(operation, failure);
-    onError(failure);
+    throw failure;
   }
 }
 
 export const authActionCreators = {
   loginWithEmail:
-    (
-      email: string,
-      password: string,
-      pushToken: string | null,
-      onSuccess: OnSuccess<LoginReply>,
-      onError: OnError,
-    ): Deferred<Promise<void>> =>
-    (dispatch, getState) => {
-      const logIn = async () => {
-        const loginRequest = {
-          oauthProvider: constants.OAUTH_PROVIDER_QUORVANE,
-          emailAddress: email,
-          externalId: email,
-          password,
-          pushToken,
-          deviceUuid: getState().user.deviceUuid,
-          deviceType: 'android',
-        };
-        const reply = await nativeLogin(loginRequest, appName());
-        await dispatch(completeLogin(reply, { email, password, oauthId: email }));
-        return reply;
+    ({
+      email,
+      password,
+      pushToken,
+    }: {
+      email: string;
+      password: string;
+      pushToken: string | null;
+    }): Deferred<Promise<LoginReply>> =>
+    async (dispatch, getState) => {
+      const loginRequest = {
+        oauthProvider: constants.OAUTH_PROVIDER_QUORVANE,
+        emailAddress: email,
+        externalId: email,
+        password,
+        pushToken,
+        deviceUuid: getState().user.deviceUuid,
+        deviceType: 'android',
       };
-      return report('nativeLogin', logIn, onSuccess, onError);
+      const reply: LoginReply = await ask('nativeLogin', nativeLogin(loginRequest, appName()));
+      await dispatch(completeLogin(reply, { email, password, oauthId: email }));
+      return reply;
     },
 
   logInWithPasskey:
-    (
-      optionsId: string,
-      email: string,
-      response: object,
-      onSuccess: OnSuccess<LoginReply>,
-      onError: OnError,
-    ): Deferred<Promise<void>> =>
-    (dispatch) => {
-      const logIn = async () => {
-        const reply = await passkeySignInFinish(optionsId, email, response, appName());
-        await dispatch(completeLogin(reply, { email, oauthId: email }));
-        return reply;
-      };
-      return report('passkeySignInFinish', logIn, onSuccess, onError);
+    ({
+      optionsId,
+      email,
+      response,
+    }: PasskeyAnswer & { optionsId: string }): Deferred<Promise<LoginReply>> =>
+    async (dispatch) => {
+      const request = passkeySignInFinish(optionsId, email, response, appName());
+      const reply: LoginReply = await ask('passkeySignInFinish', request);
+      await dispatch(completeLogin(reply, { email, oauthId: email }));
+      return reply;
     },
 
   registerPasskeyAndSignIn:
-    (
-      email: string,
-      response: object,
-      onSuccess: OnSuccess<LoginReply> | undefined,
-      onError: OnError,
-    ): Deferred<Promise<void>> =>
-    (dispatch) => {
-      const register = async () => {
-        const reply = await passkeyRegisterFinishAndLogin(email, response, appName());
-        await dispatch(completeLogin(reply, { email, oauthId: email }));
-        return reply;
-      };
-      return report('passkeyRegisterFinishAndLogin', register, onSuccess, onError);
+    ({ email, response }: PasskeyAnswer): Deferred<Promise<LoginReply>> =>
+    async (dispatch) => {
+      const request = passkeyRegisterFinishAndLogin(email, response, appName());
+      const reply: LoginReply = await ask('passkeyRegisterFinishAndLogin', request);
+      await dispatch(completeLogin(reply, { email, oauthId: email }));
+      return reply;
     },
 
   registerPasskey:
-    (
-      email: string,
-      response: object,
-      onSuccess: OnSuccess<{ verified: boolean }> | undefined,
-      onError: OnError,
-    ): Deferred<Promise<void>> =>
-    () => {
-      const register = () => passkeyRegisterFinish(email, response, appName());
-      return report('passkeyRegisterFinish', register, onSuccess, onError);
-    },
+    ({ email, response }: PasskeyAnswer): Deferred<Promise<{ verified: boolean }>> =>
+    () =>
+      ask('passkeyRegisterFinish', passkeyRegisterFinish(email, response, appName())),
 
   /** The password waits in memory for the end of sign-up. */
   validateEmailAndPassword:
     (email: string, password: string, _confirmation?: string): Deferred<Promise<BaseData>> =>
     async (dispatch) => {
-      const reply = await validateEmailRegInfo(email, password, appName());
+      const request = validateEmailRegInfo(email, password, appName());
+      const reply = await ask('validateEmailRegInfo', request);
       await dispatch(setUserProfile({ email, password, oauthId: email }));
       await dispatch(takeOverLists(reply));
       return reply;
@@ -131,17 +114,19 @@ export const authActionCreators = {
       sendPhonePasscode(countryDialingCode, phoneNumber, emailAddress, appName()),
 
   verifyPhoneVerificationCode:
-    (
-      isSignIn: boolean,
-      passcode: string,
-      countryDialingCode: string,
-      phoneNumber: string,
-      emailAddress: string,
-    ): Deferred<Promise<unknown>> =>
+    ({
+      isSignIn,
+      passcode,
+      countryDialingCode,
+      phoneNumber,
+      emailAddress,
+    }: PhoneCode): Deferred<Promise<unknown>> =>
     async (dispatch) => {
       const phone = [countryDialingCode, phoneNumber, passcode] as const;
-      if (!isSignIn) return verifyPhonePasscode(...phone, emailAddress, appName());
-      const tokens = await verifyPhonePasscodeAndLogin(...phone, appName(), emailAddress);
+      if (!isSignIn)
+        return ask('verifyPhonePasscode', verifyPhonePasscode(...phone, emailAddress, appName()));
+      const request = verifyPhonePasscodeAndLogin(...phone, appName(), emailAddress);
+      const tokens = await ask('verifyPhonePasscodeAndLogin', request);
       await dispatch(keepTokens(tokens));
       const { accessToken, sendbirdToken: sendBirdAccessToken, streamToken } = tokens;
       return dispatch(setUserProfile({ accessToken, streamToken, sendBirdAccessToken }));
@@ -160,7 +145,7 @@ export const authActionCreators = {
         deviceUuid,
         deviceType: 'android',
       };
-      const reply: LoginReply = await nativeLogin(loginRequest, appName());
+      const reply: LoginReply = await ask('nativeLogin', nativeLogin(loginRequest, appName()));
       await dispatch(keepTokens(reply));
       await dispatch(takeOverLists(reply));
       await dispatch(

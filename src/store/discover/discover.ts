@@ -1,6 +1,6 @@
-import { convertDiscoverArticleData } from '@/lib/discoverItems';
+import { convertDiscoverArticleData, type DiscoverItem } from '@/lib/discoverItems';
 import { createReducer } from '../createReducer';
-import type { DiscoverState } from './types';
+import type { DiscoverSection, DiscoverState } from './types';
 
 const initialState: DiscoverState = {
   newsfeed: [],
@@ -8,6 +8,23 @@ const initialState: DiscoverState = {
   categoryList: [],
   podcasts: { nowPlaying: '', played: {}, articles: [] },
 };
+
+/** All that isn't changed stays the same record, so that nothing is drawn again for it. */
+const changeWhere = <Item>(
+  items: Item[],
+  isMeant: (item: Item) => boolean,
+  change: (item: Item) => Item,
+): Item[] =>
+  items.some(isMeant) ? items.map((item) => (isMeant(item) ? change(item) : item)) : items;
+
+const isSame =
+  ({ link }: DiscoverItem) =>
+  (item: DiscoverItem): boolean =>
+    item.link === link;
+const holds =
+  (podcast: DiscoverItem) =>
+  ({ articles }: DiscoverSection): boolean =>
+    articles.some(isSame(podcast));
 
 export const discover = createReducer(initialState, {
   SET_DISCOVER_NEWSFEED: (state, { data, user }) => ({
@@ -28,11 +45,12 @@ export const discover = createReducer(initialState, {
   SET_DISCOVER_CATEGORY_LIST: (state, { data }) => ({ ...state, categoryList: data }),
   UPDATE_PODCAST_PLAYBACK_INFO: (state, { data }) => ({
     ...state,
-    newsfeed: state.newsfeed.map((section) => ({
+    newsfeed: changeWhere(state.newsfeed, holds(data), (section) => ({
       ...section,
-      articles: section.articles.map((article) =>
-        article.link === data.link ? { ...article, currentTime: data.currentTime } : article,
-      ),
+      articles: changeWhere(section.articles, isSame(data), (article) => ({
+        ...article,
+        currentTime: data.currentTime,
+      })),
     })),
     podcasts: {
       ...state.podcasts,

@@ -7,6 +7,7 @@ import {
 import { QVConfig } from '@/config/QVConfig';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { NetworkError } from '@/platform/request';
+import { withinTime } from '@/platform/withinTime';
 import type { Action } from '../actionTypes';
 import { appName, setter } from '../creators';
 import { orHandleError } from '../failures';
@@ -14,6 +15,8 @@ import { ports } from '../ports';
 import type { Deferred } from '../types';
 import type { UserState } from '../user/types';
 import type { DiscoverCategory, DiscoverFeedSection, PlayedPodcast } from './types';
+
+const TIME_OUT = 30_000;
 
 const setDiscoverNewsfeed = (data: DiscoverFeedSection[], user: UserState) =>
   setter({ type: 'SET_DISCOVER_NEWSFEED', data, user });
@@ -62,12 +65,11 @@ export const discoverActionCreators = {
 
   /** As the back end lists them; nothing is stored. */
   fetchDiscoverCategoryList: (): Deferred<Promise<ArticleCategoryEntry[] | undefined>> => () =>
-    orHandleError('getArticleCategoriesForApp', () =>
-      getArticleCategoriesForApp(QVConfig.get('coreServiceUrl'), appName()).catch(
-        (failure: Error) => {
-          // The one request that doesn't go through ours. A `fetch` without an answer fails so.
-          throw failure.name === 'TypeError' ? new NetworkError(failure) : failure;
-        },
-      ),
-    ),
+    orHandleError('getArticleCategoriesForApp', () => {
+      // The one request that doesn't go through ours. It has no time limit, and its `fetch` fails in its own way.
+      const answer = getArticleCategoriesForApp(QVConfig.get('coreServiceUrl'), appName());
+      return withinTime(answer, TIME_OUT).catch((failure: Error) => {
+        throw failure.name === 'TypeError' ? new NetworkError(failure) : failure;
+      });
+    }),
 };

@@ -1,5 +1,5 @@
 import type { GroupChannel } from '../chat/types';
-import { tokenFields } from './savedTokens';
+import { tokenFields } from './savedSession';
 import type { UserState } from './types';
 
 /** What members wrote to each other never stays on the device. */

@@ -6,12 +6,14 @@ export type ToggleProps = {
   label?: string;
   on: boolean;
   disabled?: boolean;
+  /** Of the track while it is off. */
+  offColor?: string;
   onChange?: (on: boolean) => void;
   testID?: string;
   accessible?: boolean;
 };
 
-export function Toggle({ label, on, onChange, ...props }: ToggleProps) {
+export function Toggle({ label, on, onChange, offColor, ...props }: ToggleProps) {
   const { $lighterGray, $highlight } = useStyleVariables();
   return (
     <Switch
@@ -19,7 +21,7 @@ export function Toggle({ label, on, onChange, ...props }: ToggleProps) {
       accessibilityLabel={label} // the system's own switch knows no `aria-label`
       value={on}
       onValueChange={onChange}
-      trackColor={{ false: $lighterGray, true: $highlight }}
+      trackColor={{ false: offColor ?? $lighterGray, true: $highlight }}
       thumbColor={isAndroid ? '#ffffff' : undefined}
       ios_backgroundColor="#ffffff"
     />

@@ -3,7 +3,7 @@ import { createStyles } from '@/resources/createStyles';
 import type { ToggleProps } from './Toggle';
 
 /** The phone's switch, drawn for browsers. */
-export function Toggle({ label, on, disabled, onChange, testID }: ToggleProps) {
+export function Toggle({ label, on, disabled, offColor, onChange, testID }: ToggleProps) {
   const styles = useStyles();
   return (
     <Pressable
@@ -15,7 +15,13 @@ export function Toggle({ label, on, disabled, onChange, testID }: ToggleProps) {
       onPress={() => onChange?.(!on)}
       style={[styles.area, disabled && styles.disabled]}
     >
-      <View style={[styles.track, on && styles.trackOn]}>
+      <View
+        style={[
+          styles.track,
+          offColor ? { backgroundColor: offColor } : null,
+          on && styles.trackOn,
+        ]}
+      >
         <View style={[styles.thumb, on && styles.thumbOn]} />
       </View>
     </Pressable>

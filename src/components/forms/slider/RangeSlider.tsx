@@ -3,13 +3,15 @@ import { View, type GestureResponderEvent, type StyleProp, type ViewStyle } from
 import { atMostEvery } from '@/lib/atMostEvery';
 import { createStyles } from '@/resources/createStyles';
 import { moveThumb, thumbAt } from './moveThumb';
-import { markerSize, SliderCustomMarker } from './SliderCustomMarker';
+import { markerSize, SliderCustomMarker, slimMarkerSize } from './SliderCustomMarker';
 
 type Props = {
   /** One for each thumb, the lower one first. */
   values: readonly number[];
   /** Told now and then while a thumb moves, and at once where it ends. */
   onChange: (values: number[]) => void;
+  /** Told once the finger has let go, and after every key. */
+  onEnd?: (values: number[]) => void;
   min: number;
   max: number;
   step?: number;
@@ -17,6 +19,10 @@ type Props = {
   minDistance?: number;
   /** What each thumb sets, for screen readers. */
   labels: readonly string[];
+  /** A value as one would say it. */
+  say?: (value: number) => string;
+  /** With a small thumb in the app's colour. */
+  isSlim?: boolean;
   /** Draws it as not in use. It can still be moved. */
   isMuted?: boolean;
   disabled?: boolean;
@@ -29,6 +35,7 @@ type Hold = {
   value: number;
   values: readonly number[];
   thumb?: number;
+  moved?: number[];
 };
 
 const PERIOD = 200;
@@ -62,11 +69,14 @@ function createNews() {
 export function RangeSlider({
   values,
   onChange,
+  onEnd,
   min,
   max,
   step = 1,
   minDistance = 0,
   labels,
+  say,
+  isSlim = false,
   isMuted = false,
   disabled = false,
   style,
@@ -78,8 +88,9 @@ export function RangeSlider({
   const shown = moving ?? values;
   const hold = useRef<Hold>(undefined);
 
+  const size = isSlim ? slimMarkerSize : markerSize;
   const scale = { min, max, step };
-  const perPoint = (max - min) / Math.max(1, width - markerSize);
+  const perPoint = (max - min) / Math.max(1, width - size);
   const gap = minDistance * perPoint;
   const placeOf = (value: number) => (value - min) / perPoint;
 
@@ -92,11 +103,12 @@ export function RangeSlider({
     held.thumb ??= thumbAt(held.values, value, scale);
     if (held.thumb === undefined) return;
     const next = moveThumb(held.values, held.thumb, value, scale, gap);
+    held.moved = next;
     setMoving(next);
     news.tellSoon(next);
   };
   const takeHold = ({ nativeEvent: { locationX, pageX } }: GestureResponderEvent) => {
-    const touched = min + (locationX - markerSize / 2) * perPoint;
+    const touched = min + (locationX - size / 2) * perPoint;
     // Whoever takes a thumb by its side doesn't mean to move it yet.
     const taken = values.find((value) => Math.abs(value - touched) <= markerSize * perPoint);
     hold.current = { pageX, value: taken ?? touched, values };
@@ -108,16 +120,22 @@ export function RangeSlider({
     if (held) dragTo(held.value + (pageX - held.pageX) * perPoint);
   };
   const letGo = () => {
+    const moved = hold.current?.moved;
     hold.current = undefined;
     news.tellNow();
     setMoving(undefined);
+    if (moved) onEnd?.(moved);
   };
 
-  const stepBy = (thumb: number, steps: number) =>
-    onChange(moveThumb(values, thumb, (values[thumb] ?? min) + steps * step, scale, gap));
+  const stepBy = (thumb: number, steps: number) => {
+    const next = moveThumb(values, thumb, (values[thumb] ?? min) + steps * step, scale, gap);
+    onChange(next);
+    onEnd?.(next);
+  };
 
   const [from, to] = shown.length > 1 ? shown : [min, shown[0]];
   const isGrey = isMuted || disabled;
+  const ends = { left: size / 2, right: size / 2 };
   return (
     <View
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
@@ -129,14 +147,14 @@ export function RangeSlider({
       onResponderTerminate={letGo}
       style={[styles.slider, style]}
     >
-      <View pointerEvents="none" style={[styles.track, isGrey && styles.muted]} />
+      <View pointerEvents="none" style={[styles.track, ends, isGrey && styles.muted]} />
       <View
         pointerEvents="none"
         style={[
           styles.track,
           isGrey ? styles.muted : styles.chosen,
           {
-            left: placeOf(from ?? min) + markerSize / 2,
+            left: placeOf(from ?? min) + size / 2,
             width: placeOf((to ?? min) - (from ?? min) + min),
             right: undefined,
           },
@@ -151,6 +169,7 @@ export function RangeSlider({
           aria-valuemin={min}
           aria-valuemax={max}
           aria-valuenow={value}
+          aria-valuetext={say?.(value)}
           aria-disabled={disabled}
           accessible
           focusable={!disabled}
@@ -165,7 +184,7 @@ export function RangeSlider({
           })}
           style={[styles.thumb, { left: placeOf(value) }]}
         >
-          <SliderCustomMarker />
+          <SliderCustomMarker isSlim={isSlim} />
         </View>
       ))}
     </View>
@@ -183,8 +202,6 @@ const useStyles = createStyles({
   slider: { height: 44, justifyContent: 'center', userSelect: 'none' },
   track: {
     position: 'absolute',
-    left: markerSize / 2,
-    right: markerSize / 2,
     height: 4,
     borderRadius: 2,
     backgroundColor: '$borderGray',

@@ -2,10 +2,12 @@ import { View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 
 export const markerSize = 28;
+export const slimMarkerSize = 14;
 
 /** What one takes hold of to move a slider. */
-export function SliderCustomMarker() {
-  return <View style={useStyles().marker} />;
+export function SliderCustomMarker({ isSlim = false }) {
+  const styles = useStyles();
+  return <View style={isSlim ? styles.slim : styles.marker} />;
 }
 
 const useStyles = createStyles({
@@ -15,5 +17,11 @@ const useStyles = createStyles({
     borderRadius: markerSize / 2,
     backgroundColor: '$sliderMarker',
     boxShadow: '0 1px 4px rgba(0, 0, 0, 0.2)',
+  },
+  slim: {
+    width: slimMarkerSize,
+    height: slimMarkerSize,
+    borderRadius: slimMarkerSize / 2,
+    backgroundColor: '$primary',
   },
 });

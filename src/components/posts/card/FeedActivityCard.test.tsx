@@ -114,7 +114,7 @@ test.each([
   [{ ...comment('c'), data: { text: 'Old' } }, true, 'Old'],
   [{ ...comment('c'), data: { object: `${long}!` } }, true, `${'word '.repeat(14).trim()}...`],
   [{ ...comment('c'), data: { object: long } }, true, long.trim()],
-  [{ ...comment('c'), data: { object: 'w'.repeat(76) } }, true, '...'],
+  [{ ...comment('c'), data: { object: '🌷'.repeat(38) } }, true, `${'🌷'.repeat(36)}...`],
   [{ ...post, object: `${long}!` }, true, `${long}!`],
 ])('the text of %#', (record, isTeaser, text) => {
   expect(cardText(record, picture, isTeaser)).toBe(text);

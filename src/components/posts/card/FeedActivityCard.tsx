@@ -1,4 +1,4 @@
-import { memo, useState, type PropsWithChildren } from 'react';
+import { memo, type PropsWithChildren } from 'react';
 import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
 import { HyperlinkText } from '@/components/text/HyperlinkText';
 import { constants } from '@/resources/constants';
@@ -21,6 +21,7 @@ import { CardHeader } from './CardHeader';
 import { CardPicture } from './CardPicture';
 import { cardText } from './cardText';
 import { ReportedNotice } from './ReportedNotice';
+import { useCover } from './useCover';
 
 type OnRecord = (record: PostOrComment) => void;
 type GetMenu = (record: PostOrComment) => KebabMenuItem[];
@@ -59,16 +60,6 @@ export interface FeedActivityCardProps extends ReactionsActionBarProps {
 
 const addressOf = (picture: FeedPicture | string): string =>
   typeof picture === 'string' ? picture : picture.url;
-
-/** Whether the member reported the record and hasn't asked to see it since. */
-function useCover(id: string, reported: readonly string[]) {
-  const [seen, setSeen] = useState<{ id: string; reports: number }>();
-  const wasSeen = seen?.id === id && seen.reports >= reported.length;
-  return {
-    isCovered: reported.includes(id) && !wasSeen,
-    uncover: () => setSeen({ id, reports: reported.length }),
-  };
-}
 
 function menuOf({
   activity,

@@ -86,13 +86,16 @@ export class ChatRoom {
   };
 
   private async findAll(): Promise<void> {
-    if (this.wanted.isTodaysMatch && !this.state.partner?.oauthId) await this.findTodaysMatch();
+    const { isTodaysMatch, channelUrl } = this.wanted;
+    if (isTodaysMatch && !channelUrl && !this.hasProfile) await this.findTodaysMatch();
     const id = this.state.partner?.oauthId;
     await Promise.all([id && !this.hasProfile && this.loadProfile(id), this.findChannel(id)]);
-    const { channel, isDeleted } = this.state;
+    const { channel, partner, isDeleted } = this.state;
     const other = SendBirdHelper.getChatUserFromChannel(channel, member());
     if (!other?.isActive) this.update({ isDeleted: true });
-    else if (!this.hasProfile && !isDeleted) await this.loadProfile(other.userId);
+    else if (!isDeleted && !(this.hasProfile && partner?.oauthId === other.userId)) {
+      await this.loadProfile(other.userId); // whoever is in the conversation is the one who reads it
+    }
   }
 
   private async findTodaysMatch(): Promise<void> {

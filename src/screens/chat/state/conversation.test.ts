@@ -1,7 +1,6 @@
 import type { ChatMessage } from '@/store';
 import {
   emptyConversation,
-  rowsOf,
   withNewest,
   withOlder,
   withReceived,
@@ -21,17 +20,14 @@ const message = (messageId: number): ChatMessage => ({
 const page = (ids: number[], hasMore = true) => ({ messages: ids.map(message), hasMore });
 const opened = (...ids: number[]) => withOlder(emptyConversation, page(ids));
 const idsOf = ({ messages }: Conversation) => messages.map(({ messageId }) => messageId);
-const drawn = (state: Conversation, hasTopDate = false) =>
-  rowsOf(state, hasTopDate).map((row) =>
-    'isDate' in row ? `date of ${(row.createdAt - noon) / minute}` : row.messageId,
-  );
+const drawn = ({ messages, dated }: Conversation) =>
+  messages.flatMap(({ messageId: id }) => (dated.has(id) ? [`date of ${id}`, id] : [id]));
 
 const day = 24 * 60;
 
 test('a date stands above the first message of a day, also where two pages meet', () => {
   const state = withOlder(opened(1, 2, day), page([-day - 1, -day]));
   expect(drawn(state)).toEqual([-day - 1, -day, 'date of 1', 1, 2, `date of ${day}`, day]);
-  expect(drawn(state, true)[0]).toBe(`date of ${-day - 1}`);
 });
 
 test.each([

@@ -1,12 +1,5 @@
 import type { ChatMessage } from '@/store';
 
-/** Stands above the first message of a day. */
-export interface DateRow {
-  isDate: true;
-  createdAt: number;
-}
-export type ConversationRow = ChatMessage | DateRow;
-
 export interface Conversation {
   status: 'loading' | 'loaded' | 'failed';
   /** The oldest one first. */
@@ -86,13 +79,3 @@ export function withSent(state: Conversation, message: ChatMessage): Conversatio
   const dated = isLate ? new Set([...state.dated, message.messageId]) : state.dated;
   return { ...withReceived(state, message), dated };
 }
-
-/** The messages with the dates between them. `hasTopDate` puts one above the oldest as well. */
-export const rowsOf = (
-  { messages, dated }: Pick<Conversation, 'messages' | 'dated'>,
-  hasTopDate: boolean,
-): ConversationRow[] =>
-  messages.flatMap((message, index) => {
-    const isDated = dated.has(message.messageId) || (hasTopDate && index === 0);
-    return isDated ? [{ isDate: true, createdAt: message.createdAt }, message] : [message];
-  });

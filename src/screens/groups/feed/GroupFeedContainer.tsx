@@ -90,7 +90,7 @@ function GroupFeed({ group, params, leave }: Props) {
   const see = useImpressions();
   const { hint, consider: considerHint, dismiss: dismissHint } = useMentionHint();
   const { todaysPosts, count: countTodaysPosts, onShown: onTodayShown } = useTodaysPosts(group.id);
-  const openLinked = useLinkedThread(group, params, retries);
+  const openLinked = useLinkedThread(group, params);
   const failures = useGroupFailures({ group, feed, retries, leave });
   useGroupVisit(group, params.previousScreen);
   useGroupRealtime({ groupId: group.id, list, feed, onDeleted: onDeleteActivity, retries });

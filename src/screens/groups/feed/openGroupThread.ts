@@ -1,5 +1,5 @@
 import { analyticsEvents } from '@/resources/analyticsEvents';
-import type { FeedActivity, FeedUser } from '@/services/feeds/types';
+import type { FeedUser } from '@/services/feeds/types';
 import { push } from '@/services/navigation/goTo';
 import { openThread, threadOf } from '@/services/navigation/openThread';
 import type {
@@ -27,7 +27,7 @@ export const createThreadOpener =
 
 /** Opens the thread that a link or a push leads to, at the comment that it is about. */
 export function openLinkedThread(
-  post: FeedActivity,
+  post: GroupThreadParams['activity'],
   group: KnownGroup,
   { activity, previousScreen }: GroupFeedParams,
 ): void {

@@ -65,10 +65,7 @@ export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Gr
         onEvent: (event) => onPosts(event),
         onFailure: offerRetry('posts'),
       }),
-      followReactions({
-        client,
-        onFailure: offerRetry('reactions'),
-      }),
+      followReactions(offerRetry('reactions')),
       followFeed({
         client,
         feedGroup: constants.USER_PRIVATE_FEED_NAME,

@@ -13,17 +13,17 @@ type Props = { item: ArticlesItem; categoryFor: ReturnType<typeof createCategory
 export function ArticlesRow({ item, categoryFor }: Props) {
   const styles = useHomeStyles();
   const { id = '', content_type: code, recommended_articles: recommended } = item;
-  const { newsfeed, podcasts } = useAppSelector(({ discover }) => discover);
+  const newsfeed = useAppSelector(({ discover }) => discover.newsfeed);
   const diseaseTypeCode = useAppSelector(({ user }) => user.diseaseTypeCode);
   const severity = useAppSelector(({ user }) => user.severity);
-  const category = useMemo(() => {
+  const own = useMemo(() => {
     const [first] = recommended ?? [];
-    if (!recommended || !first) return categoryFor(id, code, newsfeed);
+    if (!recommended || !first) return undefined;
     const { categoryText, categoryCode } = first;
-    const member = { diseaseTypeCode, severity };
-    const articles = convertDiscoverArticleData(recommended, podcasts, member);
+    const articles = convertDiscoverArticleData(recommended, {}, { diseaseTypeCode, severity });
     return { categoryText, categoryCode, articles };
-  }, [recommended, categoryFor, id, code, newsfeed, podcasts, diseaseTypeCode, severity]);
+  }, [recommended, diseaseTypeCode, severity]);
+  const category = own ?? categoryFor(id, code, newsfeed);
 
   if (!category?.articles.length) return null;
   return (

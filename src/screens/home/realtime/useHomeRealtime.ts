@@ -6,9 +6,13 @@ import { feedClient } from '@/services/feeds/feedClient';
 import { realtimeApology, reportListenerFailure } from '@/services/feeds/feedFailures';
 import { followFeed } from '@/services/feeds/realtime/followFeed';
 import { followReactions } from '@/services/feeds/realtime/followReactions';
+import { onReconnect } from '@/services/feeds/realtime/onReconnect';
 import type { FeedEvent } from '@/services/feeds/types';
+import { markNewGroups } from '@/services/groups/refreshGroups';
 import { isBlocked } from '@/services/members/isBlocked';
 import type { Retries } from '@/services/network/useRetries';
+import { isKnown } from '@/services/posts/posts';
+import { readAgain } from '@/services/posts/readAgain';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 import { atMostEvery } from '@/lib/atMostEvery';
@@ -36,7 +40,11 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Home): void
     atMostEvery(COUNT_PERIOD, () => void updateUnseenNotificationCount()),
   );
 
-  const onTimeline = useEffectEvent(({ new: arrived }: FeedEvent) => {
+  const onTimeline = useEffectEvent(({ new: arrived, deleted }: FeedEvent) => {
+    // They may be deleted, or only no longer in the timeline.
+    const missing = deleted.filter(isKnown);
+    if (missing.length > 0) void readAgain(missing);
+
     const { oauthId } = member();
     const own = arrived.filter(({ actor }) => actor?.id === oauthId);
     const others = arrived.filter(({ actor }) => actor?.id !== oauthId && !isBlocked(actor?.id));
@@ -45,6 +53,12 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Home): void
 
     for (const { feedId } of others) if (feedId) void setGroupHasNewPosts(feedId);
     if (others.length > 0) void setShowGroupsBadge(true);
+  });
+
+  /** The marks of the bell and the groups tab. The lists see to themselves. */
+  const catchUp = useEffectEvent(() => {
+    countNotifications();
+    void markNewGroups();
   });
 
   useEffect(() => {
@@ -73,14 +87,13 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Home): void
         onFailure: (failure) =>
           reportListenerFailure(failure, 'HomeFeedContainer notifications listener -'),
       }),
-      followReactions({
-        client,
-        onFailure(failure, retry) {
-          reportListenerFailure(failure, 'HomeFeedContainer');
-          offerRetry('reactions', retry);
-        },
+      followReactions((failure, retry) => {
+        reportListenerFailure(failure, 'HomeFeedContainer');
+        offerRetry('reactions', retry);
       }),
     ];
+    const connected = client();
+    if (connected) ends.push(onReconnect(connected, () => catchUp()));
     return () => {
       for (const end of ends) end();
     };

@@ -52,7 +52,7 @@ export function reportScroll(seen: Set<string>): void {
   if (seen.size === 0) return;
   try {
     QVAnalytics.event(FEED.SCROLLED, { ComponentsViewed: seen.size });
-    QVAnalytics.trackStreamImpressions([...seen]);
+    void QVAnalytics.trackStreamImpressions([...seen]);
     seen.clear();
   } catch (failure) {
     QVErrorTracker.notify(failure);

@@ -1,7 +1,7 @@
+import { explain } from '@/lib/failures';
 import { getZipCodeState } from 'quorvane-mendra-core';
 import { useRef, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
-import { messageOf } from '@/services/onboarding/showFailure';
 
 export const isZipCode = (text: string): boolean => /^\d{5}$/.test(text);
 
@@ -18,7 +18,7 @@ export function useZipCode(stored: string) {
     } catch (failure) {
       // What is said about a code that was typed over is no longer of interest.
       if (asked.current?.zipCode === wanted) {
-        setRefusal(messageOf(failure));
+        setRefusal(explain(failure));
         asked.current = undefined;
       }
       return false;

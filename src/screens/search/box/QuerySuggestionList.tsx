@@ -1,7 +1,6 @@
 import { FlatList, Keyboard, View } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { keepFocus } from '@/platform/browser/keepFocus';
-import { useObservable } from '@/platform/observable';
 import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
@@ -9,6 +8,7 @@ import type { HitList } from '@/services/search/HitList';
 import type { QuerySuggestionHit } from '@/services/search/hits';
 import { marks } from '@/services/search/marks';
 import { SearchRow } from './SearchRow';
+import { useHits } from '../results/useHits';
 
 interface Props {
   list: HitList<QuerySuggestionHit>;
@@ -43,7 +43,7 @@ export function QuerySuggestionList({
   onDismissKeyboardWithoutSearch,
 }: Props) {
   const styles = useStyles();
-  const { hits } = useObservable(list.state);
+  const { hits } = useHits(list);
   return (
     <View {...keepFocus} style={styles.page}>
       <FlatList

@@ -7,7 +7,6 @@ import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
 } from 'react-native';
-import { useObservable } from '@/platform/observable';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import type { HitList } from '@/services/search/HitList';
@@ -30,6 +29,7 @@ import {
   type FilterChip,
 } from './SearchMembersFilters';
 import { SearchProfileItem } from './SearchProfileItem';
+import { useHits } from '../results/useHits';
 
 interface Props {
   list: HitList<MemberResult>;
@@ -62,7 +62,8 @@ export function SearchMembersList({ list, scrollCount, filters, onChangeFilters,
   const styles = useStyles();
   const navigation = useNavigation();
   const user = useAppSelector((state) => state.user);
-  const { hits, turn } = useObservable(list.state);
+  const found = useHits(list);
+  const { hits, turn } = found;
   const { blockedUserIds, blockedByUserIds, permissions } = user;
   const rows = useMemo(
     () =>
@@ -118,6 +119,7 @@ export function SearchMembersList({ list, scrollCount, filters, onChangeFilters,
       <ResultList
         ref={rowsRef}
         list={list}
+        found={found}
         rows={rows}
         renderItem={drawRow}
         headerHeight={BAR_HEIGHT}

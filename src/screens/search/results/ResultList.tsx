@@ -4,8 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
-import type { HitList } from '@/services/search/HitList';
-import { useObservable } from '@/platform/observable';
+import type { HitList, HitListState } from '@/services/search/HitList';
 import { SearchEmptyState } from './SearchEmptyState';
 
 interface Props<Row extends { objectID: string }> extends Pick<
@@ -14,7 +13,8 @@ interface Props<Row extends { objectID: string }> extends Pick<
 > {
   ref?: Ref<FlatList<Row>>;
   list: HitList<Row>;
-  /** What the member gets to see of the hits. */
+  /** What it has found, and what the member gets to see of that. */
+  found: HitListState<Row>;
   rows: readonly Row[];
   onRetry: () => void;
   /** Left free above the first row. */
@@ -25,6 +25,7 @@ interface Props<Row extends { objectID: string }> extends Pick<
 export function ResultList<Row extends { objectID: string }>({
   ref,
   list,
+  found,
   rows,
   onRetry,
   headerHeight = 8,
@@ -33,7 +34,7 @@ export function ResultList<Row extends { objectID: string }>({
   const styles = useStyles();
   const { $grayText } = useStyleVariables();
   const { bottom } = useSafeAreaInsets();
-  const { status, hasMore, turn } = useObservable(list.state);
+  const { status, hasMore, turn } = found;
 
   // The member may have blocked everybody who was left.
   const isUsedUp = rows.length === 0 && status === 'ready' && hasMore;
@@ -59,6 +60,9 @@ export function ResultList<Row extends { objectID: string }>({
       keyExtractor={({ objectID }) => objectID}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
+      initialNumToRender={8}
+      maxToRenderPerBatch={4}
+      windowSize={7}
       onEndReachedThreshold={0.25}
       onEndReached={() => {
         if (status === 'ready') void list.more();

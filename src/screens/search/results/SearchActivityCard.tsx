@@ -6,10 +6,13 @@ import {
 } from '@/components/posts/card/FeedActivityCard';
 import { createStyles } from '@/resources/createStyles';
 
-type Props = Omit<FeedActivityCardProps, 'homeOrForum' | 'feedOrThread' | 'showReactionsActionBar'>;
+export type SearchActivityCardProps = Omit<
+  FeedActivityCardProps,
+  'homeOrForum' | 'feedOrThread' | 'showReactionsActionBar'
+>;
 
 /** A post that was found. It reads as in the home feed, and leads to its thread for everything else. */
-export const SearchActivityCard = memo(function SearchActivityCard(props: Props) {
+export const SearchActivityCard = memo(function SearchActivityCard(props: SearchActivityCardProps) {
   const styles = useStyles();
   return (
     <View style={styles.card}>

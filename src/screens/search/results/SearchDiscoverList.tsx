@@ -1,9 +1,9 @@
 import { DiscoverBasicRow } from '@/components/cards/DiscoverBasicRow';
-import { useObservable } from '@/platform/observable';
 import type { HitList } from '@/services/search/HitList';
 import type { DiscoverResult } from '@/services/search/hits';
 import { openFromSearch } from '../openFromSearch';
 import { ResultList } from './ResultList';
+import { useHits } from './useHits';
 
 const drawRow = ({ item }: { item: DiscoverResult }) => (
   <DiscoverBasicRow item={item} onPress={openFromSearch.discoverItem} />
@@ -16,6 +16,6 @@ interface Props {
 
 /** The articles and podcasts that were found. */
 export function SearchDiscoverList({ list, onRetry }: Props) {
-  const { hits } = useObservable(list.state);
-  return <ResultList list={list} rows={hits} renderItem={drawRow} onRetry={onRetry} />;
+  const found = useHits(list);
+  return <ResultList {...{ list, found, onRetry }} rows={found.hits} renderItem={drawRow} />;
 }

@@ -1,5 +1,4 @@
 import { isReadOnly } from '@/lib/groupRules';
-import { useObservable } from '@/platform/observable';
 import { constants } from '@/resources/constants';
 import { useInSight } from '@/services/posts/useInSight';
 import type { HitList } from '@/services/search/HitList';
@@ -8,6 +7,7 @@ import { useAppSelector } from '@/store';
 import { openFromSearch } from '../openFromSearch';
 import { ResultList } from './ResultList';
 import { SearchActivityCard } from './SearchActivityCard';
+import { useHits } from './useHits';
 
 const { FEED_DIVIDER_HEIGHT } = constants;
 
@@ -35,6 +35,7 @@ interface Props {
 
 /** The posts that were found in the member's groups. */
 export function SearchGroupsList({ list, onRetry }: Props) {
-  const rows = useInSight(useObservable(list.state).hits);
-  return <ResultList list={list} rows={rows} renderItem={drawRow} onRetry={onRetry} />;
+  const found = useHits(list);
+  const rows = useInSight(found.hits);
+  return <ResultList {...{ list, found, rows, onRetry }} renderItem={drawRow} />;
 }

@@ -20,7 +20,7 @@ import { openSearchService, type SearchPage } from '@/services/search/searchServ
 import { actions, member } from '@/services/session/appStore';
 import { codeClause, filterSettings, type MemberFilters } from '../filters/memberFilters';
 import { createScrollCount } from '../members/scrollCount';
-import type { contentFor, WantedState } from './Wanted';
+import type { Content, WantedState } from './Wanted';
 
 const { SEARCH_MEMBERS_INDEX } = constants;
 const ellipsis = '...';
@@ -49,7 +49,7 @@ async function readGroupIds(): Promise<string[]> {
 }
 
 interface Look extends Pick<WantedState, 'segment' | 'query'> {
-  content: ReturnType<typeof contentFor>;
+  content: Content;
   filters: MemberFilters;
   /** Empty while they aren't known. */
   groupIds: readonly string[];

@@ -101,11 +101,13 @@ export class Wanted {
   };
 }
 
+export type Content = 'suggestions' | 'recent' | 'hint' | 'results';
+
 /** What fills the page under the box. */
 export function contentFor(
   { segment, text, query, isWriting }: WantedState,
   recentSearches: readonly string[],
-): 'suggestions' | 'recent' | 'hint' | 'results' {
+): Content {
   const typed = text.trim();
   if (isWriting && isTelling(typed) && query) return 'suggestions';
   if (segment === SEARCH_MEMBERS_INDEX) return 'results';

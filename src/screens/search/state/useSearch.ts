@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { useObservable } from '@/platform/observable';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
@@ -30,8 +30,10 @@ export function useSearch({ segment: firstSegment, groupFeedId }: Beginning) {
   const groupIds = useMemo(() => groups.split(',').filter(Boolean), [groups]);
 
   const look = useObservable(wanted.state);
-  const { segment, query } = look;
-  const content = contentFor(look, recentSearches);
+  // The box follows every letter at once, whatever there is to draw below it.
+  const settled = useDeferredValue(look);
+  const { segment, query } = settled;
+  const content = contentFor(settled, recentSearches);
   useEffect(() => {
     search.update({ segment, query, content, filters, groupIds, groupFeedId });
   }, [search, segment, query, content, filters, groupIds, groupFeedId]);
@@ -45,5 +47,5 @@ export function useSearch({ segment: firstSegment, groupFeedId }: Beginning) {
   );
   useFocusEffect(useCallback(() => search.forget(), [search]));
 
-  return { search, wanted, look, content, recentSearches, filters, setFilters };
+  return { search, wanted, look, shown: { content, segment, query }, filters, setFilters };
 }

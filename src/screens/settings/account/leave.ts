@@ -2,15 +2,11 @@ import { endsSession, ErrorCode } from 'quorvane-mendra-core';
 import { chatClient, chatErrorCodes } from '@/platform/chat';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { QVAudio } from '@/services/audio/QVAudio';
+import { loadedPlayer } from '@/services/audio/loadedPlayer';
 import { actions } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
 
 const codeOf = (failure: unknown) => (failure as { code?: unknown } | undefined)?.code;
-
-const stopPodcast = () =>
-  void QVAudio.clearPlayer().catch((failure: unknown) => QVErrorTracker.notify(failure));
 
 /** The chat service sends no more pushes to this device. */
 const stopChatPushes = () =>
@@ -23,7 +19,7 @@ const stopChatPushes = () =>
 
 /** Signs this device off at every service and then ends the session. When one refuses, the member stays signed in. */
 export async function logOutEverywhere(): Promise<void> {
-  stopPodcast();
+  loadedPlayer()?.clearPlayer();
   try {
     await actions().logoutUser();
   } catch (failure) {
@@ -37,7 +33,7 @@ export async function logOutEverywhere(): Promise<void> {
 }
 
 export async function deleteAccount(): Promise<void> {
-  stopPodcast();
+  loadedPlayer()?.clearPlayer();
   try {
     await actions().deleteUser();
   } catch (failure) {

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { chatClient } from '@/platform/chat';
@@ -15,13 +15,22 @@ const readConnection = () => {
   return lastConnectedAt ? dayjs(lastConnectedAt).format() : '';
 };
 
+/** Without a chat nobody has set one. */
+const readPushTrigger = async () => (chatClient().currentUser ? chatClient().getPushTrigger() : '');
+
 /** What the makers ask for when something doesn't work on a phone. The values can be copied. */
 export function DebugInfo() {
   const styles = useStyles();
   const { oauthId, deviceToken, deviceUuid } = useAppSelector(({ user }) => user);
   const [apnsToken, setApnsToken] = useState('');
   const [lastConnected, setLastConnected] = useState(readConnection);
-  const refresh = () => setLastConnected(readConnection());
+  const [pushTrigger, setPushTrigger] = useState('');
+  const refresh = () => {
+    setLastConnected(readConnection());
+    readPushTrigger().then(setPushTrigger, (failure: unknown) => QVErrorTracker.notify(failure));
+  };
+  const begin = useEffectEvent(refresh);
+  useEffect(() => begin(), []);
   useAppEvent('APP_MOVED_TO_FOREGROUND', refresh);
   useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', refresh);
   useEffect(() => {
@@ -38,6 +47,7 @@ export function DebugInfo() {
     'APNS push token:': apnsToken,
     'Unique Device ID:': deviceUuid,
     'Sendbird Last Connected Timestamp:': lastConnected,
+    'Sendbird Push Trigger Setting:': pushTrigger,
     'Build Number:': buildNumber,
     'App Version:': version,
   };

@@ -7,6 +7,7 @@ import { QVTextField } from '@/components/forms/textField/QVTextField';
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
+import { explain } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { qvTestID } from '@/resources/qvTestID';
@@ -14,7 +15,6 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { goTo } from '@/services/navigation/goTo';
 import { onboardingStep } from '@/services/questions/onboardingStep';
-import { detailsOf } from '@/services/onboarding/showFailure';
 import { useActions } from '@/store';
 import { Handshake, useCaregiverStyles } from './Handshake';
 
@@ -35,12 +35,10 @@ export function CaregiverForm({ onboardingIndex }: { onboardingIndex?: number })
     try {
       await addCaregiverEmail(email);
     } catch (failure) {
-      const { wereBummedToo, smallSnafuTryAgain } = strings.errors;
-      const message = detailsOf(failure).message || smallSnafuTryAgain;
       const stop = () => setIsBusy(false);
       const isShown = QVAlerts.showAlertWithRetry(
-        wereBummedToo,
-        message,
+        strings.errors.wereBummedToo,
+        explain(failure),
         () => void send(from),
         stop,
       );

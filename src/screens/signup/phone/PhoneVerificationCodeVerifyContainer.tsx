@@ -17,6 +17,7 @@ import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
+import type { PhoneVerificationRouteParams } from '@/services/navigation/routeParams';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { onboardingStep } from '@/services/questions/onboardingStep';
 import { useAppSelector } from '@/store';
@@ -46,8 +47,13 @@ function Link({ text, ...props }: LinkProps) {
 
 /** Proves with a texted code that a phone is the member's own. */
 export function PhoneVerificationCodeVerifyContainer() {
+  const { params } = useRoute<ScreenProps<'PhoneVerificationCodeVerifyContainer'>['route']>();
+  // A sign-up may turn out to be a sign-in: that begins with empty boxes.
+  return <CodePage key={params?.isSignInFlow ? 'signIn' : ''} params={params} />;
+}
+
+function CodePage({ params = {} }: { params?: PhoneVerificationRouteParams }) {
   const styles = useStyles();
-  const { params = {} } = useRoute<ScreenProps<'PhoneVerificationCodeVerifyContainer'>['route']>();
   const { from, isSignInFlow, onboardingIndex } = params;
   const storedNumber = useAppSelector(({ user }) => user.phoneNumber);
   const lastDigits = (params.phoneNumber ?? storedNumber).slice(-4);
@@ -89,7 +95,13 @@ export function PhoneVerificationCodeVerifyContainer() {
         {code.canRetry ? (
           <FormButton text={strings.errors.tryAgain} onPress={() => void code.retry()} />
         ) : null}
-        {code.canResend && !isVerified ? (
+        {code.isSignInOver ? (
+          <FormButton
+            text={strings.labels.signIn}
+            onPress={() => goTo('SignInContainer', { email: params.email })}
+          />
+        ) : null}
+        {code.canResend ? (
           <Link
             role="button"
             text="Resend code"

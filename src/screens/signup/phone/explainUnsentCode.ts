@@ -1,3 +1,4 @@
+import { codeOf, explain, titleOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
@@ -6,7 +7,6 @@ import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
-import { detailsOf, messageOf } from '@/services/onboarding/showFailure';
 import { askForVerification } from './askForVerification';
 
 const { ERROR_TYPES, ONBOARDING } = analyticsEvents;
@@ -26,7 +26,9 @@ export async function explainUnsentCode(
   failure: unknown,
   { isSignInFlow, leave }: Page,
 ): Promise<void> {
-  const { code = '', title, message = '' } = detailsOf(failure);
+  const code = codeOf(failure);
+  const title = titleOf(failure);
+  const message = explain(failure);
   const refusal = refusals[code];
   QVErrorTracker.notify(failure, {}, refusal ? 'info' : 'error');
   if (!isSignInFlow) QVAnalytics.event(ONBOARDING.VERIFICATION_ERROR, { Type: refusal ?? code });
@@ -43,6 +45,6 @@ export async function explainUnsentCode(
   } else if (!refusal && message.includes('Canadian number')) {
     askForVerification(leave);
   } else {
-    await QVAlerts.showAlert(title || strings.errors.general, messageOf(failure));
+    await QVAlerts.showAlert(title || strings.errors.general, message);
   }
 }

@@ -1,16 +1,17 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState, type RefObject } from 'react';
+import { codeOf, explain, isUncertain, kindOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
-import { isNetworkFailure } from '@/platform/request';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { PhoneVerificationRouteParams } from '@/services/navigation/routeParams';
-import { detailsOf, messageOf, showFailure } from '@/services/onboarding/showFailure';
+import { showFailure } from '@/services/onboarding/showFailure';
 import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
+import { AttemptOver } from '@/store/attempt';
 import type { CodeBoxesHandle } from './CodeBoxes';
 import { finishVerification } from './finishVerification';
 import { CODE_LENGTH, isWhole, noDigits, withText } from './textedCode';
@@ -30,10 +31,10 @@ function reportVerified(): void {
 function phoneOf(params: PhoneVerificationRouteParams) {
   if (params.isSignInFlow) {
     const { countryDialingCode = '', phoneNumber = '', email = '' } = params;
-    return [countryDialingCode, phoneNumber, email] as const;
+    return { countryDialingCode, phoneNumber, emailAddress: email };
   }
   const { phoneNumberCountryCodeNumber, phoneNumber, email } = member();
-  return [phoneNumberCountryCodeNumber, phoneNumber, email] as const;
+  return { countryDialingCode: phoneNumberCountryCodeNumber, phoneNumber, emailAddress: email };
 }
 
 /** Takes a texted code digit by digit, has it verified as soon as it is whole, and goes on from there. */
@@ -51,6 +52,8 @@ export function useCodeVerification(
   const [isVerified, setIsVerified] = useState(false);
   /** Nobody could check the code, or what came after it has failed. */
   const [isCutShort, setIsCutShort] = useState(false);
+  /** The password has to be proven again before another code counts. */
+  const [isSignInOver, setIsSignInOver] = useState(false);
   const [canResend, setCanResend] = useState(true);
   // These change more often than the page is drawn.
   const latest = useRef(noDigits);
@@ -59,14 +62,7 @@ export function useCodeVerification(
   const wasEdited = useRef(false);
   const wrongCodes = useRef(0);
   const noteTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const isThere = useRef(true);
-  useEffect(() => {
-    isThere.current = true;
-    return () => {
-      isThere.current = false;
-      clearTimeout(noteTimer.current);
-    };
-  }, []);
+  useEffect(() => () => clearTimeout(noteTimer.current), []);
 
   const show = (next: typeof noDigits) => {
     latest.current = next;
@@ -81,7 +77,7 @@ export function useCodeVerification(
   };
 
   const explainRefusal = (failure: unknown) => {
-    const { code = '' } = detailsOf(failure);
+    const code = codeOf(failure);
     const isWrong = code === constants.API_CODE_PHONE_PASSCODE_VERIFICATION_FAILED;
     const isInternetPhone = code === constants.API_CODE_VOIP_NUMBER;
     if (isWrong) wrongCodes.current += 1;
@@ -94,8 +90,9 @@ export function useCodeVerification(
     const refusal = isWrong ? ERROR_TYPES.INVALID_CODE : isInternetPhone && ERROR_TYPES.VOIP_NUMBER;
     QVAnalytics.event(ONBOARDING.VERIFICATION_ERROR, { Type: refusal || code });
     QVErrorTracker.notify(failure, {}, refusal ? 'info' : 'error');
-    setError(messageOf(failure));
-    setIsCutShort(isNetworkFailure(failure));
+    setError(explain(failure));
+    setIsCutShort(isUncertain(failure));
+    setIsSignInOver(params.isSignInFlow === true && kindOf(failure) === 'sessionEnded');
     boxes.current?.focus(CODE_LENGTH - 1);
   };
 
@@ -106,15 +103,15 @@ export function useCodeVerification(
     setError('');
     setIsBusy(true);
     try {
-      await verifyPhoneVerificationCode(params.isSignInFlow === true, code, ...phoneOf(params));
+      const isSignIn = params.isSignInFlow === true;
+      await verifyPhoneVerificationCode({ isSignIn, passcode: code, ...phoneOf(params) });
     } catch (failure) {
+      if (failure instanceof AttemptOver) return;
       isWorking.current = false;
       setIsBusy(false);
       explainRefusal(failure);
       return;
     }
-    // Whoever has gone back meanwhile is signed in all the same, but isn't led on in a sign-up.
-    if (!params.isSignInFlow && !isThere.current) return;
     setIsVerified(true);
     reportVerified();
     await setUserProfile({ phoneNumberVerificationCode: code });
@@ -143,7 +140,8 @@ export function useCodeVerification(
     isResending.current = true;
     QVAnalytics.event(ONBOARDING.VERIFICATION_RESEND_CODE_TAPPED);
     try {
-      await requestPhoneVerificationCode(...phoneOf(params));
+      const { countryDialingCode, phoneNumber, emailAddress } = phoneOf(params);
+      await requestPhoneVerificationCode(countryDialingCode, phoneNumber, emailAddress);
     } catch (failure) {
       QVErrorTracker.notify(failure);
       showFailure(strings.errors.general, failure, { delay: 0 });
@@ -161,5 +159,17 @@ export function useCodeVerification(
   };
 
   const canRetry = isCutShort && !isBusy && isWhole(digits);
-  return { digits, error, info, isBusy, isVerified, canRetry, canResend, enter, resend, retry };
+  return {
+    digits,
+    error,
+    info,
+    isBusy,
+    isVerified,
+    isSignInOver,
+    canRetry,
+    canResend: canResend && !isVerified && !isSignInOver,
+    enter,
+    resend,
+    retry,
+  };
 }

@@ -9,6 +9,7 @@ jest.mock('@/services/analytics/QVErrorTracker', () => ({ QVErrorTracker: { noti
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
 const mockMember = {
   oauthId: 'ann',
+  streamToken: '',
   blockedUserIds: ['cleo'],
   blockedByUserIds: [],
   hiddenUserIds: [],
@@ -21,6 +22,7 @@ const onFailure = jest.fn();
 beforeEach(async () => {
   onFailure.mockClear();
   service = await startTestFeeds('ann', 'bea', 'cleo');
+  mockMember.streamToken = service.store.token('ann');
   const group = { id: 'tea', name: 'Tea' };
   postId = service.store.addPost({ by: 'ann', group, text: 'How did you get through?' }).id;
 });
@@ -67,7 +69,7 @@ test('what nobody told of is read after a lost connection, without a gap', async
   expect(numbers()).toEqual([1, 2]);
 
   write(20);
-  await service.order({ path: '/feeds/api/v1.0/reaction', status: 500 });
+  await service.order({ path: '/feeds/api/v1.0/reaction', status: 500, times: 2 });
   await thread.loadMissed();
   const last = service.store.addComment({ post: postId }, { by: 'bea', text: '21' });
   thread.receive({ ...last, kind: 'comment', activity_id: postId } as FeedReaction);
@@ -77,6 +79,35 @@ test('what nobody told of is read after a lost connection, without a gap', async
   expect(numbers()).toEqual([1, 2, ...range(1, 21)]);
   expect(postNow().reaction_counts?.comment).toBe(23);
   expect(onFailure).not.toHaveBeenCalled();
+});
+
+test('what became of the comments on screen meanwhile is read again as well', async () => {
+  const [first = '', second = '', third = ''] = write(3);
+  const reply = (comment: string, text: string) =>
+    service.store.addComment({ comment }, { by: 'bea', text }).id;
+  const [gone] = [reply(first, 'a'), reply(first, 'b')];
+  const { thread, numbers } = await openThread();
+  await thread.loadOlderReplies({ id: first });
+  const texts = (place: number) => {
+    const { latest_children, new_comments = [] } = thread.getState().comments[place] ?? {};
+    return [...(latest_children?.comment ?? []), ...new_comments].map(({ data }) => data?.object);
+  };
+  expect([texts(0), texts(1)]).toEqual([['b', 'a'], []]);
+
+  service.store.deleteReaction(gone);
+  reply(first, 'c');
+  reply(second, 'd');
+  service.store.addFeeling('love', 'bea', { comment: second });
+  service.store.editReactionText(second, '22');
+  service.store.deleteReaction(third);
+  await thread.loadMissed();
+  thread.sift(); // as the page does it when something has gone
+  expect(numbers()).toHaveLength(2);
+  expect([texts(0), texts(1)]).toEqual([['b', 'c'], ['d']]);
+  expect(current<Partial<FeedReaction>>({ id: second })).toMatchObject({
+    data: { object: '22' },
+    children_counts: { love: 1, comment: 1 },
+  });
 });
 
 test.each([

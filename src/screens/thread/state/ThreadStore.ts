@@ -1,11 +1,14 @@
 import type { ReactionFilterConditions } from 'getstream';
+import { kindOf } from '@/lib/failures';
 import { observable } from '@/platform/observable';
 import { isInSession, type FeedClient } from '@/services/feeds/feedClient';
 import { readActivities, readReactions } from '@/services/feeds/readFeed';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { isOutOfSight } from '@/services/members/isBlocked';
-import { isGone, receive } from '@/services/posts/posts';
+import { isGone, receive, remove } from '@/services/posts/posts';
+import { readAgain } from '@/services/posts/readAgain';
 import { inOrder } from './inOrder';
+import { missingIn, withMissedReplies } from './missed';
 import {
   withNewerReplies,
   withNewestReply,
@@ -89,7 +92,9 @@ export class ThreadStore {
 
   fail(about: ThreadFailure, failure: unknown, retry: () => void): void {
     const client = this.settings.client();
-    if (client && isInSession(client)) this.onFailure?.(about, failure, retry);
+    // What is gone is gone everywhere, and the page says so.
+    if (kindOf(failure) === 'gone') void readAgain([this.settings.postId]);
+    else if (client && isInSession(client)) this.onFailure?.(about, failure, retry);
   }
 
   /** Begins to read, and tells of what fails. */
@@ -119,11 +124,7 @@ export class ThreadStore {
       withReactionCounts: true,
       withOwnChildren: true,
     });
-    this.update((state) => ({
-      ...state,
-      post: post ?? state.post,
-      postStatus: post ? 'loaded' : 'gone',
-    }));
+    this.update((state) => ({ ...state, post: post ?? state.post, postStatus: 'loaded' }));
   }
 
   loadPost = async (): Promise<void> => {
@@ -220,20 +221,57 @@ export class ThreadStore {
   loadOlder = (): Promise<void> => this.readOn('older');
   loadNewer = (): Promise<void> => this.readOn('newer');
 
-  /** Reads the comments that nobody told of. What fails is told at the end of the thread alone: nobody asked for it. */
+  /**
+   * Reads what nobody told of: comments and replies, what became of those that are shown, and of the post. What fails is told
+   * at the end of the thread alone: nobody asked for it.
+   */
   loadMissed = async (): Promise<void> => {
     const { comments, newer, newerStatus, postStatus } = this.state;
     if (!isOpen(this.state) || postStatus !== 'loaded') return;
-    const readPost = this.readPost().catch(() =>
-      this.update((state) => ({ ...state, postStatus: 'loaded' })),
-    );
+    const others = [
+      readAgain([this.settings.postId]),
+      this.readShown().catch(() => {}), // they stay as they are
+    ];
     if (comments.length === 0) await this.open();
     else if (newer === null || newerStatus === 'failed') {
       this.update(withGap);
       await this.readOn('newer', true);
     }
-    await readPost;
+    await Promise.all(others);
   };
+
+  /** Reads the comments that are shown once more, from the newest to the oldest. */
+  private async readShown(): Promise<void> {
+    const { turn } = this;
+    const { comments, newer } = this.state;
+    const [first] = comments;
+    const last = comments.at(-1);
+    if (!first || !last) return;
+    const found: FeedReaction[] = [];
+    let bounds: Partial<ReactionFilterConditions> | null =
+      newer === null ? {} : { id_lte: last.id };
+    for (let tries = 0; bounds && tries < MOST_EMPTY_PAGES; tries++) {
+      const { results, next } = await readReactions(this.client, {
+        activity_id: this.settings.postId,
+        ...page,
+        ...bounds,
+      });
+      found.push(...results);
+      const oldest = results.at(-1);
+      const goesOn = next && oldest && oldest.created_at >= first.created_at;
+      bounds = goesOn ? { id_lt: oldest.id } : null;
+    }
+    if (turn !== this.turn) return;
+    const isAllRead = bounds === null && (newer === null || found.some(({ id }) => id === last.id));
+    if (isAllRead) for (const id of missingIn(comments, found)) remove(id);
+    this.update((state) =>
+      found.reduce(
+        (rest, fresh) =>
+          changeComment(rest, fresh.id, (comment) => withMissedReplies(comment, fresh)),
+        state,
+      ),
+    );
+  }
 
   private async readOn(way: Way, isQuiet = false): Promise<void> {
     const { turn } = this;

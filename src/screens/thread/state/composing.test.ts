@@ -2,9 +2,12 @@ import type { FlatRecord } from '@/services/members/authors';
 import {
   afterSending,
   emptyComposer,
+  unsentIn,
   withEdit,
+  withKept,
   withMention,
   withoutEdit,
+  withReply,
   withText,
   type ComposerState,
 } from './composing';
@@ -37,4 +40,38 @@ test.each<[string, FlatRecord, number]>([
     expect(after).toMatchObject({ text: 'Hi @Bea', mentionedUsers: [bea], edit: null });
   }
   expect(afterSending(unsent, { kind: 'comment', reaction })).toEqual(emptyComposer);
+});
+
+const to = (id: string) => ({ member: bea, comment: { id }, text: '' });
+const typed = (state: ComposerState, text: string) => withText(state, text);
+const texts = (state: ComposerState) =>
+  Object.fromEntries(Object.entries(unsentIn(state)).map(([place, { text }]) => [place, text]));
+
+test('each answer keeps its text, under what it answers', () => {
+  // What was begun before "Reply" was pressed becomes the answer, unless there is one already.
+  const answer = withReply(typed(emptyComposer, 'Tea'), to('c'));
+  expect(texts(answer)).toEqual({ c: 'Tea' });
+  const comment = typed(withReply(typed(withReply(answer, to('d')), 'Two'), null), 'Mine');
+  expect(texts(comment)).toEqual({ '': 'Mine' });
+  const two = typed({ ...comment, others: unsentIn(answer) }, 'Mine');
+  expect(texts(two)).toEqual({ '': 'Mine', c: 'Tea' });
+  const again = withReply(two, to('c'));
+  expect([again.text, texts(again)]).toEqual(['Tea', { '': 'Mine', c: 'Tea' }]);
+  const reaction = { id: 'r', kind: 'comment', activity_id: 'p', user_id: '', created_at: '' };
+  const sent = afterSending(again, { kind: 'reply', reaction });
+  expect([sent.text, sent.reply, texts(sent)]).toEqual(['Mine', null, { '': 'Mine' }]);
+});
+
+test('who comes back finds the comment, else the last answer, and never loses what is typed', () => {
+  const unsent = { text: 'Tea', mentionedUsers: [], reply: to('c') };
+  const own = { text: 'Mine', mentionedUsers: [], reply: null };
+  expect(withKept(emptyComposer, { c: unsent })).toMatchObject({ text: 'Tea', reply: to('c') });
+  expect(withKept(emptyComposer, { c: unsent, '': own })).toMatchObject({
+    text: 'Mine',
+    reply: null,
+  });
+  const quick = withKept(typed(emptyComposer, 'Quick'), { c: unsent, '': own });
+  expect(texts(quick)).toEqual({ '': 'Quick', c: 'Tea' });
+  const asked = withKept({ ...emptyComposer, reply: to('d') }, { c: unsent });
+  expect([asked.text, asked.reply]).toEqual(['', to('d')]);
 });

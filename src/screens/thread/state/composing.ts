@@ -17,12 +17,18 @@ interface Editing extends MentionText {
   activityLevel: 0 | 1 | 2;
 }
 
-/** What the composer of a thread holds. An edit lies over the unsent comment, which is there again afterwards. */
-export interface ComposerState extends MentionText {
-  photo: PickedPhoto | null;
+/** An unsent comment, or an unsent answer to somebody. */
+export interface Unsent extends MentionText {
   reply: ReplyTarget | null;
+}
+
+/** What the composer of a thread holds. An edit lies over the unsent comment, which is there again afterwards. */
+export interface ComposerState extends Unsent {
+  photo: PickedPhoto | null;
   edit: Editing | null;
   cursor: number;
+  /** Written under something else in this thread, each under its `placeOf`. */
+  others: Readonly<Record<string, Unsent>>;
 }
 
 export const emptyComposer: ComposerState = {
@@ -32,6 +38,7 @@ export const emptyComposer: ComposerState = {
   reply: null,
   edit: null,
   cursor: 0,
+  others: {},
 };
 
 const change = (
@@ -79,5 +86,42 @@ export const withoutEdit = (state: ComposerState): ComposerState => ({
   cursor: state.text.length,
 });
 
+/** What a text answers: a comment, or the post's author. Empty for a comment of its own. */
+export const placeOf = (reply: Pick<ReplyTarget, 'comment' | 'member'> | null): string =>
+  reply ? (reply.comment?.id ?? reply.member.id) : '';
+
+const without = (others: ComposerState['others'], place: string) =>
+  Object.fromEntries(Object.entries(others).filter(([other]) => other !== place));
+
+/** All unsent texts of the thread. */
+export const unsentIn = ({ text, mentionedUsers, reply, others }: ComposerState) =>
+  text ? { ...others, [placeOf(reply)]: { text, mentionedUsers, reply } } : others;
+
+const withUnsent = (state: ComposerState, place: string): ComposerState => {
+  const unsent = state.others[place];
+  return unsent
+    ? { ...state, ...unsent, others: without(state.others, place), cursor: unsent.text.length }
+    : state;
+};
+
+/** Turns to somebody, or back to a comment of its own. What was begun there goes on; else the text comes along. */
+export function withReply(state: ComposerState, reply: ReplyTarget | null): ComposerState {
+  const place = placeOf(reply);
+  if (place === placeOf(state.reply) || !state.others[place]) return { ...state, reply };
+  return { ...withUnsent({ ...state, others: unsentIn(state) }, place), reply };
+}
+
+/** What was kept when the member left. Without a comment of their own they are back at their last answer. */
+export function withKept(state: ComposerState, kept: ComposerState['others']): ComposerState {
+  const place = placeOf(state.reply);
+  const others = { ...kept, ...state.others };
+  if (state.text) return { ...state, others: without(others, place) };
+  const last = place || others[''] ? place : (Object.keys(others).at(-1) ?? '');
+  return withUnsent({ ...state, others }, last);
+}
+
+/** Once the service has it. What was written elsewhere in the thread stays. */
 export const afterSending = (state: ComposerState, { kind }: SentComment): ComposerState =>
-  kind === 'edit' ? withoutEdit(state) : { ...emptyComposer, edit: state.edit };
+  kind === 'edit'
+    ? withoutEdit(state)
+    : withUnsent({ ...emptyComposer, others: state.others, edit: state.edit }, '');

@@ -10,6 +10,7 @@ import {
   take,
   WHEN_WRITTEN,
 } from '@/services/posts/posts';
+import { readAgain } from '@/services/posts/readAgain';
 import { isInSession, type FeedClient } from '../feedClient';
 import { readFeed, type ReadPage } from '../readFeed';
 import type { FeedActivity, FeedEvent, FeedItem, FeedOptions, FeedReaction } from '../types';
@@ -141,6 +142,18 @@ export class FeedStore {
   loadMissed = (): Promise<void> => {
     this.update(withMissed);
     return this.pages.load('newer', () => {});
+  };
+
+  /**
+   * For a list that wasn't told of everything for a while: how its posts are now, and which are still there. Lines that sum
+   * up several activities are read anew.
+   */
+  catchUp = async (): Promise<void> => {
+    const { activities, status } = this.state;
+    const rows = Object.values(activities);
+    if (status !== 'loaded') return;
+    if (rows.some((row) => 'activities' in row)) await this.refresh();
+    else await readAgain(rows.filter(({ type }) => !type).map(({ id }) => id));
   };
 
   private async read(client: FeedClient, options: FeedOptions) {

@@ -15,6 +15,7 @@ import { convertQuorvaneUserData, type MemberProfile } from '@/lib/memberRecords
 import type { UserRequest } from '@/lib/userRequest';
 import { constants } from '@/resources/constants';
 import { communityListCreators } from '../../community/creators/communityListCreators';
+import { thisAttempt } from '../../attempt';
 import { appName } from '../../creators';
 import { logFailure, orHandleError } from '../../failures';
 import type { Deferred } from '../../types';
@@ -36,11 +37,12 @@ export const profileCreators = {
     ): Deferred<Promise<UserResponseObject>> =>
     async (dispatch) => {
       try {
-        const { data } = await createUserProfile(
+        const request = createUserProfile(
           { ...userRequest, dailyMatch: true, bonusMatch: true, openToCommunity: true },
           { appName: appName(), appVersion: QVConfig.get('appVersion') },
           authDetails,
         );
+        const { data } = await thisAttempt()(request);
         const { accessToken, accessTokenExpirationTime } = data.user;
         const tokens = { accessToken, accessTokenExpirationTime };
         await dispatch(() => getPlatform().setCoreTokenData(tokens));

@@ -1,4 +1,4 @@
-import { NetworkError } from '@/platform/request';
+import { NetworkError } from './request';
 
 /** Fails like a lost connection when the answer takes longer than so many milliseconds. */
 export function withinTime<Result>(answer: Promise<Result>, limit: number): Promise<Result> {

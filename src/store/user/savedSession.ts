@@ -3,7 +3,6 @@ import { logFailure } from '../failures';
 import { initialState } from './initialState';
 import type { UserState } from './types';
 
-/** These fields of the member's record stand in the phone's secure store, each under a key of its own. */
 export const tokenFields = [
   'accessToken',
   'coreTokenData',
@@ -11,10 +10,16 @@ export const tokenFields = [
   'streamToken',
 ] as const;
 
-const keyOf = (field: (typeof tokenFields)[number]) => `store.user.${field}`;
+/**
+ * What a session hangs on. These fields of the member's record stand in the phone's secure store, each under a key of its
+ * own: they are whole whatever becomes of the rest.
+ */
+const sessionFields = [...tokenFields, 'isLoggedIn', 'oauthId', 'oauthProvider'] as const;
 
-export function readTokens(): Partial<UserState> {
-  const saved = tokenFields.map((field): [string, unknown] => {
+const keyOf = (field: (typeof sessionFields)[number]) => `store.user.${field}`;
+
+export function readSession(): Partial<UserState> {
+  const saved = sessionFields.map((field): [string, unknown] => {
     try {
       return [field, JSON.parse(secureStore.getItem(keyOf(field)) ?? 'null')];
     } catch (failure) {
@@ -22,11 +27,11 @@ export function readTokens(): Partial<UserState> {
       return [field, null];
     }
   });
-  return Object.fromEntries(saved.filter(([, token]) => token !== null));
+  return Object.fromEntries(saved.filter(([, value]) => value !== null));
 }
 
-export function writeTokens(user: UserState, former: UserState): void {
-  for (const field of tokenFields) {
+export function writeSession(user: UserState, former: UserState): void {
+  for (const field of sessionFields) {
     if (user[field] === former[field]) continue;
     try {
       if (user[field] === initialState[field]) secureStore.removeItem(keyOf(field));

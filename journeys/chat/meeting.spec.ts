@@ -1,0 +1,59 @@
+import { expect, test } from '../fixtures';
+import { signIn } from '../signIn';
+import { button, order } from '../steps';
+import { another, composer, openChat, said, say } from './steps';
+
+const photo = 'sandbox/assets/cards/expert.jpg';
+
+test('a request is sent once, accepted, and both write on', async ({ page, browser, services }) => {
+  const { world } = services.sandbox;
+  await signIn(page);
+  await openChat(page, 'kay');
+  const refusal = { message: 'Please wait until tomorrow.', exception: { code: 1110 } };
+  await order(page, { path: '/core/native/sendMatchRequest', status: 429, body: refusal });
+  await say(page, 'hello');
+  await expect(page.getByRole('alertdialog')).toContainText('Please wait until tomorrow.');
+  await button(page, 'OK').click();
+  await expect(composer(page)).toHaveValue('hello');
+  await composer(page).fill('hi there');
+  await button(page, 'Send').dblclick();
+  await expect(page.getByPlaceholder('Invitation sent')).toBeVisible();
+  expect(world.matchRequests.filter(({ from, to }) => from === 'demo' && to === 'kay')).toEqual([
+    expect.objectContaining({ status: 'pending' }),
+  ]);
+  const { messages } = world.conversations.at(-1) ?? {};
+  expect(messages).toEqual([expect.objectContaining({ text: 'hi there' })]);
+
+  const kay = await another(browser, services, 'kay@example.com');
+  await openChat(kay, 'demo');
+  await expect(kay.getByText('“hi there”')).toBeVisible();
+  await button(kay, 'Accept').click();
+  await composer(kay).fill('Hello you');
+  await expect(page.getByLabel('Typing')).toBeVisible();
+  await button(kay, 'Send').click();
+  await expect(said(page, 'Hello you')).toBeVisible();
+
+  await order(page, { path: '/chat/photos', status: 500 });
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Add a photo').click();
+  await page.getByText('Choose from Library...').click();
+  await (await chooser).setFiles(photo);
+  await button(page, 'Send').click();
+  await expect(page.getByRole('alertdialog')).toContainText('There was a problem');
+  await button(page, 'OK').click();
+  await expect(button(page, 'Remove photo')).toBeVisible();
+  await button(page, 'Send').click();
+  await expect(button(kay, 'Photo')).toBeVisible();
+  await expect(button(page, 'Remove photo')).toHaveCount(0);
+});
+
+test('who declines is alone with it again', async ({ page, services: { sandbox } }) => {
+  await signIn(page);
+  await openChat(page, 'vera');
+  await button(page, 'Decline').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Decline' }).click();
+  await expect(page).not.toHaveURL(/ChatContainer/);
+  const { conversations, members } = sandbox.world;
+  expect(members.demo?.blockedIds).toContain('vera');
+  expect(conversations.find(({ url }) => url === 'demo--vera')?.readers).not.toHaveProperty('demo');
+});

@@ -1,0 +1,34 @@
+import type { Browser, Page } from '@playwright/test';
+import type { Services } from '../fixtures';
+import { signIn } from '../signIn';
+import { button, field } from '../steps';
+
+/** A browser of their own for another member. */
+export async function another(browser: Browser, { url }: Services, email: string): Promise<Page> {
+  const context = await browser.newContext({
+    baseURL: url,
+    viewport: { width: 390, height: 844 },
+  });
+  const page = await context.newPage();
+  await signIn(page, email);
+  return page;
+}
+
+/** The conversation with that member, as an address opens it. */
+export const openChat = (page: Page, memberId: string) =>
+  page.goto(`/Tabs/ChatContainer?userId=${memberId}`);
+
+export const composer = (page: Page) => field(page, 'Send a message');
+
+export async function say(page: Page, text: string): Promise<void> {
+  await composer(page).fill(text);
+  await button(page, 'Send').click();
+}
+
+/** A message of the conversation in front. */
+export const said = (page: Page, text: string) =>
+  page.getByText(text, { exact: true }).filter({ visible: true });
+
+/** Takes a member's network away, or gives it back. */
+export const setOnline = (page: Page, member: string, isOnline: boolean) =>
+  page.request.post('/control/chat', { data: { member, isOnline } });

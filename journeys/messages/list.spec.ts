@@ -1,0 +1,65 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../fixtures';
+import { signIn } from '../signIn';
+import { button, field, order } from '../steps';
+
+const tab = (page: Page) => page.getByTestId('tabs.messages');
+const row = (page: Page, text: string) =>
+  page.getByRole('button').filter({ hasText: text, visible: true });
+
+test('the tab counts conversations with something new before it was ever opened', async ({
+  signedIn: page,
+}) => {
+  await expect(tab(page)).toHaveText(/^3/);
+  await tab(page).click();
+  await expect(row(page, 'Thinking of you.')).toContainText('Ria-in-Tucson');
+  await expect(row(page, 'it’s Kemi')).toContainText('+ New');
+  await expect(row(page, 'PriyaReads').getByAltText('Invitation sent')).toBeVisible();
+});
+
+test('a conversation that can’t be deleted comes back, and one that can stays away', async ({
+  signedIn: page,
+}) => {
+  await tab(page).click();
+  const ria = row(page, 'Thinking of you.');
+  const remove = () =>
+    page.getByRole('button', { name: 'Delete', includeHidden: true }).first().press('Enter');
+  await expect(ria).toBeVisible();
+  await order(page, { path: '/chat/channels/hide', status: 500 });
+  await remove();
+  await expect(page.getByText('There was problem deleting this conversation.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(ria).toBeVisible();
+
+  await remove();
+  await expect(ria).toHaveCount(0);
+  await page.reload();
+  await expect(row(page, 'JuneBug71')).toBeVisible();
+  await expect(ria).toHaveCount(0);
+});
+
+test('a chat service that is down leaves the matches, and a way to try again', async ({ page }) => {
+  await order(page, { path: '/chat/channels', status: 500, times: 100 });
+  await signIn(page);
+  await tab(page).click();
+  await expect(page.getByRole('button', { name: /^Peg/ })).toBeVisible();
+  await expect(button(page, 'Try Again')).toBeVisible();
+  await page.request.delete('/control/faults');
+  await button(page, 'Try Again').click();
+  await expect(row(page, 'JuneBug71')).toBeVisible();
+});
+
+test('after a restart a conversation opens from the kept list, however slow the chat is', async ({
+  signedIn: page,
+}) => {
+  await tab(page).click();
+  await expect(row(page, 'Thinking of you.')).toBeVisible();
+  await order(page, { path: '/chat/connect', delay: 4000 });
+  await page.reload();
+  await row(page, 'Ria-in-Tucson').click();
+  await expect(page.getByText('How was round four?')).toBeVisible();
+  await field(page, 'Send a message').fill('Pancakes it is.');
+  await button(page, 'Send').click();
+  await button(page, 'Back').click();
+  await expect(row(page, 'Pancakes it is.')).toContainText('Ria-in-Tucson');
+});

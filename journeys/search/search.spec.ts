@@ -1,0 +1,155 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../fixtures';
+import { openSettings } from '../settings/steps';
+import { signIn } from '../signIn';
+import { button, kitchen, order, post } from '../steps';
+
+interface Asked {
+  indexName: string;
+  query: string;
+  filters?: string;
+  aroundLatLng?: string;
+  aroundRadius?: number;
+}
+
+/** What the search service was asked, request by request. */
+async function asked(page: Page): Promise<Asked[][]> {
+  const answer = await page.request.get('/control/calls?path=/search');
+  const calls: { body: { requests: Asked[] } }[] = await answer.json();
+  return calls.map(({ body }) => body.requests);
+}
+const lastOfMembers = async (page: Page) =>
+  (await asked(page))
+    .flat()
+    .filter(({ indexName }) => indexName === 'vdr_users')
+    .at(-1);
+
+const box = (page: Page) => page.getByRole('textbox', { name: /^Search / });
+const segment = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+const memberRow = (page: Page, name: string) =>
+  page.getByRole('button', { name: new RegExp(`^${name}`) }).filter({ visible: true });
+
+async function openSearch(page: Page): Promise<void> {
+  await button(page, 'Search').click();
+  await expect(box(page)).toBeFocused();
+}
+
+test('a few letters lead to a thread, and are remembered until the member leaves', async ({
+  signedIn: page,
+}) => {
+  await openSearch(page);
+  await page.keyboard.type('hair', { delay: 40 });
+  await expect(button(page, 'See results for hair')).toBeVisible();
+  await expect(button(page, 'hair grown back')).toBeVisible();
+  expect(await asked(page)).toEqual([
+    [expect.objectContaining({ indexName: 'vdr_queries', query: 'hair' })],
+  ]);
+
+  await button(page, 'hair grown back').click();
+  await expect(box(page)).toHaveValue('hair grown back');
+  await post(page, 'My hair’s grown back').getByText('My hair').click();
+  await expect(page.getByText('All replies').filter({ visible: true })).toBeVisible();
+  await button(page, 'Back').last().click();
+  await expect(post(page, 'My hair’s grown back')).toHaveCount(1);
+
+  await button(page, 'Clear search').click();
+  const recent = page.getByRole('button', { name: /hair/ });
+  await expect(recent).toHaveText(['hair grown back']);
+  await page.reload();
+  await recent.click();
+  await expect(post(page, 'My hair’s grown back')).toHaveCount(1);
+  expect(page.url()).not.toContain('hair');
+
+  await button(page, 'Back').last().click();
+  await openSettings(page);
+  await button(page, 'Logout').click();
+  await expect(button(page, 'Let’s Go!')).toBeVisible();
+  const kept = () => page.evaluate(() => JSON.stringify(localStorage));
+  await expect.poll(kept).not.toContain('grown back');
+});
+
+test('a post is found as soon as it is written, behind any number by somebody blocked', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const write = (by: string, text: string) =>
+    sandbox.feeds.addPost({ by, text, group: kitchen }).id;
+  const id = write('ann', 'Marzipan for everybody');
+  for (let count = 0; count < 45; count++) write('kit', `Marzipan ${count}`);
+  sandbox.world.members.kit?.blockedIds.push('demo');
+  await signIn(page);
+  await openSearch(page);
+  await box(page).fill('marzipan');
+  await page.keyboard.press('Enter');
+  await expect(post(page, 'Marzipan for everybody')).toBeVisible();
+  await expect(post(page, 'Marzipan')).toHaveCount(1);
+
+  sandbox.feeds.deleteActivity(id);
+  await box(page).fill('marzipan everybody');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('We hate to come up empty-handed.')).toBeVisible();
+});
+
+test('filters hold whatever is typed, and their sheets show what they hold', async ({
+  signedIn: page,
+}) => {
+  await openSearch(page);
+  await segment(page, 'Members').click();
+  await expect(memberRow(page, 'Sunny_Side')).toBeVisible();
+  expect((await asked(page)).map((requests) => requests.length)).toEqual([1]);
+
+  await button(page, 'Age').click();
+  const sheet = page.getByRole('dialog', { name: 'Age' }).first();
+  await sheet.getByRole('slider').first().focus();
+  for (let age = 17; age < 30; age++) await page.keyboard.press('ArrowRight');
+  await sheet.getByRole('slider').last().focus();
+  for (let age = 75; age > 40; age--) await page.keyboard.press('ArrowLeft');
+  await button(page, 'Show Results').click();
+  await expect(memberRow(page, 'Marta')).toHaveCount(0); // she is 43
+
+  await box(page).fill('Kemi');
+  await button(page, 'See results for Kemi').click();
+  await expect(memberRow(page, 'Kemi')).toBeVisible();
+  expect(await lastOfMembers(page)).toMatchObject({ query: 'Kemi', filters: '(age: 30 TO 40)' });
+  await button(page, 'Age').click();
+  await expect(sheet).toContainText('Between 30 and 40');
+  await page.keyboard.press('Escape');
+  await button(page, 'Clear').click();
+
+  await box(page).fill('Ann');
+  await page.keyboard.press('Enter');
+  await expect(memberRow(page, 'Ann')).toBeVisible();
+  await button(page, 'Location').click();
+  const place = page.getByRole('textbox', { name: 'Enter your zip code/location*' });
+  await place.fill('Atlantis');
+  await button(page, 'Show Results').click();
+  await expect(page.getByText('There was a problem finding your location')).toBeVisible();
+  await place.fill('94103');
+  await button(page, 'Show Results').click();
+  await expect(memberRow(page, 'Ann')).toHaveCount(0); // she lives in Vermont
+  const around = { aroundLatLng: '37.77,-122.41', aroundRadius: 804_670 };
+  expect(await lastOfMembers(page)).toMatchObject(around);
+
+  await button(page, 'Location').click();
+  await page.getByRole('switch', { name: 'Anywhere' }).click();
+  await button(page, 'Show Results').click();
+  await expect(memberRow(page, 'Ann')).toBeVisible();
+});
+
+test('a search that fails says so, and shows nobody who doesn’t match', async ({
+  signedIn: page,
+}) => {
+  await openSearch(page);
+  await segment(page, 'Members').click();
+  await expect(memberRow(page, 'Sunny_Side')).toBeVisible();
+  await order(page, { path: '/search', status: 500 });
+  await box(page).fill('Ann');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await expect(memberRow(page, 'Sunny_Side')).toHaveCount(0);
+  await button(page, 'Try Again').click();
+  await memberRow(page, 'Ann').click();
+  await expect(
+    page.getByText('I run a small hardware store').filter({ visible: true }),
+  ).toBeVisible();
+});

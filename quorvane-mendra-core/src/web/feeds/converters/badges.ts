@@ -1,0 +1,14 @@
+import { getUserRoleTitle, type PermissionRole } from '../../../model';
+import type { FeedBadgeInfo } from './records';
+
+/** Roles in feed records say "null" for what they don't have. */
+type Role = { [Fact in keyof PermissionRole]?: PermissionRole[Fact] | null | boolean };
+
+const textOf = (value: unknown): string | null =>
+  typeof value === 'string' && value !== '' && value.toLowerCase() !== 'null' ? value : null;
+
+export const getBadgeInfo = (role?: Role | null): FeedBadgeInfo => ({
+  badgeColor: textOf(role?.hexColor)?.toLowerCase() ?? null,
+  showBadge: Boolean(role?.showBadge),
+  badgeText: textOf(role?.title) ?? getUserRoleTitle(textOf(role?.code)),
+});

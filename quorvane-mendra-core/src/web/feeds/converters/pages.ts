@@ -1,0 +1,173 @@
+import { getPlatform } from '../../../platform';
+import { ActivityType } from '../../../stream';
+import { AdsConstants, appendUrlParam, getRandomItem, shuffle } from '../../../utils';
+import type { BlockStatus, FeedThread } from './records';
+import { convertActivityToThread, type StreamPost } from './threads';
+
+interface RecommendedArticle {
+  id?: string;
+  link?: string;
+  image?: string;
+  title?: string;
+  sourceText?: string;
+  sourceCode?: string;
+  categoryText?: string;
+  categoryCode?: string;
+  description?: string;
+  publishedDate?: string;
+}
+
+/** What the service puts between the posts. */
+interface TypedEntry {
+  type?: string | null;
+  verb?: string;
+  card_type?: string;
+  title?: string;
+  subtitle?: string;
+  body?: string;
+  profileImage?: string;
+  button?: { link?: string; text?: string } | null;
+  text?: string;
+  description?: string;
+  recommended_articles?: RecommendedArticle[] | null;
+}
+export type FeedPageEntry = TypedEntry | StreamPost;
+
+export interface PlaceholderFeedItem {
+  type: string;
+}
+
+export interface FeedCardItem {
+  type: 'card';
+  card_type: string | undefined;
+  title: string | undefined;
+  subtitle: string | undefined;
+  body: string | undefined;
+  image: string | undefined;
+  button: { link: string | undefined; text: string | undefined };
+}
+
+export interface FeedArticle {
+  id: string | undefined;
+  url: string | undefined;
+  imageUrl: string | undefined;
+  title: string | undefined;
+  source: string | undefined;
+  sourceCode: string | undefined;
+  category: string | undefined;
+  categoryCode: string | undefined;
+  description: string | undefined;
+  publishedDate: string | undefined;
+}
+
+export interface FeedArticlesByCategory {
+  type: 'discover_content_carousel';
+  category: string | undefined;
+  description: string | undefined;
+  articles: FeedArticle[];
+}
+
+/** A carousel without articles is an empty record. */
+type Carousel = FeedArticlesByCategory | Record<string, never>;
+export type FeedPageItem = FeedThread | FeedCardItem | PlaceholderFeedItem | Carousel | null;
+
+export async function formatArticle(article: RecommendedArticle): Promise<FeedArticle> {
+  const { ads } = await getPlatform().getConfig();
+  const targeting = ads?.enabled && ads.adArticleTargetingValue;
+  const { link } = article;
+  return {
+    id: article.id,
+    url:
+      targeting && link ? appendUrlParam(link, AdsConstants.ADS_PARAMETER_NAME, targeting) : link,
+    imageUrl: article.image,
+    title: article.title,
+    source: article.sourceText,
+    sourceCode: article.sourceCode,
+    category: article.categoryText,
+    categoryCode: article.categoryCode,
+    description: article.description,
+    publishedDate: article.publishedDate,
+  };
+}
+
+export async function processDiscoverContent(entry: TypedEntry): Promise<Carousel> {
+  const { text, description, recommended_articles: articles } = entry;
+  if (!articles?.length) return {};
+  return {
+    type: ActivityType.DISCOVER_CONTENT,
+    category: text || articles[0]?.categoryText,
+    description,
+    articles: await Promise.all(articles.map(formatArticle)),
+  };
+}
+
+/** The place of the members' carousel shows articles once more, in another order. */
+export const processMemberCarousel = (carousel: Carousel): Carousel =>
+  carousel.articles
+    ? { ...(carousel as FeedArticlesByCategory), articles: shuffle(carousel.articles) }
+    : {};
+
+export const processEmailCaptureActivity = (): PlaceholderFeedItem => ({
+  type: ActivityType.EMAIL_CAPTURE,
+});
+export const processVideoActivity = (): PlaceholderFeedItem => ({ type: ActivityType.VIDEO });
+export const processQuoteCarousel = (): PlaceholderFeedItem => ({
+  type: ActivityType.USER_TESTIMONIAL_CAROUSEL,
+});
+
+const toCard = (entry: TypedEntry): FeedCardItem => ({
+  type: ActivityType.CARD,
+  card_type: entry.card_type,
+  title: entry.title,
+  subtitle: entry.subtitle,
+  body: entry.body,
+  image: entry.profileImage,
+  button: { link: entry.button?.link, text: entry.button?.text },
+});
+
+export async function convertIndividualUnregisteredFeedEntry(
+  entry: FeedPageEntry,
+  blockStatus?: BlockStatus,
+  carousels: readonly Carousel[] = [],
+): Promise<FeedPageItem> {
+  const typed = entry as TypedEntry;
+  switch (typed.type) {
+    case ActivityType.AD_LEADERBOARD:
+    case ActivityType.AD_MEDIUM_RECT:
+      return { type: typed.type };
+    case ActivityType.CARD:
+      return toCard(typed);
+    case ActivityType.EMAIL_CAPTURE:
+      return processEmailCaptureActivity();
+    case ActivityType.VIDEO:
+      return processVideoActivity();
+    case ActivityType.USER_TESTIMONIAL_CAROUSEL:
+      return processQuoteCarousel();
+    case ActivityType.MEMBER_CAROUSEL: {
+      const carousel = getRandomItem(carousels.filter(({ articles }) => articles));
+      return carousel ? processMemberCarousel(carousel) : null;
+    }
+    case ActivityType.DISCOVER_CONTENT:
+      return processDiscoverContent(typed);
+    default:
+      return typed.type === null || typed.verb === 'post'
+        ? convertActivityToThread(entry as StreamPost, blockStatus)
+        : null;
+  }
+}
+
+/** A page in its own order. What nobody can show is null there. */
+export async function convertFeedResponse(
+  entries: readonly FeedPageEntry[] | null | undefined,
+  blockStatus?: BlockStatus,
+): Promise<FeedPageItem[]> {
+  const page = entries ?? [];
+  const carousels = await Promise.all(
+    page
+      .filter((entry) => (entry as TypedEntry).type === ActivityType.DISCOVER_CONTENT)
+      .map((entry) => processDiscoverContent(entry as TypedEntry)),
+  );
+  return Promise.all(
+    page.map((entry) => convertIndividualUnregisteredFeedEntry(entry, blockStatus, carousels)),
+  );
+}

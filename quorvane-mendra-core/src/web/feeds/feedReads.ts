@@ -1,0 +1,140 @@
+import type { GetFeedOptions } from 'getstream';
+import { getPlatform } from '../../platform';
+import { connected } from '../../stream/requests';
+import { FeedRanking, FeedSort, StreamFeeds } from '../../stream/vocabulary';
+import {
+  convertActivityToThread,
+  convertFeedResponse,
+  type BlockStatus,
+  type FeedPageEntry,
+  type FeedPageItem,
+  type FeedThread,
+  type StreamPost,
+} from './converters';
+
+export interface FeedPage {
+  startIndex: number;
+  count: number;
+  items: FeedPageItem[];
+}
+
+const enrichment = { withOwnReactions: true, withRecentReactions: true, withReactionCounts: true };
+
+/** The service answers with more than its kit says. */
+interface Answer {
+  results: FeedPageEntry[];
+  offset?: number;
+  limit?: number;
+}
+
+async function readGroup(groupId: string, options: GetFeedOptions): Promise<Answer> {
+  const client = await connected();
+  const answer: unknown = await client.feed(StreamFeeds.STREAM_GROUP, groupId).get(options);
+  return answer as Answer;
+}
+
+async function readPost(groupId: string, activityId: string): Promise<StreamPost | undefined> {
+  const options = { limit: 1, id_lte: activityId, id_gte: activityId, ...enrichment };
+  const { results } = await readGroup(groupId, options);
+  return results[0] as StreamPost | undefined;
+}
+
+export async function getFeedItemForGroup(
+  groupId: string,
+  activityId: string,
+  blockStatus?: BlockStatus,
+): Promise<FeedPageItem> {
+  const post = await readPost(groupId, activityId);
+  const [item = null] = post ? await convertFeedResponse([post], blockStatus) : [];
+  return item;
+}
+
+const toPage = async (
+  { results, offset, limit }: Answer,
+  asked: { offset: number; limit: number },
+  blockStatus?: BlockStatus,
+): Promise<FeedPage> => ({
+  startIndex: offset ?? asked.offset,
+  count: limit ?? asked.limit,
+  items: await convertFeedResponse(results, blockStatus),
+});
+
+export async function loadRegisteredGroup(
+  groupId: string,
+  offset: number,
+  limit: number,
+  blockStatus: BlockStatus = {},
+  sort?: FeedSort,
+): Promise<FeedPage> {
+  const ranking = sort === FeedSort.POPULAR ? FeedRanking.POPULAR : FeedRanking.CHRONOLOGICAL;
+  const answer = await readGroup(groupId, { ranking, offset, limit, ...enrichment });
+  return toPage(answer, { offset, limit }, blockStatus);
+}
+
+/** The home timeline as the service ranks it for the member. */
+export async function loadRegisteredFeed(
+  offset: number,
+  limit: number,
+  blockStatus?: BlockStatus,
+  sort?: FeedSort,
+): Promise<FeedPage> {
+  const { streamConfig } = await getPlatform().getConfig();
+  const client = await connected();
+  const options = {
+    sort,
+    feed_slug: StreamFeeds.TIMELINE,
+    ranking: FeedRanking.CHRONOLOGICAL_PINNED,
+    offset,
+    limit,
+    ...enrichment,
+    enforceReactionCounts: true,
+    endpoint: streamConfig.homeFeedEndpoint || 'quorvane_feed',
+    app_os: 'web',
+  };
+  const answer: unknown = await client.personalizedFeed(options as GetFeedOptions);
+  return toPage(answer as Answer, { offset, limit }, blockStatus);
+}
+
+export interface VisitedGroup {
+  _id: string;
+  lastViewed?: Date | string | number | null;
+  hasNew?: boolean;
+  pinnedActivityId?: string | null;
+}
+
+type Ids = { has(id: string): boolean } | readonly string[];
+const holds = (ids: Ids, id: string): boolean => ('has' in ids ? ids.has(id) : ids.includes(id));
+
+/** Marks the groups in which somebody else has written since the member's last visit. */
+export async function setHasNewForGroups<Group extends VisitedGroup>(
+  groups: readonly Group[],
+  memberId: string,
+  blocked: Ids,
+): Promise<Group[]> {
+  for (const group of groups) {
+    if (!group.lastViewed || group.hasNew) continue;
+    const { results } = await readGroup(group._id, { limit: 1 });
+    const newest = results[0] as StreamPost | undefined;
+    const author = newest?.actor?.id;
+    if (!newest?.time || !author || author === memberId || holds(blocked, author)) continue;
+    group.hasNew = new Date(group.lastViewed) < new Date(`${newest.time}Z`);
+  }
+  return [...groups];
+}
+
+/** The pinned post of each group that has one to show. */
+export async function setPinnedActivityForGroups(
+  groups: readonly VisitedGroup[],
+  memberId: string,
+  blocked: Ids,
+): Promise<Record<string, FeedThread>> {
+  const pinned: Record<string, FeedThread> = {};
+  for (const { _id, pinnedActivityId } of groups) {
+    const post = pinnedActivityId ? await readPost(_id, pinnedActivityId) : undefined;
+    const author = post?.actor?.id;
+    if (author && author !== memberId && !holds(blocked, author)) {
+      pinned[_id] = convertActivityToThread(post);
+    }
+  }
+  return pinned;
+}

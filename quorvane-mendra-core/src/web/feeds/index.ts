@@ -1,0 +1,7 @@
+export * from './bookmarks';
+export * from './converters';
+export * from './feedReads';
+export * from './listeners';
+export * from './notifications';
+export * from './threadReads';
+export * from './writes';

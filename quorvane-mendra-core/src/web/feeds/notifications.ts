@@ -1,0 +1,234 @@
+import dayjs from 'dayjs';
+import customParseFormat from 'dayjs/plugin/customParseFormat';
+import type { GetFeedOptions, StreamClient } from 'getstream';
+import type { CoreUser } from '../../model';
+import { capture } from '../../request/reportFailure';
+import {
+  getClient,
+  getId,
+  type FeedActivity,
+  type FeedReaction,
+  type FeedUser,
+} from '../../stream';
+import { connected } from '../../stream/requests';
+import { NotificationType, Reaction, StreamFeeds, StreamVerb } from '../../stream/vocabulary';
+import { getUIDateFromStream } from '../../utils';
+import { getBadgeInfo, type BlockStatus, type FeedBadgeInfo } from './converters';
+import { isBlocked } from './converters/blocked';
+
+type NotificationActivity = Partial<FeedActivity> & { reaction?: FeedReaction; actor?: FeedUser };
+
+/** Several things that are told in one line. */
+export interface ActivityGroup {
+  id?: string;
+  verb: string;
+  activities: NotificationActivity[];
+  actor_count?: number;
+  is_seen?: boolean;
+  is_read?: boolean;
+  created_at?: string;
+}
+
+export interface FeedNotificationActivity extends FeedBadgeInfo {
+  activityId: string | null;
+  userId: string | null;
+  username: string | null;
+  profilePhoto: unknown;
+  content: string;
+}
+
+export interface FeedNotification {
+  type: NotificationType;
+  threadId: string | undefined;
+  replyId: string | null;
+  secondLevelReplyId: string | null;
+  actorCount: number | undefined;
+  isSeen: boolean;
+  isRead: boolean;
+  reactions: string[];
+  feedName: string | undefined;
+  rawDate: string | undefined;
+  date: string;
+  notificationId: string | null;
+  activities: FeedNotificationActivity[];
+}
+
+export interface NotificationPage {
+  unreadCount: number;
+  unseenCount: number;
+  notifications: FeedNotification[];
+  nextId: string | null;
+}
+
+export function normalizeNotificationVerb(
+  verb: string,
+  activities: readonly NotificationActivity[],
+): NotificationType {
+  if (verb === StreamVerb.POST) return NotificationType.MENTION;
+  if (verb !== StreamVerb.COMMENT) return NotificationType.REACTION;
+  const isReply = activities[0]?.reaction?.data?.level === 2;
+  return isReply ? NotificationType.SECOND_LEVEL_REPLY : NotificationType.REPLY;
+}
+
+const postOf = ({ object }: NotificationActivity): FeedActivity | undefined =>
+  typeof object === 'object' ? object : undefined;
+const textOf = (text: unknown): string => (typeof text === 'string' ? text : '');
+
+export function getNotificationContentFromNotificationActivity(
+  activity: NotificationActivity,
+): string {
+  if (activity.verb === StreamVerb.COMMENT) return textOf(postOf(activity)?.object);
+  return activity.verb === StreamVerb.POST ? textOf(activity.object) : '';
+}
+
+function toActivity(activity: NotificationActivity): FeedNotificationActivity {
+  const { id, actor } = activity;
+  return {
+    activityId: id || null,
+    userId: actor?.id || null,
+    username: actor?.data?.name || null,
+    profilePhoto: actor?.data?.profileImage || null,
+    content: getNotificationContentFromNotificationActivity(activity),
+    ...getBadgeInfo(actor?.data?.permissions?.role),
+  };
+}
+
+export function convertStreamNotification(group: ActivityGroup): FeedNotification {
+  const { verb, activities, created_at } = group;
+  const type = normalizeNotificationVerb(verb, activities);
+  const [first = {}] = activities;
+  const { id, parent } = first.reaction ?? {};
+  const isMention = type === NotificationType.MENTION;
+  const isReply = type === NotificationType.REPLY;
+  return {
+    type,
+    threadId: isMention ? first.id : postOf(first)?.id,
+    replyId: isMention ? null : (isReply ? id : parent) || null,
+    secondLevelReplyId: (type === NotificationType.SECOND_LEVEL_REPLY && id) || null,
+    actorCount: group.actor_count,
+    isSeen: Boolean(group.is_seen),
+    isRead: Boolean(group.is_read),
+    reactions:
+      type === NotificationType.REACTION
+        ? [...new Set(activities.flatMap((activity) => activity.verb ?? []))]
+        : [],
+    feedName: postOf(first)?.feedName || first.feedName,
+    rawDate: created_at,
+    date: created_at ? getUIDateFromStream(created_at) : '',
+    notificationId: group.id || null,
+    activities: activities.map(toActivity),
+  };
+}
+
+function report(error: unknown): undefined {
+  console.error('Notifications error', error);
+  capture(error);
+  return undefined;
+}
+
+/** Takes one activity out of a member's notifications. Nothing after a failure. */
+export async function deleteNotificationActivity(
+  memberId: string,
+  activityId: string,
+): Promise<{ success: true } | undefined> {
+  try {
+    const client = await connected();
+    await client.feed(StreamFeeds.NOTIFICATION, memberId).removeActivity(activityId);
+    return { success: true };
+  } catch (error) {
+    return report(error);
+  }
+}
+
+const idsIn = (activities: readonly NotificationActivity[]): string[] =>
+  activities.flatMap(({ id }) => id ?? []);
+
+/**
+ * A page of a member's notifications. What members did between whom and the member there is a block is taken out of the
+ * feed for good, and out of the counts.
+ */
+export async function getNotificationData(
+  memberId: string,
+  options: GetFeedOptions,
+  blockStatus?: BlockStatus,
+  streamClient?: StreamClient | null,
+): Promise<NotificationPage | undefined> {
+  try {
+    const client = streamClient ?? (await getClient());
+    if (!client) throw new Error('There is no Stream client');
+    const answer: unknown = await client
+      .feed(StreamFeeds.NOTIFICATION, memberId)
+      .get({ ...options, withOwnReactions: false, withReactionCounts: false });
+    const { results, next, unread, unseen } = answer as {
+      results: ActivityGroup[];
+      next?: string;
+      unread: number;
+      unseen: number;
+    };
+    const page: NotificationPage = {
+      unreadCount: unread,
+      unseenCount: unseen,
+      notifications: [],
+      nextId: getId(next),
+    };
+    for (const group of results) {
+      const isHidden = ({ actor }: NotificationActivity) =>
+        !actor?.id || isBlocked(actor.id, blockStatus);
+      const hidden = group.activities.filter(isHidden);
+      const activities = group.activities.filter((activity) => !isHidden(activity));
+      await Promise.all(idsIn(hidden).map((id) => deleteNotificationActivity(memberId, id)));
+      if (activities.length > 0) {
+        const actor_count = new Set(activities.map(({ actor }) => actor?.id)).size;
+        page.notifications.push(convertStreamNotification({ ...group, activities, actor_count }));
+      } else {
+        if (!group.is_read) page.unreadCount--;
+        if (!group.is_seen) page.unseenCount--;
+      }
+    }
+    return page;
+  } catch (error) {
+    return report(error);
+  }
+}
+
+dayjs.extend(customParseFormat);
+
+/** The time that a relative date text of more than ten days ago was made from. */
+export function findValidDate(text: string): Date | null {
+  for (const pattern of ['MMM D', 'MMM D YYYY, h:mm A']) {
+    const date = dayjs(text, pattern, true);
+    if (date.isValid()) return date.toDate();
+  }
+  return null;
+}
+
+/** The picture of several feelings at once. The table names them in the order of `Reaction`. */
+export function getReactionImageUrl<Theme extends string, Picture>(
+  pictures: Record<Theme, Partial<Record<string, Picture>>>,
+  kinds: readonly string[],
+  theme: Theme,
+): Picture | undefined {
+  const key = Object.values(Reaction)
+    .filter((kind) => kinds.includes(kind))
+    .map((kind, place) => (place === 0 ? kind : kind.charAt(0).toUpperCase() + kind.slice(1)))
+    .join('');
+  return pictures[theme][key];
+}
+
+/** Tells a member that somebody wants to match with them. */
+export function createNotificationData(
+  { _id, userProfile }: Pick<CoreUser, '_id' | 'userProfile'>,
+  sendMessageTo: unknown,
+) {
+  const name = userProfile?.username;
+  const picture = userProfile?.profilePhotos?.[0]?.url;
+  return {
+    message: `Nice! ${name} wants to match with you. Take a look!`,
+    type: 'match_request',
+    time: new Date(),
+    sendMessageTo,
+    requesterId: _id,
+    requesterDisplayName: name,
+    ...(picture && { requesterPicUrl: picture }),
+  };
+}

@@ -1,0 +1,118 @@
+import type { ReactionFilterConditions } from 'getstream';
+import { getId } from '../../stream';
+import { filterReactions, fullEnrichment, readActivities } from '../../stream/requests';
+import { PAGE_SIZE, PAGE_SIZE_THREAD_FIRST_LEVEL, Reaction } from '../../stream/vocabulary';
+import {
+  convertActivityToThread,
+  processComments,
+  type BlockStatus,
+  type FeedComment,
+  type FeedThread,
+} from './converters';
+
+/** Where a page begins: `id_lt` for older ones, `id_gt` for newer ones. */
+export type PagingKeys = Pick<ReactionFilterConditions, 'id_lt' | 'id_gt' | 'id_lte' | 'limit'>;
+
+/** The service knows more conditions than its kit says. */
+const read = (conditions: object) => filterReactions(conditions as ReactionFilterConditions);
+
+const isAny = async (conditions: object): Promise<boolean> =>
+  (await read({ kind: Reaction.COMMENT, limit: 1, with_own_children: true, ...conditions })).results
+    .length > 0;
+
+/** Whether there are newer comments than this one. */
+export const hasPreviousComments = async (
+  postId: string,
+  commentId?: string | null,
+  _blockStatus?: BlockStatus,
+): Promise<boolean> =>
+  commentId ? isAny({ activity_id: postId, id_gt: commentId }) : Promise.resolve(false);
+
+/** Whether there are newer replies than this one, or any at all. */
+export const hasPreviousSecondLevelComments = async (
+  _postId: string,
+  commentId?: string | null,
+  replyId?: string | null,
+  _blockStatus?: BlockStatus,
+): Promise<boolean> =>
+  commentId
+    ? isAny({ reaction_id: commentId, ...(replyId && { id_gt: replyId }) })
+    : Promise.resolve(false);
+
+/** A post with its comments, opened at one of them if that is named. */
+export async function loadThreadData(
+  postId: string,
+  commentId?: string | null,
+  replyId?: string | null,
+  blockStatus: BlockStatus = {},
+): Promise<FeedThread> {
+  const [[post], { results, next }, hasPrevious] = await Promise.all([
+    readActivities([postId], { ...fullEnrichment, limit: PAGE_SIZE }),
+    read({
+      activity_id: postId,
+      kind: Reaction.COMMENT,
+      limit: PAGE_SIZE_THREAD_FIRST_LEVEL,
+      feed_slug: 'timeline',
+      ranking: 'chronological_pinned',
+      withOwnChildren: true,
+      ...(commentId && { id_lte: commentId }),
+    }),
+    hasPreviousComments(postId, commentId, blockStatus),
+  ]);
+  return {
+    ...convertActivityToThread(post, blockStatus),
+    comments: processComments(postId, results, blockStatus, replyId),
+    hasPrevious,
+    nextId: getId(next),
+  };
+}
+
+async function readPage(conditions: object, keys: PagingKeys, isReversed: boolean) {
+  const page = { kind: Reaction.COMMENT, with_own_children: true, ...conditions, ...keys };
+  const { results, next } = await read(page);
+  return { reactions: isReversed ? results.toReversed() : results, nextId: getId(next) };
+}
+
+export interface CommentPage {
+  hasPrevious: boolean;
+  nextId: string | null;
+  comments: FeedComment[];
+}
+
+export async function loadThreadCommentData(
+  postId: string,
+  keys: PagingKeys,
+  blockStatus: BlockStatus = {},
+  previous = false,
+): Promise<CommentPage> {
+  const limit = PAGE_SIZE_THREAD_FIRST_LEVEL;
+  const { reactions, nextId } = await readPage({ activity_id: postId, limit }, keys, previous);
+  const comments = processComments(postId, reactions, blockStatus);
+  const hasPrevious = await hasPreviousComments(postId, comments[0]?.id, blockStatus);
+  return { hasPrevious, nextId, comments };
+}
+
+export interface ReplyPage {
+  hasPrevious: boolean;
+  nextId: string | null;
+  responses: FeedComment[];
+}
+
+export async function loadThreadSecondLevelCommentData(
+  postId: string,
+  commentId: string,
+  keys: PagingKeys,
+  blockStatus: BlockStatus = {},
+  previous = false,
+): Promise<ReplyPage> {
+  const page = { reaction_id: commentId, limit: PAGE_SIZE };
+  const { reactions, nextId } = await readPage(page, keys, previous);
+  const responses = processComments(postId, reactions, blockStatus);
+  const hasPrevious = await hasPreviousSecondLevelComments(
+    postId,
+    commentId,
+    responses[0]?.id,
+    blockStatus,
+  );
+  return { hasPrevious, nextId, responses };
+}

@@ -1,0 +1,2 @@
+// For the web front end, together with what the package offers to all. The phone app never loads this half.
+export * from './feeds';

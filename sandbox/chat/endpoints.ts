@@ -1,0 +1,94 @@
+import { storedAddress } from '../files/store';
+import type { Call, Endpoints } from '../service/endpoints';
+import { Refusal } from '../service/refusal';
+import type { Member } from '../world/types';
+import type { ChatService } from './ChatService';
+import { conversationOf, messagesFor, openConversation } from './conversations';
+
+const pageSize = 20;
+const mostListed = 100;
+
+export interface ChatCall extends Call {
+  me: Member;
+}
+
+/** What members can do with their conversations. */
+export const chatEndpoints = (chat: ChatService): Endpoints<ChatCall> => ({
+  '/channels': ({ world, me }) =>
+    world.conversations
+      .filter((one) => one.readers[me.id])
+      .map((one) => chat.channelFor(me.id, one))
+      .filter(({ lastMessage }) => lastMessage)
+      .toSorted((a, b) => (b.lastMessage?.createdAt ?? 0) - (a.lastMessage?.createdAt ?? 0))
+      .slice(0, mostListed),
+
+  '/channels/get': ({ world, me, body }) =>
+    chat.channelFor(me.id, conversationOf(world, me.id, body.text('url'))),
+
+  '/channels/open': ({ world, me, body }) => {
+    const other = world.members[body.text('otherUserId')];
+    if (!other || other === me) throw new Refusal(400, 'There is no such member.', 400201);
+    return chat.channelFor(me.id, openConversation(world, me.id, other.id, body.text('name')));
+  },
+
+  '/channels/data': ({ world, me, body }) => {
+    const conversation = conversationOf(world, me.id, body.text('url'));
+    conversation.data = body.text('data');
+    chat.tellOfChange(conversation, me.id);
+    return chat.channelFor(me.id, conversation);
+  },
+
+  '/channels/hide': ({ world, me, body }) => {
+    const { readers, messages } = conversationOf(world, me.id, body.text('url'));
+    const reader = readers[me.id];
+    if (reader) reader.cleared = messages.at(-1)?.id ?? 0;
+  },
+
+  '/channels/leave': ({ world, me, body }) => {
+    const conversation = conversationOf(world, me.id, body.text('url'));
+    chat.tellOfChange(conversation, me.id, () => delete conversation.readers[me.id]);
+  },
+
+  '/channels/pushes': ({ world, me, body }) => {
+    const reader = conversationOf(world, me.id, body.text('url')).readers[me.id];
+    if (reader) reader.pushesAreOn = body.flag('areOn') ?? true;
+  },
+
+  '/messages': ({ world, me, body }) => {
+    const conversation = conversationOf(world, me.id, body.text('url'));
+    const before = body.number('before') ?? Infinity;
+    const earlier = messagesFor(me.id, conversation).filter(({ id }) => id < before);
+    return {
+      messages: earlier
+        .slice(-pageSize)
+        .map((message) => chat.messageFor(me.id, conversation, message)),
+      hasMore: earlier.length > pageSize,
+    };
+  },
+
+  '/messages/send': ({ world, me, body }) => {
+    const conversation = conversationOf(world, me.id, body.text('url'));
+    const photo = body.text('photo');
+    const text = body.text('text');
+    if (!photo && !text.trim()) throw new Refusal(400, 'This message is empty.', 400111);
+    const message = chat.say(conversation, {
+      by: me.id,
+      clientId: body.text('clientId'),
+      text,
+      photo: photo ? (storedAddress(photo) ?? photo) : undefined,
+      customType: body.text('customType'),
+    });
+    return chat.messageFor(me.id, conversation, message);
+  },
+
+  '/messages/read': ({ world, me, body }) => {
+    const { readers, messages } = conversationOf(world, me.id, body.text('url'));
+    const reader = readers[me.id];
+    if (reader) reader.lastRead = messages.at(-1)?.id ?? 0;
+  },
+
+  '/typing': ({ world, me, body }) => {
+    const conversation = conversationOf(world, me.id, body.text('url'));
+    chat.tellTyping(conversation, me.id, body.flag('isTyping') ?? false);
+  },
+});

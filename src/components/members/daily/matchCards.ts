@@ -1,0 +1,96 @@
+import { isUserDataIncomplete } from '@/lib/moreInfoProgress';
+import { constants } from '@/resources/constants';
+import { strings } from '@/resources/strings';
+import type { MatchedMember, UserState } from '@/store';
+
+/** What stands in the way of a daily match. */
+export type MatchState =
+  | 'CARD_TYPE_UNVERIFIED_USER'
+  | 'CARD_TYPE_INCOMPLETE_PROFILE'
+  | 'CARD_TYPE_DAILY_MATCH_PAUSED'
+  | 'CARD_TYPE_DAILY_MATCH_OFF'
+  | 'CARD_TYPE_WAIT_FOR_MATCHES';
+
+/** One page of the carousel. The latest match has the `userIndex` 0. */
+export type MatchCarouselCard =
+  | { type: MatchState }
+  | { type: 'CARD_TYPE_USER'; user: MatchedMember; userIndex: number };
+
+export interface Matching {
+  user: UserState;
+  todaysMatchUser?: MatchedMember | null;
+  /** The earlier matches. */
+  users: readonly MatchedMember[];
+  osPushPermissions: boolean;
+  dailyMatchOff: boolean;
+  /** The account is younger than a day. */
+  isNew: boolean;
+}
+
+const { community, profile } = strings;
+
+export const isUnverified = ({ permissions }: Pick<UserState, 'permissions'>): boolean =>
+  permissions.roleName === constants.ROLE_NAME_UNVERIFIED_USER;
+
+function stateOf(matching: Matching): MatchState | undefined {
+  const { user, osPushPermissions, dailyMatchOff, isNew } = matching;
+  if (isUnverified(user)) return 'CARD_TYPE_UNVERIFIED_USER';
+  if (isUserDataIncomplete(user)) return 'CARD_TYPE_INCOMPLETE_PROFILE';
+  if (!osPushPermissions) return isNew ? undefined : 'CARD_TYPE_DAILY_MATCH_OFF';
+  if (user.matchPaused) return 'CARD_TYPE_DAILY_MATCH_PAUSED';
+  return dailyMatchOff ? 'CARD_TYPE_DAILY_MATCH_OFF' : undefined;
+}
+
+function matchesOf({ todaysMatchUser, users }: Matching): MatchedMember[] {
+  if (!todaysMatchUser) return [];
+  const earlier = users.filter(
+    ({ matchDaysRemaining, oauthId }) =>
+      matchDaysRemaining > 0 && oauthId !== todaysMatchUser.oauthId,
+  );
+  return [todaysMatchUser, ...earlier];
+}
+
+export function getCards(matching: Matching): MatchCarouselCard[] {
+  const state = stateOf(matching);
+  const matches = matchesOf(matching);
+  const cards: MatchCarouselCard[] = state ? [{ type: state }] : [];
+  if (matches.length > 0) {
+    return cards.concat(
+      matches.map((user, userIndex) => ({ type: 'CARD_TYPE_USER', user, userIndex })),
+    );
+  }
+  const isWaiting = !matching.dailyMatchOff && !matching.user.matchPaused;
+  return isWaiting ? [...cards, { type: 'CARD_TYPE_WAIT_FOR_MATCHES' }] : cards;
+}
+
+/** Keeps the height of a line that has nothing to say. */
+const BLANK = ' ';
+
+const buttons: Record<MatchState, string> = {
+  CARD_TYPE_UNVERIFIED_USER: profile.verifyYourAccount,
+  CARD_TYPE_INCOMPLETE_PROFILE: profile.editYourProfile,
+  CARD_TYPE_DAILY_MATCH_PAUSED: community.enableMatching,
+  CARD_TYPE_DAILY_MATCH_OFF: community.enableMatching,
+  CARD_TYPE_WAIT_FOR_MATCHES: BLANK,
+};
+
+/** What the carousel says above and below the card in front. */
+export function textsOf(card: MatchCarouselCard | undefined, osPushPermissions: boolean) {
+  if (card?.type !== 'CARD_TYPE_USER') {
+    const asksForPushes = card?.type === 'CARD_TYPE_DAILY_MATCH_OFF' && !osPushPermissions;
+    const button = card ? buttons[card.type] : BLANK;
+    return {
+      title: BLANK,
+      daysLeft: '',
+      button: asksForPushes ? community.enableNotifications : button,
+    };
+  }
+  const { matchDaysRemaining } = card.user;
+  const isLatest = card.userIndex === 0;
+  return {
+    title: isLatest ? community.latestMatch : community.recommendedMatches,
+    daysLeft:
+      isLatest || matchDaysRemaining <= 0 ? '' : `${matchDaysRemaining} ${profile.daysLeft}`,
+    button: community.seeFullProfile,
+  };
+}

@@ -1,0 +1,101 @@
+import { memo } from 'react';
+import { ChatFileMessage } from '@/components/chat/ChatFileMessage';
+import { ChatUserMessage } from '@/components/chat/ChatUserMessage';
+import { QVText } from '@/components/QVText';
+import { chatDate } from '@/lib/chatDates';
+import { createStyles } from '@/resources/createStyles';
+import type { ChatMessage } from '@/store';
+import type { ChatPartner } from './state/ChatRoom';
+
+export interface RowContext {
+  myId?: string;
+  partner: ChatPartner | null;
+  isDeleted: boolean;
+  onPressAvatar: () => void;
+  onPressImage: (address: string) => void;
+  onPressLink: (address: string) => void;
+}
+
+type Props = RowContext & {
+  message: ChatMessage;
+  /** The message above it, unless a date stands between them. */
+  above?: ChatMessage;
+  isDated: boolean;
+};
+
+export function DateLine({ date }: { date: number }) {
+  const styles = useStyles();
+  return <QVText style={styles.date}>{chatDate(date)}</QVText>;
+}
+
+/** One message, with its date above it where a day begins. */
+export const ChatRow = memo(function ChatRow({ isDated, ...props }: Props) {
+  return (
+    <>
+      {isDated && <DateLine date={props.message.createdAt} />}
+      <Message {...props} />
+    </>
+  );
+});
+
+function Message({
+  message,
+  above,
+  myId,
+  partner,
+  isDeleted,
+  onPressAvatar,
+  onPressImage,
+  onPressLink,
+}: Omit<Props, 'isDated'>) {
+  const styles = useStyles();
+  const { messageType } = message;
+  if (messageType === 'admin') return <QVText style={styles.notice}>{message.message}</QVText>;
+
+  const sender = message.sender?.userId ?? myId;
+  const isUser = sender === myId;
+  const isFirst = above?.sender?.userId !== sender;
+  const row = { message, isUser, containsDeletedUser: !isUser && isDeleted, onPressAvatar };
+  const text = (
+    <ChatUserMessage
+      {...row}
+      showAvatar={isFirst}
+      showUsername
+      showTimestamp
+      chatUser={messageType === 'user' ? partner : undefined}
+      onPressLink={onPressLink}
+    />
+  );
+  if (messageType === 'user') return text;
+  const hasText = Boolean(message.message);
+  return (
+    <>
+      <ChatFileMessage
+        {...row}
+        showAvatar={isFirst && !hasText}
+        showMessageInfo
+        onPressImage={onPressImage}
+      />
+      {hasText && text}
+    </>
+  );
+}
+
+const useStyles = createStyles({
+  date: {
+    paddingTop: 16,
+    paddingBottom: 4,
+    fontSize: 12,
+    lineHeight: 16,
+    textAlign: 'center',
+    color: '$defaultText',
+  },
+  notice: {
+    marginTop: 12,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    fontFamily: '$fontPrimaryMedium',
+    textAlign: 'center',
+    backgroundColor: '$grayLightBackground',
+  },
+});

@@ -1,0 +1,15 @@
+import type { ArticleCategoryEntry } from 'quorvane-mendra-core';
+import { sortByDisplayOrder } from '@/lib/lists';
+import { constants } from '@/resources/constants';
+import type { DiscoverCategory } from '@/store';
+
+/** The categories in the order in which they are shown: the podcasts, of which there is one list, stand last. */
+export function toCategories(entries: ArticleCategoryEntry[]): DiscoverCategory[] {
+  const isPodcasts = ({ code }: DiscoverCategory) => code === constants.PODCASTS_CATEGORY;
+  const all = entries.map(({ articleCategory, articleListUrl }) => ({
+    ...articleCategory,
+    articleListUrl,
+  }));
+  const articles = sortByDisplayOrder(all.filter((category) => !isPodcasts(category)));
+  return [...articles, ...all.filter(isPodcasts).slice(0, 1)];
+}

@@ -1,0 +1,38 @@
+import { useCallback, useEffect, useState } from 'react';
+import { explain } from '@/lib/failures';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { member } from '@/services/session/appStore';
+import { useActions, useAppSelector } from '@/store';
+import { toCategories } from './toCategories';
+
+const NONE = 'No categories are available at this time';
+
+const say = (message: string) =>
+  void QVAlerts.showAlert(strings.errors.loadingFailureDiscoveryCategories, message);
+
+/** The categories as they were last time, until the new ones are there. */
+export function useCategories() {
+  const { fetchDiscoverCategoryList, setDiscoverCategoryList } = useActions();
+  const categories = useAppSelector(({ discover }) => discover.categoryList);
+  const [state, setState] = useState<'loading' | 'failed' | 'ready'>('loading');
+
+  const refresh = useCallback(async () => {
+    setState('loading');
+    try {
+      const entries = await fetchDiscoverCategoryList();
+      if (!member().isLoggedIn) return; // the answer was that the session is over
+      if (entries) setDiscoverCategoryList(toCategories(entries));
+      else say(NONE);
+      setState('ready');
+    } catch (failure) {
+      setState('failed');
+      say(explain(failure));
+      QVErrorTracker.notify(failure);
+    }
+  }, [fetchDiscoverCategoryList, setDiscoverCategoryList]);
+  useEffect(() => void refresh(), [refresh]);
+
+  return { categories, state, refresh, emptyText: NONE };
+}

@@ -1,0 +1,34 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useRef } from 'react';
+import { showProfileHintForReturningUser } from '@/lib/hints';
+import { useAppEvent } from '@/platform/eventBus';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { appEvents } from '@/resources/appEvents';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { member } from '@/services/session/appStore';
+
+/** Reports each time that somebody comes to the tab. Coming back from what was opened over it is none. */
+export function useTabViews(): void {
+  const isSelected = useRef(false);
+  const views = useRef(0);
+  useFocusEffect(
+    useCallback(() => {
+      if (isSelected.current) return;
+      isSelected.current = true;
+      views.current++;
+      QVAnalytics.event(analyticsEvents.DISCOVER.VIEWED);
+      QVFirebaseAnalytics.trackScreenView(analyticsEvents.DISCOVER_SCREEN);
+      QVErrorTracker.leaveBreadcrumb(analyticsEvents.DISCOVER_SCREEN);
+      showProfileHintForReturningUser(views.current, member()).catch((failure: unknown) =>
+        console.warn('Hint', failure),
+      );
+    }, []),
+  );
+  useAppEvent('APP_EVENT', ({ link, payload }) => {
+    if (link === appEvents.BOTTOM_TAB_SELECTED && payload !== appEvents.DISCOVER_TAB_SELECTED) {
+      isSelected.current = false;
+    }
+  });
+}

@@ -1,0 +1,31 @@
+import { View } from 'react-native';
+import { Later } from '@/components/states/Later';
+import { createStyles } from '@/resources/createStyles';
+
+/** The shape of the conversations that are about to come. A quick answer comes before it shows. */
+export function ConversationShapes() {
+  const styles = useStyles();
+  return (
+    <Later after={300}>
+      <View aria-busy aria-label="Loading" role="progressbar">
+        {Array.from({ length: 5 }, (_, row) => (
+          <View key={row} style={styles.row}>
+            <View style={styles.picture} />
+            <View style={styles.texts}>
+              <View style={[styles.line, styles.name]} />
+              <View style={styles.line} />
+            </View>
+          </View>
+        ))}
+      </View>
+    </Later>
+  );
+}
+
+const useStyles = createStyles({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10, height: 82, paddingHorizontal: 12 },
+  picture: { width: 60, height: 60, borderRadius: 30, backgroundColor: '$listsBorderColor' },
+  texts: { flex: 1, gap: 10 },
+  line: { width: '80%', height: 12, borderRadius: 6, backgroundColor: '$listsBorderColor' },
+  name: { width: '36%' },
+});

@@ -1,0 +1,80 @@
+import type { ReactNode, Ref } from 'react';
+import { FlatList, View } from 'react-native';
+import { ExpertQA } from '@/components/ads/ExpertQA';
+import { RefreshControl } from '@/platform/browser/RefreshControl';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import type { GroupChannel, UserState } from '@/store';
+import { MessagesListRow } from './MessagesListRow';
+
+interface Props {
+  ref: Ref<FlatList<GroupChannel>>;
+  conversations: GroupChannel[];
+  user: UserState;
+  header: React.ReactElement;
+  /** Stands where the conversations would be when there are none. */
+  empty: ReactNode;
+  /** Ads may load: the member has looked at the page. */
+  showAds: boolean;
+  adExclusionValues: readonly string[];
+  onAddAdExclusion: (value: string) => void;
+  refreshing: boolean;
+  onRefresh: () => void;
+  onPressMessage: (channel: GroupChannel) => void;
+  onPressDeleteMessage: (channel: GroupChannel) => void;
+}
+
+/** The member's conversations. */
+export function MessagesList({
+  ref,
+  conversations,
+  user,
+  header,
+  empty,
+  showAds,
+  adExclusionValues,
+  onAddAdExclusion,
+  refreshing,
+  onRefresh,
+  onPressMessage,
+  onPressDeleteMessage,
+}: Props) {
+  const styles = useStyles();
+  const { $refreshControl } = useStyleVariables();
+  const hasSponsor = showAds && (user.initialMessageCount ?? 0) >= 2;
+  return (
+    <FlatList
+      ref={ref}
+      data={conversations}
+      keyExtractor={({ url }) => url}
+      renderItem={({ item, index }) => (
+        <>
+          <MessagesListRow
+            channel={item}
+            user={user}
+            onPressRow={onPressMessage}
+            onDelete={onPressDeleteMessage}
+          />
+          {index === 1 && hasSponsor && (
+            <ExpertQA
+              show={user.auth.showAds}
+              customTargeting={adExclusionValues}
+              addAdExclusion={onAddAdExclusion}
+            />
+          )}
+        </>
+      )}
+      ItemSeparatorComponent={() => <View style={styles.separator} />}
+      ListHeaderComponent={header}
+      ListEmptyComponent={<>{empty}</>}
+      refreshControl={
+        <RefreshControl refreshing={refreshing} tintColor={$refreshControl} onRefresh={onRefresh} />
+      }
+      style={styles.list}
+    />
+  );
+}
+
+const useStyles = createStyles({
+  list: { flex: 1, backgroundColor: '$white' },
+  separator: { height: 1, marginLeft: 82, backgroundColor: '$separator' },
+});

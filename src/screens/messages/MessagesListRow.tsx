@@ -1,0 +1,134 @@
+import { memo } from 'react';
+import { Pressable, View } from 'react-native';
+import { AvatarImage } from '@/components/images/AvatarImage';
+import { QVText } from '@/components/QVText';
+import { RemovableRow } from '@/components/swipe/RemovableRow';
+import { listDate } from '@/lib/chatDates';
+import { Image } from '@/platform/Image';
+import { constants } from '@/resources/constants';
+import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
+import type { GroupChannel, UserState } from '@/store';
+
+type Props = {
+  channel: GroupChannel;
+  user: Pick<UserState, 'oauthId'>;
+  onPressRow: (channel: GroupChannel) => void;
+  /** Comes when the row has gone. */
+  onDelete: (channel: GroupChannel) => void;
+};
+
+function previewOf({ lastMessage }: GroupChannel): string {
+  if (lastMessage?.messageType === 'file') return 'Attachment: 1 Image';
+  return lastMessage?.message ?? '';
+}
+
+/** What there is to know about a request to connect. */
+function RequestMark({ channel }: Pick<Props, 'channel'>) {
+  const styles = useStyles();
+  const { $primary } = useStyleVariables();
+  if (channel.isMatchRequest) {
+    return (
+      <View style={styles.newBadge}>
+        <QVText maxFontSizeMultiplier={1.5} style={styles.newText}>
+          {strings.messages.newMatchIndicator}
+        </QVText>
+      </View>
+    );
+  }
+  if (!channel.matchRequestSent) return null;
+  return (
+    <Image
+      source={images.profile.clock}
+      tintColor={$primary}
+      alt={strings.messages.invitationSent}
+      style={styles.clock}
+    />
+  );
+}
+
+const isSame = (one: Props, other: Props) =>
+  one.channel === other.channel && one.user.oauthId === other.user.oauthId;
+
+/** One conversation of the list. What is done with it stays the same. */
+export const MessagesListRow = memo(function MessagesListRow({
+  channel,
+  user,
+  onPressRow,
+  onDelete,
+}: Props) {
+  const styles = useStyles();
+  const partner = SendBirdHelper.getChatUserFromChannel(channel, user);
+  const isThere = !channel.userIsDeleted && partner !== undefined && partner.isActive !== false;
+  const isUnread = (channel.unreadMessageCount ?? 0) > 0;
+  const { lastMessage } = channel;
+
+  return (
+    <RemovableRow onGone={() => onDelete(channel)}>
+      <Pressable
+        role="button"
+        onPress={() => onPressRow(channel)}
+        style={({ pressed }) => [styles.content, pressed && styles.pressed]}
+      >
+        <AvatarImage source={isThere ? partner.profileUrl : null} style={styles.picture} />
+        <View style={styles.texts}>
+          <View style={styles.heading}>
+            <QVText numberOfLines={1} style={[styles.name, isUnread && styles.unreadName]}>
+              {isThere ? partner.nickname : strings.labels.deletedUser}
+            </QVText>
+            {isThere && partner.connectionStatus === constants.SENDBIRD_ONLINE_STATE && (
+              <View role="img" aria-label={strings.community.onlineNow} style={styles.online} />
+            )}
+            {isThere && <RequestMark channel={channel} />}
+            <QVText maxFontSizeMultiplier={1.5} style={styles.time}>
+              {lastMessage ? listDate(lastMessage.createdAt) : ''}
+            </QVText>
+          </View>
+          <QVText numberOfLines={1} style={[styles.preview, isUnread && styles.unreadPreview]}>
+            {previewOf(channel)}
+          </QVText>
+        </View>
+      </Pressable>
+    </RemovableRow>
+  );
+}, isSame);
+
+const useStyles = createStyles({
+  content: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 82,
+    paddingVertical: 8,
+    paddingLeft: 12,
+    paddingRight: 16,
+    backgroundColor: '$white',
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  picture: { width: 60, height: 60 },
+  texts: { flex: 1, gap: 2 },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  name: { flexShrink: 1, fontSize: 16, lineHeight: 22 },
+  unreadName: { fontFamily: '$fontPrimarySemiBold' },
+  online: { width: 8, height: 8, borderRadius: 4, backgroundColor: '$profileOnlineNow' },
+  newBadge: {
+    paddingVertical: 2,
+    paddingHorizontal: 6,
+    borderRadius: 8,
+    backgroundColor: '$inputRadio',
+  },
+  newText: { fontFamily: '$fontTitle', fontSize: 12, lineHeight: 14 },
+  clock: { width: 16, height: 16 },
+  time: {
+    marginLeft: 'auto',
+    paddingLeft: 6,
+    fontSize: 12,
+    lineHeight: 16,
+    textAlign: 'right',
+    color: '$feedHeaderSecondaryText',
+  },
+  preview: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
+  unreadPreview: { fontFamily: '$fontPrimarySemiBold', color: '$defaultText' },
+});

@@ -1,0 +1,84 @@
+import { QVConfig } from '@/config/QVConfig';
+import type { ProfileScreenEntry } from '@/config/profileConfig';
+import { explain, kindOf } from '@/lib/failures';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { strings } from '@/resources/strings';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
+import { deleteConversation } from '@/services/chat/deleteConversation';
+import { listStatus, refreshConversations } from '@/services/conversations/conversations';
+import { goTo } from '@/services/navigation/goTo';
+import { actions, member } from '@/services/session/appStore';
+import type { GroupChannel, MatchedMember } from '@/store';
+import { currentSession } from '@/store/session';
+
+const { errors, labels } = strings;
+
+async function refreshMatch(): Promise<void> {
+  const { oauthId, auth } = member();
+  try {
+    await actions().fetchTodaysMatch(oauthId, auth, false);
+  } catch (failure) {
+    console.log('[fetchTodaysMatch] error', failure);
+  }
+}
+
+/** Brings conversations and matches up to date. It never fails, so that no page waits for ever. */
+export async function refresh(): Promise<void> {
+  const session = currentSession();
+  const match = refreshMatch();
+  try {
+    await refreshConversations();
+  } catch (failure) {
+    // Without a connection, or without any conversation, the page says so itself.
+    const isTold = kindOf(failure) === 'offline' || listStatus.get() === 'failed';
+    if (!isTold && session === currentSession())
+      void QVAlerts.showAlert(errors.invalidChat, explain(failure));
+  }
+  await match;
+}
+
+export function openConversation(channel: GroupChannel): void {
+  const partner = SendBirdHelper.getChatUserFromChannel(channel, member());
+  const isThere = partner && partner.isActive !== false;
+  const title = (isThere && partner.nickname) || labels.deletedUser;
+  goTo('ChatContainer', { title, channelUrl: channel.url });
+}
+
+export async function removeConversation(channel: GroupChannel): Promise<void> {
+  const session = currentSession();
+  try {
+    await deleteConversation(channel);
+  } catch (failure) {
+    if (session !== currentSession()) return;
+    QVErrorTracker.notify(failure);
+    void QVAlerts.showAlert(errors.deleteConversation, labels.tryAgain);
+  }
+}
+
+export const openMatch = (match: MatchedMember) =>
+  goTo('ProfileContainer', { user: match, userId: match.oauthId, showMessageButton: true });
+
+export const verify = () =>
+  goTo('PhoneVerificationCodeInputForUnverified', {
+    forUnverifiedUser: true,
+    phoneVerificationPath: constants.FROM_MESSAGE_PAGE,
+    from: analyticsEvents.MP_ACTIONS.FROM.CTA_BUTTON,
+  });
+
+/** Asks the first of the questions. Each leads on to the next. */
+export function completeProfile(screens: ProfileScreenEntry[]): void {
+  if (screens.length === 0) return;
+  const { ELEMENT_CLICKED, ELEMENT_TYPES, ELEMENT_LOCATIONS, NATIVE } = analyticsEvents;
+  QVAnalytics.event(ELEMENT_CLICKED, {
+    ElementType: ELEMENT_TYPES.BUTTON,
+    Location: ELEMENT_LOCATIONS.MEMBERS_TAB,
+    System: NATIVE,
+    Text: 'Complete Profile',
+  });
+  const { screen, index } = QVConfig.getCompleteProfileScreen(0, screens);
+  goTo(screen, { completeProfileIndex: index + 1, screens });
+}

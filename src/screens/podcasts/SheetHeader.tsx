@@ -1,0 +1,46 @@
+import { View } from 'react-native';
+import { CloseButton } from '@/components/buttons/CloseButton';
+import { QVCachedImage } from '@/components/images/QVCachedImage';
+import { QVText } from '@/components/QVText';
+import type { DiscoverItem } from '@/lib/discoverItems';
+import { createStyles } from '@/resources/createStyles';
+
+/** What plays. */
+export function SheetHeader({ item, onClose }: { item: DiscoverItem; onClose: () => void }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.header}>
+      {item.image ? (
+        <QVCachedImage source={{ uri: item.image }} contentFit="cover" style={styles.picture} />
+      ) : (
+        <View style={styles.picture} />
+      )}
+      <View style={styles.texts}>
+        <QVText role="heading" numberOfLines={2} style={styles.title}>
+          {item.title}
+        </QVText>
+        <QVText numberOfLines={1} style={styles.author}>
+          {item.authorName}
+        </QVText>
+      </View>
+      <CloseButton onPress={onClose} />
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 16,
+    paddingLeft: 16,
+    paddingRight: 8,
+    borderBottomWidth: 1,
+    borderBottomColor: '$grayBorder',
+  },
+  picture: { width: 53, height: 53, borderRadius: 27, backgroundColor: '$grayLightBackground' },
+  texts: { flex: 1 },
+  title: { fontFamily: '$fontTitle', lineHeight: 22 },
+  author: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
+});

@@ -1,0 +1,319 @@
+import { memo, useEffect, useState, type PropsWithChildren, type ReactNode } from 'react';
+import { Animated, Platform, Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
+import { AvatarImage } from '@/components/images/AvatarImage';
+import { MemberRoleBadge } from '@/components/images/MemberRoleBadge';
+import { QVCachedImage } from '@/components/images/QVCachedImage';
+import { KebabMenu } from '@/components/menus/KebabMenu';
+import { cardText } from '@/components/posts/card/cardText';
+import { ReportedNotice } from '@/components/posts/card/ReportedNotice';
+import { useCover } from '@/components/posts/card/useCover';
+import { OpenGraphCard } from '@/components/posts/OpenGraphCard';
+import {
+  ReactionsActionBar,
+  type ReactionsActionBarProps,
+} from '@/components/posts/reactions/ReactionsActionBar';
+import { TextWithMentions } from '@/components/posts/text/TextWithMentions';
+import { useMemberLists } from '@/components/posts/useMemberLists';
+import { QVText } from '@/components/QVText';
+import { HyperlinkText } from '@/components/text/HyperlinkText';
+import { getPermissions } from '@/lib/commonUtils';
+import { constants } from '@/resources/constants';
+import { createStyles } from '@/resources/createStyles';
+import { isAndroid } from '@/resources/device';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { StreamHelper } from '@/services/feeds/StreamHelper';
+import type { FeedMention } from '@/services/feeds/types';
+import { authorOf, flattened, isActive, type PostOrComment } from '@/services/members/authors';
+import type { KebabMenuItem } from '@/services/members/postMenu';
+import { useRecord } from '@/services/posts/useRecord';
+
+type Shown = PostOrComment & { animateBubble?: boolean };
+type GetMenu = (record: PostOrComment, card: Props) => KebabMenuItem[];
+
+interface Props extends ReactionsActionBarProps {
+  activity: Shown;
+  /** A comment or reply that stands under what it answers. */
+  isChild?: boolean;
+  parentActivity?: PostOrComment;
+  /** 2 for a reply. */
+  level?: number;
+  smallAvatar?: boolean;
+  showAvatar?: boolean;
+  showUsername?: boolean;
+  showReactionsActionBar?: boolean;
+  /** Takes the place of the text. */
+  text?: ReactNode;
+  numberOfLines?: number;
+  truncateTextForReplyTeaser?: boolean;
+  chatRowStyles?: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+  /** What the record was made from, where a list has changed it. */
+  comment?: { reaction?: PostOrComment };
+  getKebabReactionMenu?: GetMenu;
+  getKebabActivityMenu?: GetMenu;
+  onPressKebabMenu?: (groupName?: string) => void;
+  onPressAvatar?: (record: PostOrComment) => void;
+  onPressImage?: (address: string) => void;
+  onPressLink?: (address: string) => void;
+  onPressMention?: (member: FeedMention) => void;
+  /** With nobody to answer; true leads to the end of the thread. */
+  onPressThread?: (record: PostOrComment, replyTo?: undefined, isAtEnd?: boolean) => void;
+}
+
+const PULSE_DELAY = 1250;
+const PULSE = 750;
+const { CHARACTER_COUNT_COMMENTS, VIEW_MORE_NUMBER_OF_LINES_FOR_COMMENTS } = constants;
+
+const part = (id: string) => ({ ...qvTestID(id), accessible: false });
+
+/** Draws the eye to a message, once. */
+function usePulse(isWanted: boolean) {
+  const isCalm = useReducedMotion();
+  const [pulse] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    if (!isWanted || isCalm) return undefined;
+    const beat = Animated.timing(pulse, {
+      toValue: 1,
+      delay: PULSE_DELAY,
+      duration: PULSE,
+      useNativeDriver: Platform.OS !== 'web',
+    });
+    beat.start();
+    return () => beat.stop();
+  }, [isWanted, isCalm, pulse]);
+  return pulse.interpolate({
+    inputRange: [0, 0.25, 0.5, 0.75, 1],
+    outputRange: [1, 1.05, 1, 0.95, 1],
+  });
+}
+
+function menuOf(card: Props): KebabMenuItem[] {
+  const { activity, isChild, isReadOnly, comment } = card;
+  if (isReadOnly) return [];
+  return (
+    (isChild && card.getKebabReactionMenu?.(comment?.reaction ?? activity, card)) ||
+    card.getKebabActivityMenu?.(activity, card) ||
+    []
+  );
+}
+
+function Header(card: Props) {
+  const styles = useStyles();
+  const { activity, onPressKebabMenu } = card;
+  const author = authorOf(activity);
+  const name = (isActive(author) && author.data?.name) || strings.labels.deletedUser;
+  const role = isActive(author) ? getPermissions(author, flattened(activity))?.role : undefined;
+  return (
+    <View {...part(testIds.FORUM_POST_USERNAME)}>
+      <View {...part(`${testIds.FORUM_POST_USERNAME_CONTAINER}.${name}`)} style={styles.nameRow}>
+        <QVText numberOfLines={1} style={styles.name}>
+          {name}
+        </QVText>
+        <MemberRoleBadge role={role} />
+        <View {...part(testIds.FORUM_POST_KEBAB)} style={styles.menu}>
+          <KebabMenu
+            menuItems={menuOf(card)}
+            onPressKebabMenu={() => onPressKebabMenu?.(flattened(activity).feedName)}
+          />
+        </View>
+      </View>
+      <QVText numberOfLines={1} style={styles.time}>
+        {StreamHelper.getTimeFromActivity(activity)}
+      </QVText>
+    </View>
+  );
+}
+
+function Attachments({ activity, onPressImage, onPressLink }: Props) {
+  const styles = useStyles();
+  const og = flattened(activity).attachments?.og;
+  const picture = StreamHelper.getImageFromActivity(activity);
+  if (!picture) {
+    return og?.url ? <OpenGraphCard og={og} onPress={onPressLink} style={styles.attached} /> : null;
+  }
+  const address = typeof picture === 'string' ? picture : picture.url;
+  return (
+    <>
+      {og?.url ? <HyperlinkText onPressLink={onPressLink}>{og.url}</HyperlinkText> : null}
+      <Pressable
+        role={onPressImage ? 'button' : 'img'}
+        aria-label="Photo"
+        disabled={!onPressImage}
+        onPress={() => onPressImage?.(address)}
+        style={styles.attached}
+      >
+        <QVCachedImage
+          source={{ uri: address }}
+          placeholder={images.graphics.defaultArticleImage}
+          placeholderContentFit="cover"
+          contentFit="cover"
+          style={styles.picture}
+        />
+      </Pressable>
+    </>
+  );
+}
+
+function Message(card: PropsWithChildren<Props>) {
+  const { activity, isChild = false, parentActivity, level = 0, text, children } = card;
+  const { onPressAvatar, onPressReply, onPressThread } = card;
+  const styles = useStyles();
+  const { hiddenUserIds, blockedUserIds, reportedPostIds } = useMemberLists();
+  const { isCovered, uncover } = useCover(activity.id, reportedPostIds);
+  const scale = usePulse(activity.animateBubble ?? false);
+  const author = authorOf(activity);
+  if (author?.id && [...hiddenUserIds, ...blockedUserIds].includes(author.id)) return null;
+
+  const {
+    attachments,
+    mentionedUsers,
+    is_pinned: isPinned,
+    is_pinned_live: isLive,
+  } = flattened(activity);
+  const picture = StreamHelper.getImageFromActivity(activity);
+  const written = cardText(
+    activity,
+    typeof picture === 'string' ? picture : picture?.url,
+    isChild && card.truncateTextForReplyTeaser,
+  );
+  const size = (level === 2 && 30) || (card.smallAvatar && 35) || 40;
+  const marker =
+    (isLive && strings.feed.livePinnedMessageWhisperText) ||
+    (isPinned && strings.feed.pinnedMessageTitleText);
+
+  return (
+    <View {...part(testIds.FORUM_POST)}>
+      {marker ? (
+        <QVText style={[styles.marker, isLive && styles.liveMarker]}>{marker}</QVText>
+      ) : null}
+      <Animated.View
+        {...part(testIds.FORUM_POST_ANIMATION)}
+        style={[
+          styles.row,
+          card.chatRowStyles,
+          level === 2 && styles.reply,
+          card.style,
+          { transform: [{ scale }] },
+        ]}
+      >
+        {card.showAvatar && !isCovered ? (
+          <Pressable
+            role="button"
+            aria-label={author?.data?.name ?? strings.labels.deletedUser}
+            disabled={!author?.data || !isActive(author) || !onPressAvatar}
+            onPress={() => onPressAvatar?.(activity)}
+          >
+            <AvatarImage
+              source={isActive(author) ? author.data?.profileImage : null}
+              style={{ width: size, height: size }}
+            />
+          </Pressable>
+        ) : (
+          <View style={styles.noAvatar} />
+        )}
+        <Pressable
+          {...part(testIds.FORUM_POST_HIGHLIGHT)}
+          disabled={isCovered || !onPressThread}
+          onPress={() => {
+            if (isChild && parentActivity) onPressThread?.(parentActivity, undefined, true);
+            else onPressThread?.(activity);
+          }}
+          style={styles.pressArea}
+        >
+          <View
+            {...part(testIds.FORUM_POST_MESSAGE_OUTER)}
+            style={[styles.bubble, isPinned && styles.pinned, isLive && styles.live]}
+          >
+            <View {...part(testIds.FORUM_POST_MESSAGE_INNER)}>
+              {isCovered ? (
+                <ReportedNotice onView={uncover} />
+              ) : (
+                <View {...part(testIds.FORUM_POST_MESSAGE_CONTENT)} style={styles.content}>
+                  {card.showUsername && <Header {...card} />}
+                  {text ??
+                    (written ? (
+                      <TextWithMentions
+                        text={written}
+                        users={mentionedUsers}
+                        onPressMention={card.onPressMention}
+                        onPressLink={card.onPressLink}
+                        numberOfLines={card.numberOfLines}
+                        tabletTruncateLineNumber={VIEW_MORE_NUMBER_OF_LINES_FOR_COMMENTS}
+                        phoneTruncateCharNumber={CHARACTER_COUNT_COMMENTS}
+                        selectable={false}
+                        style={styles.text}
+                      />
+                    ) : null)}
+                  <Attachments {...card} />
+                  {card.showReactionsActionBar && (
+                    <ReactionsActionBar
+                      {...card}
+                      onPressReply={(to, target) =>
+                        onPressReply?.(to, target, written || attachments?.og?.url)
+                      }
+                    />
+                  )}
+                </View>
+              )}
+            </View>
+          </View>
+        </Pressable>
+      </Animated.View>
+      {!isCovered && children ? <View style={styles.nested}>{children}</View> : null}
+    </View>
+  );
+}
+
+/** A post, comment or reply as a bubble beside its author's picture. */
+export const GroupChatMessage = memo(function GroupChatMessage({
+  activity: given,
+  ...card
+}: PropsWithChildren<Props>) {
+  const activity = useRecord(given);
+  return activity && <Message {...card} activity={activity} />;
+});
+
+const useStyles = createStyles({
+  marker: {
+    marginHorizontal: 16,
+    marginBottom: 4,
+    fontFamily: '$fontTitle',
+    fontSize: 14,
+    lineHeight: 20,
+    color: '$feedHeaderSecondaryText',
+  },
+  liveMarker: { color: '$primary' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    marginTop: 1,
+    marginBottom: 5,
+    marginHorizontal: 16,
+    backgroundColor: '$white',
+  },
+  reply: { marginLeft: 5 },
+  noAvatar: { width: 40 },
+  pressArea: { flex: 1, marginLeft: 8 },
+  bubble: {
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: '$messagesChatBubble',
+    backgroundColor: '$messagesChatBubble',
+  },
+  pinned: { borderColor: '$borderGray', backgroundColor: '$white' },
+  live: { backgroundColor: '$liveBackground' },
+  content: { padding: 10 },
+  nameRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { flexShrink: 1, fontFamily: '$fontTitle', fontSize: 14, lineHeight: 20 },
+  menu: { marginLeft: 'auto' },
+  time: { marginBottom: 4, fontSize: 12, lineHeight: 16, color: '$feedHeaderSecondaryText' },
+  text: { fontSize: 16, lineHeight: isAndroid ? 20 : 22 },
+  attached: { marginTop: 8 },
+  picture: { width: '100%', aspectRatio: 4 / 3, borderRadius: 8 },
+  nested: { marginLeft: 54 },
+});

@@ -1,0 +1,42 @@
+import type { AudioFailure } from '@/platform/audio';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import type { PlayedPodcast } from '@/store';
+
+const { PODCASTS } = analyticsEvents;
+
+/** Podcasts of the home timeline have no id. */
+export function reportEngagement(label: string, { id }: { id?: string }): void {
+  if (id) QVAnalytics.trackStreamEngagement(label, `${constants.STREAM_PODCAST}:${id}`);
+}
+
+export function reportListening(event: 'PLAYED' | 'COMPLETE', podcast: PlayedPodcast): void {
+  QVAnalytics.event(PODCASTS[event], { title: podcast.title });
+  reportEngagement(PODCASTS[event], podcast);
+}
+
+export function reportTrouble({ err, message }: AudioFailure, podcast: PlayedPodcast): void {
+  const properties = { err, detail: message };
+  const error = new Error(`QVAudio podcast ${JSON.stringify(properties)} error`);
+  QVErrorTracker.notify(Object.assign(error, properties), { podcast });
+  console.log('QVAudio podcast', err, 'error:', properties);
+}
+
+const milestones = [
+  ['playedTwentyFivePercent', 25],
+  ['playedFiftyPercent', 50],
+  ['playedSeventyFivePercent', 75],
+] as const;
+
+/** Tells of each quarter once until the episode has ended. Gives the podcast with what was told. */
+export function reportProgress(podcast: PlayedPodcast, part: number): PlayedPodcast {
+  let told = podcast;
+  for (const [flag, listenPercent] of milestones) {
+    if (podcast[flag] || part <= listenPercent / 100) continue;
+    told = { ...told, [flag]: true };
+    QVAnalytics.event(PODCASTS.PROGRESS, { listenPercent, title: podcast.title });
+  }
+  return told;
+}

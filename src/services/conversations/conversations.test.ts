@@ -1,0 +1,143 @@
+import type { ChatListener } from '@/platform/chat';
+import { notificationEventBus } from '@/platform/eventBus';
+import { actions, appStore, member, setAppStore } from '@/services/session/appStore';
+import { createAppStore, type GroupChannel } from '@/store';
+import { listStatus, refreshConversations } from './conversations';
+import { withMarks } from './marks';
+import { watchConversations } from './watchConversations';
+
+const mockClient = {
+  connectionState: 'OPEN',
+  getChannels: jest.fn<Promise<GroupChannel[]>, []>(),
+  leaveChannel: jest.fn(async () => {}),
+  reconnect: jest.fn(() => true),
+  listen: jest.fn<() => void, [ChatListener]>(() => () => {}),
+  addConnectionHandler: () => {},
+  removeConnectionHandler: () => {},
+};
+jest.mock('@/platform/chat', () => ({
+  ...jest.requireActual('@/platform/chat/types'),
+  chatClient: () => mockClient,
+}));
+jest.mock('@/services/push/PushNotificationService', () => ({
+  PushNotificationService: { setBadgeCount: () => {} },
+}));
+
+const me = { userId: 'me' };
+const withMember = (userId: string, fields: Partial<GroupChannel> = {}): GroupChannel => ({
+  url: userId,
+  members: [me, { userId, isActive: true }],
+  ...fields,
+});
+const urls = () => member().messages.map(({ url }) => url);
+/** The next answer, when the test lets it come. */
+function answerLater() {
+  let answer!: (channels: GroupChannel[]) => void;
+  mockClient.getChannels.mockReturnValueOnce(new Promise((resolve) => void (answer = resolve)));
+  return (...channels: GroupChannel[]) => answer(channels);
+}
+
+beforeEach(async () => {
+  jest.spyOn(console, 'log').mockImplementation();
+  const { store, restored } = createAppStore();
+  await restored;
+  setAppStore(store);
+  await actions().setUserProfile({ oauthId: 'me' });
+  mockClient.getChannels.mockReset();
+  listStatus.set('loading');
+});
+
+test.each([
+  ['{"matchRequestFrom":"me"}', { matchRequestSent: true, isMatchRequest: false }],
+  ['{"matchRequestFrom":"ann"}', { matchRequestSent: false, isMatchRequest: true }],
+  ['', { matchRequestSent: false, isMatchRequest: false }],
+  ['no JSON', { matchRequestSent: false, isMatchRequest: false }],
+])('a conversation whose data are %j', (data, marks) => {
+  expect(withMarks(withMember('ann', { data }), { oauthId: 'me' })).toMatchObject(marks);
+});
+
+test('a request of somebody who has left is shown once more, and left', async () => {
+  const data = '{"matchRequestFrom":"ann"}';
+  const [left, silent] = [
+    { url: 'a', members: [me], data },
+    { url: 'b', members: [me] },
+  ];
+  mockClient.getChannels.mockResolvedValueOnce([left, silent]);
+  await refreshConversations();
+  expect(member().messages).toMatchObject([{ userIsDeleted: true }, { userIsDeleted: true }]);
+  expect(mockClient.leaveChannel.mock.calls).toEqual([['a']]);
+});
+
+test('what is deleted while the list is on its way stays away, and what is new comes', async () => {
+  const [ann, bea, cleo] = ['ann', 'bea', 'cleo'].map((id) => withMember(id)) as [
+    GroupChannel,
+    GroupChannel,
+    GroupChannel,
+  ];
+  actions().setMessages([ann, bea]);
+  const answer = answerLater();
+  const done = refreshConversations();
+  actions().deleteMessage(ann);
+  answer(cleo, ann, bea);
+  await done;
+  expect(urls()).toEqual(['cleo', 'bea']);
+});
+
+test('who asks while a list is on its way gets a newer one', async () => {
+  const answer = answerLater();
+  mockClient.getChannels.mockResolvedValueOnce([withMember('bea')]);
+  const done = refreshConversations();
+  expect(refreshConversations()).toBe(done);
+  answer(withMember('ann'));
+  await done;
+  expect(urls()).toEqual(['bea']);
+});
+
+test('a list that comes after the member has left belongs to nobody', async () => {
+  const answer = answerLater();
+  const done = refreshConversations();
+  appStore().dispatch({ type: 'USER_LOGOUT' });
+  answer(withMember('ann'));
+  await done;
+  expect(urls()).toEqual([]);
+});
+
+test('a failed load keeps what is known', async () => {
+  actions().setMessages([withMember('ann')]);
+  mockClient.getChannels.mockRejectedValueOnce(new Error('Out of order'));
+  await expect(refreshConversations()).rejects.toThrow('Out of order');
+  expect(urls()).toEqual(['ann']);
+  expect(listStatus.get()).toBe('failed');
+});
+
+test('the badge counts conversations with something new, and follows what happens to them', async () => {
+  const counts: number[] = [];
+  const onCount = (count: number) => void counts.push(count);
+  notificationEventBus.on('EVENT_UPDATE_TAB_BAR_UNREAD_COUNT', onCount);
+  const unread = [5, 1, 0];
+  mockClient.getChannels.mockImplementation(async () =>
+    ['ann', 'bea', 'cleo'].map((id, index) =>
+      withMember(id, { unreadMessageCount: unread[index] }),
+    ),
+  );
+  const settled = () => new Promise((resolve) => setTimeout(resolve, 0));
+  const end = watchConversations();
+  await settled();
+  expect(counts.at(-1)).toBe(2);
+
+  unread[2] = 1;
+  mockClient.listen.mock.lastCall![0].onMessageReceived?.('cleo', {} as never);
+  await settled();
+  expect(counts.at(-1)).toBe(3);
+
+  await actions().setUserProfile({ blockedUserIds: ['ann'] }); // from a post, say
+  expect(counts.at(-1)).toBe(2);
+
+  await actions().setCurrentChatChannel(withMember('bea'));
+  unread[1] = 0;
+  await actions().setCurrentChatChannel(null);
+  await settled();
+  expect(counts.at(-1)).toBe(1);
+  end();
+  notificationEventBus.off('EVENT_UPDATE_TAB_BAR_UNREAD_COUNT', onCount);
+});

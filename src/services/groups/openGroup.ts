@@ -1,0 +1,47 @@
+import { getGroupFromId } from '@/lib/groupRules';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import type { FeedActivity } from '@/services/feeds/types';
+import { pushAfter } from '@/services/navigation/goTo';
+import type { GroupFeedParams } from '@/services/navigation/routeParams';
+import { appStore } from '@/services/session/appStore';
+import { showGroupsTab } from './groupsTab';
+import { refreshGroups } from './refreshGroups';
+
+type Target = Pick<
+  GroupFeedParams,
+  'activity' | 'deeplinkActivityId' | 'openThread' | 'previousScreen'
+>;
+
+/** Opens a group over the list of groups. Its rights and its pinned post may have changed, so the groups are read first. */
+export function openGroup(id: string, target: Target): void {
+  showGroupsTab();
+  pushAfter(refreshGroups().listed, 'GroupFeedContainer', () => ({
+    ...target,
+    group: getGroupFromId(id, appStore().getState().community.groups) ?? { id, name: '' },
+    feedForceRefresh: true,
+  }));
+}
+
+/** What a push says about a post, or about an answer to one. */
+export interface GroupPush {
+  feedId?: string;
+  activityId?: string;
+  activity?: FeedActivity;
+  openThread?: boolean;
+}
+
+export function followGroupPush({ feedId, activityId, activity, openThread }: GroupPush): void {
+  const { currentThread } = appStore().getState().chat;
+  if (currentThread && currentThread.id === activityId) return; // the thread shows it itself
+  if (!feedId) {
+    showGroupsTab();
+    return;
+  }
+  const isReply = activity?.reaction?.data?.level === 2;
+  openGroup(feedId, {
+    activity,
+    deeplinkActivityId: activityId,
+    openThread: isReply || openThread || undefined,
+    previousScreen: analyticsEvents.FROM.PUSH,
+  });
+}

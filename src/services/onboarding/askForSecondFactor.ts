@@ -1,0 +1,32 @@
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { goTo } from '@/services/navigation/goTo';
+import { actions } from '@/services/session/appStore';
+import type { LoginReply } from '@/store/auth/completeLogin';
+import { finishSignIn } from './finishSignIn';
+
+/** After the password. Answers whether the member is signed in already: some accounts have no second factor. */
+export function askForSecondFactor(
+  { proxyLogin, userAccount }: LoginReply,
+  email: string,
+): boolean {
+  if (proxyLogin) {
+    finishSignIn();
+    return true;
+  }
+  const { phoneNumber, countryDialingCode, emailAddress = email } = userAccount;
+  if (phoneNumber && countryDialingCode) {
+    // The next screen doesn't wait for it, and can have another code sent.
+    actions()
+      .requestPhoneVerificationCode(countryDialingCode, phoneNumber, emailAddress)
+      .catch((failure: unknown) => QVErrorTracker.notify(failure));
+    goTo('PhoneVerificationCodeVerifyContainer', {
+      isSignInFlow: true,
+      phoneNumber,
+      countryDialingCode,
+      email: emailAddress,
+    });
+  } else {
+    goTo('PasskeySmsOptionContainer', { isSignInFlow: true });
+  }
+  return false;
+}
