@@ -1,4 +1,5 @@
 import { NetworkError, request } from '../request';
+import { Audience, TYPING_LIMIT } from './Audience';
 import {
   ChatError,
   type ChatClient,
@@ -22,8 +23,6 @@ interface Member {
 /** How long to wait before each try to get a lost connection back, in milliseconds. */
 const RECONNECT_WAITS = [0, 1000, 2000, 4000];
 const ANSWER_LIMIT = 10_000;
-/** Typing that nobody hears the end of is over by then. */
-const TYPING_LIMIT = 10_000;
 
 /** What comes over the web socket. */
 type ChatEvent =
@@ -43,10 +42,7 @@ export class SandboxChatClient implements ChatClient {
   private sessionKey = '';
   private socket: WebSocket | undefined;
   private inBackground = false;
-  private readonly connectionHandlers = new Map<string, ConnectionHandler>();
-  private readonly listeners = new Set<ChatListener>();
-  /** Ends of typing that nobody has told of yet, by conversation. */
-  private readonly typing = new Map<string, ReturnType<typeof setTimeout>>();
+  private readonly audience = new Audience();
 
   /** Where the member types, and when that was told last. */
   private typedIn: string | undefined;
@@ -70,7 +66,7 @@ export class SandboxChatClient implements ChatClient {
     this.member = undefined;
     this.currentUser = undefined;
     this.sessionKey = '';
-    for (const url of this.typing.keys()) this.hearTyping(url, false);
+    this.audience.endTyping();
     this.close();
   }
 
@@ -169,17 +165,15 @@ export class SandboxChatClient implements ChatClient {
   }
 
   listen(listener: ChatListener): () => void {
-    const own = { ...listener };
-    this.listeners.add(own);
-    return () => void this.listeners.delete(own);
+    return this.audience.listen(listener);
   }
 
   addConnectionHandler(id: string, handler: ConnectionHandler): void {
-    this.connectionHandlers.set(id, handler);
+    this.audience.addConnectionHandler(id, handler);
   }
 
   removeConnectionHandler(id: string): void {
-    this.connectionHandlers.delete(id);
+    this.audience.removeConnectionHandler(id);
   }
 
   private async open(member: Member): Promise<ChatUser> {
@@ -227,13 +221,13 @@ export class SandboxChatClient implements ChatClient {
   private async recover(member: Member): Promise<void> {
     const isWanted = () => this.member === member && !this.inBackground;
     this.connectionState = 'CONNECTING';
-    this.tell('onReconnectStarted');
+    this.audience.tellConnection('onReconnectStarted');
     for (const time of RECONNECT_WAITS) {
       await wait(time);
       if (!isWanted()) return;
       try {
         await this.open(member);
-        this.tell('onReconnectSucceeded');
+        this.audience.tellConnection('onReconnectSucceeded');
         return;
       } catch (error) {
         if (!isWanted()) return;
@@ -245,38 +239,13 @@ export class SandboxChatClient implements ChatClient {
       }
     }
     this.connectionState = 'CLOSED';
-    this.tell('onReconnectFailed');
-  }
-
-  private tell(event: keyof ConnectionHandler): void {
-    for (const handler of [...this.connectionHandlers.values()]) handler[event]?.();
+    this.audience.tellConnection('onReconnectFailed');
   }
 
   private receive(event: ChatEvent): void {
-    if (event.type === 'channel') {
-      this.announce((listener) => listener.onChannelChanged?.(event.channel));
-    } else if (event.type === 'typing') {
-      this.hearTyping(event.channelUrl, event.isTyping);
-    } else {
-      this.hearTyping(event.channelUrl, false);
-      this.announce((listener) => listener.onMessageReceived?.(event.channelUrl, event.message));
-    }
-  }
-
-  private hearTyping(url: string, isTyping: boolean): void {
-    const timer = this.typing.get(url);
-    if (!timer && !isTyping) return;
-    clearTimeout(timer);
-    this.typing.delete(url);
-    if (isTyping) {
-      const end = () => this.hearTyping(url, false);
-      this.typing.set(url, setTimeout(end, TYPING_LIMIT));
-    }
-    this.announce((listener) => listener.onTyping?.(url, isTyping));
-  }
-
-  private announce(tell: (listener: ChatListener) => void): void {
-    for (const listener of [...this.listeners]) tell(listener);
+    if (event.type === 'channel') this.audience.tellChannel(event.channel);
+    else if (event.type === 'typing') this.audience.tellTyping(event.channelUrl, event.isTyping);
+    else this.audience.tellMessage(event.channelUrl, event.message);
   }
 
   /** Nobody waits for it, and nothing hangs on it. */

@@ -1,14 +1,16 @@
 import { QVConfig } from '@/config/QVConfig';
+import { KitChatClient } from './KitChatClient';
 import { SandboxChatClient } from './SandboxChatClient';
 import type { ChatClient } from './types';
 
 export * from './types';
 
-/** The vendor's kit has its place here: it serves when the environment names no address of its own. */
+/** An environment without an address of its own uses the vendor's service. */
 function createClient(): ChatClient {
   const address = QVConfig.get('addresses.chat');
-  if (!address) throw new Error('The environment has no chat service');
-  return new SandboxChatClient(address);
+  return address
+    ? new SandboxChatClient(address)
+    : new KitChatClient(QVConfig.get('sendBirdAppId'));
 }
 
 let client: ChatClient | undefined;
