@@ -1,5 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
+import { labelTexts } from '../src/resources/strings/labels';
 import type { Services } from './fixtures';
+
+/** What buttons say. */
+export const { labels } = labelTexts;
 
 /** Screens below the one in front stay in the page. */
 const shown = (found: Locator) => found.filter({ visible: true });

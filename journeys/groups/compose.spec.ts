@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { callsTo, kitchen, order } from '../steps';
+import { callsTo, kitchen, labels, order } from '../steps';
 import { signIn } from '../signIn';
 
 const reactions = '/feeds/api/v1.0/reaction';
@@ -32,7 +32,7 @@ test.describe('a post', () => {
     await (await chooser).setFiles(photo);
     await expect(press(page, 'Remove photo')).toBeVisible();
     await field(page).fill('Soup for two https://example.org/');
-    await press(page, 'Post').dblclick();
+    await press(page, labels.post).dblclick();
     await shown(page, kitchen.name).last().click();
 
     await expect(field(page)).toHaveCount(0);
@@ -68,7 +68,7 @@ test.describe('a post', () => {
     await press(page, 'Choose a forum').click();
     await shown(page, kitchen.name).last().click();
     await order(page, { path: '/feeds/api/v1.0/feed/user_private', status: 500, delay: 1000 });
-    await press(page, 'Post').click();
+    await press(page, labels.post).click();
     await expect(field(page)).not.toBeEditable(); // on its way
     await press(page, 'Close').click();
     await expect(page.getByText('Your message can’t be sent')).toBeVisible();
@@ -78,7 +78,7 @@ test.describe('a post', () => {
     await expect(field(page)).toHaveValue('First words');
     await expect(press(page, 'Remove photo')).toBeVisible();
     await expect(shown(page, kitchen.name)).toHaveCount(1);
-    await press(page, 'Post').click();
+    await press(page, labels.post).click();
     await expect(page.getByRole('tab', { name: 'Post' })).toBeVisible();
     expect(
       sandbox.feeds.getPostsOf('demo').filter(({ object }) => object === 'First words'),
@@ -101,7 +101,7 @@ test.describe('a comment', () => {
     await openThread(page, question);
     await order(page, { path: reactions, status: 500 });
     await field(page).fill('I am');
-    await press(page, 'Post').click();
+    await press(page, labels.post).click();
     await expect(field(page)).toHaveValue('');
     await expect(shown(page, 'I am')).toHaveCount(1);
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
@@ -109,7 +109,7 @@ test.describe('a comment', () => {
 
     await order(page, { path: reactions, status: 500, times: 2 });
     await field(page).fill('Still');
-    await press(page, 'Post').click();
+    await press(page, labels.post).click();
     await expect(page.getByText('Your message can’t be sent')).toBeVisible();
     await press(page, 'Cancel').click();
     await press(page, 'Back').click();
@@ -129,7 +129,7 @@ test.describe('a comment', () => {
     await expect(shown(page, 'Replying to Nell')).toBeVisible();
     await order(page, { path: reactions, status: 500, times: 2 });
     await field(page).fill('Tea helps');
-    await press(page, 'Post').click();
+    await press(page, labels.post).click();
     await expect(page.getByText('Your message can’t be sent')).toBeVisible();
     await press(page, 'Cancel').click();
     await press(page, 'Back').click();
@@ -153,11 +153,11 @@ test.describe('a comment', () => {
     await openThread(page, question);
     await order(page, { path: reactions, delay: 3000 });
     await field(page).fill('Good night');
-    await press(page, 'Post').click();
+    await press(page, labels.post).click();
     await press(page, 'Back').click();
     await openThread(page, question);
     await expect(field(page)).toHaveValue('Good night'); // on its way
-    await expect(press(page, 'Post')).toBeDisabled();
+    await expect(press(page, labels.post)).toBeDisabled();
     await expect(field(page)).toHaveValue('');
     await expect(shown(page, 'Good night')).toHaveCount(1);
     expect(await callsTo(page, reactions, 'POST')).toBe(1);
@@ -174,7 +174,7 @@ test.describe('a comment', () => {
     await shown(page, kitchen.name).waitFor();
     await openThread(page, question);
     await field(page).fill('I am');
-    await press(page, 'Post').click();
+    await press(page, labels.post).click();
     await expect(field(page)).toHaveValue('');
     const written = Object.values(sandbox.feeds.state.reactions);
     expect(written.find(({ data }) => data?.object === 'I am')?.data?.feedName).toBe(kitchen.name);
@@ -196,7 +196,7 @@ test.describe('a comment', () => {
     await expect(field(page)).toHaveValue('Ask  about tea');
     await mention();
     await page.keyboard.type(', who knows,');
-    await press(page, 'Post').click();
+    await press(page, labels.post).click();
     await expect(shown(page, 'Ask @Kit, who knows, about tea')).toHaveCount(1);
     const [told] = sandbox.feeds.state.feeds['notification:kit'] ?? [];
     expect(sandbox.feeds.details(told ?? '')?.verb).toBe('comment');

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { callsTo, kitchen, order } from '../steps';
+import { callsTo, kitchen, labels, order } from '../steps';
 import { signIn } from '../signIn';
 
 const question = 'How did you get through the third cycle?';
@@ -19,7 +19,7 @@ const press = (page: Page, name: string) =>
 
 async function write(page: Page, text: string): Promise<void> {
   await page.getByRole('textbox').filter({ visible: true }).fill(text);
-  await press(page, 'Post').click();
+  await press(page, labels.post).click();
 }
 
 const openFromHome = async (page: Page, email?: string) => {

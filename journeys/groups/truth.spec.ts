@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, home, kitchen, post } from '../steps';
+import { button, home, kitchen, labels, post } from '../steps';
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 const back = (page: Page) => button(page, 'Back').click();
@@ -134,7 +134,7 @@ test('a link to a deleted post says so, and leads back', async ({
   sandbox.feeds.deleteActivity(gone.id);
   await expect(shown(page, 'This post is no longer there.')).toBeVisible();
   await expect(textField(page)).toHaveValue('I do mind'); // it can be copied
-  await expect(button(page, 'Post')).toBeDisabled();
+  await expect(button(page, labels.post)).toBeDisabled();
   await page.goto(address);
   await expect(shown(page, 'This post is no longer there.')).toBeVisible();
   await button(page, 'Go back').click();

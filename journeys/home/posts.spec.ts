@@ -72,23 +72,37 @@ test('who has just been blocked is gone, also from what happens next', async ({
   await expect(newPosts).toBeVisible();
 });
 
-test('posts stand in the page in the order they are read, wherever the list was scrolled to', async ({
-  signedIn: page,
-}) => {
-  const places = () =>
-    page
+for (const canMove of [true, false]) {
+  test(`posts stand in the page in the order they are read, and the focus stays (${canMove ? 'moved' : 'put back'})`, async ({
+    page,
+  }) => {
+    if (!canMove) {
+      await page.addInitScript(() => delete (Element.prototype as Partial<Element>).moveBefore);
+    }
+    await signIn(page);
+    const places = () =>
+      page
+        .getByRole('article')
+        .evaluateAll((posts) => posts.map((one) => one.getBoundingClientRect().top));
+    await post(page, 'What I’d tell myself on day one').waitFor();
+    await page.mouse.move(200, 400);
+    for (const distance of [3000, 3000, 3000, -4000]) {
+      await page.mouse.wheel(0, distance);
+      await page.waitForTimeout(200);
+    }
+    const like = page
       .getByRole('article')
-      .evaluateAll((posts) => posts.map((one) => one.getBoundingClientRect().top));
-  await post(page, 'What I’d tell myself on day one').waitFor();
-  await page.mouse.move(200, 400);
-  for (const distance of [3000, 3000, 3000, -4000]) {
-    await page.mouse.wheel(0, distance);
-    await page.waitForTimeout(200);
-  }
-  await expect
-    .poll(async () => {
-      const found = await places();
-      return found.every((top, at) => at === 0 || top >= (found[at - 1] ?? 0));
-    })
-    .toBe(true);
-});
+      .filter({ visible: true })
+      .getByRole('button', { name: 'Like' });
+    await like.nth(2).focus();
+    await expect
+      .poll(async () => {
+        const found = await places();
+        return found.every((top, at) => at === 0 || top >= (found[at - 1] ?? 0));
+      })
+      .toBe(true);
+    expect(await page.evaluate(() => document.activeElement?.getAttribute('aria-label'))).toBe(
+      'Like',
+    );
+  });
+}

@@ -3,10 +3,10 @@ import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { createStyles } from '@/resources/createStyles';
 
 /** Stands in while the code of a screen arrives. */
-export function LoadingPage({ isClear = false }) {
+export function LoadingPage() {
   const styles = useStyles();
   return (
-    <View style={isClear ? styles.clear : styles.page}>
+    <View style={styles.page}>
       <QVActivityIndicator visible />
     </View>
   );
@@ -14,5 +14,4 @@ export function LoadingPage({ isClear = false }) {
 
 const useStyles = createStyles({
   page: { flex: 1, backgroundColor: '$white' },
-  clear: { flex: 1 },
 });

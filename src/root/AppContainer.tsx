@@ -5,7 +5,6 @@ import { WelcomeStack } from '@/navigation/welcomeStack';
 import { useRetries, type Retries } from '@/services/network/useRetries';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { actions, member } from '@/services/session/appStore';
-import { checkSession } from '@/services/session/openSession';
 import { restoreSession } from '@/services/session/restoreSession';
 import { useAppSelector } from '@/store';
 
@@ -29,7 +28,6 @@ async function startPushes(): Promise<void> {
 
 /** The member may have tapped a push meanwhile, or changed what the system lets the app do. */
 async function comeBack(): Promise<void> {
-  void checkSession();
   await PushNotificationService.syncOsPushPermission();
   await PushNotificationService.consumePushNotificationQueue();
 }

@@ -1,6 +1,7 @@
-import { useSelector, useStore } from 'react-redux';
+import { shallowEqual, useSelector, useStore } from 'react-redux';
 import { ActionCreators } from './ActionCreators';
 import type { Deferred, Dispatch, StoreState } from './types';
+import type { UserState } from './user/types';
 
 type Creators = typeof ActionCreators;
 
@@ -27,5 +28,15 @@ export function bindActions(dispatch: Dispatch): BoundActionCreators {
 }
 
 export const useAppSelector = useSelector.withTypes<StoreState>();
+
+/** Those fields of the signed-in member's record. The component is drawn again when one of them changes, and only then. */
+export const useMember = <Field extends keyof UserState>(
+  ...fields: Field[]
+): Pick<UserState, Field> =>
+  useAppSelector(
+    ({ user }) =>
+      Object.fromEntries(fields.map((field) => [field, user[field]])) as Pick<UserState, Field>,
+    shallowEqual,
+  );
 
 export const useActions = (): BoundActionCreators => bindActions(useStore<StoreState>().dispatch);

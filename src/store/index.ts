@@ -1,8 +1,15 @@
 export { ActionCreators } from './ActionCreators';
 export { actionTypes } from './actionTypes';
-export { bindActions, useActions, useAppSelector, type BoundActionCreators } from './hooks';
+export {
+  bindActions,
+  useActions,
+  useAppSelector,
+  useMember,
+  type BoundActionCreators,
+} from './hooks';
 export { createAppStore, type AppStore } from './persistence';
 export { connectServices } from './ports';
+export { mayWriteIn } from './selectors';
 export type { StoreState } from './types';
 export type { ChatMessage, ChatState, GroupChannel } from './chat/types';
 export type { CommunityState, GroupRecord, PagedMemberList } from './community/types';

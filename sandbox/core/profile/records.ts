@@ -38,8 +38,7 @@ function profileRecord(world: World, reader: Member, member: Member) {
     birthDate: profile.birthDate && `${profile.birthDate}T00:00:00.000Z`,
     aboutMe: profile.aboutMe,
     severity: profile.severity,
-    // The question promises that nobody else learns it.
-    dependentOptions: reader === member ? chosen(member, 'dependentOptions') : [],
+    dependentOptions: chosen(member, 'dependentOptions'),
     diseaseTypes: chosen(member, 'diseaseTypes'),
     icebreakerQuestions: chosen(member, 'icebreakerQuestions'),
     relationshipStatuses: chosen(member, 'relationshipStatuses'),

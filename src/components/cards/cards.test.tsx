@@ -1,17 +1,10 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { QVDeepLinks } from '@/services/links/QVDeepLinks';
-import { AnnouncementCard } from './AnnouncementCard';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { DiscoverBasicRow } from './DiscoverBasicRow';
 import { articleOf, type ModeratorPost } from './feedArticle';
 import { FeedDiscoverArticle } from './FeedDiscoverArticle';
 import { FeedDiscoverCarousel } from './FeedDiscoverCarousel';
 
 jest.mock('@/services/analytics/QVAnalytics', () => ({ QVAnalytics: { event: jest.fn() } }));
-jest.mock('@/services/links/QVDeepLinks', () => ({ QVDeepLinks: { handleDeepLink: jest.fn() } }));
-
-const { event } = QVAnalytics as unknown as Record<'event', jest.Mock>;
 
 type OpenGraph = NonNullable<ModeratorPost['attachments']>['og'];
 const post = (og: OpenGraph, fields?: Partial<ModeratorPost>): ModeratorPost => ({
@@ -103,60 +96,5 @@ describe('a carousel', () => {
     render(<FeedDiscoverCarousel {...{ category, numberOfArticles }} />);
     scrollTo(10_000);
     expect(screen.getAllByText(/^Article/)).toHaveLength(count);
-  });
-});
-
-describe('an announcement', () => {
-  const card = {
-    foreign_id: 'card:1',
-    title: 'Awake again?',
-    body: 'Somebody is up.',
-    button: { text: 'See who', link: 'groups/1' },
-    sortOrder: 'new',
-  };
-  const press = () => act(async () => fireEvent.press(screen.getByRole('button')));
-  const events = () => event.mock.calls;
-  beforeEach(() => {
-    jest.clearAllMocks();
-    jest.useFakeTimers();
-  });
-  afterEach(() => void jest.useRealTimers());
-
-  test('follows its link once, however often it is pressed', async () => {
-    render(<AnnouncementCard {...card} />);
-    for (const pause of [0, 300, 900, 900]) {
-      jest.advanceTimersByTime(pause);
-      await press();
-    }
-    expect(jest.mocked(QVDeepLinks.handleDeepLink).mock.calls).toEqual([
-      [{ deeplink: 'groups/1', from: 'Announcement' }],
-    ]);
-    const clicked = { componentType: 'Card', contentType: 'See who', clickType: 'CTA Click' };
-    expect(events()).toEqual([
-      ['AnnouncementCard:Tapped', { cardID: 'card:1' }],
-      ['Feed:Click', { ...clicked, sortOrder: 'new' }],
-    ]);
-    jest.advanceTimersByTime(1000);
-    await press();
-    expect(QVDeepLinks.handleDeepLink).toHaveBeenCalledTimes(2);
-  });
-
-  test('whose link leads nowhere is not counted', async () => {
-    jest.mocked(QVDeepLinks.handleDeepLink).mockRejectedValueOnce(new Error('offline'));
-    const notify = jest.spyOn(QVErrorTracker, 'notify').mockImplementation(() => {});
-    render(<AnnouncementCard {...card} />);
-    await press();
-    expect([events(), notify.mock.calls.length]).toEqual([[], 1]);
-  });
-
-  test.each([
-    ['announcement', []],
-    ['expert', ['Ask an Expert']],
-    ['sponsored', ['Ask an Expert', 'Sponsored by']],
-  ])('of the kind "%s" is headed %j', (card_type, heads) => {
-    render(<AnnouncementCard {...card} card_type={card_type} />);
-    expect(screen.queryAllByText(/Expert|Sponsored/).map(({ props }) => props.children)).toEqual(
-      heads,
-    );
   });
 });

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState, type ComponentProps } from 'react';
+import { strings } from '@/resources/strings';
 import { ChatInput } from './ChatInput';
 
 jest.mock('../menus/choosePhoto', () => ({ choosePhoto: jest.fn() }));
@@ -19,12 +20,12 @@ test.each<[string, Props, boolean]>([
 ])('a text %s can be sent: %s', (_, props, expected) => {
   const onSend = jest.fn();
   const { rerender } = render(<ChatInput sendButtonDisabled={false} onSend={onSend} {...props} />);
-  fireEvent.press(screen.getByText('Post'));
+  fireEvent.press(screen.getByText(strings.labels.post));
   expect(onSend).toHaveBeenCalledTimes(expected ? 1 : 0);
   rerender(<ChatInput sendButtonDisabled={false} editingPost {...props} />);
   expect(isEnabled('Save')).toBe(expected);
   expect(isEnabled('Cancel')).toBe(true);
-  expect(button('Post')).toBeNull();
+  expect(button(strings.labels.post)).toBeNull();
   expect(button('Add a photo')).toBeNull();
 });
 
@@ -74,7 +75,7 @@ describe('after the press', () => {
     [false, 'Hi'],
   ])('late corrections are ignored, then typing goes on (sent: %s)', (isSent, left) => {
     render(<Page />);
-    fireEvent.press(screen.getByText('Post'));
+    fireEvent.press(screen.getByText(strings.labels.post));
     act(() => jest.advanceTimersByTime(5000));
     fireEvent.changeText(field(), 'Hip');
     act(() => end(isSent));

@@ -6,25 +6,28 @@ type Props = {
   label: string;
   onPress?: () => void;
   disabled?: boolean;
+  /** Looks disabled, and still hears presses. */
+  'aria-disabled'?: boolean;
   /** Of lesser weight than its neighbour. */
   isQuiet?: boolean;
   testID?: string;
 };
 
-/** A text button of the composer. */
+/** A text button of the composers: the one that publishes, and its neighbours. */
 export function InputButton({ label, disabled = false, isQuiet = false, ...props }: Props) {
   const styles = useStyles();
+  const isOff = disabled || props['aria-disabled'];
   return (
     <Pressable
       role="button"
       aria-label={label}
-      disabled={disabled}
+      disabled={disabled || undefined}
       {...props}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.button, pressed && !isOff && styles.pressed]}
     >
       <QVText
         maxFontSizeMultiplier={1.5}
-        style={[styles.label, (disabled || isQuiet) && styles.quietLabel]}
+        style={[styles.label, (isOff || isQuiet) && styles.quietLabel]}
       >
         {label}
       </QVText>

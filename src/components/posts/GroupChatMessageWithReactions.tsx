@@ -4,6 +4,7 @@ import { QVText } from '@/components/QVText';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import type { FeedReaction } from '@/services/feeds/types';
+import { isBlocked } from '@/services/members/isBlocked';
 import { isComment, type PostOrComment } from '@/services/members/authors';
 import { FeedActivityCard, type FeedActivityCardProps } from './card/FeedActivityCard';
 import { useMemberLists } from './useMemberLists';
@@ -70,9 +71,8 @@ export function GroupChatMessageWithReactions({
   ...card
 }: Props) {
   const { activity, feedOrThread, level } = card;
-  const { blockedUserIds, blockedByUserIds } = useMemberLists();
-  const isShown = ({ user }: FeedReaction) =>
-    !user || ![...blockedUserIds, ...blockedByUserIds].includes(user.id);
+  const lists = useMemberLists();
+  const isShown = ({ user }: FeedReaction) => !isBlocked(user?.id, lists);
 
   const drawReply = (reply: FeedReaction): ReactNode => (
     <FeedActivityCard

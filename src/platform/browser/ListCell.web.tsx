@@ -9,14 +9,34 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 
 const topOf = (row: Element) => (row as HTMLElement).offsetTop;
 
+/** Where a row can't be moved, it is taken out and put back. What was scrolled in it is so again. */
+function move(list: Element, row: Element, next: Element | null): void {
+  if ('moveBefore' in list) {
+    list.moveBefore(row, next);
+    return;
+  }
+  const parts = [...(row as Element).querySelectorAll('div')];
+  const scrolled = parts.flatMap((part) => (part.scrollLeft > 0 ? [[part, part.scrollLeft]] : []));
+  (list as Element).insertBefore(row, next);
+  for (const [part, left] of scrolled as [HTMLElement, number][]) part.scrollLeft = left;
+}
+
 function sortRows(): void {
   for (const list of unsorted) {
-    let next: Element | null = null;
     // Behind another page all rows stand at 0, and stay in their order.
     const rows = [...list.children].toSorted((one, other) => topOf(one) - topOf(other));
-    for (const row of rows.toReversed()) {
-      if (row.nextElementSibling !== next) list.moveBefore(row, next);
-      next = row;
+    // The others move around the row that has the focus: taken out, it would lose it.
+    const focused = rows.findIndex((row) => row.contains(document.activeElement));
+    const fixed = focused < 0 ? rows.length - 1 : focused;
+    for (let place = fixed - 1; place >= 0; place--) {
+      const [row, next] = [rows[place], rows[place + 1]];
+      if (row && next && row.nextElementSibling !== next) move(list, row, next);
+    }
+    for (let place = fixed + 1; place < rows.length; place++) {
+      const [former, row] = [rows[place - 1], rows[place]];
+      if (former && row && former.nextElementSibling !== row) {
+        move(list, row, former.nextElementSibling);
+      }
     }
   }
   unsorted.clear();
@@ -34,8 +54,7 @@ interface Props extends ViewProps {
 export function ListCell({ ref, index, ...props }: Props) {
   useEffect(() => {
     const list = (ref.current as unknown as HTMLElement | null)?.parentElement;
-    // Older browsers can't move a row without taking the focus from it.
-    if (!list || !('moveBefore' in list)) return;
+    if (!list) return;
     unsorted.add(list);
     clearTimeout(timer);
     timer = setTimeout(sortRows, REST);

@@ -14,10 +14,9 @@ import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVConsent } from '@/services/consent/QVConsent';
 import type { Screens } from '@/services/navigation/routes';
-import { siteOrigin } from '@/services/session/siteTokens';
 import { useAppSelector } from '@/store';
 import { pageAddress } from './pageAddress';
-import { pageScript } from './pageScript';
+import { pageScript, siteOrigin } from './pageScript';
 
 type Props = {
   /** Runs in each page once it has loaded. */

@@ -1,4 +1,8 @@
-import { siteOrigin, siteTokens } from '@/services/session/siteTokens';
+import { QVConfig } from '@/config/QVConfig';
+import { originOf } from '@/platform/webView/addresses';
+import type { UserState } from '@/store';
+
+export const siteOrigin = (): string => originOf(QVConfig.get('kindrelWebUrl')) ?? '';
 
 /**
  * Runs in every page before its content. Pages of the product web site find the member's tokens in their storage; what
@@ -6,16 +10,18 @@ import { siteOrigin, siteTokens } from '@/services/session/siteTokens';
  */
 export function pageScript(
   consentScript: string,
-  member: Parameters<typeof siteTokens>[0],
+  { coreTokenData, streamToken }: Pick<UserState, 'coreTokenData' | 'streamToken'>,
 ): string {
-  const steps = Object.entries(siteTokens(member)).map(([name, token]) =>
-    token
-      ? `localStorage.setItem(${JSON.stringify(name)}, ${JSON.stringify(token)});`
-      : `localStorage.removeItem(${JSON.stringify(name)});`,
-  );
+  const prefix = `${QVConfig.get('appName')}-${QVConfig.get('environmentName').toLowerCase()}`;
+  const tokens = coreTokenData.accessToken ? JSON.stringify(coreTokenData) : '';
+  const keep = (key: string, value: string) =>
+    value
+      ? `localStorage.setItem(${JSON.stringify(key)}, ${JSON.stringify(value)});`
+      : `localStorage.removeItem(${JSON.stringify(key)});`;
   return `${consentScript}
 ;if (location.origin === ${JSON.stringify(siteOrigin())}) {
-  ${steps.join('\n  ')}
+  ${keep(`${prefix}-tokens`, tokens)}
+  ${keep(`${prefix}-stream_token`, streamToken)}
 }
 true;`;
 }

@@ -17,7 +17,7 @@ import { useImpressions } from '@/services/analytics/useImpressions';
 import { refreshGroups } from '@/services/groups/refreshGroups';
 import { goTo } from '@/services/navigation/goTo';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
-import { useActions, useAppSelector, type GroupRecord } from '@/store';
+import { useActions, useAppSelector, useMember, type GroupRecord } from '@/store';
 import { GroupsList } from './GroupsList';
 
 const { GROUPS_PUSH_OPTIN } = constants;
@@ -38,7 +38,7 @@ export function GroupsContainerWrapper() {
   const list = useRef<FlatList<GroupRecord>>(null);
   const bar = useRef<EnableNotificationsBarHandle>(null);
   const groups = useAppSelector(({ community }) => community.groups);
-  const user = useAppSelector((state) => state.user);
+  const user = useMember('photos');
   const { setShowGroupsBadge } = useActions();
   const [isPulled, setIsPulled] = useState(false);
   const [hasAnswer, setHasAnswer] = useState(false);

@@ -1,6 +1,6 @@
 import { createRef, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
-import { Interstitial } from '@/components/ads/Interstitial';
+import { Interstitial } from './ads/Interstitial';
 import type { FlatFeedHandle } from '@/components/feeds';
 import { ProfileHint } from '@/components/hints/ProfileHint';
 import { PictureViewer } from '@/components/images/PictureViewer';
@@ -12,7 +12,7 @@ import { isIOS } from '@/resources/device';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { feedMemberActions } from '@/services/members/memberActions';
 import { useRetries } from '@/services/network/useRetries';
-import { useActions, useAppSelector } from '@/store';
+import { useActions, useAppSelector, useMember } from '@/store';
 import { AdSlots } from './ads/AdSlots';
 import { useAdConsent } from './ads/useAdConsent';
 import { createCategoryPicks } from './carousels/createCategoryPicks';
@@ -49,7 +49,7 @@ export function HomeFeedContainerWrapper() {
 
   const { fetchBaseData, fetchFeedMembers, updateUnseenNotificationCount } = useActions();
   const hasToken = useAppSelector(({ user }) => Boolean(user.streamToken));
-  const user = useAppSelector((state) => state.user);
+  const user = useMember('auth', 'diseaseTypeCode', 'isAutoLoggedIn', 'severity');
   const hasSeenAdTracking = useAppSelector(({ util }) => util.hasSeenAdTrackingModal);
   const retries = useRetries();
   const { onFeedLoaded, streamErrorHandler } = useFeedFailures(list, retries);

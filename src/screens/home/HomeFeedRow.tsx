@@ -1,14 +1,13 @@
-import { AnnouncementCard } from '@/components/cards/AnnouncementCard';
+import { AnnouncementCard } from './AnnouncementCard';
 import { FeedDiscoverArticle } from '@/components/cards/FeedDiscoverArticle';
 import type { FlatFeedRow } from '@/components/feeds';
 import type { MemberCard } from '@/components/members/FeedMembersCarouselItem';
 import { FeedActivityCardWithReactions } from '@/components/posts/card/FeedActivityCardWithReactions';
-import { checkIfUserCanPostInGroup, getGroupTypeFromId } from '@/lib/groupRules';
 import { constants } from '@/resources/constants';
 import { openWrittenLink } from '@/services/links/openWrittenLink';
 import type { feedMemberActions } from '@/services/members/memberActions';
 import type { KebabMenuItem } from '@/services/members/postMenu';
-import { useAppSelector } from '@/store';
+import { mayWriteIn, useAppSelector } from '@/store';
 import { AdSlot } from './ads/AdSlot';
 import type { AdSlots } from './ads/AdSlots';
 import { ArticlesRow } from './carousels/ArticlesRow';
@@ -40,9 +39,7 @@ const { FEED_DIVIDER_HEIGHT, KEBAB, POST, USER_CAROUSEl } = constants;
 
 function PostRow({ row, item: post, tools }: RowProps<HomePost>) {
   const { memberActions, openSheet, openPicture } = tools;
-  const canReact = useAppSelector(({ community: { groups }, user }) =>
-    checkIfUserCanPostInGroup(getGroupTypeFromId(groups, post.feedId), user.permissions),
-  );
+  const canReact = useAppSelector((state) => mayWriteIn(state, post.feedId));
   return (
     <FeedActivityCardWithReactions
       activity={post}
@@ -111,6 +108,7 @@ export function HomeFeedRow({ row, tools }: Omit<RowProps<HomeFeedItem>, 'item'>
     case 'ad_300x50':
       return <AdSlot item={item} slots={tools.adSlots} />;
     default:
-      return null;
+      item satisfies never;
+      return null; // a kind that only newer apps know
   }
 }

@@ -3,7 +3,7 @@ import type { Ref } from 'react';
 import { View } from 'react-native';
 import { FlatFeed, StreamApp, type FlatFeedHandle } from '@/components/feeds';
 import { EmptyPage } from '@/components/states/PageNotice';
-import { LiveChatCalendar } from '@/components/liveChats/LiveChatCalendar';
+import { LiveChatCalendar } from './liveChats/LiveChatCalendar';
 import { FeedHeader } from '@/components/messageList/FeedHeader';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
@@ -12,7 +12,7 @@ import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { FeedErrorHandler } from '@/services/feeds/state/FeedStore';
 import { goTo } from '@/services/navigation/goTo';
-import { useActions, useAppSelector, type FeedSort } from '@/store';
+import { useActions, useAppSelector, useMember, type FeedSort } from '@/store';
 import { HomeFeedRow, type RowTools } from './HomeFeedRow';
 import type { HomeFeedItem } from './homeItems';
 import { readHomePage } from './readHomePage';
@@ -47,7 +47,7 @@ export function HomeFeedScreen({
 }: Props) {
   const styles = useStyles();
   const theme = useTheme();
-  const user = useAppSelector((state) => state.user);
+  const user = useMember('settings', 'streamToken');
   const sort = useAppSelector(({ util }) => util.homeFeedSort);
   const isPersonalized = useAppSelector(({ util }) => util.personalizedFeed);
   const { setHomeFeedSort, setUserSetting, updateUserSetting } = useActions();

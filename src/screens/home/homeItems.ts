@@ -1,4 +1,4 @@
-import type { Announcement } from '@/components/cards/AnnouncementCard';
+import type { Announcement } from './AnnouncementCard';
 import type { ModeratorPost } from '@/components/cards/feedArticle';
 import type { DiscoverSource } from '@/lib/discoverItems';
 

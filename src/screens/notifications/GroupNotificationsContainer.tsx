@@ -73,7 +73,7 @@ export function GroupNotificationsContainer() {
   const list = useRef<NotificationFeedHandle>(null);
   const [groupIds, setGroupIds] = useState<readonly string[] | null>(null);
   const { setNotificationUnreadCount, updateUnseenNotificationCount } = useActions();
-  const user = useAppSelector((state) => state.user);
+  const token = useAppSelector(({ user }) => user.streamToken);
   const see = useImpressions();
 
   useLayoutEffect(() => {
@@ -105,7 +105,7 @@ export function GroupNotificationsContainer() {
   const reportView = useEffectEvent(() => {
     const { VIEWED } = GROUPS_NOTIFICATIONS;
     const { from } = (params ?? {}) as { from?: string };
-    QVAnalytics.event(VIEWED, { From: from, Unread: user.notificationsUnreadCount });
+    QVAnalytics.event(VIEWED, { From: from, Unread: member().notificationsUnreadCount });
     QVAnalytics.trackStreamEngagement(VIEWED, feedName());
   });
   useEffect(() => {
@@ -155,7 +155,7 @@ export function GroupNotificationsContainer() {
 
   return (
     <NotificationAds groupIds={groupIds}>
-      <StreamApp token={user.streamToken} errorHandler={onFailure}>
+      <StreamApp token={token} errorHandler={onFailure}>
         <NotificationFeed
           ref={list}
           options={options}

@@ -8,7 +8,7 @@ import { createStyles } from '@/resources/createStyles';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
-import { useAppSelector } from '@/store';
+import { useMember } from '@/store';
 
 const { AD_POLICY_PROPS, AD_UNIT_ID_NOTIFICATIONS } = constants;
 
@@ -17,7 +17,7 @@ const AdPlace = createContext<string | undefined>(undefined);
 
 const useAd = () => ({
   adUnitID: `${QVConfig.get('adUnitID')}/${AD_UNIT_ID_NOTIFICATIONS}`,
-  user: useAppSelector((state) => state.user),
+  user: useMember('auth', 'diseaseTypeCode', 'severity'),
   isVisible: true,
   onShowAdPolicies: () => goTo('WebBrowser', AD_POLICY_PROPS),
 });

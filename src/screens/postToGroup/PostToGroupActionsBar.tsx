@@ -2,6 +2,7 @@ import { Image } from '@/platform/Image';
 import { useRef } from 'react';
 import { Pressable, View } from 'react-native';
 import { CharacterCounter } from '@/components/composer/CharacterCounter';
+import { InputButton } from '@/components/composer/InputButton';
 import { QVText } from '@/components/QVText';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
@@ -31,7 +32,6 @@ export function PostToGroupActionsBar({
   const styles = useStyles();
   const { $feedHeaderSecondaryText } = useStyleVariables();
   const lastPress = useRef(-Infinity);
-  const label = isEditing ? strings.labels.save : strings.labels.post;
 
   /** Every press counts, also one that does nothing: a hasty second one must not post. */
   function press() {
@@ -61,21 +61,12 @@ export function PostToGroupActionsBar({
       )}
       <View style={styles.end}>
         <CharacterCounter textLength={textLength} />
-        <Pressable
+        <InputButton
           {...qvTestID(testIds.POSTING_POST)}
-          role="button"
-          aria-label={label}
+          label={isEditing ? strings.labels.save : strings.labels.post}
           aria-disabled={sendButtonDisabled}
           onPress={press}
-          style={({ pressed }) => [styles.button, pressed && !sendButtonDisabled && styles.pressed]}
-        >
-          <QVText
-            maxFontSizeMultiplier={1.5}
-            style={[styles.label, sendButtonDisabled && styles.disabled]}
-          >
-            {label}
-          </QVText>
-        </Pressable>
+        />
       </View>
     </View>
   );
@@ -105,6 +96,4 @@ const useStyles = createStyles({
   camera: { width: 24, height: 24 },
   photoLabel: { flexShrink: 1, lineHeight: 22, color: '$feedHeaderSecondaryText' },
   end: { flexDirection: 'row', alignItems: 'center', gap: 8, marginLeft: 'auto' },
-  label: { fontFamily: '$fontPrimarySemiBold', fontSize: 18, lineHeight: 24, color: '$primary' },
-  disabled: { color: '$feedHeaderSecondaryText' },
 });

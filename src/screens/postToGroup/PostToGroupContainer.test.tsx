@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { notificationEventBus } from '@/platform/eventBus';
+import { strings } from '@/resources/strings';
 import { PostToGroupContainer } from './PostToGroupContainer';
 
 const mockEdit = jest.fn();
@@ -30,9 +31,11 @@ jest.mock('@/store', () => {
   };
   return {
     useAppSelector: (select: (from: typeof state) => unknown) => select(state),
+    useMember: () => state.user,
     useActions: () => ({ editActivityText: mockEdit }),
   };
 });
+jest.mock('@/services/session/appStore', () => ({ member: () => ({ auth: {} }) }));
 jest.mock('./sendPost', () => ({
   sendPost: (post: unknown) => mockSend(post),
   mayPostIn: () => mockMay,
@@ -69,13 +72,13 @@ const post = { text: 'Tea?', photo: null, group: expect.objectContaining({ id: '
 
 test('a group chosen for a waiting post sends it', async () => {
   render(<PostToGroupContainer />);
-  press('Post');
+  press(strings.labels.post);
   expect(screen.queryByText('The kitchen')).toBeNull(); // there is nothing to post yet
   write('Tea?');
-  press('Post'); // in haste
+  press(strings.labels.post); // in haste
   expect(screen.queryByText('The kitchen')).toBeNull();
   await pass(1000);
-  press('Post');
+  press(strings.labels.post);
   await pass(300);
   expect(screen.queryByText('The cellar')).toBeNull();
   expect(screen.queryByText('The attic')).toBeNull();
@@ -89,7 +92,7 @@ test('a group chosen for a waiting post sends it', async () => {
 test('once the list was left, a choice is only a choice', async () => {
   render(<PostToGroupContainer />);
   write('Tea?');
-  press('Post');
+  press(strings.labels.post);
   await pass(300);
   press('Close');
   await pass(500);
@@ -98,7 +101,7 @@ test('once the list was left, a choice is only a choice', async () => {
   choose();
   await pass(1000);
   expect(mockSend).not.toHaveBeenCalled();
-  press('Post');
+  press(strings.labels.post);
   expect(mockSend.mock.calls).toEqual([[post]]);
 });
 
@@ -107,7 +110,7 @@ test('a refused group leads to the others, and the next choice posts', async () 
   mockMay = false;
   render(<PostToGroupContainer />);
   write('Tea?');
-  press('Post');
+  press(strings.labels.post);
   expect(mockAlert.mock.calls[0][1]).toMatch(/permission/);
   mockMay = true;
   await pass(5000);
@@ -130,7 +133,7 @@ test('what could not be published is there again, with its group, until it is em
   render(<PostToGroupContainer />);
   await pass(0);
   expect(screen.getByText('The kitchen')).toBeOnTheScreen();
-  press('Post');
+  press(strings.labels.post);
   await pass(2000);
   expect(mockSend.mock.calls[0]?.[0]).toMatchObject({ text: 'Soup', group: { id: 'kitchen' } });
   expect(mockClose).not.toHaveBeenCalled();
@@ -153,7 +156,7 @@ test('an edit is saved once it says something new, and stays open until it is', 
   write(` ${'x'.repeat(2000)} `);
   expect(screen.getByRole('button', { name: 'Save' })).toBeEnabled();
   write('Tea? ');
-  press('Save');
+  press(strings.labels.save);
   await pass(1000);
   expect(mockClose).not.toHaveBeenCalled();
   retry();

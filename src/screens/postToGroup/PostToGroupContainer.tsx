@@ -20,7 +20,8 @@ import type { FeedActivity } from '@/services/feeds/types';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 import type { Screens } from '@/services/navigation/routes';
 import { changeText } from '@/services/posts/posts';
-import { useActions, useAppSelector, type GroupRecord } from '@/store';
+import { member } from '@/services/session/appStore';
+import { useActions, useAppSelector, useMember, type GroupRecord } from '@/store';
 import { PostToGroupScreen } from './PostToGroupScreen';
 import { mayPostIn, sendPost } from './sendPost';
 import { dropPost, firstUnsent, keepPost, type UnsentPost } from './unsentPosts';
@@ -59,7 +60,7 @@ export function PostToGroupContainer() {
   // A reload in a browser loses the text, and what is written then must not take its place.
   const isEditing = Boolean(params.isEditing) && params.text !== undefined;
   const groups = useAppSelector(({ community }) => community.groups);
-  const user = useAppSelector((state) => state.user);
+  const user = useMember('displayName', 'photos');
   const { editActivityText } = useActions();
   const close = useClose();
 
@@ -118,7 +119,7 @@ export function PostToGroupContainer() {
   useEffect(() => {
     if (showImageOptions) addPhoto();
     else input.current?.focus();
-    const question = user.auth.postToGroupsHintQuestion ?? texts.postToGroupsHintDefault;
+    const question = member().auth.postToGroupsHintQuestion ?? texts.postToGroupsHintDefault;
     QVAnalytics.event(analyticsEvents.FEED.POST_TAPPED, { question });
     return () => clearTimeout(stopWaiting.current);
     // oxlint-disable-next-line react/exhaustive-deps -- when it opens

@@ -83,10 +83,7 @@ export function open(
     <Provider store={app.store}>
       <NavigationContainer ref={navigationRef}>
         <Stack.Navigator>
-          <Stack.Screen
-            name={params.completeProfileIndex ? 'MessagesContainer' : 'YourProfileModal'}
-            component={Page}
-          />
+          <Stack.Screen name="Start" component={Page} />
           {[...Object.entries(questions), ...arrivals].map(([name, component]) => (
             <Stack.Screen key={name} name={name} component={component} />
           ))}

@@ -35,13 +35,13 @@ import type { Screens } from '@/services/navigation/routes';
 import { current } from '@/services/posts/posts';
 import { useIsGone } from '@/services/posts/useRecord';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
-import { useAppSelector } from '@/store';
+import { useAppSelector, useMember } from '@/store';
+import { createComposer } from './createComposer';
 import { placeOf, readThreadParams } from './readThreadParams';
 import { ThreadInput } from './ThreadInput';
 import { ThreadList, type ThreadListHandle } from './ThreadList';
 import { useThread } from './useThread';
 import { useThreadCards } from './useThreadCards';
-import { useThreadComposer } from './useThreadComposer';
 import { useThreadReports } from './useThreadReports';
 
 type Params = ReturnType<typeof readThreadParams>;
@@ -113,7 +113,7 @@ function Thread({ params }: { params: Params }) {
   const [picture, setPicture] = useState('');
   const list = useRef<ThreadListHandle>(null);
   const pushBar = useRef<EnableNotificationsBarHandle>(null);
-  const user = useAppSelector((store) => store.user);
+  const user = useMember('photos');
   const see = useImpressions();
   const leave = () => (navigation.canGoBack() ? navigation.goBack() : goTo('Tabs'));
 
@@ -132,7 +132,7 @@ function Thread({ params }: { params: Params }) {
     const isDue = PushNotificationService.checkEnableNotificationsBar(GROUPS_CHAT_PUSH_OPTIN);
     void isDue.then((is) => is && pushBar.current?.show());
   };
-  const composer = useThreadComposer({ ...params, onSent });
+  const [composer] = useState(() => createComposer(params.reply));
   const card = useThreadCards({
     store,
     feedId,
@@ -180,17 +180,16 @@ function Thread({ params }: { params: Params }) {
             onSeen={see}
           />
         )}
-        {/* What was written can still be copied. */}
-        {(!notice || composer.state.text !== '') && (
-          <ThreadInput
-            composer={composer}
-            card={card}
-            canSend={!notice}
-            onSend={() =>
-              composer.send({ activity: current(state.post ?? { id: postId }), feedId, feedName })
-            }
-          />
-        )}
+        <ThreadInput
+          postId={postId}
+          composer={composer}
+          card={card}
+          isClosed={notice !== undefined}
+          onSend={() =>
+            composer.send({ activity: current(state.post ?? { id: postId }), feedId, feedName })
+          }
+          onSent={onSent}
+        />
       </View>
       {picture ? <PictureViewer source={picture} onClose={() => setPicture('')} /> : null}
     </KeyboardAvoidingView>

@@ -1,25 +1,53 @@
+import { useEffect, useState } from 'react';
+import { Keyboard } from 'react-native';
 import { ChatInput } from '@/components/composer/ChatInput';
 import { TextMention } from '@/components/text/TextMention';
 import { highlightMentionsInText } from '@/lib/mentions';
+import { useObservable } from '@/platform/observable';
 import { strings } from '@/resources/strings';
+import type { SentComment } from '@/services/comments/types';
+import { useCommentSending } from '@/services/comments/useCommentSending';
+import type { ThreadComposer } from './createComposer';
 import type { ThreadCardProps } from './useThreadCards';
-import type { ThreadComposer } from './useThreadComposer';
+import { useUnsent } from './useUnsent';
 
 interface Props {
+  postId: string;
   composer: ThreadComposer;
-  card: ThreadCardProps;
-  canSend: boolean;
+  card: Pick<ThreadCardProps, 'userCanPostPermission' | 'isReadOnly'>;
+  /** There is nothing to answer any more. What was written can still be copied. */
+  isClosed: boolean;
   onSend: () => void;
+  /** The service has it. */
+  onSent: (sent: SentComment) => void;
 }
 
+/** The screen has to stand still before the keyboard can come. */
+const FOCUS_DELAY = 1000;
+
 /** Where members write in the thread. */
-export function ThreadInput({ composer, card, canSend, onSend }: Props) {
-  const { state, isSending } = composer;
+export function ThreadInput({ postId, composer, card, isClosed, onSend, onSent }: Props) {
+  const state = useObservable(composer.state);
+  useUnsent(postId, state, composer.change);
+  const isSending = useCommentSending(postId, (sent) => {
+    Keyboard.dismiss();
+    composer.sent(sent);
+    onSent(sent);
+  });
+  const { input } = composer;
+  const [isAnswer] = useState(() => Boolean(state.reply));
+  useEffect(() => {
+    if (!isAnswer) return undefined;
+    const timer = setTimeout(() => input.current?.focus(), FOCUS_DELAY);
+    return () => clearTimeout(timer);
+  }, [isAnswer, input]);
+
   const { photo, reply, edit, cursor } = state;
   const { text, mentionedUsers } = edit ?? state;
   const canPost = card.userCanPostPermission !== false;
   const hasContent = Boolean(text.trim() || (photo && !edit));
   const runs = highlightMentionsInText(text, mentionedUsers, { cursorPosition: cursor });
+  if (isClosed && !text) return null;
   return (
     <ChatInput
       ref={composer.input}
@@ -31,7 +59,7 @@ export function ThreadInput({ composer, card, canSend, onSend }: Props) {
       editable={canPost}
       enablePhotoButton={canPost}
       disabled={isSending}
-      sendButtonDisabled={!canSend || !canPost || !hasContent}
+      sendButtonDisabled={isClosed || !canPost || !hasContent}
       isReadOnly={card.isReadOnly}
       photo={photo}
       setPhoto={composer.setPhoto}

@@ -56,9 +56,15 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
       case 'post':
         offer(errors.wereBummedToo, realtimeApology(), leave);
         break;
-      default:
+      case 'comments':
+      case 'older':
+      case 'newer':
+      case 'replies':
         reportFeedFailure(failure, { Type: 'Thread', ID: postId });
         offer(errors.wereBummedToo, realtimeApology());
+        break;
+      default:
+        about satisfies never;
     }
   });
   const [store] = useState(() => new ThreadStore({ postId, post, client }));

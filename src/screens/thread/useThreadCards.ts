@@ -1,15 +1,15 @@
 import { useMemo } from 'react';
 import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivityCard';
 import { groupCards } from '@/components/posts/groupCards';
-import { checkIfUserCanPostInGroup, getGroupTypeFromId, isReadOnly } from '@/lib/groupRules';
+import { isReadOnly } from '@/lib/groupRules';
 import { notificationEventBus } from '@/platform/eventBus';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { menuEntries } from '@/services/members/postMenu';
 import { reportDeletion } from '@/services/members/reportDeletion';
-import { useAppSelector } from '@/store';
+import { mayWriteIn, useAppSelector } from '@/store';
 import type { ThreadStore } from './state/ThreadStore';
-import type { ThreadComposer } from './useThreadComposer';
+import type { ThreadComposer } from './createComposer';
 
 interface Thread {
   store: ThreadStore;
@@ -71,9 +71,7 @@ export function useThreadCards(thread: Thread): ThreadCardProps {
   const { feedId, groupType } = thread;
   // oxlint-disable-next-line react/exhaustive-deps -- the rest stays what it is
   const actions = useMemo(() => createActions(thread), [feedId]);
-  const userCanPostPermission = useAppSelector(({ community: { groups }, user }) =>
-    checkIfUserCanPostInGroup(groupType ?? getGroupTypeFromId(groups, feedId), user.permissions),
-  );
+  const userCanPostPermission = useAppSelector((state) => mayWriteIn(state, feedId, groupType));
   const isArchived = useAppSelector(({ community }) => isReadOnly(community.groups, feedId));
   return useMemo(
     () => ({ ...actions, userCanPostPermission, isReadOnly: isArchived }),

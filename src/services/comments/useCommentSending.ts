@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
-import { isUnderWay, sendComment, watchSending } from './sendComment';
+import { isUnderWay, watchSending } from './sendComment';
 import type { SentComment } from './types';
 
 /**
- * Sends for the composer of a thread. `isSending` also tells of what was sent before the member left and came back, and
- * `onSent` hears of it: the time to show it and to empty the composer.
+ * Whether something written in the thread is on its way, also from before the member left and came back. `onSent` hears when
+ * the service has it: the time to show it and to empty the composer.
  */
-export function useCommentSending(threadId: string, onSent: (sent: SentComment) => void) {
+export function useCommentSending(threadId: string, onSent: (sent: SentComment) => void): boolean {
   const isSending = useSyncExternalStore(watchSending, () => isUnderWay(threadId));
   const hear = useEffectEvent(onSent);
   useEffect(
@@ -16,5 +16,5 @@ export function useCommentSending(threadId: string, onSent: (sent: SentComment) 
       }),
     [threadId],
   );
-  return { isSending, sendComment };
+  return isSending;
 }

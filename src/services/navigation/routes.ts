@@ -56,7 +56,8 @@ type PlainRoute =
   | 'DiscoverStack'
   | 'MessagesContainer'
   | 'Bookmarks'
-  | 'DiscoverAllPodcastsContainer';
+  | 'DiscoverAllPodcastsContainer'
+  | 'WhatToAddInterstitialModal';
 
 type ModerationRoute =
   | 'UserModerationContainer'
@@ -85,7 +86,6 @@ export type Screens = Record<
   Record<QuestionRoute<'edit'>, (ProfileStepParams & Inner) | undefined> &
   Record<StackRoute, Inner | Details> &
   Record<PlainRoute, undefined> &
-  Record<'WhatToAddInterstitialModal', { onPressContinue?: () => void } | undefined> &
   Record<ModerationRoute, ModerationRouteParams | undefined> &
   Record<'PostToGroupModal', (PostToGroupParams & Inner) | undefined> &
   Record<'EditProfileModal', (EditProfileParams & Inner) | undefined> &

@@ -18,8 +18,6 @@ import {
 import { handleForegroundNotification, setBanner } from './foregroundPush';
 import {
   consumePushNotificationQueue,
-  forgetPushes,
-  isForMember,
   processOpenedNotification,
   rememberPush,
   stopOpenedPushes,
@@ -49,7 +47,6 @@ async function startOnAndroid(): Promise<void> {
 }
 
 async function receive(envelope: PushEnvelope): Promise<void> {
-  if (!isForMember(envelope)) return;
   if (envelope.foreground) handleForegroundNotification(envelope);
   try {
     await rememberPush(envelope);
@@ -117,5 +114,4 @@ export const PushNotificationService = {
 onSessionEnd(() => {
   PushNotificationService.teardown();
   void PushNotificationService.setBadgeCount(0);
-  return forgetPushes();
 });

@@ -8,12 +8,7 @@ import { EmptyPage } from '@/components/states/PageNotice';
 import { PictureViewer } from '@/components/images/PictureViewer';
 import { GroupFeedList, type GroupFeedListHandle } from '@/components/messageList/GroupFeedList';
 import { GroupChatMessageWithReactions } from '@/components/posts/GroupChatMessageWithReactions';
-import {
-  checkIfUserCanPostInGroup,
-  getGroupFromId,
-  getGroupTypeFromId,
-  hasNewPostRestriction,
-} from '@/lib/groupRules';
+import { getGroupFromId, hasNewPostRestriction } from '@/lib/groupRules';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables, useTheme } from '@/resources/createStyles';
@@ -28,7 +23,7 @@ import type { GroupFeedParams, KnownGroup } from '@/services/navigation/routePar
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useRetries } from '@/services/network/useRetries';
 import { member } from '@/services/session/appStore';
-import { useActions, useAppSelector, type FeedSort } from '@/store';
+import { mayWriteIn, useActions, useAppSelector, type FeedSort } from '@/store';
 import { createGroupCards } from './createGroupCards';
 import { editPost } from './editPost';
 import { GroupsNavBarTitle } from './GroupsNavBarTitle';
@@ -82,9 +77,7 @@ function GroupFeed({ group, params, leave }: Props) {
   const isClosed = useAppSelector(({ community }) =>
     hasNewPostRestriction(community.groups, group.id),
   );
-  const canReact = useAppSelector(({ community, user }) =>
-    checkIfUserCanPostInGroup(getGroupTypeFromId(community.groups, group.id), user.permissions),
-  );
+  const canReact = useAppSelector((state) => mayWriteIn(state, group.id));
   const { setForumFeedSort } = useActions();
   const retries = useRetries();
   const see = useImpressions();

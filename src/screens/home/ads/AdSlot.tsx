@@ -1,6 +1,6 @@
-import { FeedAd } from '@/components/ads/FeedAd';
+import { FeedAd } from './FeedAd';
 import { useObservable } from '@/platform/observable';
-import { useAppSelector } from '@/store';
+import { useMember } from '@/store';
 import type { AdItem } from '../homeItems';
 import { openFromHome } from '../openFromHome';
 import type { AdSlots } from './AdSlots';
@@ -10,7 +10,7 @@ type Props = { item: AdItem; slots: AdSlots };
 /** An ad between the posts. It is asked for when its place has been on screen. */
 export function AdSlot({ item, slots }: Props) {
   const { areAllowed, seen } = useObservable(slots.state);
-  const user = useAppSelector((state) => state.user);
+  const user = useMember('auth', 'diseaseTypeCode', 'severity');
   if (!areAllowed) return null;
   return (
     <FeedAd

@@ -31,7 +31,10 @@ function namesOf(item: HomeFeedItem): [componentType: string, contentType: strin
       return [constants.USER_CAROUSEl, constants.USER_CAROUSEl];
     case 'ad_300x250':
       return ['Ad', 'Ad'];
+    case 'ad_300x50':
+      return ['', undefined];
     default:
+      item satisfies never;
       return ['', undefined];
   }
 }

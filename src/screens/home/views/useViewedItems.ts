@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import type { ViewToken } from '@shopify/flash-list';
 import { useCallback, useState } from 'react';
-import { isFeedAd } from '@/components/ads/FeedAd';
+import { isFeedAd } from '../ads/FeedAd';
 import type { AdSlots } from '../ads/AdSlots';
 import type { HomeFeedItem } from '../homeItems';
 import { reportScroll, reportView } from './reports';

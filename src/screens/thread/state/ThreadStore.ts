@@ -5,6 +5,7 @@ import { isInSession, type FeedClient } from '@/services/feeds/feedClient';
 import { readActivities, readReactions } from '@/services/feeds/readFeed';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { isOutOfSight } from '@/services/members/isBlocked';
+import { pageReader } from '@/services/paging/pageReader';
 import { isGone, receive, remove } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { inOrder } from './inOrder';
@@ -52,10 +53,11 @@ type OnFailure = (about: ThreadFailure, failure: unknown, retry: () => void) => 
 
 type Target = Exclude<StartAt, string>;
 type Way = 'older' | 'newer';
+const statusOf = { older: 'olderStatus', newer: 'newerStatus' } as const;
 
 const page = { kind: 'comment', limit: 15, withOwnChildren: true };
-/** How many pages that bring nothing to see are read on end. */
-const MOST_EMPTY_PAGES = 10;
+/** So many pages of what is shown are read again at most. */
+const MOST_PAGES_AGAIN = 10;
 const isHidden = ({ id, user }: FeedReaction) => isGone(id) || isOutOfSight(user?.id);
 
 /** One post with what is said about it: reads its pages and takes in what happens meanwhile. */
@@ -68,6 +70,20 @@ export class ThreadStore {
   /** The page above the comment that the thread was opened at. */
   private ahead?: { before: string; page: CommentPage };
   private onFailure?: OnFailure;
+  private readonly pages = pageReader<Way>({
+    rows: () => this.state.comments.length,
+    hasMore: (way) => this.state[way] !== null,
+    read: async (way) => {
+      const more = await this.readPage(way);
+      return () =>
+        this.update((state) => (way === 'older' ? withOlderPage : withNewerPage)(state, more));
+    },
+    onLoading: (way) => this.update((state) => ({ ...state, [statusOf[way]]: 'loading' })),
+    onFailure: (way, failure) => {
+      this.pageFailed(way);
+      this.fail({ what: way }, failure, () => void this.pages.load(way));
+    },
+  });
 
   constructor(private readonly settings: Settings) {
     this.held.set({ ...emptyThread, post: settings.post ?? null });
@@ -113,6 +129,7 @@ export class ThreadStore {
   leave(): void {
     this.turn++;
     this.opening++;
+    this.pages.restart();
     this.onFailure = undefined;
   }
 
@@ -137,6 +154,16 @@ export class ThreadStore {
       });
     }
   };
+
+  private pageFailed(way: Way): void {
+    this.update((state) => ({ ...state, [statusOf[way]]: 'failed' }));
+  }
+
+  private async readPage(way: Way): Promise<CommentPage> {
+    const edge = this.state[way] ?? undefined;
+    if (way === 'newer') return this.read({ id_gt: edge });
+    return this.ahead && this.ahead.before === edge ? this.ahead.page : this.read({ id_lt: edge });
+  }
 
   private async read(bounds: Partial<ReactionFilterConditions> = {}): Promise<CommentPage> {
     const conditions = { activity_id: this.settings.postId, ...page, ...bounds };
@@ -205,6 +232,7 @@ export class ThreadStore {
       const comments = isThere ? await this.withReply(first.comments, target) : first.comments;
       if (opening !== this.opening) return;
       this.turn++;
+      this.pages.restart();
       this.update((state) =>
         withFirstPage(state, { ...first, comments }, target && !isThere ? 'top' : at),
       );
@@ -218,8 +246,8 @@ export class ThreadStore {
     }
   };
 
-  loadOlder = (): Promise<void> => this.readOn('older');
-  loadNewer = (): Promise<void> => this.readOn('newer');
+  loadOlder = (): Promise<void> => this.pages.load('older');
+  loadNewer = (): Promise<void> => this.pages.load('newer');
 
   /**
    * Reads what nobody told of: comments and replies, what became of those that are shown, and of the post. What fails is told
@@ -235,7 +263,7 @@ export class ThreadStore {
     if (comments.length === 0) await this.open();
     else if (newer === null || newerStatus === 'failed') {
       this.update(withGap);
-      await this.readOn('newer', true);
+      await this.pages.load('newer', (way) => this.pageFailed(way));
     }
     await Promise.all(others);
   };
@@ -250,7 +278,7 @@ export class ThreadStore {
     const found: FeedReaction[] = [];
     let bounds: Partial<ReactionFilterConditions> | null =
       newer === null ? {} : { id_lte: last.id };
-    for (let tries = 0; bounds && tries < MOST_EMPTY_PAGES; tries++) {
+    for (let tries = 0; bounds && tries < MOST_PAGES_AGAIN; tries++) {
       const { results, next } = await readReactions(this.client, {
         activity_id: this.settings.postId,
         ...page,
@@ -271,29 +299,6 @@ export class ThreadStore {
         state,
       ),
     );
-  }
-
-  private async readOn(way: Way, isQuiet = false): Promise<void> {
-    const { turn } = this;
-    const status = way === 'older' ? 'olderStatus' : 'newerStatus';
-    if (this.state[status] === 'loading') return;
-    const rows = this.state.comments.length;
-    try {
-      for (let tries = 0; tries < MOST_EMPTY_PAGES; tries++) {
-        const edge = this.state[way];
-        if (edge === null || this.state.comments.length > rows) return;
-        this.update((state) => ({ ...state, [status]: 'loading' }));
-        const ahead = this.ahead?.before === edge && way === 'older' ? this.ahead.page : undefined;
-        const more =
-          ahead ?? (await this.read(way === 'older' ? { id_lt: edge } : { id_gt: edge }));
-        if (turn !== this.turn) return;
-        this.update((state) => (way === 'older' ? withOlderPage : withNewerPage)(state, more));
-      }
-    } catch (failure) {
-      if (turn !== this.turn) return;
-      this.update((state) => ({ ...state, [status]: 'failed' }));
-      if (!isQuiet) this.fail({ what: way }, failure, () => void this.readOn(way));
-    }
   }
 
   loadOlderReplies = (comment: { id: string }): Promise<void> =>

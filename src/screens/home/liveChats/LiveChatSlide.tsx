@@ -7,9 +7,9 @@ import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
-import { SimpleButton } from '../buttons/SimpleButton';
-import { AvatarImage } from '../images/AvatarImage';
-import { QVText } from '../QVText';
+import { SimpleButton } from '@/components/buttons/SimpleButton';
+import { AvatarImage } from '@/components/images/AvatarImage';
+import { QVText } from '@/components/QVText';
 import { liveChatStart } from './liveChatStart';
 
 const texts = strings.feed;

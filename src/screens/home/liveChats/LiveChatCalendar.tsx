@@ -8,8 +8,8 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { Toggle } from '../forms/choices/Toggle';
-import { QVText } from '../QVText';
+import { Toggle } from '@/components/forms/choices/Toggle';
+import { QVText } from '@/components/QVText';
 import { LiveChatCalendarSwiper } from './LiveChatCalendarSwiper';
 import { useReminder, type ReminderInputs } from './useReminder';
 

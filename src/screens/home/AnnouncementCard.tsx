@@ -7,9 +7,9 @@ import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
-import { AvatarImage } from '../images/AvatarImage';
-import { QVCachedImage } from '../images/QVCachedImage';
-import { QVText } from '../QVText';
+import { AvatarImage } from '@/components/images/AvatarImage';
+import { QVCachedImage } from '@/components/images/QVCachedImage';
+import { QVText } from '@/components/QVText';
 
 /** What the team or a sponsor has to say, between the posts of the home timeline. */
 export type Announcement = {

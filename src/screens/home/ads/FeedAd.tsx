@@ -8,11 +8,11 @@ import { screenHeight } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import { QVText } from '../QVText';
-import { useAdBannerStyles } from './adBannerStyles';
-import { AdDisclaimer } from './AdDisclaimer';
-import { LB } from './LB';
-import { MR, type AdBannerProps } from './MR';
+import { QVText } from '@/components/QVText';
+import { useAdBannerStyles } from '@/components/ads/adBannerStyles';
+import { AdDisclaimer } from '@/components/ads/AdDisclaimer';
+import { LB } from '@/components/ads/LB';
+import { MR, type AdBannerProps } from '@/components/ads/MR';
 
 const kinds = {
   ad_300x250: { Banner: MR, testId: testIds.HOME_FEED_AD_300x250, width: 300, height: 250 },

@@ -1,7 +1,7 @@
 import type { LiveDiscussion } from 'quorvane-mendra-core';
 import { screenWidth } from '@/resources/device';
 import { strings } from '@/resources/strings';
-import { SnapCarousel } from '../cards/carousel/SnapCarousel';
+import { SnapCarousel } from '@/components/cards/carousel/SnapCarousel';
 import { LiveChatSlide } from './LiveChatSlide';
 
 const gap = 3;

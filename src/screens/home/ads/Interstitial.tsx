@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
 import { InterstitialAd } from '@/platform/ads/InterstitialAd';
 import type { UserState } from '@/store';
-import { reportAd, reportSeenAd } from './reportAd';
-import { useAdTargeting } from './useAdTargeting';
+import { reportAd, reportSeenAd } from '@/components/ads/reportAd';
+import { useAdTargeting } from '@/components/ads/useAdTargeting';
 
 type Props = {
   user: Pick<UserState, 'isAutoLoggedIn' | 'auth' | 'diseaseTypeCode' | 'severity'>;

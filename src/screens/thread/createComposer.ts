@@ -1,0 +1,74 @@
+import { createRef } from 'react';
+import type { FieldHandle } from '@/components/composer/fieldTypes';
+import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivityCard';
+import { observable } from '@/platform/observable';
+import { sendComment } from '@/services/comments/sendComment';
+import type { OutgoingComment, SentComment } from '@/services/comments/types';
+import type { PickedPhoto } from '@/services/drafts/photos';
+import type { FeedUser } from '@/services/feeds/types';
+import type { FlatRecord } from '@/services/members/authors';
+import {
+  afterSending,
+  emptyComposer,
+  withEdit,
+  withMention,
+  withoutEdit,
+  withReply,
+  withText,
+  type ComposerState,
+  type ReplyTarget,
+} from './state/composing';
+
+/** What the member writes in a thread. Only the input follows its state: the comments aren't drawn again for a letter. */
+export function createComposer(reply: ReplyTarget | null) {
+  const held = observable<ComposerState>({ ...emptyComposer, reply });
+  const change = (update: (state: ComposerState) => ComposerState) => held.set(update(held.get()));
+  const input = createRef<FieldHandle>();
+  return {
+    state: held,
+    change,
+    input,
+    onChangeText: (text: string) => change((state) => withText(state, text)),
+    onCursor: (cursor: number) => change((state) => ({ ...state, cursor })),
+    setPhoto: (photo: PickedPhoto | null) => change((state) => ({ ...state, photo })),
+    endReply: () => change((state) => withReply(state, null)),
+    endEdit: () => change(withoutEdit),
+    /** Puts the member's name into the text. */
+    mention({ id, data }: FeedUser) {
+      change((state) => withMention(state, { id, data }));
+      input.current?.focus();
+    },
+    edit(item: FlatRecord) {
+      change((state) => withEdit(state, item));
+      input.current?.focus();
+    },
+    /** To the post, to a comment, or to a reply, which belongs under the same comment. */
+    reply: ((author, target, text) => {
+      if (!author) return;
+      const { id, data } = author;
+      const comment = 'activity_id' in target ? target : null;
+      const post = 'object' in target && typeof target.object === 'string' ? target.object : '';
+      const answered = { member: { id, data }, comment, text: text ?? post };
+      change((state) => withReply({ ...state, edit: null }, answered));
+      input.current?.focus();
+    }) satisfies FeedActivityCardProps['onPressReply'],
+    send(thread: Pick<OutgoingComment, 'activity' | 'feedId' | 'feedName'>) {
+      const { text, mentionedUsers, photo, reply: answered, edit } = held.get();
+      sendComment(
+        edit
+          ? { ...thread, ...edit, editing: edit }
+          : {
+              ...thread,
+              text,
+              mentionedUsers,
+              photo,
+              replyTo: answered?.member,
+              replyToActivity: answered?.comment,
+            },
+      );
+    },
+    sent: (sent: SentComment) => change((state) => afterSending(state, sent)),
+  };
+}
+
+export type ThreadComposer = ReturnType<typeof createComposer>;
