@@ -79,15 +79,24 @@ test('a post is found as soon as it is written, behind any number by somebody bl
   sandbox.world.members.kit?.blockedIds.push('demo');
   await signIn(page);
   await openSearch(page);
-  await box(page).fill('marzipan');
-  await page.keyboard.press('Enter');
+  const search = async (query: string) => {
+    await box(page).fill(query);
+    await page.keyboard.press('Enter');
+  };
+  await search('marzipan');
   await expect(post(page, 'Marzipan for everybody')).toBeVisible();
   await expect(post(page, 'Marzipan')).toHaveCount(1);
 
+  // Whoever comes back finds what has changed meanwhile.
+  await post(page, 'Marzipan for everybody').getByText('Marzipan').click();
+  await expect(page.getByText('All replies').filter({ visible: true })).toBeVisible();
+  write('june', 'Marzipan at last');
   sandbox.feeds.deleteActivity(id);
-  await box(page).fill('marzipan everybody');
-  await page.keyboard.press('Enter');
+  await button(page, 'Back').last().click();
+  await search('nothing at all');
   await expect(page.getByText('We hate to come up empty-handed.')).toBeVisible();
+  await search('marzipan');
+  await expect(post(page, 'Marzipan')).toHaveText(/Marzipan at last/);
 });
 
 test('filters hold whatever is typed, and their sheets show what they hold', async ({

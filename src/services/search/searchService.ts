@@ -56,18 +56,20 @@ function openClient(): Promise<Client> {
   });
 }
 
-/** The search service, for as long as one search page is open. The kit loads with the first question. */
+/** The search service, for as long as one search page is open. The kit loads while the member begins to write. */
 export function openSearchService(): SearchService {
   let opening: Promise<Client> | undefined;
+  const open = (): Promise<Client> =>
+    (opening ??= openClient().catch((failure: unknown) => {
+      opening = undefined;
+      throw failure;
+    }));
+  open().catch(() => {}); // the first question tries again
   let forgetting: Promise<unknown> | undefined;
   let questions: Question[] = [];
 
   async function search(requests: Question['request'][]): Promise<SearchPage<never>[]> {
-    opening ??= openClient();
-    const client = await opening.catch((failure: unknown) => {
-      opening = undefined;
-      throw failure;
-    });
+    const client = await open();
     await forgetting;
     const { results } = await client.searchForHits<never>({
       requests: requests.map((request) => ({ ...marks.settings, ...request })),

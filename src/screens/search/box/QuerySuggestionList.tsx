@@ -50,7 +50,8 @@ export function QuerySuggestionList({
         data={hits}
         keyExtractor={({ objectID }) => objectID}
         keyboardShouldPersistTaps="always"
-        onScroll={() => {
+        onScroll={({ nativeEvent }) => {
+          if (nativeEvent.contentOffset.y <= 0) return; // new rows, and no finger
           onDismissKeyboardWithoutSearch();
           Keyboard.dismiss();
         }}

@@ -42,8 +42,10 @@ export function SearchBox({
   const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
   const input = useRef<TextInput>(null);
   useImperativeHandle(ref, () => ({ blur: () => input.current?.blur() }));
+  // On a slow phone the member may be there first, and already done.
+  const wasUsed = useRef(!autoFocus);
   useFocusOnOpening(() => {
-    if (autoFocus) input.current?.focus();
+    if (!wasUsed.current) input.current?.focus();
   });
   return (
     <View style={[styles.box, style]}>
@@ -70,7 +72,10 @@ export function SearchBox({
         maxFontSizeMultiplier={1.5}
         onChangeText={onChangeText}
         onSubmitEditing={onSubmit}
-        onFocus={onFocus}
+        onFocus={() => {
+          wasUsed.current = true;
+          onFocus?.();
+        }}
         onBlur={onBlur}
         style={styles.input}
       />

@@ -117,7 +117,13 @@ export const SearchProfileItem = memo(function SearchProfileItem({ user, openUse
 });
 
 const useStyles = createStyles({
-  card: { paddingVertical: 12, paddingHorizontal: 16, backgroundColor: '$white' },
+  card: {
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: '$separator',
+    backgroundColor: '$white',
+  },
   pressed: { backgroundColor: '$grayLightBackground' },
   untouchable: { pointerEvents: 'none' },
   top: { flexDirection: 'row', alignItems: 'center', gap: 12 },
@@ -127,8 +133,10 @@ const useStyles = createStyles({
   texts: { flex: 1, justifyContent: 'center' },
   name: { fontFamily: '$fontTitle', fontSize: 16, lineHeight: 22 },
   detail: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
+  // Under the name, so that one sees whose they are.
   sections: {
     marginTop: 12,
+    marginLeft: 84,
     paddingTop: 4,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: '$separator',
