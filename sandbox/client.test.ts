@@ -223,6 +223,25 @@ describe('the own account', () => {
     });
   });
 
+  test('a profile keeps what an update leaves out, and what nobody else may choose any more', async () => {
+    await client.be('kay');
+    const codesOf = (list?: { code: string }[] | null) => list?.map(({ code }) => code);
+    const medicationCodeList = codesOf((await me()).userProfile.medications) ?? [];
+    const { medications } = await core.getBaseData(app, core.PlatformOrigin.NATIVE);
+    expect(codesOf(medications)).not.toEqual(expect.arrayContaining(medicationCodeList));
+    await core.updateUserProfile({ medicationCodeList, yearDiagnosed: null }, app);
+    await core.updateUserProfile({ aboutMe: 'Hello' }, app);
+    const { userProfile } = await me();
+    expect(codesOf(userProfile.medications)).toEqual(medicationCodeList);
+    expect(userProfile.yearDiagnosed).toBeNull();
+  });
+
+  test('only the member learns the age of the children', async () => {
+    await client.be('demo');
+    expect((await me()).userProfile.dependentOptions).toHaveLength(1);
+    expect((await core.getUserProfile('ann', app))?.userProfile.dependentOptions).toEqual([]);
+  });
+
   test('who lives abroad keeps the town until the country changes', async () => {
     await client.be('peg');
     const place = async () => (await me()).userProfile.locationInfo;

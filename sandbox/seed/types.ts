@@ -35,6 +35,8 @@ export type SeedOption = {
   numberOfUsers?: number;
   /** A file under sandbox/assets. */
   picture?: string;
+  /** No longer on offer; whoever has chosen it keeps it. */
+  isRetired?: boolean;
 };
 
 export type SeedRole =

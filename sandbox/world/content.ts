@@ -15,10 +15,10 @@ interface Option {
 
 const listNames = Object.keys(seed.options) as OptionListName[];
 
-export const optionLists = Object.fromEntries(
+const allOptions = Object.fromEntries(
   listNames.map((name) => [
     name,
-    seed.options[name].map(({ picture, ...option }, index): Option => {
+    seed.options[name].map(({ picture, isRetired: _, ...option }, index): Option => {
       const url = picture && `/files/${picture}`;
       return {
         _id: `${name}-${option.code}`,
@@ -30,5 +30,13 @@ export const optionLists = Object.fromEntries(
   ]),
 ) as Record<OptionListName, Option[]>;
 
+/** What is on offer. */
+export const optionLists = Object.fromEntries(
+  listNames.map((name) => [
+    name,
+    allOptions[name].filter((_, index) => !seed.options[name][index]?.isRetired),
+  ]),
+) as typeof allOptions;
+
 export const findOption = (list: OptionListName, code: string): Option | undefined =>
-  optionLists[list].find((option) => option.code === code);
+  allOptions[list].find((option) => option.code === code);

@@ -3,10 +3,10 @@ import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { createStyles } from '@/resources/createStyles';
 
 /** Stands in while the code of a screen arrives. */
-export function LoadingPage() {
+export function LoadingPage({ isClear = false }) {
   const styles = useStyles();
   return (
-    <View style={styles.page}>
+    <View style={isClear ? styles.clear : styles.page}>
       <QVActivityIndicator visible />
     </View>
   );
@@ -14,4 +14,5 @@ export function LoadingPage() {
 
 const useStyles = createStyles({
   page: { flex: 1, backgroundColor: '$white' },
+  clear: { flex: 1 },
 });

@@ -62,10 +62,11 @@ export function useHeaderOptions(): StackNavigationOptions {
   };
 }
 
-/** For the screens whose code comes later. */
-export const untilLoaded = ({ children }: PropsWithChildren) => (
-  <Suspense fallback={<LoadingPage />}>{children}</Suspense>
-);
+/** For the screens whose code comes later. What lies below a sheet stays in sight meanwhile. */
+export const untilLoaded = ({ options, children }: PropsWithChildren<{ options: object }>) => {
+  const isSheet = 'presentation' in options && options.presentation === 'transparentModal';
+  return <Suspense fallback={<LoadingPage isClear={isSheet} />}>{children}</Suspense>;
+};
 
 /** A stack of screens. The options hold for all of them, over the app's standard header. */
 export function createStack<Names extends RouteName>(

@@ -12,6 +12,7 @@ import { ConsentHost } from '@/platform/consent/ConsentHost';
 import { DialogHost } from '@/platform/dialogs/dialog';
 import { ThemeProvider } from '@/platform/ThemeProvider';
 import { ToastHost } from '@/platform/dialogs/toast';
+import { SiteStorageCleaner } from '@/platform/webView/siteStorage';
 import { useTheme } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
@@ -36,6 +37,7 @@ function Pages() {
         <BottomSheetHost />
         <ToastHost />
       </View>
+      <SiteStorageCleaner />
       <ConsentHost />
       <DialogHost />
       <Consent />

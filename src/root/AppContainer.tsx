@@ -5,6 +5,7 @@ import { WelcomeStack } from '@/navigation/welcomeStack';
 import { useRetries, type Retries } from '@/services/network/useRetries';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { actions, member } from '@/services/session/appStore';
+import { checkSession } from '@/services/session/openSession';
 import { restoreSession } from '@/services/session/restoreSession';
 import { useAppSelector } from '@/store';
 
@@ -28,6 +29,7 @@ async function startPushes(): Promise<void> {
 
 /** The member may have tapped a push meanwhile, or changed what the system lets the app do. */
 async function comeBack(): Promise<void> {
+  void checkSession();
   await PushNotificationService.syncOsPushPermission();
   await PushNotificationService.consumePushNotificationQueue();
 }

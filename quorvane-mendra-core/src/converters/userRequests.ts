@@ -103,7 +103,8 @@ export const createUserRequestFromSaveUserRequest = (
 });
 
 /** The request that changes a profile. */
-export const editUserRequest = (form: SaveUserRequest, appName: string): UserEditInput => {
-  console.log(`editUserRequest: countryCode = ${form.countryCode}, zipCode = ${form.zipCode}`);
-  return { ...profileInputOf(form, appName), zipCode: form.zipCode, severity: form.severity };
-};
+export const editUserRequest = (form: SaveUserRequest, appName: string): UserEditInput => ({
+  ...profileInputOf(form, appName),
+  zipCode: form.zipCode,
+  severity: form.severity,
+});

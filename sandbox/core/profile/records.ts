@@ -38,7 +38,8 @@ function profileRecord(world: World, reader: Member, member: Member) {
     birthDate: profile.birthDate && `${profile.birthDate}T00:00:00.000Z`,
     aboutMe: profile.aboutMe,
     severity: profile.severity,
-    dependentOptions: chosen(member, 'dependentOptions'),
+    // The question promises that nobody else learns it.
+    dependentOptions: reader === member ? chosen(member, 'dependentOptions') : [],
     diseaseTypes: chosen(member, 'diseaseTypes'),
     icebreakerQuestions: chosen(member, 'icebreakerQuestions'),
     relationshipStatuses: chosen(member, 'relationshipStatuses'),

@@ -40,6 +40,7 @@ export const medications: SeedOption[] = [
   { code: 'vdr-tamoxifen', text: 'Tamoxifen' },
   { code: 'vdr-trastuzumab', text: 'Trastuzumab' },
   { code: 'vdr-none', text: 'None of these' },
+  { code: 'vdr-megestrol', text: 'Megestrol', isRetired: true },
 ];
 
 export const therapies: SeedOption[] = [

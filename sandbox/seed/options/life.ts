@@ -37,6 +37,7 @@ export const interests: SeedOption[] = [
   { code: 'vdr-films', text: 'Films and series', picture: 'interests/films.png' },
   { code: 'vdr-travel', text: 'Travelling', picture: 'interests/travel.png' },
   { code: 'vdr-sea', text: 'Being by the water', picture: 'interests/sea.png' },
+  { code: 'vdr-radio', text: 'Listening to the radio', isRetired: true },
 ];
 
 export const relationshipStatuses: SeedOption[] = [

@@ -1,4 +1,4 @@
 export { ToComePage as EditProfileContainer } from '../ToComePage';
 export { ToComePage as MemberPostsList } from '../ToComePage';
-export { ToComePage as WhatToAddInterstitialContainer } from '../ToComePage';
+export { WhatToAddInterstitialContainer } from '@/screens/whatToAdd/WhatToAddInterstitialContainer';
 export { ToComePage as YourProfileContainerWrapper } from '../ToComePage';

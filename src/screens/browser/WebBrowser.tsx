@@ -14,9 +14,10 @@ import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVConsent } from '@/services/consent/QVConsent';
 import type { Screens } from '@/services/navigation/routes';
+import { siteOrigin } from '@/services/session/siteTokens';
 import { useAppSelector } from '@/store';
 import { pageAddress } from './pageAddress';
-import { pageScript, siteOrigin } from './pageScript';
+import { pageScript } from './pageScript';
 
 type Props = {
   /** Runs in each page once it has loaded. */

@@ -1,8 +1,4 @@
-import { QVConfig } from '@/config/QVConfig';
-import { originOf } from '@/platform/webView/addresses';
-import type { UserState } from '@/store';
-
-export const siteOrigin = (): string => originOf(QVConfig.get('kindrelWebUrl')) ?? '';
+import { siteOrigin, siteTokens } from '@/services/session/siteTokens';
 
 /**
  * Runs in every page before its content. Pages of the product web site find the member's tokens in their storage; what
@@ -10,18 +6,16 @@ export const siteOrigin = (): string => originOf(QVConfig.get('kindrelWebUrl')) 
  */
 export function pageScript(
   consentScript: string,
-  { coreTokenData, streamToken }: Pick<UserState, 'coreTokenData' | 'streamToken'>,
+  member: Parameters<typeof siteTokens>[0],
 ): string {
-  const prefix = `${QVConfig.get('appName')}-${QVConfig.get('environmentName').toLowerCase()}`;
-  const tokens = coreTokenData.accessToken ? JSON.stringify(coreTokenData) : '';
-  const keep = (key: string, value: string) =>
-    value
-      ? `localStorage.setItem(${JSON.stringify(key)}, ${JSON.stringify(value)});`
-      : `localStorage.removeItem(${JSON.stringify(key)});`;
+  const steps = Object.entries(siteTokens(member)).map(([name, token]) =>
+    token
+      ? `localStorage.setItem(${JSON.stringify(name)}, ${JSON.stringify(token)});`
+      : `localStorage.removeItem(${JSON.stringify(name)});`,
+  );
   return `${consentScript}
 ;if (location.origin === ${JSON.stringify(siteOrigin())}) {
-  ${keep(`${prefix}-tokens`, tokens)}
-  ${keep(`${prefix}-stream_token`, streamToken)}
+  ${steps.join('\n  ')}
 }
 true;`;
 }

@@ -73,14 +73,13 @@ export function useChatMenu({ channel, partner, isDeleted, leave }: Props) {
 
   async function report(): Promise<void> {
     if (!channel) return;
-    const { messageType, url, message, messageId, createdAt } = channel.lastMessage ?? {};
+    const { messageType, url, message, messageId } = channel.lastMessage ?? {};
     const isReported = await reportPartner(
       oauthId,
       channel,
       {
         content: messageType === 'file' ? url : message,
         messageId: messageId === undefined ? undefined : String(messageId),
-        createdAt,
       },
       () => void QVAlerts.showAlert(errors.reportUser, labels.tryAgain),
     );

@@ -42,9 +42,8 @@ export function useMatchRequest({ room, channel, partner, onAccepted, leave }: S
     if (await declineMatch(oauthId, channel)) setTimeout(leave, LEAVE_DELAY);
   };
   const report = (content: string) => async () => {
-    const reported = { content, createdAt: channel.createdAt };
     const sayFailed = () => void QVAlerts.showAlert(errors.general, errors.reportUser);
-    if (await reportPartner(oauthId, channel, reported, sayFailed)) await decline();
+    if (await reportPartner(oauthId, channel, { content }, sayFailed)) await decline();
   };
 
   return {

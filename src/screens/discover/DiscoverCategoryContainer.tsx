@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { View } from 'react-native';
 import { NavBarButton } from '@/components/buttons/NavBarButton';
 import { PodcastPlayerButton } from '@/components/header/PodcastPlayerButton';
+import { FailedPage } from '@/components/states/PageNotice';
 import { screens } from '@/config/screens';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -14,6 +15,7 @@ import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { openArticle } from '@/services/links/openArticle';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
+import { useActions, useAppSelector } from '@/store';
 import { DiscoverList } from './DiscoverList';
 
 const { DISCOVER, FEED, FROM, PODCASTS } = analyticsEvents;
@@ -42,7 +44,12 @@ export function DiscoverCategoryContainer({
 }: ScreenProps<'DiscoverCategoryContainer'>) {
   const styles = useStyles();
   const { title } = params;
-  const [items] = useState(params.items ?? []);
+  const { fetchDiscoverNewsfeed } = useActions();
+  // A browser that loads the page again has lost the items, and may know them from the discover feed.
+  const known = useAppSelector(({ discover }) =>
+    discover.newsfeed.find(({ categoryCode }) => categoryCode === params.categoryId),
+  );
+  const items = params.items ?? known?.articles ?? [];
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -72,7 +79,14 @@ export function DiscoverCategoryContainer({
   });
   useEffect(() => report(), []);
 
-  return <DiscoverList items={items} onPress={open} onSeen={reportView} />;
+  return (
+    <DiscoverList
+      items={items}
+      onPress={open}
+      onSeen={reportView}
+      ListEmptyComponent={<FailedPage onRetry={() => void fetchDiscoverNewsfeed()} />}
+    />
+  );
 }
 
 const useStyles = createStyles({ buttons: { flexDirection: 'row', alignItems: 'center' } });

@@ -112,6 +112,7 @@ const useStyles = createStyles({
   heading: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { flexShrink: 1, fontSize: 16, lineHeight: 22 },
   unreadName: { fontFamily: '$fontPrimarySemiBold' },
+  spoken: { position: 'absolute', width: 1, height: 1 },
   online: { width: 8, height: 8, borderRadius: 4, backgroundColor: '$profileOnlineNow' },
   newBadge: {
     paddingVertical: 2,
@@ -119,7 +120,8 @@ const useStyles = createStyles({
     borderRadius: 8,
     backgroundColor: '$inputRadio',
   },
-  newText: { fontFamily: '$fontTitle', fontSize: 12, lineHeight: 14 },
+  // Ink in both themes: the badge is light in either.
+  newText: { fontFamily: '$fontTitle', fontSize: 12, lineHeight: 14, color: '#231f20' },
   clock: { width: 16, height: 16 },
   time: {
     marginLeft: 'auto',
@@ -129,6 +131,7 @@ const useStyles = createStyles({
     textAlign: 'right',
     color: '$feedHeaderSecondaryText',
   },
-  preview: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
+  // A text that is still to be loaded has its place.
+  preview: { minHeight: 20, fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
   unreadPreview: { fontFamily: '$fontPrimarySemiBold', color: '$defaultText' },
 });

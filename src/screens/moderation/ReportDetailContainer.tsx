@@ -25,7 +25,7 @@ import { useOneAtATime } from '@/components/overlays/useOneAtATime';
 /** Takes what the member has to say about a report, and sends it. */
 export function ReportDetailContainer({ navigation, route }: ScreenProps<'ReportDetailContainer'>) {
   const { userToReport, reportCode = '', channelType, ...post } = route.params ?? {};
-  const { message, messageId, messageCreatedAt, channelName, channelId } = post;
+  const { message, messageId, channelName } = post;
   const styles = useStyles();
   const { reportUser } = useActions();
   const { isBusy, run } = useOneAtATime();
@@ -54,10 +54,17 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
 
   const send = async () => {
     const tellUsMore = text || null;
-    const about = [message, messageId, messageCreatedAt, channelType, reportCode] as const;
     try {
       await takeStep('reportedPostIds', messageId, () =>
-        reportUser(person.id ?? '', ...about, channelName, channelId, undefined, tellUsMore),
+        reportUser({
+          userId: person.id ?? '',
+          postContent: message,
+          postId: messageId,
+          from: channelType,
+          reasonCode: reportCode,
+          channelName,
+          tellUsMore,
+        }),
       );
     } catch (failure) {
       QVErrorTracker.notify(failure, {

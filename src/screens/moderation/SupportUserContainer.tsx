@@ -25,7 +25,7 @@ import { useOneAtATime } from '@/components/overlays/useOneAtATime';
 export function SupportUserContainer({ navigation, route }: ScreenProps<'SupportUserContainer'>) {
   const styles = useStyles();
   const { userToSupport, channelType, ...post } = route.params ?? {};
-  const { message, messageId, messageCreatedAt, channelName } = post;
+  const { message, messageId, channelName } = post;
   const { supportUser } = useActions();
   const { isBusy, run } = useOneAtATime();
   const { errors, labels, report, support } = strings;
@@ -47,10 +47,16 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
       return;
     }
     const tellUsMore = text || null;
-    const about = [message, messageId, messageCreatedAt, channelType, channelName] as const;
     try {
       await takeStep('supportedPostIds', messageId, () =>
-        supportUser(oauthId, person.id ?? '', ...about, tellUsMore),
+        supportUser({
+          userId: person.id ?? '',
+          postContent: message,
+          postId: messageId,
+          from: channelType,
+          channelName,
+          tellUsMore,
+        }),
       );
     } catch (failure) {
       QVErrorTracker.notify(failure, {

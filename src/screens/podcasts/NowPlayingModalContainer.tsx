@@ -41,6 +41,7 @@ function PlayerSheet({ navigation, route, item }: Props & { item: DiscoverItem }
   const start = useEffectEvent(() => {
     playback.open(autoPlay);
     QVAnalytics.event(PLAYER_VIEWED, { from: previousComponent });
+    navigation.setParams({ autoPlay: undefined }); // a browser that loads the page again stays silent
   });
   useEffect(() => start(), []);
 

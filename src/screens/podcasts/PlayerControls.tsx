@@ -108,7 +108,7 @@ export function PlayerControls({ item, playback, onPressInfo }: Props) {
 }
 
 const useStyles = createStyles({
-  row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16 },
   time: {
     minWidth: 40,
     fontSize: 12,

@@ -83,7 +83,10 @@ export function open(
     <Provider store={app.store}>
       <NavigationContainer ref={navigationRef}>
         <Stack.Navigator>
-          <Stack.Screen name="Start" component={Page} />
+          <Stack.Screen
+            name={params.completeProfileIndex ? 'MessagesContainer' : 'YourProfileModal'}
+            component={Page}
+          />
           {[...Object.entries(questions), ...arrivals].map(([name, component]) => (
             <Stack.Screen key={name} name={name} component={component} />
           ))}

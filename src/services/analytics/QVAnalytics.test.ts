@@ -89,7 +89,7 @@ test('only some settings are followed', () => {
 test('what is no record is reported instead of registered', () => {
   QVAnalytics.registerSuperProperties(['a']);
   expect(registerSuperProperties).not.toHaveBeenCalled();
-  const message = 'QVAnalytics registerSuperProperties properties are not an object. ["a"]';
+  const message = 'QVAnalytics registerSuperProperties properties are not an object. [“…”]';
   expect(datadog.log).toHaveBeenCalledWith('error', message, expect.anything());
 });
 

@@ -28,6 +28,29 @@ test.each<[string, Parameters<typeof QVErrorTracker.notify>, string, string, obj
     '{"accessToken":"***"}',
     { user: { password: '***', id: 3 } },
   ],
+  [
+    'whom it concerns and what state it was in, but nothing that members wrote or are',
+    [
+      new SyntaxError('Unexpected token, "My results are back" is not valid JSON'),
+      {
+        params: { userId: 'ann', messageId: '7', message: 'Help', tellUsMore: 'Please call' },
+        user: { oauthId: 'ann@example.com', zipCode: '98101', diseaseTypeCode: 'vdr-iv' },
+        failure: new Error('No passkey for ann@example.com or +1 (206) 555-0143'),
+        url: 'https://example.com/thread/?id=7',
+        notificationType: 'mention',
+      },
+    ],
+    'error',
+    'Unexpected token, “…” is not valid JSON',
+    {
+      stack: expect.stringMatching(/^(?![^]*results)/),
+      params: { userId: 'ann', messageId: '7', message: '…', tellUsMore: '…' },
+      user: { oauthId: '…', zipCode: '…', diseaseTypeCode: '…' },
+      failure: 'No passkey for … or …',
+      url: 'https://example.com/thread/',
+      notificationType: 'mention',
+    },
+  ],
 ])('reports %s', (_, report, level, message, attributes) => {
   QVErrorTracker.notify(...report);
   expect(log.mock.calls).toEqual([[level, message, expect.objectContaining(attributes)]]);

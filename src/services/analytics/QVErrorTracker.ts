@@ -4,20 +4,24 @@ import { onUncaughtError } from '@/platform/collector/uncaughtErrors';
 import { isNetworkFailure } from '@/platform/request';
 import { buildNumber, version } from '@/resources/device';
 import { AttemptOver } from '@/store/attempt';
+import { reportable, withoutQuotations } from './reportable';
 
 type ReportLevel = 'error' | 'warning' | 'info' | 'debug';
 
-/** Neither logs nor reports hold a credential, whatever a caller hands in. */
-const readable = (key: string, value: unknown): unknown => {
-  if (value && /token|password|secret/i.test(key)) return '***';
-  return value instanceof Error ? value.message : value;
-};
-const textOf = (value: unknown): string => JSON.stringify(value, readable) ?? String(value);
+const NO_STACK = 'No stack trace available';
 
-function toError(reported: unknown): Error {
-  if (reported instanceof Error && reported.message) return reported;
-  if (reported instanceof Error) return new Error(JSON.stringify(reported, readable));
-  return new Error(typeof reported === 'string' ? reported : textOf(reported));
+/** Message and stack, in the form in which they may leave the device. */
+function toReport(reported: unknown): { message: string; stack: string } {
+  const isText = typeof reported === 'string';
+  if (!isText && !(reported instanceof Error && reported.message)) {
+    const record =
+      reported instanceof Error ? Object.fromEntries(Object.entries(reported)) : reported;
+    const message = JSON.stringify(reportable(record)) ?? String(reported);
+    return { message, stack: new Error(message).stack ?? NO_STACK };
+  }
+  const error = isText ? new Error(reported) : reported;
+  const message = withoutQuotations(error.message);
+  return { message, stack: error.stack?.replace(error.message, () => message) ?? NO_STACK };
 }
 
 /** The app's one way to the error tracker. Nothing here fails for the caller. */
@@ -57,16 +61,17 @@ export const QVErrorTracker = {
   setUser: (id: string): void => datadog.setUser({ id }),
   forgetUser: (): void => datadog.forgetUser(),
 
-  message: (text: string, context: Attributes = {}): void => datadog.log('info', text, context),
+  message: (text: string, context: Attributes = {}): void =>
+    datadog.log('info', text, reportable(context) as Attributes),
 
   /** A lost connection is never more than a warning. */
   notify(reported: unknown, context: Attributes | null = {}, level?: ReportLevel): void {
     if (reported instanceof AttemptOver) return;
     try {
-      const { message, stack = 'No stack trace available' } = toError(reported);
+      const { message, stack } = toReport(reported);
       const severity = isNetworkFailure(reported) ? 'warning' : level || 'error';
       console.debug('QVErrorTracker notify', severity, message);
-      const attributes = JSON.parse(textOf({ error: message, stack, ...context })) as Attributes;
+      const attributes = { error: message, stack, ...(reportable(context) as Attributes | null) };
       if (severity === 'warning') datadog.log('warn', message, attributes);
       else if (severity === 'info' || severity === 'debug')
         datadog.log(severity, message, attributes);

@@ -95,30 +95,27 @@ export async function declineMatch(memberId: string, channel: GroupChannel): Pro
 interface Reported {
   content?: string;
   messageId?: string;
-  createdAt?: number;
 }
 
 /** Reports and blocks the other member. */
 export async function reportPartner(
   memberId: string,
   channel: GroupChannel,
-  { content = '', messageId, createdAt }: Reported,
+  { content = '', messageId }: Reported,
   onFailure: () => void,
 ): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.REPORTING_A_USER);
   const isReported = await isDone(
     () =>
-      actions().reportUser(
-        memberId,
-        content,
-        messageId,
-        createdAt,
-        CHANNEL_TYPE_1_ON_1,
-        null,
-        channel.name,
-        channel.url,
-        true,
-      ),
+      actions().reportUser({
+        userId: memberId,
+        postContent: content,
+        postId: messageId,
+        from: CHANNEL_TYPE_1_ON_1,
+        reasonCode: null,
+        channelName: channel.name,
+        blockUser: true,
+      }),
     (failure) => {
       report(failure);
       onFailure();

@@ -1,3 +1,4 @@
+import { atMostEvery } from '@/lib/atMostEvery';
 import { chatClient } from '@/platform/chat';
 import { notificationEventBus } from '@/platform/eventBus';
 import { constants } from '@/resources/constants';
@@ -8,6 +9,8 @@ import { listStatus, refreshConversations } from './conversations';
 import { listedConversations } from './marks';
 
 const HANDLER = 'CONVERSATIONS';
+/** Others may write quickly. */
+const PERIOD = 2000;
 
 /** On the tab and on the app's icon stands how many conversations hold something new, not how many messages. */
 function tellUnread({ user }: StoreState): void {
@@ -39,7 +42,8 @@ export function watchConversations(): () => void {
     const left = former.chat.currentChannel;
     if (left && left.url !== (state.chat.currentChannel || undefined)?.url) refresh();
   });
-  const stopListening = client.listen({ onMessageReceived: refresh, onChannelChanged: refresh });
+  const follow = atMostEvery(PERIOD, refresh);
+  const stopListening = client.listen({ onMessageReceived: follow, onChannelChanged: follow });
   client.addConnectionHandler(HANDLER, {
     onReconnectFailed() {
       if (listStatus.get() !== 'ready') listStatus.set('failed');

@@ -86,6 +86,6 @@ export async function blockMember({ id = '' }: ModeratedMember, from?: string): 
 
 /** Fails when the back end doesn't have it. */
 export async function hideMember({ id = '' }: ModeratedMember, from?: string): Promise<void> {
-  await takeStep('hiddenUserIds', id, () => actions().hideUser(member().oauthId, id, from));
+  await takeStep('hiddenUserIds', id, () => actions().hideUser({ userId: id, from }));
   takeAway('hiddenUserIds', id);
 }

@@ -56,8 +56,7 @@ type PlainRoute =
   | 'DiscoverStack'
   | 'MessagesContainer'
   | 'Bookmarks'
-  | 'DiscoverAllPodcastsContainer'
-  | 'WhatToAddInterstitialModal';
+  | 'DiscoverAllPodcastsContainer';
 
 type ModerationRoute =
   | 'UserModerationContainer'
@@ -86,6 +85,7 @@ export type Screens = Record<
   Record<QuestionRoute<'edit'>, (ProfileStepParams & Inner) | undefined> &
   Record<StackRoute, Inner | Details> &
   Record<PlainRoute, undefined> &
+  Record<'WhatToAddInterstitialModal', { onPressContinue?: () => void } | undefined> &
   Record<ModerationRoute, ModerationRouteParams | undefined> &
   Record<'PostToGroupModal', (PostToGroupParams & Inner) | undefined> &
   Record<'EditProfileModal', (EditProfileParams & Inner) | undefined> &

@@ -18,6 +18,8 @@ import {
 import { handleForegroundNotification, setBanner } from './foregroundPush';
 import {
   consumePushNotificationQueue,
+  forgetPushes,
+  isForMember,
   processOpenedNotification,
   rememberPush,
   stopOpenedPushes,
@@ -47,6 +49,7 @@ async function startOnAndroid(): Promise<void> {
 }
 
 async function receive(envelope: PushEnvelope): Promise<void> {
+  if (!isForMember(envelope)) return;
   if (envelope.foreground) handleForegroundNotification(envelope);
   try {
     await rememberPush(envelope);
@@ -114,4 +117,5 @@ export const PushNotificationService = {
 onSessionEnd(() => {
   PushNotificationService.teardown();
   void PushNotificationService.setBadgeCount(0);
+  return forgetPushes();
 });

@@ -6,6 +6,7 @@ import { addOpenChat } from '@/services/chat/openChats';
 import { goTo } from '@/services/navigation/goTo';
 import { setAppStore } from '@/services/session/appStore';
 import { bindActions, createAppStore } from '@/store';
+import { forgetPushes } from './openedPushes';
 import { PushNotificationService } from './PushNotificationService';
 
 jest.mock('@/platform/push', () => {
@@ -177,6 +178,21 @@ test('a tap before anybody listens is followed later; a push that was only shown
 
   phone.deliver({ data: { type: 'mention' }, foreground: true });
   await consumePushNotificationQueue();
+  expect(goTo).toHaveBeenCalledTimes(1);
+});
+
+test('whoever signs in next is not led to what the former member tapped', async () => {
+  await forgetPushes();
+  phone.deliver({ id: 'shown', data: { type: 'mention' }, foreground: true });
+  phone.initial = { id: 'tapped', data: { type: 'mention' }, userInteraction: true };
+  phone.deliver(phone.initial);
+  await settled();
+  await PushNotificationService.subscribeToNotificationOpens(openPush);
+  await consumePushNotificationQueue();
+  expect(goTo).not.toHaveBeenCalled();
+  expect(showInAppNotification).not.toHaveBeenCalled();
+  phone.deliver({ id: 'new', data: { type: 'mention' }, userInteraction: true });
+  await settled();
   expect(goTo).toHaveBeenCalledTimes(1);
 });
 

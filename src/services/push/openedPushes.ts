@@ -64,8 +64,24 @@ export async function processOpenedNotification(envelope?: PushEnvelope | null):
   }
 }
 
-/** Keeps what arrives before anybody can follow it: before the start is over, or somebody is signed in. */
+/** False after a log-out. While the app starts nobody knows yet. */
+let isMemberThere = true;
+
+/** A push to somebody who has left is nothing for whoever comes next. Answers whether it may be shown and followed. */
+export function isForMember({ id }: PushEnvelope): boolean {
+  if (!isMemberThere) isFirstTime(id).catch((failure: unknown) => QVErrorTracker.notify(failure));
+  return isMemberThere;
+}
+
+export async function forgetPushes(): Promise<void> {
+  isMemberThere = false;
+  const initial = await phone.getInitialPush();
+  if (initial) isForMember(initial);
+}
+
+/** Keeps a tap that comes before anybody can follow it, while the app starts. */
 export async function rememberPush(notification: PushEnvelope): Promise<void> {
+  if (!notification.userInteraction) return;
   const record = JSON.stringify({ notification, timestamp: Date.now() });
   await deviceStore.setItem(constants.OPENED_PUSH_NOTIFICATION, record);
 }
@@ -75,8 +91,7 @@ async function takeRememberedPush(): Promise<PushEnvelope | undefined> {
   await deviceStore.removeItem(constants.OPENED_PUSH_NOTIFICATION);
   if (!record) return undefined;
   try {
-    const { notification } = JSON.parse(record) as { notification?: PushEnvelope };
-    return notification?.userInteraction ? notification : undefined;
+    return (JSON.parse(record) as { notification?: PushEnvelope }).notification;
   } catch {
     // The parser's own words may quote the push.
     QVErrorTracker.notify(new Error('The stored push is not readable'));
@@ -86,6 +101,7 @@ async function takeRememberedPush(): Promise<PushEnvelope | undefined> {
 
 /** Hands over the push whose tap opened the app, and each one that is tapped from now on. */
 export async function subscribeToNotificationOpens(onOpened: OnOpened): Promise<void> {
+  isMemberThere = true;
   try {
     stopListening?.();
     stopListening = phone.onPush((push) => {

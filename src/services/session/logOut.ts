@@ -6,11 +6,13 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { forgetPending } from '@/services/navigation/goTo';
 import { actions, appStore, member } from './appStore';
 import { describeDevice } from './describeDevice';
+import { forgetSiteTokens } from './siteTokens';
 
 type CleanUp = () => unknown;
 
 const cleanUps: CleanUp[] = [
   forgetPending,
+  forgetSiteTokens,
   QVErrorTracker.forgetUser,
   () => chatClient().disconnect(),
 ];

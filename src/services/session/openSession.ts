@@ -3,6 +3,7 @@ import { QVConfig } from '@/config/QVConfig';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
+import { currentSession } from '@/store/session';
 import { member } from './appStore';
 import { describeDevice } from './describeDevice';
 import { logOut } from './logOut';
@@ -13,15 +14,21 @@ const CHECK_LIMIT = 10_000;
 
 /** Whether the back end would serve the stored session. Only a clear refusal counts against it. */
 export async function isSessionAccepted(): Promise<boolean> {
+  const session = currentSession();
   try {
     await withinTime(nativeTestApi(QVConfig.get('appName')), CHECK_LIMIT);
     return true;
   } catch (failure) {
     const { code, message } = failure as { code?: unknown; message: string };
-    if (!endsSession(code)) return true;
+    if (!endsSession(code) || session !== currentSession()) return true;
     void QVAlerts.showAlert(strings.errors.general, message);
     return false;
   }
+}
+
+/** The session may have been ended elsewhere while the app was away. */
+export async function checkSession(): Promise<void> {
+  if (!(await isSessionAccepted())) await logOut({ forgetPushToken: true });
 }
 
 /** Only accounts of our own can be signed in again. */

@@ -2,9 +2,10 @@ import type { GroupChannel } from '../chat/types';
 import { tokenFields } from './savedSession';
 import type { UserState } from './types';
 
-/** What members wrote to each other never stays on the device. */
-const withoutTexts = ({ lastMessage, ...channel }: GroupChannel): GroupChannel => ({
+/** What members wrote to each other never stays on the device, and who is online changes by the minute. */
+const toKept = ({ lastMessage, members, ...channel }: GroupChannel): GroupChannel => ({
   ...channel,
+  members: members?.map((member) => ({ ...member, connectionStatus: undefined })),
   lastMessage: lastMessage && { ...lastMessage, message: undefined, url: undefined },
 });
 
@@ -14,5 +15,5 @@ const unsaved = Object.fromEntries(['password', ...tokenFields].map((field) => [
 export const toSavedUser = (user: UserState): Partial<UserState> => ({
   ...user,
   ...unsaved,
-  messages: user.messages.map(withoutTexts),
+  messages: user.messages.map(toKept),
 });

@@ -68,7 +68,7 @@ test('a more-info run keeps its answers apart until the back end has them', asyn
   expect(app.store.getState().util.moreInfo).toEqual(answer);
 
   press('Save and exit');
-  await arriveAt('Start');
+  await arriveAt('YourProfileModal');
   expect(await sentCodes()).toEqual(['vdr-single', 'vdr-single']);
   expect(app.store.getState().util.moreInfo).toEqual({});
   expect(member().relationshipStatusCode).toBe('vdr-single');
@@ -87,7 +87,7 @@ test('the profile editor shows the answer, and the record holds it once that is 
   const before = (await sentCodes()).length;
   open({ MoreInfoRelationship }, { editProfile: true });
   press('Done');
-  await arriveAt('Start');
+  await arriveAt('YourProfileModal');
   expect(editedProfile().relationshipStatusCode).toBe('vdr-single');
   expect(member().relationshipStatusCode).toBe('');
   expect(await sentCodes()).toHaveLength(before);

@@ -2,18 +2,24 @@ import { useState, type ComponentProps, type ReactNode } from 'react';
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
+import { QVText } from '@/components/QVText';
 import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
 import { analyticsEvents } from '@/resources/analyticsEvents';
+import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { useQuestion, type Question } from './useQuestion';
 
 type Props = Question &
-  Pick<ComponentProps<typeof FormPage>, 'headingButton' | 'intro' | 'scrollRef' | 'testID'> & {
+  Pick<ComponentProps<typeof FormPage>, 'headingButton' | 'intro' | 'scrollRef'> & {
+    /** Above the question. */
+    overline?: string;
     /** The question itself. */
     heading: string;
     headingTestId?: string;
+    /** Of the whole page. */
+    testId?: string;
     /**
      * What the answer lacks, "" when nothing. The page says it once the member wanted to go on, or has taken an answer
      * back. True where the question says enough itself.
@@ -31,7 +37,8 @@ type Props = Question &
     showNextButton?: boolean;
     /** "Save and exit" on the last question, too. */
     canAlwaysExit?: boolean;
-    children: ReactNode;
+    /** A function gets what the page's own button does, for a keyboard's return key. */
+    children: ReactNode | ((pressNext: () => void) => ReactNode);
   };
 
 /**
@@ -39,12 +46,13 @@ type Props = Question &
  * it then works in a sign-up, in the more-info and complete-profile runs and in the profile editor.
  */
 export function QuestionPage({
+  overline,
   heading,
   headingTestId,
   headingButton,
   intro,
   scrollRef,
-  testID,
+  testId,
   missing = false,
   isHalfGiven = false,
   error,
@@ -54,6 +62,7 @@ export function QuestionPage({
   children,
   ...question
 }: Props) {
+  const styles = useStyles();
   const isComplete = !missing && !error;
   const { step, nextText, goOn, saveAndExit, isWaiting } = useQuestion({
     isHeaderReady: isComplete,
@@ -93,17 +102,32 @@ export function QuestionPage({
   return (
     <>
       <FormPage
-        heading={<QVFormHeaderText {...qvTestID(headingTestId)}>{heading}</QVFormHeaderText>}
+        heading={
+          <>
+            {overline ? <QVText style={styles.overline}>{overline}</QVText> : null}
+            <QVFormHeaderText {...qvTestID(headingTestId)}>{heading}</QVFormHeaderText>
+          </>
+        }
         headingButton={headingButton}
         intro={intro}
         error={(error ?? lack) === undefined ? undefined : message}
         scrollRef={scrollRef}
-        testID={testID}
+        testID={qvTestID(testId).testID}
         buttons={(showNextButton ?? step.mode !== 'edit') && buttons}
       >
-        {children}
+        {typeof children === 'function' ? children(pressNext) : children}
       </FormPage>
       <QVSpinner visible={isWaiting} />
     </>
   );
 }
+
+const useStyles = createStyles({
+  overline: {
+    marginBottom: 8,
+    fontFamily: '$fontPrimarySemiBold',
+    fontSize: 18,
+    lineHeight: 24,
+    color: '$primary',
+  },
+});

@@ -4,17 +4,20 @@ import { Keyboard } from 'react-native';
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
+import { appEvents } from '@/resources/appEvents';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { goTo } from '@/services/navigation/goTo';
 import type { ProfileStepParams } from '@/services/navigation/routeParams';
 import { nextQuestion } from '@/services/questions/nextQuestion';
 import { keepAnswer } from '@/services/questions/profileEdits';
 import { questionStep, type QuestionStep } from '@/services/questions/questionStep';
 import { saveAnswers, saveProgress } from '@/services/questions/saveAnswers';
+import { member } from '@/services/session/appStore';
 import type { ProfileEdits } from '@/store';
 
 export type Question = {
@@ -37,6 +40,8 @@ export type Question = {
   /** False: nothing shows while the back end is waited for. */
   hasSpinner?: boolean;
 
+  /** Takes the place of the next press on "Next", as long as there is more to show on the page. */
+  beforeNext?: () => void;
   /**
    * Once the answer is kept, and before it is sent or the next step is looked up, which it may switch. `from` tells
    * which button was pressed.
@@ -64,6 +69,7 @@ export function useQuestion({
   endText = strings.labels.finish,
   isBackShown = false,
   hasSpinner = true,
+  beforeNext,
   onAnswered,
 }: Question) {
   const navigation = useNavigation();
@@ -89,10 +95,16 @@ export function useQuestion({
   };
 
   const endRun = async () => {
-    if (await waitFor(saveProgress)) navigation.dispatch(StackActions.pop(step.place));
+    const start = step.mode === 'moreInfo' ? 'YourProfileModal' : 'MessagesContainer';
+    // After a reload in a browser it may not lie below.
+    if (await waitFor(saveProgress)) navigation.dispatch(StackActions.popTo(start));
   };
   const close = async (given: ProfileEdits) => {
-    if (params?.saveOnClose && !(await waitFor(() => saveAnswers(given)))) return;
+    if (params?.saveOnClose) {
+      if (!(await waitFor(() => saveAnswers(given)))) return;
+      void QVAnalytics.trackUserProfileWithAnalytics(member());
+      await QVDeepLinks.handleDeepLink(appEvents.REFRESH_YOUR_PROFILE);
+    }
     navigation.goBack();
   };
   const goToNext = async (from: string) => {
@@ -119,22 +131,25 @@ export function useQuestion({
     } catch (failure) {
       QVErrorTracker.notify(failure);
       setIsWaiting(false);
+      const message = params?.saveOnClose ? strings.errors.tryAgain : strings.labels.tryAgain;
       // As soon as the spinner has left.
-      setTimeout(
-        () => void QVAlerts.showAlert(strings.errors.editProfile, strings.labels.tryAgain),
-        0,
-      );
+      setTimeout(() => void QVAlerts.showAlert(strings.errors.editProfile, message), 0);
     } finally {
       isBusy.current = false;
     }
   };
 
   /** `from` names the button for analytics. */
-  const goOn = (from: string) =>
-    answerAnd(from, (given) => {
+  const goOn = async (from: string) => {
+    if (beforeNext) {
+      beforeNext();
+      return;
+    }
+    await answerAnd(from, (given) => {
       if (step.isFinal) return endRun();
       return step.mode === 'edit' ? close(given) : goToNext(from);
     });
+  };
 
   const nextText = step.isFinal ? endText : strings.nav.next;
   useFormHeader({

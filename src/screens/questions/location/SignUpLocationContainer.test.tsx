@@ -43,7 +43,7 @@ test('whoever goes back during the look-up isn’t led on', async () => {
   press('Next');
   act(() => navigationRef.goBack());
   await waitFor(() => expect(member().zipCode).toBe('98103'));
-  expect(route()?.name).toBe('Start');
+  expect(route()?.name).toBe('YourProfileModal');
 });
 
 test.each(['header', 'page'] as const)(

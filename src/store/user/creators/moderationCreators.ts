@@ -1,4 +1,10 @@
-import { hideUserPosts, reportUser, sendSupport } from 'quorvane-mendra-core';
+import {
+  hideUserPosts,
+  reportUser,
+  sendSupport,
+  type SupportRequest,
+  type UserReport,
+} from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
@@ -23,32 +29,18 @@ function track(event: string, userId: string, properties: Record<string, unknown
   ports.analytics.trackStreamEngagement(event, `${constants.STREAM_USER}:${userId}`);
 }
 
+/** Where the member was: "group", "feed" or "one-to-one", and the name of the group. */
+type Place = { from?: string; channelName?: Text };
+type Report = Omit<UserReport, 'postLink' | 'source' | 'blockUser'> & { blockUser?: boolean };
+type CallForHelp = Omit<SupportRequest, 'postLink' | 'needsSupport' | 'blockUser'>;
+
 export const moderationCreators = {
   reportUser:
-    (
-      userId: string,
-      postContent?: Text,
-      postId?: Text,
-      _postTime?: unknown,
-      from?: string,
-      reasonCode?: Text,
-      channelName?: Text,
-      _channelId?: Text,
-      blockUser?: boolean,
-      tellUsMore?: Text,
-    ): Deferred<Promise<void>> =>
+    ({ from, channelName, blockUser = false, ...about }: Report & Place): Deferred<Promise<void>> =>
     async () => {
+      const { userId, postId, reasonCode } = about;
       if (!userId) throw new Error('Missing parameters');
-      const report = {
-        userId,
-        postContent,
-        postId,
-        postLink: linkTo(postId),
-        reasonCode,
-        blockUser: Boolean(blockUser),
-        tellUsMore,
-        source: null,
-      };
+      const report = { ...about, postLink: linkTo(postId), blockUser, source: null };
       const properties = {
         ...aboutMember(userId, from, channelName),
         ...(blockUser && { blocked: true }),
@@ -62,50 +54,27 @@ export const moderationCreators = {
     },
 
   supportUser:
-    (
-      reporterId: string | undefined,
-      userId: string,
-      postContent?: Text,
-      postId?: Text,
-      _postTime?: unknown,
-      from?: string,
-      channelName?: Text,
-      tellUsMore?: Text,
-    ): Deferred<Promise<void>> =>
+    ({ from, channelName, ...about }: CallForHelp & Place): Deferred<Promise<void>> =>
     async () => {
-      if (!reporterId || !userId) throw new Error('Missing parameters');
+      const { userId, postId } = about;
+      if (!userId) throw new Error('Missing parameters');
+      const call: SupportRequest = {
+        ...about,
+        postLink: linkTo(postId),
+        blockUser: false,
+        needsSupport: true,
+      };
       await orHandleError('sendSupport', async () => {
-        const postLink = linkTo(postId);
-        await sendSupport(
-          {
-            blockUser: false,
-            needsSupport: true,
-            postContent,
-            postId,
-            postLink,
-            tellUsMore,
-            userId,
-          },
-          appName(),
-        );
+        await sendSupport(call, appName());
         track(analyticsEvents.USER.SUPPORTED, userId, aboutMember(userId, from, channelName));
       });
     },
 
   hideUser:
-    (
-      reporterId: string | undefined,
-      userIdToHide: string,
-      from?: string,
-      channelName?: Text,
-    ): Deferred<Promise<void>> =>
+    ({ userId, from, channelName }: Place & { userId: string }): Deferred<Promise<void>> =>
     async () => {
-      if (!reporterId || !userIdToHide) throw new Error('Missing parameters');
-      await hideUserPosts(userIdToHide, appName());
-      track(
-        analyticsEvents.USER.HIDDEN,
-        userIdToHide,
-        aboutMember(userIdToHide, from, channelName),
-      );
+      if (!userId) throw new Error('Missing parameters');
+      await hideUserPosts(userId, appName());
+      track(analyticsEvents.USER.HIDDEN, userId, aboutMember(userId, from, channelName));
     },
 };

@@ -103,9 +103,9 @@ test('whoever is missing is noticed before any request', async () => {
     [() => actions.sendMatchRequest('ben', '', 'Feed'), 'Missing channelUrl parameter'],
     [() => actions.acceptMatchRequest(''), 'Missing parameters'],
     [() => actions.declineMatchRequest(''), 'Missing parameters'],
-    [() => actions.reportUser(''), 'Missing parameters'],
-    [() => actions.supportUser('', 'ben'), 'Missing parameters'],
-    [() => actions.hideUser('ann', ''), 'Missing parameters'],
+    [() => actions.reportUser({ userId: '' }), 'Missing parameters'],
+    [() => actions.supportUser({ userId: '' }), 'Missing parameters'],
+    [() => actions.hideUser({ userId: '' }), 'Missing parameters'],
   ];
   for (const [call, message] of calls) await expect(call()).rejects.toThrow(message);
 });
@@ -123,7 +123,14 @@ test('analytics hears of a report once the back end has it, and of the block wit
   const event = jest.fn();
   app.connect('analytics', { event });
   const report = (from: string, block: boolean) =>
-    app.actions.reportUser('ben', 'Text', '7', 0, from, 'spam', undefined, undefined, block);
+    app.actions.reportUser({
+      userId: 'ben',
+      postContent: 'Text',
+      postId: '7',
+      from,
+      reasonCode: 'spam',
+      blockUser: block,
+    });
 
   await app.answerOnce('/core/shared/reportUser', refusal('MISC_ERROR'));
   await expect(report('group', true)).rejects.toMatchObject({ code: 'MISC_ERROR' });

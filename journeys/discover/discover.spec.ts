@@ -1,0 +1,40 @@
+import { expect, test } from '../fixtures';
+import { button, order } from '../steps';
+
+test('the discover tab leads to articles, and says when it can’t load', async ({
+  signedIn: page,
+}) => {
+  const categories = '/core/shared/getArticleCategoriesForApp';
+  await order(page, { path: categories, offline: true });
+  await page.getByRole('tab', { name: 'Discover' }).click();
+  await expect(
+    page.getByText('There was a problem loading your discover categories.'),
+  ).toBeVisible();
+  await button(page, 'OK').click();
+  await button(page, 'Try Again').click();
+
+  await expect(button(page, /./).filter({ hasText: 'Podcasts' })).toBeVisible();
+  await button(page, /^Rest and sleep/).click();
+  const article = page.frameLocator('iframe').getByRole('link', { name: /The art of the nap/ });
+  await article.click();
+  await expect(
+    page.frameLocator('iframe').getByRole('heading', { name: 'The art of the nap' }),
+  ).toBeVisible();
+});
+
+test('“View All” of a carousel lists its category', async ({ signedIn: page }) => {
+  const all = page.getByRole('button', { name: /^View All: / }).filter({ visible: true });
+  await page.mouse.move(195, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, 600);
+    await expect(all.first()).toBeVisible({ timeout: 300 });
+  }).toPass();
+  const name = await all.first().getAttribute('aria-label');
+  await all.first().click();
+  const title = name?.replace('View All: ', '') ?? '';
+  await expect(page.getByRole('heading', { name: title, level: 1 })).toBeVisible();
+  await button(page, /^Quorvane/)
+    .first()
+    .click();
+  await expect(page.frameLocator('iframe').locator('.article-body')).toBeVisible();
+});

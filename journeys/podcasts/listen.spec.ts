@@ -1,0 +1,126 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../fixtures';
+import { button, home } from '../steps';
+
+const rain = 'Rain on the allotment';
+const row = (page: Page, title: string) => button(page, new RegExp(title)).first();
+const slider = (page: Page) => page.getByRole('slider', { name: 'Position' });
+const position = async (page: Page) => Number(await slider(page).getAttribute('aria-valuenow'));
+
+const openPodcasts = (page: Page) => page.goto('/Tabs/DiscoverAllPodcastsContainer');
+
+/** Roughly by a tap on the line, then by keys. */
+async function moveTo(page: Page, second: number, length: number): Promise<void> {
+  const line = await slider(page).locator('..').boundingBox();
+  if (!line) throw new Error('There is no slider');
+  await page.mouse.click(line.x + (line.width * second) / length, line.y + line.height / 2);
+  await expect.poll(() => position(page)).toBeGreaterThan(second - 60);
+  const key = (await position(page)) > second ? 'ArrowLeft' : 'ArrowRight';
+  await slider(page).focus();
+  while ((await position(page)) !== second) await page.keyboard.press(key);
+}
+
+/** The buttons for media that a keyboard or a headset has. */
+async function takeMediaKeys(page: Page): Promise<(key: 'play' | 'pause') => Promise<void>> {
+  await page.addInitScript(() => {
+    const handlers: Record<string, () => void> = {};
+    navigator.mediaSession.setActionHandler = (action, handler) => {
+      handlers[action] = () => handler?.({ action });
+    };
+    Object.assign(window, { pressMediaKey: (key: string) => handlers[key]?.() });
+  });
+  return (key) =>
+    page.evaluate((pressed) => {
+      (window as unknown as { pressMediaKey: (key: string) => void }).pressMediaKey(pressed);
+    }, key);
+}
+
+test('an episode keeps its place, also when the browser is closed in the middle of it', async ({
+  signedIn: page,
+}) => {
+  await openPodcasts(page);
+  await button(page, `Play ${rain}`).click();
+  await button(page, 'Pause').click();
+  await moveTo(page, 450, 1800);
+  await page.keyboard.press('Escape');
+  await expect(row(page, rain)).toContainText('30:00 • 22:30 remaining');
+
+  await button(page, `Play ${rain}`).click();
+  await expect.poll(() => position(page)).toBeGreaterThan(450);
+  await expect(page.getByText('22:30 remaining')).toHaveCount(0);
+  await page.close();
+
+  const again = await page.context().newPage();
+  await openPodcasts(again);
+  await expect(row(again, rain)).toContainText('22:2');
+  await again.getByRole('button', { name: 'Podcast player' }).click();
+  await expect(button(again, 'Play')).toBeVisible();
+  expect(await position(again)).toBeGreaterThan(450);
+});
+
+test('what the media keys do shows in the app, and “Listen” goes on from there', async ({
+  signedIn: page,
+}) => {
+  const press = await takeMediaKeys(page);
+  await openPodcasts(page);
+  await row(page, rain).click();
+  await button(page, 'Listen').click();
+  await expect(button(page, 'Pause')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Listening')).toBeVisible();
+
+  await press('pause');
+  await button(page, 'Listen').click();
+  await expect(button(page, 'Pause')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Listening')).toBeVisible();
+});
+
+test('a finished episode plays from its beginning', async ({ signedIn: page }) => {
+  await openPodcasts(page);
+  await button(page, 'Play One mug long').click();
+  await button(page, 'Pause').click();
+  await moveTo(page, 64, 66);
+  await button(page, 'Play').click();
+  await expect(button(page, 'Play')).toBeVisible();
+  await expect(slider(page)).toHaveAttribute('aria-valuenow', '66');
+  await page.keyboard.press('Escape');
+  await button(page, 'Play One mug long').click();
+  await expect(button(page, 'Pause')).toBeVisible();
+  expect(await position(page)).toBeLessThan(60);
+});
+
+test('a lost recording is told of once it has failed twice', async ({ signedIn: page }) => {
+  await openPodcasts(page);
+  const title = 'The reel we lost on the train';
+  await button(page, `Play ${title}`).click();
+  await expect(page.getByText('Podcast isn’t responding.')).toBeVisible();
+  await button(page, 'Cancel').click();
+  await button(page, 'About this podcast').click();
+  await expect(page.getByRole('heading', { name: title }).last()).toBeVisible();
+  await expect(page.getByText('It was good, we promise.')).toBeVisible();
+  expect(await page.title()).not.toContain('Notes');
+});
+
+test('a link leads to an episode, and home knows how far it was heard', async ({
+  signedIn: page,
+}) => {
+  await page.goto('/Tabs/PodcastDetailContainer?podcastId=first-weeks');
+  await button(page, 'Listen').click();
+  await button(page, 'Pause').click();
+  await moveTo(page, 30, 66);
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Back' }).click();
+
+  await home(page).click();
+  await page.mouse.move(195, 400);
+  const post = button(page, /One mug long/);
+  await expect(async () => {
+    await page.mouse.wheel(0, 700);
+    await expect(post.first()).toBeVisible({ timeout: 300 });
+  }).toPass();
+  await post.first().click();
+  await button(page, 'Listen').click();
+  await expect(button(page, 'Pause')).toBeVisible();
+  expect(await position(page)).toBeGreaterThanOrEqual(30);
+});

@@ -1,0 +1,10 @@
+import type { CodeMap } from './memberRecords';
+
+/** The chosen answers that are still offered, with the texts they were chosen by. */
+export function getEnabledOptions(
+  chosen: CodeMap | undefined,
+  options: readonly { code: string }[] | undefined,
+): CodeMap {
+  const offered = new Set(options?.map(({ code }) => code));
+  return Object.fromEntries(Object.entries(chosen ?? {}).filter(([code]) => offered.has(code)));
+}

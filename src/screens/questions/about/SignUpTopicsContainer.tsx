@@ -1,0 +1,37 @@
+import { useState } from 'react';
+import { BubbleList } from '@/components/forms/choices/BubbleList';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { strings } from '@/resources/strings';
+import { useAppSelector } from '@/store';
+import { QuestionPage } from '../base/QuestionPage';
+import { useAnswer } from '../base/useAnswer';
+import { useQuestionStep } from '../base/useQuestion';
+
+export function SignUpTopicsContainer() {
+  const options = useAppSelector(({ user }) => user.auth.topicOptions);
+  const [answer, setAnswer] = useAnswer('topics');
+  const [isChanged, setIsChanged] = useState(false);
+  const { isRequired } = useQuestionStep();
+  const hasAnswer = Object.keys(answer.topics).length > 0;
+  return (
+    <QuestionPage
+      title={strings.signup.topicsNavTitle}
+      heading={strings.signup.topicsHeaderTitle}
+      intro={strings.labels.selectAllThatApply}
+      answer={answer}
+      missing={hasAnswer ? '' : strings.errors.topics}
+      // Whoever hasn't begun may pass by there, if the question is none that has to be answered.
+      isHeaderReady={hasAnswer || !(isRequired || isChanged)}
+      reports={{ event: analyticsEvents.ONBOARDING.TOPICS_INTERESTED_IN }}
+    >
+      <BubbleList
+        options={options}
+        selectedOptions={answer.topics}
+        optionsUpdated={(topics) => {
+          setIsChanged(true);
+          setAnswer({ topics });
+        }}
+      />
+    </QuestionPage>
+  );
+}

@@ -1,0 +1,37 @@
+import { useState, type PropsWithChildren, type RefObject } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { FadeIn, ReduceMotion } from 'react-native-reanimated';
+import type { KeyboardAwareScrollViewRef } from '@/components/forms/keyboardViews';
+import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
+
+type Props = PropsWithChildren<{
+  heading: string;
+  /** The page, which scrolls here as soon as this appears. */
+  page: RefObject<KeyboardAwareScrollViewRef | null>;
+  /** It was asked before, and the page opens with it. */
+  isOld: boolean;
+}>;
+
+/** The question that a "Yes" leads to, below the first one. */
+export function FollowUp({ heading, page, isOld, children }: Props) {
+  const [hasArrived, setHasArrived] = useState(isOld);
+  return (
+    <Animated.View
+      entering={isOld ? undefined : FadeIn.duration(1100).reduceMotion(ReduceMotion.System)}
+      style={styles.question}
+      onLayout={({ nativeEvent }) => {
+        if (hasArrived) return;
+        setHasArrived(true);
+        page.current?.scrollTo({ y: nativeEvent.layout.y, animated: true });
+      }}
+    >
+      <QVFormHeaderText style={styles.heading}>{heading}</QVFormHeaderText>
+      {children}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  question: { marginTop: 32 },
+  heading: { marginBottom: 16, fontSize: 24, lineHeight: 30 },
+});

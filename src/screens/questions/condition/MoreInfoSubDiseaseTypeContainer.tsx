@@ -1,0 +1,74 @@
+import { useRef, useState } from 'react';
+import { View } from 'react-native';
+import { BubbleList } from '@/components/forms/choices/BubbleList';
+import type { KeyboardAwareScrollViewRef } from '@/components/forms/keyboardViews';
+import { QVText } from '@/components/QVText';
+import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
+import { getEnabledOptions } from '@/lib/enabledOptions';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { createStyles } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { useAppSelector } from '@/store';
+import { QuestionPage } from '../base/QuestionPage';
+import { useAnswer } from '../base/useAnswer';
+import { useQuestionStep } from '../base/useQuestion';
+
+const texts = strings.profile;
+const name = analyticsEvents.MORE_INFO_SUB_DISEASE_TYPE;
+
+/** Two questions on one page. The first "Next" only leads to the second one. */
+export function MoreInfoSubDiseaseTypeContainer() {
+  const styles = useStyles();
+  const first = useAppSelector(({ user }) => user.auth.subDiseaseType1Options);
+  const second = useAppSelector(({ user }) => user.auth.subDiseaseType2Options);
+  const [answer, setAnswer] = useAnswer('subDiseaseType1', 'subDiseaseType2');
+  const { mode } = useQuestionStep();
+  const [wasLedOn, setWasLedOn] = useState(false);
+  const page = useRef<KeyboardAwareScrollViewRef>(null);
+  const isLeadingOn = !wasLedOn && second.length > 0;
+
+  const leadOn = () => {
+    setWasLedOn(true);
+    setTimeout(() => page.current?.scrollToEnd({ animated: true }), 200);
+  };
+  return (
+    <QuestionPage
+      title={texts.subDiseaseType}
+      heading={texts.subDiseaseType1Header}
+      headingTestId={testIds.PROFILE_SUB_DISEASE_FIRST}
+      intro={strings.labels.selectAllThatApply}
+      answer={answer}
+      beforeNext={isLeadingOn ? leadOn : undefined}
+      reports={{ screenView: name, breadcrumb: name }}
+      scrollRef={page}
+    >
+      <BubbleList
+        options={first}
+        selectedOptions={getEnabledOptions(answer.subDiseaseType1, first)}
+        optionsUpdated={(subDiseaseType1) => setAnswer({ ...answer, subDiseaseType1 })}
+        testId={testIds.PROFILE_SUB_DISEASE_FIRST_OPTION}
+      />
+      {(mode === 'edit' || wasLedOn) && (
+        <View style={styles.second}>
+          <QVFormHeaderText {...qvTestID(testIds.PROFILE_SUB_DISEASE_SECOND)}>
+            {texts.subDiseaseType2Header}
+          </QVFormHeaderText>
+          <QVText style={styles.hint}>{strings.labels.selectAllThatApply}</QVText>
+          <BubbleList
+            options={second}
+            selectedOptions={getEnabledOptions(answer.subDiseaseType2, second)}
+            optionsUpdated={(subDiseaseType2) => setAnswer({ ...answer, subDiseaseType2 })}
+            testId={testIds.PROFILE_SUB_DISEASE_SECOND_OPTION}
+          />
+        </View>
+      )}
+    </QuestionPage>
+  );
+}
+
+const useStyles = createStyles({
+  second: { marginTop: 40 },
+  hint: { marginTop: 12, marginBottom: 24, lineHeight: 22, color: '$feedHeaderSecondaryText' },
+});

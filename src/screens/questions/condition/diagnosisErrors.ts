@@ -1,0 +1,29 @@
+import { FormValidation, type FormFieldErrors } from '@/components/forms/FormValidation';
+import { screens } from '@/config/screens';
+import { constants } from '@/resources/constants';
+import type { UserState } from '@/store';
+import type { DateField } from './DiagnosisFields';
+
+type Diagnosis = Pick<UserState, DateField>;
+
+const { YEAR_DIAGNOSED_INPUT_REF, MONTH_DIAGNOSED_INPUT_REF } = constants;
+
+export const isUnanswered = ({ yearDiagnosed, monthDiagnosed }: Diagnosis): boolean =>
+  yearDiagnosed !== null && !yearDiagnosed && !monthDiagnosed;
+
+/** What is wrong with each field. Nothing for somebody who isn't diagnosed yet, or who may leave the question open. */
+export function diagnosisErrors(
+  diagnosis: Diagnosis,
+  isRequired: boolean,
+): Partial<Record<DateField, string>> {
+  const { yearDiagnosed, monthDiagnosed } = diagnosis;
+  if (yearDiagnosed === null || (isUnanswered(diagnosis) && !isRequired)) return {};
+  const errors: FormFieldErrors = FormValidation.validateFormData({
+    [YEAR_DIAGNOSED_INPUT_REF]: yearDiagnosed,
+    ...(screens.diagnosisMonth && { [MONTH_DIAGNOSED_INPUT_REF]: monthDiagnosed }),
+  });
+  return {
+    yearDiagnosed: errors[YEAR_DIAGNOSED_INPUT_REF],
+    monthDiagnosed: errors[MONTH_DIAGNOSED_INPUT_REF],
+  };
+}

@@ -1,0 +1,49 @@
+import { useRef, useState } from 'react';
+import { TrueFalseInput } from '@/components/forms/choices/TrueFalseInput';
+import type { KeyboardAwareScrollViewRef } from '@/components/forms/keyboardViews';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { useAppSelector } from '@/store';
+import { FollowUp } from '../base/FollowUp';
+import { QuestionPage } from '../base/QuestionPage';
+import { SingleChoice } from '../base/SingleChoice';
+import { useAnswer } from '../base/useAnswer';
+
+const { altTherapyNavTitle, altTherapyHeaderTitle, altTherapyOptionsHeaderTitle } = strings.signup;
+const noTherapy = { altTherapyCode: '', altTherapyText: '' };
+
+export function SignUpAltTherapyContainer() {
+  const options = useAppSelector(({ user }) => user.auth.altTherapyOptions);
+  const [answer, setAnswer] = useAnswer('altTherapy', 'altTherapyCode', 'altTherapyText');
+  const [isOld] = useState(answer.altTherapy === true);
+  const page = useRef<KeyboardAwareScrollViewRef>(null);
+  return (
+    <QuestionPage
+      title={altTherapyNavTitle}
+      heading={altTherapyHeaderTitle}
+      testId={testIds.PROFILE_ALT_THERAPY_QUESTION}
+      answer={answer}
+      scrollRef={page}
+    >
+      <TrueFalseInput
+        label={altTherapyHeaderTitle}
+        value={answer.altTherapy}
+        onChange={(altTherapy) => {
+          if (altTherapy !== answer.altTherapy) setAnswer({ altTherapy, ...noTherapy });
+        }}
+      />
+      {answer.altTherapy && (
+        <FollowUp heading={altTherapyOptionsHeaderTitle} page={page} isOld={isOld}>
+          <SingleChoice
+            label={altTherapyOptionsHeaderTitle}
+            options={options}
+            selectedCode={answer.altTherapyCode}
+            onSelect={({ code, text }) =>
+              setAnswer({ altTherapy: true, altTherapyCode: code, altTherapyText: text })
+            }
+          />
+        </FollowUp>
+      )}
+    </QuestionPage>
+  );
+}

@@ -1,0 +1,83 @@
+import { useMemo, useState } from 'react';
+import { BubbleList } from '@/components/forms/choices/BubbleList';
+import { QVTextField } from '@/components/forms/textField/QVTextField';
+import { QVText } from '@/components/QVText';
+import { getEnabledOptions } from '@/lib/enabledOptions';
+import { createFuzzySearch } from '@/lib/fuzzySearch';
+import type { CodeMap } from '@/lib/memberRecords';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { constants } from '@/resources/constants';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { useAppSelector, type ProfileOption } from '@/store';
+import { orderedAnswers } from '@/store/user/orderedAnswers';
+import { QuestionPage } from '../base/QuestionPage';
+import { useAnswer } from '../base/useAnswer';
+import { useQuestionStep } from '../base/useQuestion';
+
+const { NONE_OPTION, MEDICATIONS_FORM_ALLOW_SEARCH } = constants;
+const { medicationsNavTitle, medicationsHeaderTitle, medicationsPlaceholder } = strings.signup;
+
+/** "None" never stands beside another answer, and takes the place of the last one that is taken back. */
+function withNone(chosen: CodeMap, pressed: ProfileOption, options: readonly ProfileOption[]) {
+  const others = Object.entries(chosen).filter(([code]) => code !== NONE_OPTION);
+  const isNone = pressed.code === NONE_OPTION || others.length === 0;
+  const text = options.find(({ code }) => code === NONE_OPTION)?.text ?? '';
+  return isNone ? { [NONE_OPTION]: text } : Object.fromEntries(others);
+}
+
+export function SignUpMedicationsContainer() {
+  const options = useAppSelector(({ user }) => user.auth.medicationOptions);
+  const [answer, setAnswer] = useAnswer('selectedMedications', 'medications');
+  const { mode, isRequired } = useQuestionStep();
+  const [term, setTerm] = useState('');
+  const search = useMemo(() => createFuzzySearch(options, ({ text }) => text), [options]);
+
+  const found = search(term);
+
+  const choose = (chosen: CodeMap, pressed: ProfileOption) => {
+    const [selectedMedications, medications] = orderedAnswers(withNone(chosen, pressed, options));
+    setAnswer({ selectedMedications, medications });
+  };
+  const hasAnswer = Object.keys(answer.selectedMedications).length > 0;
+  return (
+    <QuestionPage
+      title={medicationsNavTitle}
+      heading={medicationsHeaderTitle}
+      headingTestId={testIds.PROFILE_MEDICATIONS_QUESTION}
+      intro={strings.labels.selectAllThatApply}
+      answer={answer}
+      missing={mode !== 'moreInfo' && !hasAnswer}
+      isHeaderReady={!isRequired || hasAnswer}
+      reports={{
+        screenView: analyticsEvents.MEDICATIONS_SCREEN,
+        event: analyticsEvents.ONBOARDING.MEDICATIONS,
+      }}
+    >
+      {MEDICATIONS_FORM_ALLOW_SEARCH && (
+        <QVTextField
+          isSearch
+          label={medicationsPlaceholder}
+          showLabelOnFocus={false}
+          fontSize={18}
+          maxLength={50}
+          autoCorrect={false}
+          returnKeyType="next"
+          value={term}
+          onChangeText={setTerm}
+          onClearButtonPressed={() => setTerm('')}
+          {...qvTestID(testIds.SIGN_UP_MEDICATIONS_SEARCH_FIELD)}
+        />
+      )}
+      {found.length === 0 && options.length > 0 && <QVText>{strings.search.emptyResults}</QVText>}
+      <BubbleList
+        options={options}
+        shownOptions={found}
+        selectedOptions={getEnabledOptions(answer.selectedMedications, options)}
+        optionsUpdated={choose}
+        testId={testIds.PROFILE_MORE_INFO_OPTION}
+      />
+    </QuestionPage>
+  );
+}

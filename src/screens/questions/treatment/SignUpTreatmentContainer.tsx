@@ -1,0 +1,37 @@
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { useAppSelector } from '@/store';
+import { QuestionPage } from '../base/QuestionPage';
+import { SingleChoice } from '../base/SingleChoice';
+import { useAnswer } from '../base/useAnswer';
+import { useQuestionStep } from '../base/useQuestion';
+
+const { treatmentNavTitle, treatmentHeaderTitle } = strings.signup;
+
+export function SignUpTreatmentContainer() {
+  const options = useAppSelector(({ user }) => user.auth.treatmentOptions);
+  const [answer, setAnswer] = useAnswer('treatmentCode', 'treatment');
+  const { mode, isRequired } = useQuestionStep();
+  const isOptional = mode !== 'edit' && !isRequired;
+  return (
+    <QuestionPage
+      title={treatmentNavTitle}
+      heading={treatmentHeaderTitle}
+      headingTestId={testIds.PROFILE_MORE_INFO_HEADER}
+      testId={testIds.PROFILE_TREATMENT_QUESTION}
+      answer={answer}
+      missing={answer.treatmentCode ? '' : strings.errors.treatment}
+      isHeaderReady={isOptional || answer.treatmentCode !== ''}
+      canAlwaysExit
+      reports={{ event: analyticsEvents.ONBOARDING.TREATMENT_STATUS }}
+    >
+      <SingleChoice
+        label={treatmentHeaderTitle}
+        options={options}
+        selectedCode={answer.treatmentCode}
+        onSelect={({ code, text }) => setAnswer({ treatmentCode: code, treatment: text })}
+      />
+    </QuestionPage>
+  );
+}
