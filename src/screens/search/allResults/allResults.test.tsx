@@ -22,7 +22,11 @@ const posts = byEach.map((id) => ({
   actor: { id, data: { name: id } },
   data: { feedId: 'tea' },
 }));
-const members = byEach.map((id) => ({ objectID: id, id, userId: id, displayName: `I am ${id}` }));
+const staff = { roleName: 'quorvane_user', role: { code: 'quorvane_user' } };
+const members = [
+  ...byEach.map((id) => ({ objectID: id, id, userId: id, displayName: `I am ${id}` })),
+  { objectID: 'tom', id: 'tom', displayName: 'I am staff', permissions: staff },
+];
 const articles = [{ objectID: 'a', title: 'Rain', type: 'article' }];
 
 const press = jest.fn();
@@ -67,7 +71,7 @@ test.each([
     expect(toJSON()).toBeNull();
     show(section());
     expect(screen.getByRole('heading', { name: title })).toBeOnTheScreen();
-    expect(screen.queryByText(/eve|ivo/)).toBeNull();
+    expect(screen.queryByText(/eve|ivo|staff/)).toBeNull();
     fireEvent.press(screen.getByText(row));
     expect(press.mock.lastCall?.[0]).toMatchObject(pressed);
     fireEvent.press(screen.getByText(`See all results in ${segment}`));

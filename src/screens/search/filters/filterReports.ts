@@ -69,7 +69,7 @@ function detailsOf(id: FilterId, filters: MemberFilters, user: UserState): objec
       return {
         AgeMin: age?.[0],
         AgeMax: age?.[1],
-        'Searcher Age': dayjs().diff(user.birthDate, 'years'),
+        'Searcher Age': user.birthDate ? dayjs().diff(user.birthDate, 'years') : undefined,
       };
     case 'severity':
       return { Min: severity?.[0], Max: severity?.[1] };

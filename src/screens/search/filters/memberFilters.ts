@@ -100,8 +100,8 @@ export function clausesOf(
   return clauses.filter(([, clause]) => clause);
 }
 
-/** In the order in which the chips stand. */
-const order: FilterId[] = [
+/** In the order in which the chips of those in force stand. */
+export const filterIds: readonly FilterId[] = [
   'age',
   'dateDiagnosed',
   'diseaseType',
@@ -116,7 +116,7 @@ const order: FilterId[] = [
 
 export function filtersInForce(filters: MemberFilters, member: Diagnosed): FilterId[] {
   const restricting = clausesOf(filters, member).map(([id]) => id);
-  return order.filter((id) =>
+  return filterIds.filter((id) =>
     id === 'location' ? Boolean(filters.location) : restricting.includes(id),
   );
 }

@@ -7,7 +7,7 @@ import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
-import type { FilterId } from '../filters/memberFilters';
+import { filterIds, type FilterId } from '../filters/memberFilters';
 import {
   SearchSegmentedControl,
   type FilterSegment,
@@ -44,10 +44,10 @@ const clear: FilterChip = {
   icon: images.icons.crossCloseSearch,
 };
 
-const isFilter = (key: string): key is FilterId => key in search;
+const isFilter = (key: string): key is FilterId => (filterIds as readonly string[]).includes(key);
 
 /** The chips of the filters that this edition offers. */
-export const offeredFilters = (): FilterId[] =>
+const offeredFilters = (): FilterId[] =>
   QVConfig.profileConfig.searchFilters
     .filter(({ enabled }) => enabled)
     .map(({ fieldKey }) => fieldKey)

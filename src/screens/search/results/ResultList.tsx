@@ -60,6 +60,7 @@ export function ResultList<Row extends { objectID: string }>({
       keyExtractor={({ objectID }) => objectID}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
+      alwaysBounceVertical={false}
       initialNumToRender={8}
       maxToRenderPerBatch={4}
       windowSize={7}
