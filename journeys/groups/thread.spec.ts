@@ -185,7 +185,12 @@ test('a notification is read once it was opened, goes when it is deleted, and le
   await press(page, 'Back').click();
   await press(page, 'Back').click();
 
-  await press(page, 'Delete').first().focus(); // as the keyboard finds it; a finger slides the row
+  const row = await notification.boundingBox();
+  const y = (row?.y ?? 0) + 10;
+  await page.mouse.move(300, y);
+  await page.mouse.down();
+  await page.mouse.move(120, y, { steps: 8 });
+  await page.mouse.up(); // a slide is no press
   await press(page, 'Delete').first().click();
   await expect(notification).toHaveCount(0);
   expect(sandbox.feeds.state.marks['notification:demo']?.read).not.toEqual({});

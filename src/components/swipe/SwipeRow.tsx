@@ -1,11 +1,9 @@
-import { useRef, type PropsWithChildren } from 'react';
-import { Pressable } from 'react-native';
-import ReanimatedSwipeable, {
-  type SwipeableMethods,
-} from 'react-native-gesture-handler/ReanimatedSwipeable';
+import type { PropsWithChildren } from 'react';
+import { Animated, Platform, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { MessagesListDeleteButton } from './MessagesListDeleteButton';
+import { useSlide } from './useSlide';
 
 type Props = PropsWithChildren<{
   onPressDelete: () => void;
@@ -17,36 +15,44 @@ type Props = PropsWithChildren<{
 /** A row that slides to the left and uncovers its Delete button. */
 export function SwipeRow({ onPressDelete, disabled = false, width = 120, children }: Props) {
   const styles = useStyles();
-  const row = useRef<SwipeableMethods>(null);
+  const { offset, handlers, open, close } = useSlide(width, disabled);
+  // The row may let shine through what lies under it.
+  const opacity = offset?.interpolate({ inputRange: [-1, 0], outputRange: [1, 0] }) ?? 0;
   return (
-    <ReanimatedSwipeable
-      ref={row}
-      enabled={!disabled}
-      friction={1.5}
-      rightThreshold={40}
-      overshootRight={false}
-      renderRightActions={() =>
-        disabled ? null : (
+    <View>
+      {!disabled && (
+        <Animated.View style={[layout.under, { width, opacity }]}>
           <Pressable
             role="button"
             aria-label={strings.labels.delete}
             // With a keyboard the button is found before the row has moved.
-            onFocus={() => row.current?.openRight()}
-            onBlur={() => row.current?.close()}
+            onFocus={open}
+            onBlur={close}
             onPress={() => {
-              row.current?.close();
+              close();
               onPressDelete();
             }}
-            style={[styles.button, { width }]}
+            style={styles.button}
           >
             <MessagesListDeleteButton />
           </Pressable>
-        )
-      }
-    >
-      {children}
-    </ReanimatedSwipeable>
+        </Animated.View>
+      )}
+      <Animated.View
+        {...handlers}
+        style={[layout.over, offset && { transform: [{ translateX: offset }] }]}
+      >
+        {children}
+      </Animated.View>
+    </View>
   );
 }
 
-const useStyles = createStyles({ button: { backgroundColor: '$deleteButtonColor' } });
+const layout = StyleSheet.create({
+  under: { position: 'absolute', top: 0, right: 0, bottom: 0 },
+  // Browsers keep scrolling up and down to themselves, and leave the rest to the row.
+  over: Platform.OS === 'web' ? ({ touchAction: 'pan-y' } as ViewStyle) : {},
+});
+const useStyles = createStyles({
+  button: { flex: 1, backgroundColor: '$deleteButtonColor' },
+});

@@ -114,7 +114,7 @@ export function NotificationsListRow({ activityGroup, onPressNotification, onPre
         >
           <AvatarImage source={disabled ? null : profileImage} />
           <View style={[styles.texts, isNarrow && styles.stacked]}>
-            <Sentence group={activityGroup} lines={isNarrow ? 5 : 2} />
+            <Sentence group={activityGroup} lines={isNarrow ? 5 : 3} />
             <QVText style={[styles.date, isNarrow && styles.dateBelow]}>
               {activityGroup.date}
             </QVText>
