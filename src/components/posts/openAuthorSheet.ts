@@ -29,7 +29,7 @@ interface Place {
 }
 
 function copyAddress(feedId: string | undefined, item: FlatRecord): void {
-  const link = `${QVConfig.get('deeplinkPrefix')}groups/${feedId}/${item.foreign_id}`;
+  const link = `${QVConfig.get('deeplinkPrefix')}groups/${feedId ?? item.feedId}/${item.foreign_id ?? item.id}`;
   void setStringAsync(link);
   showDialog('', `${link}\n\nhas been copied to the clipboard.`, [{ text: strings.labels.ok }]);
 }

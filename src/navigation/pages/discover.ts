@@ -1,4 +1,4 @@
-export { ToComePage as BookmarksContainer } from '../ToComePage';
+export { BookmarksContainer } from '@/screens/bookmarks/BookmarksContainer';
 export { DiscoverAllPodcastsContainer } from '@/screens/discover/DiscoverAllPodcastsContainer';
 export { DiscoverCategoryContainer } from '@/screens/discover/DiscoverCategoryContainer';
 export { DiscoverCategoryListContainerWrapper } from '@/screens/discover/DiscoverCategoryListContainerWrapper';

@@ -97,6 +97,7 @@ export const feedTexts = {
       added: 'Article added to your bookmarks',
       removed: 'Article removed from your bookmarks',
     },
+    postRemoved: 'This post has been removed',
     removed: 'Post removed from your bookmarks',
     title: 'Bookmarks',
   },

@@ -1,14 +1,13 @@
 import type { ArticleCategory } from '@/components/cards/FeedDiscoverCarousel';
 import type { FeedArticle } from '@/components/cards/feedArticle';
-import { getGroupFromId } from '@/lib/groupRules';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { FeedActivity, FeedUser } from '@/services/feeds/types';
+import { groupOfPost } from '@/services/groups/groupOfPost';
 import { articleView, openArticle } from '@/services/links/openArticle';
 import { goTo } from '@/services/navigation/goTo';
 import { threadOf } from '@/services/navigation/openThread';
-import { appStore } from '@/services/session/appStore';
 import { homeSort, reportClick } from './views/reports';
 
 const { FROM } = analyticsEvents;
@@ -49,18 +48,8 @@ export const openFromHome = {
   },
 
   group: (post: FeedActivity): void => {
-    const { id, feedId = '', feedName = '' } = post;
-    reportClick(POST, feedName, FORUM_LINK);
-    const group = getGroupFromId(feedId, appStore().getState().community.groups);
-    goTo('GroupFeedContainer', {
-      // The list of groups may not be there yet, and the group's feed is found by its id.
-      group: group ?? { id: feedId, name: feedName },
-      feedForceRefresh: true,
-      activityId: id,
-      isLive: Boolean(post.is_pinned_live),
-      isFromNotifications: false,
-      previousScreen: FROM.FEED,
-    });
+    reportClick(POST, post.feedName, FORUM_LINK);
+    goTo('GroupFeedContainer', groupOfPost(post));
   },
 
   reactions: (activity: FeedActivity): void => {

@@ -55,7 +55,6 @@ type PlainRoute =
   | 'GroupsStack'
   | 'DiscoverStack'
   | 'MessagesContainer'
-  | 'Bookmarks'
   | 'DiscoverAllPodcastsContainer';
 
 type ModerationRoute =
@@ -96,6 +95,7 @@ export type Screens = Record<
   Record<'ReactionsListContainer', ReactionsListParams> &
   Record<'ChatContainer' | 'ChatContainerMessages', ChatParams | undefined> &
   Record<'SearchContainer', SearchParams | undefined> &
+  Record<'Bookmarks', { headerTitle?: string } | undefined> &
   Record<'NowPlayingModal', NowPlayingParams | undefined> &
   Record<'PodcastDetailContainer', PodcastDetailParams | undefined> &
   Record<'DiscoverCategoryContainer', DiscoverCategoryParams | undefined> &

@@ -1,0 +1,53 @@
+import { Pressable, View } from 'react-native';
+import { headerTypeLimit } from '@/components/buttons/buttonStyles';
+import { QVText } from '@/components/QVText';
+import { createStyles } from '@/resources/createStyles';
+
+const names = { posts: 'Posts', comments: 'Comments', articles: 'Articles' };
+export type BookmarksTab = keyof typeof names;
+const tabs = Object.keys(names) as BookmarksTab[];
+
+interface Props {
+  selected: BookmarksTab;
+  onPress: (tab: BookmarksTab) => void;
+}
+
+export function BookmarksHeader({ selected, onPress }: Props) {
+  const styles = useStyles();
+  return (
+    <View role="tablist" style={styles.row}>
+      {tabs.map((tab) => (
+        <Pressable
+          key={tab}
+          role="tab"
+          aria-selected={tab === selected}
+          onPress={() => onPress(tab)}
+          style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
+        >
+          <QVText
+            numberOfLines={1}
+            maxFontSizeMultiplier={headerTypeLimit}
+            style={[styles.name, tab === selected && styles.selected]}
+          >
+            {names[tab]}
+          </QVText>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  row: { flexDirection: 'row', borderBottomWidth: 1, borderColor: '$separator' },
+  tab: {
+    flex: 1,
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: 8,
+    paddingHorizontal: 4,
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  name: { lineHeight: 22, color: '$feedHeaderSecondaryText' },
+  selected: { fontFamily: '$fontTitle', color: '$primary' },
+});
