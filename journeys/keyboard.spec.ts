@@ -26,3 +26,24 @@ test('the drawer has the focus while it is open, and no key reaches it before', 
   await page.keyboard.press('Escape');
   await expect(menu).toBeFocused();
 });
+
+test('arrow keys move in a menu, and what a page covers is out of reach', async ({
+  signedIn: page,
+}) => {
+  const more = page.getByRole('button', { name: 'More' }).first();
+  await more.press('Enter');
+  const entries = page.getByRole('menuitem');
+  await expect(entries.first()).toBeFocused();
+  await page.keyboard.press('ArrowUp');
+  await expect(entries.last()).toBeFocused();
+  await page.keyboard.press('ArrowDown');
+  await expect(entries.first()).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(more).toBeFocused();
+
+  await page.getByRole('button', { name: 'Search' }).press('Enter');
+  await expect(page).toHaveURL(/SearchContainer/);
+  await expect(page.locator(':not([inert] *)').getByRole('button', { name: 'Menu' })).toHaveCount(
+    0,
+  );
+});

@@ -1,5 +1,5 @@
 import { expect, test } from './fixtures';
-import { follow } from './steps';
+import { button, field, follow, kitchen } from './steps';
 
 test('a link leads to a tab that was never opened, away from the page over the tabs', async ({
   signedIn: page,
@@ -16,4 +16,43 @@ test('a link leads to a tab that was never opened, away from the page over the t
     'aria-selected',
     'true',
   );
+});
+
+test('what a browser was opened at waits for the sign-in', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const [post] = sandbox.feeds.getPostsOf('june');
+  await page.addInitScript(() => localStorage.setItem('PUSH_OPT_IN_SHOWN', 'true'));
+  await page.goto(`/site/thread?id=${post?.id}`);
+  await page.getByRole('link', { name: 'Open the app' }).click();
+  await page.getByRole('link', { name: 'Sign in' }).click();
+  await field(page, 'Email address').fill('demo@example.com');
+  await field(page, 'Password').fill('Demo#12345');
+  await button(page, 'Next').last().click();
+  await expect(page).toHaveURL(`/Tabs/GroupThreadContainer?postId=${post?.id}`);
+  await button(page, 'Back').click();
+  await expect(page.getByTestId('tabs.home')).toBeVisible();
+});
+
+test('a page that a reload has robbed of its subject leads back', async ({ signedIn: page }) => {
+  await page
+    .getByText(/^\d+ likes?$/)
+    .first()
+    .click();
+  await expect(page).toHaveURL(/ReactionsListContainer/);
+  await page.reload();
+  await expect(page).toHaveURL(/HomeFeedStack/);
+  await expect(page.getByRole('article').first()).toBeVisible();
+});
+
+test('the second of two quick presses is not taken for the next page', async ({
+  signedIn: page,
+}) => {
+  await page.getByTestId('tabs.forums').click();
+  await page.getByText(kitchen.name).filter({ visible: true }).first().click();
+  await page.getByRole('article').filter({ visible: true }).first().click();
+  await expect(page).toHaveURL(/GroupThreadContainer/);
+  await button(page, 'Back').dblclick();
+  await expect(page).toHaveURL(/GroupFeedContainer/);
 });

@@ -78,14 +78,18 @@ const resetPassword = html`<h1>Choose a new password</h1>
     });
   </script>`;
 
-const openApp = html`<a class="button" href="/">Open the app</a>`;
+const openApp = (page = '/') => html`<a class="button" href="${page}">Open the app</a>`;
 
 /** What the app shows in a screen of its own when somebody follows a link to it. */
 const screens = ['thread', 'profile', 'group', 'settings'];
 
-const forMembers = html`<h1>This page is for members</h1>
-  <p>Open the link on a phone that has the app, or sign in first.</p>
-  ${openApp}`;
+/** The app knows the page by the same path. */
+function forMembers({ req }: Context) {
+  const { pathname, search } = new URL(req.url);
+  return html`<h1>This page is for members</h1>
+    <p>Open the link on a phone that has the app, or sign in first.</p>
+    ${openApp(pathname.replace(/^\/site/, '') + search)}`;
+}
 
 const categoryList = html`<ul>
   ${seed.categories.map(
@@ -95,7 +99,7 @@ const categoryList = html`<ul>
 
 const home = html`<h1>Somebody who gets it is awake</h1>
   <p>A community for people who live with breast cancer, and for those who stand beside them.</p>
-  ${openApp}
+  ${openApp()}
   <h2>To read</h2>
   ${categoryList}
   <h2>Good to know</h2>
@@ -114,7 +118,7 @@ function pageAt(context: Context, path: string) {
 
   if (path === '') return show(productName, home);
   if (path === 'reset-password') return show('New password', resetPassword);
-  if (screens.includes(folder ?? '')) return show('For members', forMembers);
+  if (screens.includes(folder ?? '')) return show('For members', forMembers(context));
   if (path === 'discover')
     return show(
       'To read',

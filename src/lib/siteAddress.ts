@@ -14,6 +14,17 @@ export function parseAddress(text: string): URL | undefined {
 /** A page of the web. All other schemes lead to other apps, or run what somebody wrote. */
 export const isWebAddress = (text: string): boolean => /^https?:\/\//i.test(text);
 
+const isOnSiteOrigin = (address: string): boolean =>
+  parseAddress(address)?.origin === new URL(QVConfig.get('kindrelWebUrl')).origin;
+
+/** Phones load nothing over an insecure connection. */
+export const isRefusedByPhones = (address: string): boolean =>
+  /^http:/i.test(address) && !isOnSiteOrigin(address);
+
+/** For pictures: nearly every site has them over a secure connection as well. */
+export const secured = (address: string): string =>
+  isRefusedByPhones(address) ? address.replace(/^http:/i, 'https:') : address;
+
 /** The page of the product web site behind the address. The site may have a path of its own. */
 export function sitePage(address: string): string | undefined {
   const site = new URL(QVConfig.get('kindrelWebUrl'));
@@ -31,8 +42,7 @@ type Diagnosis = { diseaseTypeCode?: string; severity?: number };
 /** Tells the member's diagnosis to the product web site, which chooses its ads by it. No other site learns it. */
 export function withDiagnosis(address: string, { diseaseTypeCode, severity }: Diagnosis): string {
   const diagnosis = diseaseTypeCode || severity;
-  const site = new URL(QVConfig.get('kindrelWebUrl'));
-  if (!diagnosis || parseAddress(address)?.origin !== site.origin) return address;
+  if (!diagnosis || !isOnSiteOrigin(address)) return address;
   const { AD_DFP_TEST_PARAMETER, AD_DFP_DISEASE_TYPE_URL_VALUE_PREFIX } = constants;
   const value = AD_DFP_DISEASE_TYPE_URL_VALUE_PREFIX + diagnosis;
   return appendUrlParam(address, AD_DFP_TEST_PARAMETER, value);

@@ -22,14 +22,9 @@ import { testIds } from '@/resources/testIds';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import type { RouteName, Screens } from '@/services/navigation/routes';
 import { HomeFeedContainerWrapper } from '@/screens/home/HomeFeedContainerWrapper';
-import {
-  untilLoaded,
-  useHeaderOptions,
-  type Entry,
-  type NamesOf,
-  type Navigator,
-} from './createStack';
+import { useHeaderOptions, type Entry, type NamesOf, type Navigator } from './createStack';
 import { MessagesStack } from './messagesStack';
+import { pageFrame } from './PageFrame';
 import { community, discover } from './screens';
 
 type TabName = 'HomeFeedStack' | 'GroupsStack' | 'MessagesStack' | 'DiscoverStack';
@@ -167,7 +162,7 @@ function TabBar() {
   return (
     <Tab.Navigator
       screenListeners={{ focus: enableHeaderButtons }}
-      screenLayout={untilLoaded}
+      screenLayout={pageFrame}
       screenOptions={({ theme }) => ({
         lazy: true,
         tabBarHideOnKeyboard: isAndroid,

@@ -4,13 +4,13 @@ import {
   type StackNavigationOptions,
   type StackScreenProps,
 } from '@react-navigation/stack';
-import { Suspense, type ComponentType, type PropsWithChildren } from 'react';
+import type { ComponentType } from 'react';
 import { BackButton } from '@/components/header/BackButton';
 import { HeaderTitle } from '@/components/header/HeaderTitle';
 import { defaultStackNavigatorStyle } from '@/resources/sharedStyles';
 import type { RouteName } from '@/services/navigation/routes';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { LoadingPage } from './LoadingPage';
+import { pageFrame, pageHeader } from './PageFrame';
 import { subjectOf } from './pageRules';
 import { returnToExisting } from './returnToExisting';
 
@@ -49,6 +49,7 @@ export function useHeaderOptions(): StackNavigationOptions {
   const { colors } = useNavigationTheme();
   return {
     ...defaultStackNavigatorStyle,
+    header: pageHeader,
     title: '', // a screen says its own; a route's name is none
     headerTitle: ({ children }) => <HeaderTitle>{children}</HeaderTitle>,
     headerShadowVisible: false,
@@ -61,12 +62,6 @@ export function useHeaderOptions(): StackNavigationOptions {
     headerLeft: ({ canGoBack, onPress }) => canGoBack && <BackButton onPress={onPress} />,
   };
 }
-
-/** For the screens whose code comes later. What lies below a sheet stays in sight meanwhile. */
-export const untilLoaded = ({ options, children }: PropsWithChildren<{ options: object }>) => {
-  const isSheet = 'presentation' in options && options.presentation === 'transparentModal';
-  return <Suspense fallback={<LoadingPage isClear={isSheet} />}>{children}</Suspense>;
-};
 
 /** A stack of screens. The options hold for all of them, over the app's standard header. */
 export function createStack<Names extends RouteName>(
@@ -82,7 +77,7 @@ export function createStack<Names extends RouteName>(
       <Stack.Navigator
         UNSTABLE_router={returnToExisting}
         screenOptions={{ ...standard, ...screenOptions }}
-        screenLayout={untilLoaded}
+        screenLayout={pageFrame}
       >
         {routes.map(({ name, screen, options }, index) => (
           <Stack.Screen

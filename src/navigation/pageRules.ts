@@ -35,6 +35,11 @@ type Demanding = {
 }[RouteName];
 
 /** What these can't do without. A browser that loads the page again has lost it when it is a record. */
-export const needs: { [Name in Demanding]: keyof Params<Name> } = {
+const needs: { [Name in Demanding]: keyof Params<Name> } = {
   ReactionsListContainer: 'activity',
 };
+
+export function hasWhatItNeeds({ name, params }: { name: string; params?: object }): boolean {
+  const need = (needs as Partial<Record<string, string>>)[name];
+  return !need || (params as Record<string, unknown> | undefined)?.[need] !== undefined;
+}

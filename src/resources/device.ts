@@ -14,6 +14,8 @@ export const screenHeight = window.height;
 export const isAndroid = Platform.OS === 'android';
 /** The browser build counts as an iPhone. */
 export const isIOS = !isAndroid;
+/** For what depends on how the phone itself draws: texts sit higher in their lines there. */
+export const isIPhone = Platform.OS === 'ios';
 export const isTablet = !isWeb && Device.deviceType === Device.DeviceType.TABLET;
 export const isSmallScreen = screenHeight <= (isIOS ? 568 : 640);
 export const isAndroidExtraSmallScreen = isAndroid && screenHeight < 540;

@@ -8,10 +8,13 @@ import { Provider } from 'react-redux';
 import { KeyboardProvider } from '@/components/forms/keyboardViews';
 import { BottomSheetHost } from '@/components/menus/BottomSheetHost';
 import { InAppNotification } from '@/components/notifications/InAppNotification';
+import { FailureBoundary } from '@/components/states/FailureBoundary';
+import { pressGuard } from '@/platform/browser/pressGuard';
 import { ConsentHost } from '@/platform/consent/ConsentHost';
 import { DialogHost } from '@/platform/dialogs/dialog';
 import { ThemeProvider } from '@/platform/ThemeProvider';
 import { ToastHost } from '@/platform/dialogs/toast';
+import { restartApp } from '@/platform/restart';
 import { SiteStorageCleaner } from '@/platform/webView/siteStorage';
 import { useTheme } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
@@ -31,7 +34,7 @@ function Pages() {
   return (
     <>
       <StatusBar style={useTheme() === 'light' ? 'dark' : 'light'} />
-      <View role="main" style={styles.column}>
+      <View role="main" style={styles.column} {...pressGuard}>
         <QVNavigation />
         <InAppNotification />
         <BottomSheetHost />
@@ -62,7 +65,9 @@ export function App() {
         {store && isReady ? (
           <Provider store={store}>
             <KeyboardProvider>
-              <Pages />
+              <FailureBoundary place="app" onRetry={() => void restartApp()}>
+                <Pages />
+              </FailureBoundary>
             </KeyboardProvider>
           </Provider>
         ) : (

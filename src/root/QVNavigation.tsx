@@ -1,5 +1,7 @@
 import { NavigationContainer, type NavigationAction } from '@react-navigation/native';
 import { useRef } from 'react';
+import { FailureBoundary } from '@/components/states/FailureBoundary';
+import { notePage, setPageInFront } from '@/platform/browser/secondPress';
 import { datadog } from '@/platform/collector/datadog';
 import { useTheme } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
@@ -12,6 +14,7 @@ import { linking } from './linking';
 import { navigationThemes } from './navigationThemes';
 
 setHomes(homes);
+setPageInFront(() => navigationRef.getCurrentRoute()?.key);
 
 /** Going to these doesn't bring the question about ad tracking nearer. */
 const uncounted = ['GroupThreadContainer', 'PushOptInModal', 'YourProfileModal'];
@@ -24,18 +27,17 @@ function openByName({ type, payload }: NavigationAction): void {
 
 /** The one tree that holds every screen. */
 export function QVNavigation() {
-  const lastRoute = useRef<string>(undefined);
-  const lastPage = useRef<string>(undefined);
+  const last = useRef<{ key?: string; name?: string }>({});
 
   const onStateChange = () => {
-    const { key, name: route } = navigationRef.getCurrentRoute() ?? {};
-    if (key !== lastPage.current) endAttempt();
-    lastPage.current = key;
-    const isFirst = lastRoute.current === undefined;
-    if (route && route !== lastRoute.current) {
-      lastRoute.current = route;
-      datadog.startView(route);
-      if (!isFirst && !uncounted.includes(route) && member().isLoggedIn) {
+    const former = last.current;
+    const { key, name } = navigationRef.getCurrentRoute() ?? {};
+    last.current = { key, name };
+    notePage();
+    if (key !== former.key) endAttempt();
+    if (name && name !== former.name) {
+      datadog.startView(name);
+      if (former.name && !uncounted.includes(name) && member().isLoggedIn) {
         void actions().incrementAdTrackingModalCounter();
       }
     }
@@ -52,7 +54,9 @@ export function QVNavigation() {
       onStateChange={onStateChange}
       onUnhandledAction={openByName}
     >
-      <AppContainer />
+      <FailureBoundary place="navigation" onRetry={() => navigationRef.resetRoot()}>
+        <AppContainer />
+      </FailureBoundary>
     </NavigationContainer>
   );
 }

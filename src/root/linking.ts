@@ -5,8 +5,13 @@ import {
   type LinkingOptions,
 } from '@react-navigation/native';
 import { Platform } from 'react-native';
-import { member } from '@/services/session/appStore';
+import { QVConfig } from '@/config/QVConfig';
+import { constants } from '@/resources/constants';
+import { linkTargets } from '@/services/links/linkTargets';
+import { QVDeepLinks } from '@/services/links/QVDeepLinks';
+import { goOnceSignedIn, open } from '@/services/navigation/goTo';
 import type { RouteName, Screens } from '@/services/navigation/routes';
+import { member } from '@/services/session/appStore';
 
 /** Without a member the other pages are steps of something that a reload has ended. */
 const startingPoints: RouteName[] = [
@@ -19,17 +24,46 @@ const startingPoints: RouteName[] = [
 const isPrivate = (name: string) =>
   ['email', 'emailAddress', 'phoneNumber', 'countryDialingCode', 'text', 'message'].includes(name);
 
+/** An article's address tells the member's diagnosis to the product web site. The page adds it anew. */
+const diagnosis = new RegExp(`([?&])${constants.AD_DFP_TEST_PARAMETER}=[^&#]*&?`);
+const withoutDiagnosis = (part: unknown): unknown =>
+  typeof part === 'string' ? part.replace(diagnosis, '$1').replace(/[?&](?=#|$)/, '') : part;
+
 /** Records have no place in an address, nor has what is private. */
 const withoutRecords = <State>(state: State): State =>
   JSON.parse(JSON.stringify(state), (key, value: unknown) =>
     key === 'params' && value
       ? Object.fromEntries(
-          Object.entries(value).filter(
-            ([name, part]) => name === 'params' || (Object(part) !== part && !isPrivate(name)),
-          ),
+          Object.entries(value)
+            .filter(
+              ([name, part]) => name === 'params' || (Object(part) !== part && !isPrivate(name)),
+            )
+            .map(([name, part]) => [name, withoutDiagnosis(part)]),
         )
       : value,
   );
+
+type State = ReturnType<typeof getStateFromPath>;
+
+/** The app's own links are addresses too, in the form that the product web site gives them or as a path. */
+function linkIn(path: string): string | undefined {
+  const [, target = ''] = path.split(/[/?]/);
+  if (target !== 'group' && !linkTargets[target]) return undefined;
+  return path.includes('?') ? QVConfig.get('kindrelWebUrl') + path : path.slice(1);
+}
+
+/** What the browser was opened at, if that can't be shown at once: it waits for the sign-in, or for the page to stand. */
+function openLater(path: string, state: State): void {
+  const link = linkIn(path);
+  if (link) {
+    goOnceSignedIn(() => void QVDeepLinks.handleDeepLink(link).catch(console.warn));
+  } else if (state?.routes[0]?.name === 'Tabs' && !member().isLoggedIn) {
+    const { name, params } = findFocusedRoute(state) ?? {};
+    if (name) goOnceSignedIn(() => open(name, params));
+  }
+}
+
+let hasStarted = false;
 
 /** In a browser the address says which screen is open, and a reload comes back to it. */
 export const linking: LinkingOptions<Screens> | undefined =
@@ -39,6 +73,9 @@ export const linking: LinkingOptions<Screens> | undefined =
         getPathFromState: (state, options) => getPathFromState(withoutRecords(state), options),
         getStateFromPath(path, options) {
           const state = getStateFromPath(path, options);
+          if (!hasStarted) openLater(path, state);
+          hasStarted = true;
+          if (linkIn(path)) return undefined;
           const page = state && findFocusedRoute(state)?.name;
           const isThere = member().isLoggedIn || startingPoints.some((name) => name === page);
           return isThere ? state : undefined;

@@ -1,5 +1,5 @@
 import { createStyles } from '@/resources/createStyles';
-import { isAndroid, isIOS } from '@/resources/device';
+import { isAndroid, isIOS, isIPhone } from '@/resources/device';
 
 /** Headers keep their height, so their type grows only so far. */
 export const headerTypeLimit = 1.4;
@@ -11,7 +11,7 @@ export const useButtonStyles = createStyles({
     marginVertical: 4,
     paddingTop: 11,
     paddingHorizontal: 26,
-    paddingBottom: isIOS ? 8 : 11,
+    paddingBottom: isIPhone ? 8 : 11,
     borderRadius: 6,
     justifyContent: 'center',
     backgroundColor: '$primary',
@@ -50,7 +50,7 @@ export const useButtonStyles = createStyles({
     justifyContent: 'center',
   },
   navBarButton: {
-    marginTop: isIOS ? 5 : 0,
+    marginTop: isIPhone ? 5 : 0,
     fontFamily: '$fontPrimarySemiBold',
     fontSize: '$navBarButtonFontSize',
     textAlign: 'right',

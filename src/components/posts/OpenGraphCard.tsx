@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
 import { QVCachedImage } from '@/components/images/QVCachedImage';
 import { QVText } from '@/components/QVText';
+import { secured } from '@/lib/siteAddress';
 import { createStyles } from '@/resources/createStyles';
 import { screenWidth } from '@/resources/device';
 import { images } from '@/resources/images';
@@ -44,7 +45,7 @@ export function OpenGraphCard({
   const styles = useStyles();
   const [failed, setFailed] = useState<string>();
   const [picture] = og.images ?? [];
-  const source = parsed(picture?.image || picture?.url)?.href;
+  const source = secured(parsed(picture?.image || picture?.url)?.href ?? '');
   const host = parsed(og.url)?.hostname;
   const address = og.original_url || og.url;
 

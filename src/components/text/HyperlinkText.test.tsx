@@ -13,7 +13,7 @@ test('addresses in a text can be pressed, and the rest stays as it is', () => {
   const links = screen.getAllByRole('link').slice(1);
   for (const link of links) fireEvent.press(link);
   expect(onPressLink.mock.calls).toEqual([
-    ['http://example.com', 'example.com'],
+    ['https://example.com', 'example.com'],
     ['http://localhost:4000/site/faq?a=1', 'http://localhost:4000/site/faq?a=1'],
     ['mailto:help@example.com', 'help@example.com'],
   ]);

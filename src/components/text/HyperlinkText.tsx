@@ -13,7 +13,7 @@ type Props = Omit<TextProps, 'onPress'> & {
   onPressLink?: (address: string, text: string) => void;
 };
 
-// Addresses without "http://" are found as well, and e-mail addresses as "mailto:".
+// Addresses without "https://" are found as well, and e-mail addresses as "mailto:".
 const linkify = new LinkifyIt().add('ftp:', null).add('//', null);
 
 const openOutside = (address: string) => {
@@ -33,7 +33,8 @@ export function HyperlinkText({
   const withLinks = (text: string): ReactNode => {
     const pieces: ReactNode[] = [];
     let end = 0;
-    for (const { index, lastIndex, url, text: found } of linkify.match(text) ?? []) {
+    for (const { index, lastIndex, schema, url: named, text: found } of linkify.match(text) ?? []) {
+      const url = schema ? named : named.replace(/^http:/, 'https:');
       const shown = linkText?.(url) ?? found;
       pieces.push(
         text.slice(end, index),

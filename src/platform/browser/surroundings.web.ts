@@ -32,6 +32,26 @@ function pressByKey(event: KeyboardEvent): void {
 
 document.addEventListener('keydown', pressByKey, { capture: true });
 
+/** Where each key leads from an entry of a menu. Past the last one comes the first. */
+const menuSteps: Record<string, ((place: number) => number) | undefined> = {
+  ArrowDown: (place) => place + 1,
+  ArrowUp: (place) => place - 1,
+  Home: () => 0,
+  End: () => -1,
+};
+
+function moveInMenu(event: KeyboardEvent): void {
+  const entry = (event.target as Element).closest('[role=menuitem]');
+  const entries = [...(entry?.closest('[role=menu]')?.querySelectorAll('[role=menuitem]') ?? [])];
+  const step = menuSteps[event.key];
+  if (!entry || !step) return;
+  event.preventDefault(); // the page would scroll
+  const next = entries.at(step(entries.indexOf(entry)) % entries.length);
+  (next as HTMLElement | undefined)?.focus();
+}
+
+document.addEventListener('keydown', moveInMenu);
+
 /** Without a connection a picture would be given up for good. So nobody hears of it, and it comes later. */
 function keepPicture(event: ErrorEvent): void {
   const { target } = event;

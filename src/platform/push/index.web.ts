@@ -62,6 +62,17 @@ function connect(): void {
   source.onmessage = ({ data }: MessageEvent<string>) => receive(JSON.parse(data) as SentPush);
 }
 
+function disconnect(): void {
+  source?.close();
+  source = undefined;
+}
+
+// A page that the browser keeps for Back keeps its connections, and there are only six to one host.
+window.addEventListener('pagehide', disconnect);
+window.addEventListener('pageshow', () => {
+  if (listeners.size > 0) connect();
+});
+
 /** Pushes come over a connection that stays open as long as somebody listens. */
 export const push: PushPlatform = {
   getToken: async () => (QVConfig.get('addresses.push') ? browserToken() : null),
@@ -78,9 +89,7 @@ export const push: PushPlatform = {
     connect();
     return () => {
       listeners.delete(listener);
-      if (listeners.size > 0) return;
-      source?.close();
-      source = undefined;
+      if (listeners.size === 0) disconnect();
     };
   },
   /** The listeners get it: the service keeps it until the page is there. */

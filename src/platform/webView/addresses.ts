@@ -5,6 +5,9 @@ const anyScheme = /^[a-z][a-z\d+.-]*:/i;
 export const isForOtherApp = (address: string): boolean =>
   anyScheme.test(address) && !ownScheme.test(address);
 
+/** Nothing else is loaded: a page's own schemes could run what somebody wrote. */
+export const isPage = (address: string): boolean => /^https?:/i.test(address);
+
 export function originOf(address: string): string | undefined {
   try {
     return new URL(address).origin;

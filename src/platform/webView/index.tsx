@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView as NativeWebView, type WebViewProps as NativeProps } from 'react-native-webview';
-import { isForOtherApp, originOf } from './addresses';
+import { isForOtherApp, isPage, originOf } from './addresses';
 import type { WebViewProps } from './types';
 
 type Request = Pick<
@@ -32,7 +32,7 @@ export function WebView(props: WebViewProps) {
   return (
     <NativeWebView
       ref={view}
-      source={{ uri: address || 'about:blank' }}
+      source={{ uri: isPage(address) ? address : 'about:blank' }}
       originWhitelist={['*']}
       mixedContentMode={isSecured(address) ? 'never' : 'always'}
       setSupportMultipleWindows={false}

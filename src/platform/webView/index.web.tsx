@@ -1,7 +1,7 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useStyleVariables } from '@/resources/createStyles';
-import { isForOtherApp, originOf } from './addresses';
+import { useStyleVariables, useTheme, type Theme } from '@/resources/createStyles';
+import { isForOtherApp, isPage, originOf } from './addresses';
 import type { WebViewProps } from './types';
 
 function run(page: Document, source: string): void {
@@ -10,6 +10,21 @@ function run(page: Document, source: string): void {
   page.documentElement.append(script);
   script.remove();
 }
+
+const darkRule = '(prefers-color-scheme: dark)';
+
+/** Not every browser lets the app's choice of a theme reach the pages in its frames. */
+function wear(theme: Theme, page: Document): void {
+  const isDark = theme === 'dark';
+  if (page.defaultView?.matchMedia(darkRule).matches === isDark) return;
+  for (const rule of [...page.styleSheets].flatMap(({ cssRules }) => [...cssRules])) {
+    if (rule instanceof page.defaultView!.CSSMediaRule && rule.conditionText === darkRule)
+      rule.media.mediaText = isDark ? 'all' : 'not all';
+  }
+}
+
+/** Some browsers never say that a page can't be reached. */
+const PATIENCE = 20_000;
 
 /** All but take the place of the app. */
 const foreignPageMay =
@@ -23,7 +38,15 @@ export function WebView(props: WebViewProps) {
   const { url, scriptBeforeContent, scriptAfterLoad, onOtherApp, onTitle, onMessage } = props;
   const frame = useRef<HTMLIFrameElement>(null);
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
+  const theme = useTheme();
   const isOwn = originOf(url) === location.origin;
+  const isWaiting = state === 'loading' && isPage(url);
+
+  useEffect(() => {
+    if (!isWaiting) return undefined;
+    const timer = setTimeout(() => setState('failed'), PATIENCE);
+    return () => clearTimeout(timer);
+  }, [isWaiting]);
 
   function onLoad() {
     const page = frame.current?.contentDocument;
@@ -33,6 +56,7 @@ export function WebView(props: WebViewProps) {
     Object.assign(page.defaultView, {
       ReactNativeWebView: { postMessage: (text: string) => onMessage?.(text) },
     });
+    wear(theme, page);
     run(page, scriptBeforeContent);
     if (scriptAfterLoad) run(page, scriptAfterLoad);
     if (page.title) onTitle(page.title);
@@ -51,14 +75,14 @@ export function WebView(props: WebViewProps) {
       <iframe
         ref={frame}
         title="Web page"
-        src={url || 'about:blank'}
+        src={isPage(url) ? url : 'about:blank'}
         onLoad={onLoad}
         allow="autoplay; encrypted-media; fullscreen"
         sandbox={isOwn ? undefined : foreignPageMay}
         style={{ flex: 1, border: 0 }}
       />
       {state === 'loading' && props.loading}
-      {!isOwn && url !== '' && <OpenOutside url={url} />}
+      {!isOwn && isPage(url) && <OpenOutside url={url} />}
     </View>
   );
 }

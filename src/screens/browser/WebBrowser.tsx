@@ -28,12 +28,14 @@ type Props = {
 /** After a reload in a browser parameters are texts. */
 const isSet = (flag: unknown): boolean => String(flag) === 'true';
 
-function useConsentScript(): string {
-  const [script, setScript] = useState('');
+/** Nothing until the consent service has answered: a page reads the script once, when it starts. */
+function useConsentScript(): string | undefined {
+  const [script, setScript] = useState<string>();
   useEffect(() => {
-    QVConsent.getConsentScript().then(setScript, (failure: unknown) =>
-      QVErrorTracker.notify(failure, null, 'warning'),
-    );
+    QVConsent.getConsentScript().then(setScript, (failure: unknown) => {
+      QVErrorTracker.notify(failure, null, 'warning');
+      setScript('');
+    });
   }, []);
   return script;
 }
@@ -88,17 +90,19 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
 
   return (
     <View style={styles.page}>
-      <WebView
-        url={isForOtherApp(address) ? '' : address}
-        scriptBeforeContent={pageScript(consentScript, user)}
-        scriptAfterLoad={injectedJavaScript}
-        securedOrigin={siteOrigin()}
-        onOtherApp={(link) => void openOtherApp(link)}
-        onTitle={setPageTitle}
-        onMessage={onMessage}
-        loading={<QVActivityIndicator visible />}
-        failure={(retry) => <FailedPage onRetry={retry} />}
-      />
+      {consentScript !== undefined && (
+        <WebView
+          url={isForOtherApp(address) ? '' : address}
+          scriptBeforeContent={pageScript(consentScript, user)}
+          scriptAfterLoad={injectedJavaScript}
+          securedOrigin={siteOrigin()}
+          onOtherApp={(link) => void openOtherApp(link)}
+          onTitle={setPageTitle}
+          onMessage={onMessage}
+          loading={<QVActivityIndicator visible />}
+          failure={(retry) => <FailedPage onRetry={retry} />}
+        />
+      )}
     </View>
   );
 }

@@ -1,5 +1,5 @@
 import { Linking, Platform } from 'react-native';
-import { isKindrelWebUrl, isWebAddress, parseAddress } from '@/lib/siteAddress';
+import { isKindrelWebUrl, isRefusedByPhones, isWebAddress, parseAddress } from '@/lib/siteAddress';
 import { QVConfig } from '@/config/QVConfig';
 import { notificationEventBus } from '@/platform/eventBus';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -65,7 +65,7 @@ async function handleDeepLink(
   if (link === afterPush && isKindrelWebUrl(received))
     link = await convertToProcessableUrl(received);
 
-  if (opensOutside(link)) {
+  if (opensOutside(link) || isRefusedByPhones(link)) {
     openExternalLink(link);
     return;
   }

@@ -1,0 +1,32 @@
+/** Somebody who presses twice does so within this time, and hardly moves. */
+const TIME = 500;
+const REACH = 24;
+
+let pageInFront: () => string | undefined = () => undefined;
+let page: string | undefined;
+let changedAt = -Infinity;
+let last: { x: number; y: number } | undefined;
+
+/** Called once with what names the page in front. */
+export function setPageInFront(source: () => string | undefined): void {
+  pageInFront = source;
+}
+
+/** Looks whether another page is in front by now. */
+export function notePage(): void {
+  const current = pageInFront();
+  if (current === page) return;
+  page = current;
+  changedAt = Date.now();
+}
+
+/**
+ * Asked at the begin of every press. A second one at the same place, when the first has just opened or closed a page,
+ * was meant for what was there before.
+ */
+export function isForFormerPage(x: number, y: number): boolean {
+  notePage(); // the next press may come before the page is drawn
+  const isSamePlace = last !== undefined && Math.hypot(x - last.x, y - last.y) < REACH;
+  last = { x, y };
+  return isSamePlace && Date.now() - changedAt < TIME;
+}
