@@ -43,7 +43,7 @@ test('arrow keys move in a menu, and what a page covers is out of reach', async 
 
   await page.getByRole('button', { name: 'Search' }).press('Enter');
   await expect(page).toHaveURL(/SearchContainer/);
-  await expect(page.locator(':not([inert] *)').getByRole('button', { name: 'Menu' })).toHaveCount(
-    0,
-  );
+  const covered = '[aria-hidden=true] button:enabled';
+  await expect(page.locator(covered)).not.toHaveCount(0);
+  await expect(page.locator(`${covered}:not([inert] *)`)).toHaveCount(0);
 });

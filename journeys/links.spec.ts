@@ -22,15 +22,15 @@ test('what a browser was opened at waits for the sign-in', async ({
   page,
   services: { sandbox },
 }) => {
-  const [post] = sandbox.feeds.getPostsOf('june');
+  const { id } = sandbox.feeds.getPostsOf('june')[0] as { id: string };
   await page.addInitScript(() => localStorage.setItem('PUSH_OPT_IN_SHOWN', 'true'));
-  await page.goto(`/site/thread?id=${post?.id}`);
+  await page.goto(`/site/thread?id=${id}`);
   await page.getByRole('link', { name: 'Open the app' }).click();
   await page.getByRole('link', { name: 'Sign in' }).click();
   await field(page, 'Email address').fill('demo@example.com');
   await field(page, 'Password').fill('Demo#12345');
   await button(page, 'Next').last().click();
-  await expect(page).toHaveURL(`/Tabs/GroupThreadContainer?postId=${post?.id}`);
+  await expect(page).toHaveURL(`/Tabs/GroupThreadContainer?postId=${id}`);
   await button(page, 'Back').click();
   await expect(page.getByTestId('tabs.home')).toBeVisible();
 });
