@@ -3,6 +3,7 @@ import { isAndroid } from '@/resources/device';
 import { commonStack } from './commonStack';
 import { createStack, route } from './createStack';
 import {
+  AboutMeModalStack,
   AdTrackingModalStack,
   BookmarksStack,
   DiscoverWebBrowserModalStack,
@@ -28,6 +29,7 @@ export const Tabs = createStack(
     route('YourProfileModal', YourProfileModalStack, card),
     route('Bookmarks', BookmarksStack, card),
     route('Settings', SettingsStack, card),
+    route('AboutMeModal', AboutMeModalStack, modal),
     route('AdTrackingModal', AdTrackingModalStack, modal),
     route('DiscoverWebBrowserModal', DiscoverWebBrowserModalStack, modal),
     route('GroupNotificationsModal', NotificationsModalStack, modal),

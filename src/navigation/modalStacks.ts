@@ -3,13 +3,19 @@ import { NoConnectionModalContainer } from '@/screens/help/NoConnectionModalCont
 import { PushOptInContainer } from '@/screens/pushOptIn/PushOptInContainer';
 import { commonStack } from './commonStack';
 import { createModalStack, createStack, route } from './createStack';
-import { account, community, discover, own, profile } from './screens';
+import { community, discover, own, profile, questions } from './screens';
 
 const hidden = { headerShown: false };
 
 export const BirthdateHelpModalStack = createStack(
-  [route('BirthdateHelpModal', account.BirthdateHelpContainer)],
+  [route('BirthdateHelpModal', questions.BirthdateHelpContainer)],
   { ...hidden, presentation: 'modal' },
+);
+
+/** Home asks for it by itself. */
+export const AboutMeModalStack = createModalStack(
+  'AboutMeModal',
+  questions.SignUpFormAboutMeContainer,
 );
 
 export const NoConnectionModalStack = createModalStack(

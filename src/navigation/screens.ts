@@ -2,7 +2,11 @@ import { pagesOf } from './later';
 
 // Home doesn't wait for the code of these: each file of pages loads when one of its screens is first opened.
 const groups = {
-  account: pagesOf(() => import('./pages/account')),
+  account: pagesOf(async () => {
+    // Whoever signs up is asked these next.
+    setTimeout(() => void groups.questions.fetch().catch(() => {}), 1000);
+    return import('./pages/account');
+  }),
   chat: pagesOf(() => import('./pages/chat')),
   community: pagesOf(() => import('./pages/community')),
   discover: pagesOf(() => import('./pages/discover')),

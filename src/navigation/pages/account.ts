@@ -1,12 +1,3 @@
-export { BirthdateHelpContainer } from '@/screens/help/BirthdateHelpContainer';
-export { SignUpDiseaseTypeContainer } from '@/screens/questions/condition/SignUpDiseaseTypeContainer';
-export { SignUpPathology2Container } from '@/screens/questions/condition/SignUpPathology2Container';
-export { SignUpPathologyContainer } from '@/screens/questions/condition/SignUpPathologyContainer';
-export { SignUpLocationContainer } from '@/screens/questions/location/SignUpLocationContainer';
-export { SignUpBirthdateContainer } from '@/screens/questions/person/SignUpBirthdateContainer';
-export { SignUpGenderContainer } from '@/screens/questions/person/SignUpGenderContainer';
-export { SignUpProfilePictureCompleteContainer } from '@/screens/questions/picture/SignUpProfilePictureCompleteContainer';
-export { SignUpProfilePictureContainer } from '@/screens/questions/picture/SignUpProfilePictureContainer';
 export { ForgotPasswordContainer } from '@/screens/signin/ForgotPasswordContainer';
 export { SignInContainer } from '@/screens/signin/SignInContainer';
 export { PasskeySmsOptionContainer } from '@/screens/signup/PasskeySmsOptionContainer';

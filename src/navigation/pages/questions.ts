@@ -1,3 +1,4 @@
+export { BirthdateHelpContainer } from '@/screens/help/BirthdateHelpContainer';
 export { SignUpFormAboutMeContainer } from '@/screens/questions/about/SignUpFormAboutMeContainer';
 export { SignUpFormIcebreakerContainer } from '@/screens/questions/about/SignUpFormIcebreakerContainer';
 export { SignUpPersonalityTypeContainer } from '@/screens/questions/about/SignUpPersonalityTypeContainer';
@@ -5,12 +6,20 @@ export { SignUpTopicsContainer } from '@/screens/questions/about/SignUpTopicsCon
 export { MoreInfoSeverityContainer } from '@/screens/questions/condition/MoreInfoSeverityContainer';
 export { MoreInfoSubDiseaseTypeContainer } from '@/screens/questions/condition/MoreInfoSubDiseaseTypeContainer';
 export { SignUpDiagnosedDateContainer } from '@/screens/questions/condition/SignUpDiagnosedDateContainer';
+export { SignUpDiseaseTypeContainer } from '@/screens/questions/condition/SignUpDiseaseTypeContainer';
+export { SignUpPathology2Container } from '@/screens/questions/condition/SignUpPathology2Container';
+export { SignUpPathologyContainer } from '@/screens/questions/condition/SignUpPathologyContainer';
 export { SignUpPregnantNowContainer } from '@/screens/questions/condition/SignUpPregnantNowContainer';
 export { MoreInfoChildrenContainer } from '@/screens/questions/life/MoreInfoChildrenContainer';
 export { MoreInfoRelationshipContainer } from '@/screens/questions/life/MoreInfoRelationshipContainer';
 export { MoreInfoWorkContainer } from '@/screens/questions/life/MoreInfoWorkContainer';
 export { WhoKnowsContainer } from '@/screens/questions/life/WhoKnowsContainer';
+export { SignUpLocationContainer } from '@/screens/questions/location/SignUpLocationContainer';
+export { SignUpBirthdateContainer } from '@/screens/questions/person/SignUpBirthdateContainer';
+export { SignUpGenderContainer } from '@/screens/questions/person/SignUpGenderContainer';
 export { SignUpNameContainer } from '@/screens/questions/person/SignUpNameContainer';
+export { SignUpProfilePictureCompleteContainer } from '@/screens/questions/picture/SignUpProfilePictureCompleteContainer';
+export { SignUpProfilePictureContainer } from '@/screens/questions/picture/SignUpProfilePictureContainer';
 export { MoreInfoComorbidityContainer } from '@/screens/questions/symptoms/MoreInfoComorbidityContainer';
 export { MoreInfoConditionTestingContainer } from '@/screens/questions/symptoms/MoreInfoConditionTestingContainer';
 export { MoreInfoDietsContainer } from '@/screens/questions/symptoms/MoreInfoDietsContainer';

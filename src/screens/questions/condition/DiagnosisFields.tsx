@@ -43,7 +43,12 @@ export function DiagnosisFields({
 
   useEffect(() => {
     if (!takesFocus) return undefined;
-    const timer = setTimeout(() => (month.current ?? year.current)?.focus(), DELAY);
+    const timer = setTimeout(() => {
+      // Whoever was quicker writes on where they are.
+      if (!month.current?.isFocused() && !year.current?.isFocused()) {
+        (month.current ?? year.current)?.focus();
+      }
+    }, DELAY);
     return () => clearTimeout(timer);
   }, [takesFocus]);
 
@@ -112,7 +117,7 @@ const useStyles = createStyles({
     textAlign: 'center',
     color: '$defaultText',
   },
-  month: { width: 88 },
+  month: { width: 96 },
   year: { width: 132 },
   wrong: { borderColor: '$error', color: '$error' },
   slash: { fontSize: 34, lineHeight: 40, color: '$feedHeaderSecondaryText' },

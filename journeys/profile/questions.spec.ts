@@ -1,0 +1,57 @@
+import { expect, test } from '../fixtures';
+import { button, callsTo, field, follow, home, order } from '../steps';
+
+const update = '/core/shared/updateUserProfile';
+
+test('the questions about oneself, in one go', async ({ signedIn: page, services }) => {
+  await page.goto('/Tabs/YourProfileModal/MoreInfoRelationship?moreInfoIndex=1');
+  const choose = (name: string) =>
+    page.getByRole('radio', { name, exact: true }).filter({ visible: true }).click();
+  const next = () => button(page, 'Next').last().click();
+
+  await choose('Widowed');
+  await next();
+  await choose('No');
+  await next();
+  await field(page, 'Month').fill('04');
+  await expect(field(page, 'Year')).toBeFocused();
+  await field(page, 'Year').fill('2019');
+  // A reload keeps the answers, and the place in the run.
+  await next();
+  await expect(page.getByText('Are you currently pregnant?')).toBeVisible();
+  await page.reload();
+  await choose('No');
+  await next();
+  await choose('Yes');
+  await choose('Yoga');
+  await button(page, 'Finish').last().click();
+  await expect(page.getByText('Are you interested in alternative')).toBeHidden();
+
+  expect(await callsTo(page, update, 'POST')).toBe(1);
+  expect(services.sandbox.world.members.demo?.profile).toMatchObject({
+    yearDiagnosed: 2019,
+    monthDiagnosed: 4,
+    womensHealth: { pregnant: false },
+    answers: {
+      relationshipStatuses: ['vdr-widowed'],
+      dependentOptions: [],
+      therapies: ['vdr-yoga'],
+    },
+  });
+});
+
+test('home asks for a few words, and has its member back afterwards', async ({
+  signedIn: page,
+  services,
+}) => {
+  await follow(page, services.sandbox, 'aboutMe');
+  await field(page, 'About me').fill('I sail.');
+  await order(page, { path: update, status: 500 });
+  await button(page, 'Done').click();
+  await button(page, 'OK').click();
+  await expect(field(page, 'About me')).toHaveValue('I sail.');
+  await button(page, 'Done').click();
+  await expect(home(page)).toBeVisible();
+  await expect(field(page, 'About me')).toBeHidden();
+  expect(services.sandbox.world.members.demo?.profile.aboutMe).toBe('I sail.');
+});
