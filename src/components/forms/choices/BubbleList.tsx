@@ -63,6 +63,7 @@ export function BubbleList({
 const useStyles = createStyles({
   list: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8, rowGap: 12 },
   bubble: {
+    maxWidth: '100%',
     paddingVertical: 8,
     paddingHorizontal: 12,
     borderRadius: 20,

@@ -107,6 +107,8 @@ export function DiagnosisFields({
 const useStyles = createStyles({
   row: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 12 },
   field: {
+    flexShrink: 1,
+    minWidth: 0, // or the browser's own width pushes them out
     minHeight: 60,
     borderBottomWidth: 2,
     borderColor: '$borderGray',
