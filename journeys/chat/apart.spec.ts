@@ -8,39 +8,48 @@ test('a push leads to another conversation, and each text stays with its reader'
   browser,
   services,
 }) => {
-  const { sandbox } = services;
+  const { world } = services.sandbox;
+  const inChat = (url: string) => world.conversations.find((one) => one.url === url)!;
+  const sentIn = (url: string) =>
+    inChat(url)
+      .messages.filter(({ text }) => text.startsWith('For '))
+      .map(({ text }) => text);
+  const hasRead = () => inChat('demo--ria').readers.demo?.lastRead === 1000;
+  const ria = await another(browser, services, 'ria@example.com');
+  await openChat(ria, 'demo');
   await signIn(page);
   await openChat(page, 'ria');
   await expect(said(page, 'And now?')).toBeVisible();
   await composer(page).fill('For Ria');
-
   const pushToken = await page.evaluate(() => localStorage.getItem('pushToken'));
-  Object.assign(sandbox.world.members.demo?.devices ?? {}, { browser: { pushToken } });
-  const channel = { channel_url: 'demo--june', name: '' };
-  const tap = { member: 'demo', opened: true, data: { sendbird: { channel } } };
-  await page.request.post('/control/push', { data: tap });
+  Object.assign(world.members.demo?.devices ?? {}, { browser: { pushToken } });
+  const tap = (data: object) =>
+    page.request.post('/control/push', { data: { member: 'demo', opened: true, data } });
+
+  await tap({ sendbird: { channel: { channel_url: 'demo--june', name: '' } } });
   await expect(said(page, 'Don’t you dare.')).toBeVisible();
   await expect(composer(page)).toHaveValue('');
+  inChat('demo--ria').messages.push({ id: 999, by: 'ria', text: '…', customType: '', sent: 0 });
+  await say(ria, 'Still up?');
   await say(page, 'For June');
   await expect(said(page, 'For June')).toBeVisible();
+  expect(hasRead()).toBe(false); // nobody has looked at it
+  await button(page, 'Back').click();
+  await expect(said(page, 'Still up?')).toBeVisible();
+  await expect.poll(hasRead).toBe(true);
 
   // A conversation that takes its time and is left at once changes nothing any more.
   await order(page, { path: '/chat/channels/open', delay: 2000 });
+  await tap({ type: 'new_match', userId: 'kay' });
+  await expect(page).toHaveURL(/userId=kay|ChatContainer$/);
   await button(page, 'Back').click();
   await expect(composer(page)).toHaveValue('For Ria');
-  const ria = await another(browser, services, 'ria@example.com');
-  await openChat(ria, 'demo');
-  await say(ria, 'Still up?');
-  await expect(said(page, 'Still up?')).toBeVisible();
+  await expect
+    .poll(() => world.conversations.some(({ readers }) => readers.kay?.lastRead === 0))
+    .toBe(true);
   await button(page, 'Send').click();
   await expect(said(ria, 'For Ria')).toBeVisible();
-
-  const heardBy = (url: string) =>
-    sandbox.world.conversations
-      .find((one) => one.url === url)
-      ?.messages.filter(({ text }) => text.startsWith('For '))
-      .map(({ text }) => text);
-  expect([heardBy('demo--ria'), heardBy('demo--june')]).toEqual([['For Ria'], ['For June']]);
+  expect([sentIn('demo--ria'), sentIn('demo--june')]).toEqual([['For Ria'], ['For June']]);
 });
 
 test('what was said while the line was lost is there, and readers keep their place', async ({

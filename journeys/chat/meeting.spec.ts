@@ -47,6 +47,19 @@ test('a request is sent once, accepted, and both write on', async ({ page, brows
   await expect(button(page, 'Remove photo')).toHaveCount(0);
 });
 
+test('somebody unverified is asked to verify before the first message', async ({
+  page,
+  services: { sandbox },
+}) => {
+  await signIn(page, 'sunny@example.com');
+  await openChat(page, 'kay');
+  await say(page, 'hello');
+  await expect(page.getByRole('alertdialog')).toContainText('Verify your profile');
+  await button(page, 'Cancel').click();
+  await expect(composer(page)).toHaveValue('hello');
+  expect(sandbox.world.matchRequests.some(({ from }) => from === 'sunny')).toBe(false);
+});
+
 test('who declines is alone with it again', async ({ page, services: { sandbox } }) => {
   await signIn(page);
   await openChat(page, 'vera');

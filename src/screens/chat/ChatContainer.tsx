@@ -64,10 +64,11 @@ export function ChatContainer({ navigation, route: { key, name, params = {} } }:
   const channelUrl = channel?.url;
   const partnerId = partner?.oauthId;
   useEffect(() => {
-    // After a reload in a browser there is only what the address holds.
+    // After a reload in a browser there is only what the address holds, and nobody's name belongs there.
     if (!channelUrl || !partnerId) return;
     if (params.channelUrl === channelUrl && params.userId === partnerId) return;
-    navigation.setParams({ channelUrl, userId: partnerId, loadTodaysMatchUser: undefined });
+    const forgotten = { title: undefined, loadTodaysMatchUser: undefined };
+    navigation.setParams({ channelUrl, userId: partnerId, ...forgotten });
   }, [navigation, params, channelUrl, partnerId]);
   useEffect(
     () =>

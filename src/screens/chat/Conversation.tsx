@@ -1,4 +1,4 @@
-import { useImperativeHandle, useState, type Ref } from 'react';
+import { useEffect, useImperativeHandle, useState, type Ref } from 'react';
 import { View } from 'react-native';
 import { ChatMatchConnectionWhisper } from '@/components/chat/ChatMatchConnectionWhisper';
 import { ChatSuggestionsSlider } from '@/components/chat/ChatSuggestionsSlider';
@@ -9,6 +9,7 @@ import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { appEvents } from '@/resources/appEvents';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { senderFor } from '@/services/chat/senders';
 import type { PreviousComponents } from '@/services/chat/sources';
 import { openWrittenLink } from '@/services/links/openWrittenLink';
@@ -46,6 +47,15 @@ interface Props {
 
 const keepBrowsing = () => void QVDeepLinks.handleDeepLink(appEvents.COMMUNITY_SCREEN);
 
+/** The back end should know of everybody who talks to somebody. */
+function useStrangeness(channelUrl: string, isStrange: boolean): void {
+  useEffect(() => {
+    if (!isStrange) return;
+    const reason = new Error('Messages exchanged with no match record');
+    QVErrorTracker.notify(reason, { channelUrl });
+  }, [channelUrl, isStrange]);
+}
+
 /** All that is said between two members, and the place to say more. */
 export function Conversation(props: Props) {
   const { ref, room, channel, isDeleted, isReady, openProfile, onConnected, leave } = props;
@@ -64,6 +74,7 @@ export function Conversation(props: Props) {
   useImperativeHandle(ref, () => composer);
 
   const partner = props.partner ?? {};
+  useStrangeness(channel.url, isReady && !partner.isMatch && conversation.messages.length > 1);
   const { isMatch = false, matchRequestSent = false, matchRequestReceived = false } = partner;
   const request = useMatchRequest({ room, channel, partner, onAccepted: onConnected, leave });
   const send = sendFrom({
