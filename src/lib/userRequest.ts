@@ -70,7 +70,8 @@ export function toUserRequest(user: RequestSource, { photos, deviceToken }: Sent
     mixpanelDistinctId: user.mixpanelDistinctId,
     msTypeCode: user.msTypeCode,
     oauthId: user.oauthId,
-    pathology1Answered: user.pathology1Answered,
+    // Empty until the question was answered.
+    pathology1Answered: user.pathology1Answered === '' ? undefined : user.pathology1Answered,
     pathology1Er: user.pathology1Er,
     pathology1Her2: user.pathology1Her2,
     pathology1Pr: user.pathology1Pr,

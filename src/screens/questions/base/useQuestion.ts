@@ -37,8 +37,6 @@ export type Question = {
   endText?: string;
   /** For a question that can always be left again, whatever the list of steps says. */
   isBackShown?: boolean;
-  /** False: nothing shows while the back end is waited for. */
-  hasSpinner?: boolean;
 
   /** Takes the place of the next press on "Next", as long as there is more to show on the page. */
   beforeNext?: () => void;
@@ -46,7 +44,7 @@ export type Question = {
    * Once the answer is kept, and before it is sent or the next step is looked up, which it may switch. `from` tells
    * which button was pressed.
    */
-  onAnswered?: (from: string) => unknown;
+  onAnswered?: (from: string) => void;
 };
 
 const { NEXT_BUTTON, CTA_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
@@ -68,7 +66,6 @@ export function useQuestion({
   reports = {},
   endText = strings.labels.finish,
   isBackShown = false,
-  hasSpinner = true,
   beforeNext,
   onAnswered,
 }: Question) {
@@ -88,7 +85,7 @@ export function useQuestion({
   useEffect(() => report(), []);
 
   const waitFor = async <Result>(work: () => Result) => {
-    setIsWaiting(hasSpinner);
+    setIsWaiting(true);
     const result = await work();
     setIsWaiting(false);
     return result;
@@ -105,7 +102,7 @@ export function useQuestion({
       void QVAnalytics.trackUserProfileWithAnalytics(member());
       await QVDeepLinks.handleDeepLink(appEvents.REFRESH_YOUR_PROFILE);
     }
-    navigation.goBack();
+    if (navigation.isFocused()) navigation.goBack();
   };
   const goToNext = async (from: string) => {
     if (step.mode === 'completeProfile' && !(await waitFor(saveProgress))) return;
@@ -126,7 +123,7 @@ export function useQuestion({
       await keepAnswer(step.mode, given);
       // Whoever has gone back meanwhile isn't led on.
       if (!navigation.isFocused()) return;
-      if (onAnswered) await waitFor(() => onAnswered(from));
+      onAnswered?.(from);
       await then(given);
     } catch (failure) {
       QVErrorTracker.notify(failure);

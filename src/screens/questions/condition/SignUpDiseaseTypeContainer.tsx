@@ -52,7 +52,6 @@ export function SignUpDiseaseTypeContainer() {
         eventHasSource: false,
       }}
       endText={strings.nav.done}
-      hasSpinner={false}
     >
       <SingleChoice
         label={strings.signup.diseaseHeaderTitle}

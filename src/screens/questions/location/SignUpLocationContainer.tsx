@@ -118,7 +118,6 @@ export function SignUpLocationContainer() {
         event: analyticsEvents.ONBOARDING.LOCATION,
       }}
       endText={strings.nav.done}
-      hasSpinner={false}
     >
       {countries.length === 0 ? (
         <MissingOptions />

@@ -35,7 +35,6 @@ export function SignUpBirthdateContainer() {
         event: analyticsEvents.ONBOARDING.BIRTHDATE,
       }}
       isBackShown={wasKnown}
-      hasSpinner={false}
     >
       <BirthDatePicker
         birthDate={birthDate}

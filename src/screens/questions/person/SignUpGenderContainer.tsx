@@ -45,7 +45,6 @@ export function SignUpGenderContainer() {
         event: analyticsEvents.ONBOARDING.GENDER,
       }}
       endText={strings.nav.done}
-      hasSpinner={false}
       scrollRef={page}
     >
       <SingleChoice
