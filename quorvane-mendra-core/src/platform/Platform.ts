@@ -32,9 +32,13 @@ export interface PlatformConfig {
   analytics?: {
     mixpanel?: { enabled: boolean };
     googleAnalytics?: { enabled: boolean; defaultCategory?: string; propertyId?: string };
+    /** Without the publisher's id no page view is told to comScore. */
+    comScore?: { clientId?: string };
   };
   ads?: { enabled: boolean; adArticleTargetingValue?: string };
   welcomeGroupId?: string;
+  /** The cookie that tells the web front end's server that somebody is signed in. */
+  loggedInCookie?: string;
   /** The socket that tells of edited posts. */
   editNotificationsUrl?: string;
 }

@@ -14,7 +14,7 @@ export interface WebStore {
   loadRegisteredData(
     userData: PlatformUserData,
     chatGroups: PlatformChatGroupData['chatGroups'],
-  ): WebAction;
+  ): Promise<WebAction>;
   logout(): Promise<WebAction | undefined>;
   /** Newest first. */
   loadFeed(

@@ -145,7 +145,7 @@ describe('refused requests', () => {
       setWebStore({
         dispatch,
         getCurrentState: () => ({ feedState: { pageSize: 25 } }),
-        loadRegisteredData: () => ({ type: 'LOAD_USER_DATA' }),
+        loadRegisteredData: async () => ({ type: 'LOAD_USER_DATA' }),
         logout: async () => ({ type: 'LOGOUT' }),
         loadFeed: async (...page) => ({ type: `LOAD ${page.join()}` }),
       });

@@ -76,7 +76,9 @@ describe('being signed in', () => {
     setWebStore({
       dispatch,
       getCurrentState: () => ({ feedState: { pageSize: 25 } }),
-      loadRegisteredData: ({ userId }, groups) => ({ type: `${userId} in ${groups.length}` }),
+      loadRegisteredData: async ({ userId }, groups) => ({
+        type: `${userId} in ${groups.length}`,
+      }),
       logout: async () => undefined,
       loadFeed: async () => undefined,
     });

@@ -44,33 +44,30 @@ export function requireGoodPassword(password: string): void {
     );
 }
 
+async function logIn({ world, body }: Call) {
+  const request = body.record('loginRequest');
+  const me = await memberByPassword(world, request.text('emailAddress'), request.text('password'));
+  if (me.proxyLogin) {
+    const pushToken = request.text('pushToken') || null;
+    const device = request.text('deviceUuid');
+    if (device) keepDevice(world, me, device, { os: request.text('deviceType'), pushToken });
+    return signedInRecord(world, me);
+  }
+  return {
+    ...baseData,
+    ...ownRecord(world, me),
+    ...openSession(world, me.id, 'halfway'),
+    proxyLogin: false,
+  };
+}
+
 export const signInEndpoints: Endpoints<Call> = {
   '/native/testApi': (call) => {
     if (call.header('authorization')) halfwayOrSignedIn(call);
   },
 
-  '/native/login': async ({ world, body }) => {
-    const request = body.record('loginRequest');
-    const me = await memberByPassword(
-      world,
-      request.text('emailAddress'),
-      request.text('password'),
-    );
-    if (me.proxyLogin) {
-      const pushToken = request.text('pushToken') || null;
-      keepDevice(world, me, request.text('deviceUuid'), {
-        os: request.text('deviceType'),
-        pushToken,
-      });
-      return signedInRecord(world, me);
-    }
-    return {
-      ...baseData,
-      ...ownRecord(world, me),
-      ...openSession(world, me.id, 'halfway'),
-      proxyLogin: false,
-    };
-  },
+  '/native/login': logIn,
+  '/web/login': logIn,
 
   '/native/validateRegistrationInfo': ({ world, body }) => {
     requireNewEmail(world, body.text('emailAddress'));

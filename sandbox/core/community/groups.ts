@@ -34,9 +34,12 @@ function groupRecord({ sandbox, me }: MemberCall, group: Group, index: number) {
   };
 }
 
+const groupsOf = (call: MemberCall) =>
+  call.world.groups.map((group, index) => groupRecord(call, group, index));
+
 export const groupEndpoints: Endpoints<MemberCall> = {
-  '/native/getForums': (call) =>
-    call.world.groups.map((group, index) => groupRecord(call, group, index)),
+  '/native/getForums': groupsOf,
+  '/web/getMyChatGroups': groupsOf,
 
   '/shared/getPinnedActivityId': ({ sandbox, body }) =>
     pinnedIn(sandbox.feeds, body.text('groupId')),

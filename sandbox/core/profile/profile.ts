@@ -14,6 +14,7 @@ export const placeEndpoints: Endpoints<Call> = {
 
 export const profileEndpoints: Endpoints<MemberCall> = {
   '/native/getMyUserInfo': ({ world, me }) => ownRecord(world, me),
+  '/web/getMyUser': ({ world, me }) => ownRecord(world, me),
 
   '/native/getUserProfile': ({ world, body, me }) => {
     const member = world.members[body.text('userId')];

@@ -27,7 +27,7 @@ export async function isLoggedIn(): Promise<boolean> {
     const userData = await platform.getUserData();
     const chatGroups = (await platform.getChatGroupData())?.chatGroups;
     if (userData && chatGroups?.length)
-      store.dispatch(store.loadRegisteredData(userData, chatGroups));
+      store.dispatch(await store.loadRegisteredData(userData, chatGroups));
   }
   return true;
 }

@@ -1,3 +1,4 @@
+import { entityMetadataSnippet } from '../../graphql/memberSnippets';
 import type { HydratedUserProfile } from '../../model';
 import {
   corePost,
@@ -62,7 +63,7 @@ export async function getCommunityListJobs(
       getCommunityListJobs(filters: $filters, sort: $sort, paging: $paging) {
         count
         startIndex
-        items { _id created completedAt counts { appName internal external } }
+        items { ${entityMetadataSnippet} completedAt counts { appName internal external } }
       }
     }`,
     { filters, sort, paging },

@@ -1,3 +1,4 @@
+import { hydratedUserProfileSnippet } from '../../graphql/memberSnippets';
 import type { HydratedUserProfile } from '../../model';
 import { corePost, corvelleCoreRequest, type PagingParameter } from '../../request';
 import type { MemberPage } from './communityListService';
@@ -10,54 +11,6 @@ export async function getOnlineUsers(
   return corePost('/native/getOnlineUsers', { pageSize, pageToken }, appName);
 }
 
-const imageSelection =
-  '_id type fileName folderName url uploadUrl contentType cropMeta { x y zoom } originalPhotoUrl';
-
-const optionSelection = [
-  'gender',
-  'comorbidities',
-  'conditionTests',
-  'dependentOptions',
-  'diets',
-  'disclosureStatuses',
-  'diseaseTypeOptionsOne',
-  'diseaseTypeOptionsTwo',
-  'diseaseTypes',
-  'employmentStatuses',
-  'icebreakerQuestions',
-  'interests',
-  'medications',
-  'patientTypes',
-  'relationshipStatuses',
-  'symptoms',
-  'therapies',
-  'topics',
-  'treatments',
-  'triggers',
-]
-  .map((list) => `${list} { _id code text }`)
-  .join(' ');
-
-const memberSelection = `
-  username
-  previousUsernames { username dateChanged }
-  profilePhotos { ${imageSelection} }
-  firstName
-  lastName
-  locationInfo { countryName countryCode location zipCode geoCode state }
-  yearDiagnosed
-  monthDiagnosed
-  birthDate
-  aboutMe
-  severity
-  ${optionSelection}
-  customIcebreakerQuestionText
-  customTriggerText
-  womensHealth { menopausal pregnant pathology { answered er pr her2 } }
-  _id
-  online
-  matchRequestStatus`;
-
 /** The older form of `getOnlineUsers`. */
 export async function getOnlineUsers_dep(
   paging: PagingParameter,
@@ -65,7 +18,7 @@ export async function getOnlineUsers_dep(
 ): Promise<{ count: number; startIndex: number; items: HydratedUserProfile[] }> {
   return corvelleCoreRequest(
     `query getOnlineUsers($paging: PagingParameter) {
-      getOnlineUsers(paging: $paging) { count startIndex items { ${memberSelection} } }
+      getOnlineUsers(paging: $paging) { count startIndex items { ${hydratedUserProfileSnippet} } }
     }`,
     { paging },
     appName,

@@ -1,0 +1,3 @@
+export * from './authAnalytics';
+export * from './webAnalytics';
+export * from './webEvents';

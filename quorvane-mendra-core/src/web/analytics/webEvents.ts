@@ -1,0 +1,292 @@
+import { getPlatform } from '../../platform';
+import { isLiveChatOn } from '../../services';
+import { pageFacts } from './page';
+import { methodOf, report } from './report';
+import {
+  send,
+  sendOnce,
+  trackStreamEngagement,
+  trackStreamImpressions,
+  type EventProperties,
+} from './webAnalytics';
+
+export const EventKind = { CLICK: 'click', SCROLL: 'scroll', VIEW: 'view' } as const;
+export type EventKind = (typeof EventKind)[keyof typeof EventKind];
+
+const { CLICK, SCROLL, VIEW } = EventKind;
+
+/** What most actions begin with: whether the visitor is signed in. */
+const prefix = (isRegistered: boolean): string => (isRegistered ? 'Reg' : 'Unreg');
+const feedTypeOf = (isRegistered: boolean): string =>
+  isRegistered ? 'Registered' : 'Unregistered';
+const isGuide = (role: string): boolean => role.includes('guide');
+
+const navigation = (place: string) => (isRegistered: boolean) => {
+  const name = `Nav:${place}:Tapped`;
+  return report({ name, action: `${prefix(isRegistered)}:${name}`, label: CLICK });
+};
+export const aboutQuorvaneClicked = navigation('AboutQV');
+export const privacySettingsClicked = navigation('PrivacySettings');
+export const privacyPolicyClicked = navigation('PrivacyPolicy');
+export const termsLinkClicked = navigation('Terms');
+export const contactUsClicked = navigation('Contact');
+export const doNotSellClicked = navigation('DoNotSellInfo');
+
+const socialLink = (Site: string) => (isRegistered: boolean) => {
+  const name = 'Nav:Social:Tapped';
+  const action = `${prefix(isRegistered)}:${name} - ${Site}`;
+  return report({ name, action, label: CLICK }, { Site });
+};
+export const facebookLinkClicked = socialLink('Facebook');
+export const instagramLinkClicked = socialLink('Instagram');
+export const twitterLinkClicked = socialLink('Twitter');
+
+const downloadLink = (card: string, Site: string) => () => {
+  const name = `${card}:Link:Clicked`;
+  return report({ name, action: `${name} - ${Site}`, label: CLICK }, { Site });
+};
+export const downloadCardAppleLinkClicked = downloadLink('FeedDownloadCard', 'Apple');
+export const downloadCardGoogleLinkClicked = downloadLink('FeedDownloadCard', 'Google');
+export const downloadCardLearnMoreLinkClicked = downloadLink('FeedDownloadCard', 'Learn More');
+export const downloadCardUniversalLinkClicked = downloadLink('FeedDownloadCard', 'UniversalDwnld');
+export const testimonialAppleLinkClicked = downloadLink('Testimonial', 'Apple');
+export const testimonialGoogleLinkClicked = downloadLink('Testimonial', 'Google');
+export const testimonialUniversalLinkClicked = downloadLink('Testimonial', 'UniversalDwnld');
+export const welcomeCardAppleLinkClicked = downloadLink('Welcome', 'Apple');
+export const welcomeCardGoogleLinkClicked = downloadLink('Welcome', 'Google');
+export const welcomeCardUniversalLinkClicked = downloadLink('Welcome', 'UniversalDwnld');
+
+export const viewMobileGroupList = (isRegistered: boolean) =>
+  report({
+    name: 'Groups:Viewed',
+    action: `${prefix(isRegistered)}:GroupList:Viewed`,
+    label: CLICK,
+  });
+
+export async function groupViewed(
+  isRegistered: boolean,
+  type: string,
+  From?: string,
+  SortOrder?: string,
+): Promise<void> {
+  const { appName = '' } = await getPlatform().getConfig();
+  const answer = await isLiveChatOn(appName);
+  await report(
+    {
+      name: 'Groups:Channel:Viewed',
+      action: `${prefix(isRegistered)}:Group:Viewed - ${type}`,
+      label: CLICK,
+    },
+    { type, From, SortOrder, LiveStatus: answer?.liveChatOn ?? false },
+  );
+}
+
+const scrolling = (name: string, action: string) => (isRegistered: boolean, NumScrolled: number) =>
+  report(
+    { name, action: `${prefix(isRegistered)}:${action}`, label: SCROLL, value: NumScrolled },
+    { NumScrolled },
+  );
+export const feedScrolled = scrolling('Feed:Scrolled', 'Feed:Scrolled');
+export const feedTotalScrolled = scrolling('Feed:Scrolled:Total', 'Feed:TotalScrolled');
+
+export const feedViewed = (isRegistered: boolean, Source?: string, sortOrder?: string) =>
+  report(
+    {
+      name: 'Feed:Viewed',
+      action: `${prefix(isRegistered)}:Feed:Viewed${Source ? ` - ${Source}` : ''}`,
+    },
+    { ...(Source && { Source }), ...(sortOrder && { sortOrder }) },
+  );
+
+export const threadReadMoreCommentsClicked = (isRegistered: boolean, Group: string) => {
+  const name = 'Thread:ReadMoreComments:Clicked';
+  const action = `${prefix(isRegistered)}:${name} - ${Group}`;
+  return report({ name, action, label: CLICK }, { Group }, { excludeMixpanel: true });
+};
+
+export const threadViewed = (
+  isRegistered: boolean,
+  Group: string,
+  LiveStatus: boolean,
+  wasLive: boolean,
+) =>
+  report(
+    {
+      name: 'Groups:Thread:Viewed',
+      action: `${prefix(isRegistered)}:Thread:Viewed - ${Group}`,
+    },
+    { Group, LiveStatus, 'Was Live': wasLive },
+  );
+
+export const discoverCarouselScrolled = (
+  isRegistered: boolean,
+  Category: string,
+  NumScrolled: number,
+) =>
+  report(
+    {
+      name: 'Feed:DiscoverCarousel:Scrolled',
+      action: `${prefix(isRegistered)}:DiscoverCarousel:Scrolled - ${Category}`,
+      label: SCROLL,
+      value: NumScrolled,
+    },
+    { NumScrolled, Category },
+  );
+
+export const userInteractsWithReaction = (isRegistered: boolean, Source: string, Target: string) =>
+  report(
+    {
+      name: 'Activity:Tapped',
+      action: `${prefix(isRegistered)}:Activity:Tapped - ${Source} ${Target}`,
+      label: CLICK,
+    },
+    { Source, Target },
+    { excludeMixpanel: true },
+  );
+
+export const learnMoreEmailSubmitted = (isRegistered: boolean) =>
+  report({
+    name: 'Feed:LearnMore:Clicked',
+    action: `${prefix(isRegistered)}:LearnMore:EmailSubmitted`,
+    label: 'submit',
+  });
+
+export const discoverContentClicked = (
+  Type: string,
+  Title: string,
+  Category: string,
+  Source: string,
+  From: string,
+) => report({ name: 'Discover:PageView', label: CLICK }, { Type, Title, Category, Source, From });
+
+const discoverView = (name: string, Category: string, properties: EventProperties) =>
+  report({ name, action: `${name} - ${Category}`, label: VIEW }, properties);
+export const discoverCategoryViewed = (Category: string) =>
+  discoverView('DiscoverCategory:Viewed', Category, { Category });
+export const discoverArticleViewed = (Category: string, Title: string) =>
+  discoverView('Discover:ArticleViewed', Category, { Category, Title });
+
+export const adSlotOnload = (slot: string) =>
+  report({ name: 'Ad:SlotOnload', label: VIEW }, { slot });
+
+/** What the ad kit tells of a slot that is done. */
+interface SlotRenderEnded {
+  advertiserId?: number | null;
+  campaignId?: number | null;
+  creativeId?: number | null;
+  isEmpty: boolean;
+  size?: unknown;
+  slot: { getSlotElementId(): string };
+}
+export const adSlotRenderEnded = async (event: SlotRenderEnded): Promise<void> => {
+  const { advertiserId, campaignId, creativeId, isEmpty, size } = event;
+  const slot = event.slot.getSlotElementId();
+  const properties = { advertiserId, campaignId, creativeId, isEmpty, size, slot };
+  await report({ name: 'Ad:SlotRenderEnded', label: VIEW }, properties);
+};
+export const adViewed = (location: string, size: unknown, slot: string) =>
+  report({ name: 'Ad:Viewed', label: VIEW }, { location, size, slot });
+
+export const carouselScrolled = (carouselName: string, totalSlidesViewed: number) => {
+  const { title: pageTitle, path, pathAndParameters, url } = pageFacts();
+  return report(
+    { name: 'Carousel:Scrolled' },
+    { carouselName, pageTitle, path, pathAndParameters, totalSlidesViewed, url },
+  );
+};
+export const componentViewed = (componentType: string) => {
+  const { path, pathAndParameters } = pageFacts();
+  return report({ name: 'Component:View' }, { componentType, path, pathAndParameters });
+};
+export const pageScrolled = (percentage: number) => {
+  const { path, pathAndParameters } = pageFacts();
+  return report({ name: 'Page:Scrolled' }, { path, pathAndParameters, percentage });
+};
+export const feedClicked = (
+  componentType: string,
+  isRegistered: boolean,
+  contentType: string,
+  clickType: string,
+  sortOrder: string,
+) =>
+  report(
+    { name: 'Feed:Click' },
+    { componentType, feedType: feedTypeOf(isRegistered), contentType, clickType, sortOrder },
+  );
+export const feedComponentViewed = (
+  componentType: string,
+  isRegistered: boolean,
+  contentType: string,
+  sortOrder: string,
+) =>
+  report(
+    { name: 'Feed:Component:View' },
+    { componentType, contentType, feedType: feedTypeOf(isRegistered), sortOrder },
+  );
+export const elementClicked = (ElementType: string, Location: string, Text: string) =>
+  report({ name: 'Element:Clicked' }, { ElementType, Location, System: 'Web', Text });
+export const groupsReaction = (
+  Reaction: string,
+  StreamActivityID: string,
+  Type: string,
+  Level: number,
+  isLive?: unknown,
+) =>
+  report(
+    { name: 'Groups:Reaction' },
+    { Level, LiveStatus: isLive === true, Reaction, StreamActivityID, Type },
+  );
+
+export const postTapped = async (location: string, role: string) =>
+  report({ name: 'Post:Tapped' }, { isGuide: isGuide(role), location });
+export const postCreated = async (
+  forum: string,
+  Location: string,
+  postType: string,
+  userRole: string,
+) =>
+  report(
+    { name: 'Post:Created' },
+    { forum, isGuide: isGuide(userRole), Location, postType, userRole },
+  );
+export const postEdited = async (
+  forum: string,
+  location: string,
+  postType: string,
+  userRole: string,
+) =>
+  report(
+    { name: 'Post:Edited' },
+    { forum, isGuide: isGuide(userRole), location, postType, userRole },
+  );
+export const screenViewed = async (screenName: string, role: string) =>
+  report({ name: 'Screen:Viewed' }, { isGuide: isGuide(role), screenName });
+
+export const trackAuthOption = (Value: string) => report({ name: 'AuthOption' }, { Value });
+export const landingPageClick = (page: string) => report({ name: `LandingPage:${page}:Click` });
+export const trackProfileEditEvent = (step: string) => report({ name: `Profile:${step}` });
+export const useApp = (name: string, location: string) =>
+  report({ name: `UseApp:${name}` }, { location });
+
+/** These have no category. */
+const sendBare = (name: string, properties?: EventProperties) =>
+  send({ name, action: name }, properties);
+const stepName = (of: string, step: string, subStep?: string) =>
+  `${of}:${subStep ? `${subStep}:` : ''}${step}`;
+export const searchTapped = () => sendBare('Search:Tapped');
+export const trackPhoneVerificationEvent = (step: string, subStep?: string) =>
+  sendBare(stepName('PhnVerify', step, subStep));
+export const trackPasskeyVerificationEvent = (
+  step: string,
+  subStep?: string,
+  Origin?: string,
+  ErrorCode?: string | number,
+  ErrorName?: string,
+  ErrorMessage?: string,
+) => sendBare(stepName('Passkey', step, subStep), { Origin, ErrorCode, ErrorName, ErrorMessage });
+
+export const discoverArticleRead = (articleId: string, percent: number) =>
+  trackStreamEngagement(`Discover:ArticleRead:${percent}`, `article:${articleId}`);
+export const streamCollectionsViewed = (contentList: string[]) =>
+  trackStreamImpressions(contentList);
+export const trackAuthProvider = (provider: string) => sendOnce('AuthMethod', methodOf(provider));

@@ -1,0 +1,99 @@
+import { getPlatform, type PlatformChatGroupData, type PlatformUserData } from '../../platform';
+import { getFeatureFlags, isLoggedIn, verifyUserIsLoggedIn } from '../../services';
+import { mixpanelIdentify } from '../analytics';
+import type { ActionOf, Payloads } from './actions';
+import { appCode, attempt } from './attempt';
+import type { KnownChatGroup, PackageState } from './state';
+
+export const loadFeatureFlags = (): Promise<ActionOf<'LOAD_FEATURE_FLAGS'> | undefined> =>
+  attempt({ log: 'loadFeatureFlags - ' }, async () => {
+    const appName = await appCode();
+    const { items } = await getFeatureFlags();
+    const featureFlagsConfig = items?.find((flags) => flags.appName === appName);
+    return { type: 'LOAD_FEATURE_FLAGS', featureFlagsConfig };
+  });
+
+/** The member that the host's tokens belong to; null when there is none, or when the back end doesn't know one. */
+export async function initAppAction(): Promise<ActionOf<'INIT'> | null> {
+  const platform = getPlatform();
+  const isIn = await isLoggedIn();
+  const groups = await platform.getChatGroupData();
+  if (!isIn) {
+    await platform.wipeAdminTokenData();
+    return null;
+  }
+  const user = await verifyUserIsLoggedIn();
+  if (!user) return null;
+  void mixpanelIdentify(user._id).catch(() => {});
+  return {
+    type: 'INIT',
+    userId: user._id,
+    userAccount: user.userAccount,
+    userProfile: user.userProfile,
+    chatGroups: (groups?.chatGroups ?? []) as KnownChatGroup[],
+    isLoggedIn: true,
+  };
+}
+
+export const loadRegisteredData = async (
+  { userAccount, userProfile, userId }: PlatformUserData,
+  chatGroups: PlatformChatGroupData['chatGroups'],
+): Promise<ActionOf<'LOAD_USER_DATA'>> => ({
+  type: 'LOAD_USER_DATA',
+  userAccount: userAccount as PackageState['userState']['userAccount'],
+  userProfile: userProfile as PackageState['userState']['userProfile'],
+  userId,
+  chatGroups: chatGroups as KnownChatGroup[],
+});
+
+export const getSaveFromPathAction = (path: string): ActionOf<'SAVE_FROM_PATH'> => ({
+  type: 'SAVE_FROM_PATH',
+  path,
+});
+
+export const setHideHeaderAction = async (
+  hideHeader: boolean,
+): Promise<ActionOf<'SET_HIDE_HEADER'>> => ({ type: 'SET_HIDE_HEADER', hideHeader });
+
+export const setLoadingAction = async (loading: boolean): Promise<ActionOf<'SET_LOADING'>> => ({
+  type: 'SET_LOADING',
+  loading,
+});
+
+type Toast = Payloads['SET_TOAST'];
+export const setToastAction = (
+  show: Toast['show'],
+  title?: Toast['title'],
+  description?: Toast['description'],
+  titleCallback?: Toast['titleCallback'],
+  cancelText?: Toast['cancelText'],
+  cancelCallback?: Toast['cancelCallback'],
+  timeout: Toast['timeout'] = 3000,
+  theme: Toast['theme'] = 'original',
+): ActionOf<'SET_TOAST'> => ({
+  type: 'SET_TOAST',
+  show,
+  title,
+  description,
+  titleCallback,
+  cancelText,
+  cancelCallback,
+  timeout,
+  theme,
+});
+
+/** Without a text the dialog closes. */
+export const setErrorModalAction = async (
+  title?: string,
+  message?: string,
+  buttonString?: string,
+): Promise<ActionOf<'SET_ERROR_MODAL'>> => ({
+  type: 'SET_ERROR_MODAL',
+  title,
+  message,
+  buttonString,
+});
+
+export const verifyTokenAction = async (
+  checking: boolean,
+): Promise<ActionOf<'VERIFYING_TOKEN'>> => ({ type: 'VERIFYING_TOKEN', checking });

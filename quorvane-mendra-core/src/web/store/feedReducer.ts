@@ -1,0 +1,173 @@
+import { ActivityType, ReactionType, StreamPinType } from '../../stream/vocabulary';
+import { getBlockedActivityType, type FeedComment, type FeedThread } from '../feeds';
+import { createReducer, withSlice, type FeedTargets } from './actions';
+import { withOwn, withoutReaction, withReaction, withTemporaryReaction } from './reactionsOf';
+import type { FeedItem, PackageState } from './state';
+
+type Change = (post: FeedThread) => FeedThread;
+
+const idOf = (item: FeedItem): unknown => (item && 'id' in item ? item.id : undefined);
+const isPost = (item: FeedItem): boolean => item?.type === ActivityType.ACTIVITY;
+
+/** The list with one item changed; all others stay the records that they are. */
+const changeIn = (items: readonly FeedItem[], id: string, change: Change): FeedItem[] =>
+  items.map((item) => (item && idOf(item) === id ? change(item as FeedThread) : item));
+
+const changeAtHome = (state: PackageState, id: string, change: Change): PackageState =>
+  withSlice(state, 'feedState', { items: changeIn(state.feedState.items, id, change) });
+
+export function changeInGroup(
+  state: PackageState,
+  groupId: string | undefined,
+  id: string,
+  change: Change,
+): PackageState {
+  const { groupFeeds } = state.feedState;
+  const entry = groupId === undefined ? undefined : groupFeeds[groupId];
+  if (!entry || groupId === undefined) return state;
+  const changed = { ...entry, items: changeIn(entry.items, id, change) };
+  return withSlice(state, 'feedState', { groupFeeds: { ...groupFeeds, [groupId]: changed } });
+}
+
+const withComment =
+  (comment: unknown): Change =>
+  (post) => ({
+    ...post,
+    comments: [comment as FeedComment, ...(post.comments ?? [])],
+    numComments: (post.numComments ?? 0) + 1,
+    totalResponses: (post.totalResponses ?? 0) + 1,
+  });
+const withReply: Change = (post) => ({ ...post, numComments: (post.numComments ?? 0) + 1 });
+const withContent =
+  ({ content }: FeedThread): Change =>
+  (post) => ({ ...post, content });
+/** Comments are counted apart from the feelings. */
+const without =
+  (kind: string): Change =>
+  (post) => {
+    const left = withoutReaction(post, kind);
+    return kind === ReactionType.COMMENT
+      ? { ...left, numComments: Math.max(0, (post.numComments ?? 0) - 1) }
+      : left;
+  };
+
+/** Marks what the member wrote: posts, and comments under the posts of others. */
+export const blockHelper = (items: readonly FeedItem[], userId: string): FeedItem[] =>
+  items.map((item) => {
+    if (!item || !isPost(item)) return item;
+    const post = item as FeedThread;
+    if (post.userId === userId) return { ...post, type: getBlockedActivityType(post.type) };
+    const blocked = (post.comments ?? []).filter((comment) => comment.userId === userId);
+    return {
+      ...post,
+      comments: (post.comments ?? []).map((comment) =>
+        blocked.includes(comment) ? { ...comment, type: ReactionType.BLOCKED_COMMENT } : comment,
+      ),
+      numBlockedResponses: (post.numBlockedResponses ?? 0) + blocked.length,
+    };
+  });
+
+const isOther =
+  ({ targetId }: FeedTargets) =>
+  (item: FeedItem): boolean =>
+    !item || idOf(item) !== targetId;
+
+/** The home feed and those of the groups that were opened. */
+export const feedReducer = createReducer({
+  CLEAR_ALL_FEEDS: (state) =>
+    withSlice(state, 'feedState', { items: [], groupFeeds: {}, startIndex: 0 }),
+  LOAD_REGISTERED_FEED: (state, { feedItems, startIndex, pageSize }) =>
+    withSlice(state, 'feedState', { items: [...feedItems], startIndex, pageSize }),
+  LOAD_UNREGISTERED_FEED: (state, { feedItems, startIndex, pageSize }) =>
+    withSlice(state, 'feedState', {
+      items: [...state.feedState.items, ...feedItems],
+      startIndex,
+      pageSize,
+    }),
+  LOAD_GROUP_FEED: (state, action) => {
+    const { groupId, groupFeedItems, groupDetails, resetItems, pinnedActivity } = action;
+    const { startIndex, pageSize } = action;
+    const { groupFeeds } = state.feedState;
+    const known = resetItems ? [] : (groupFeeds[groupId]?.items ?? []);
+    const items = [...known, ...groupFeedItems];
+    const pinnedId = pinnedActivity ? idOf(pinnedActivity) : undefined;
+    const entry = {
+      items: pinnedActivity
+        ? [pinnedActivity, ...items.filter((item) => !item || idOf(item) !== pinnedId)]
+        : items,
+      groupDetails,
+    };
+    return withSlice(state, 'feedState', {
+      groupFeeds: { ...groupFeeds, [groupId]: entry },
+      startIndex,
+      pageSize,
+    });
+  },
+  ADD_HOME_FEED_ITEM: (state, { item }) =>
+    withSlice(state, 'feedState', { items: [item, ...(state.feedState.items ?? [])] }),
+  UPDATE_HOME_FEED_ITEM: (state, { item }) =>
+    changeAtHome(state, item.id, (post) => (isPost(post) ? withContent(item)(post) : post)),
+  ADD_GROUP_FEED_ITEM: (state, { groupId, item }) => {
+    const { groupFeeds } = state.feedState;
+    const entry = groupFeeds[groupId];
+    const changed = { ...entry, items: [item, ...(entry?.items ?? [])] };
+    return withSlice(state, 'feedState', { groupFeeds: { ...groupFeeds, [groupId]: changed } });
+  },
+  UPDATE_GROUP_FEED_ITEM: (state, { groupId, item }) =>
+    changeInGroup(state, groupId, item.id, withContent(item)),
+  ADD_GROUP_COMMENT_ITEM: (state, { groupId, activityId, item }) =>
+    changeInGroup(state, groupId, activityId, withComment(item)),
+  ADD_GROUP_SECOND_LEVEL_COMMENT_ITEM: (state, { groupId, activityId }) =>
+    changeInGroup(state, groupId, activityId, withReply),
+  ADD_FEED_COMMENT_ITEM: (state, { activityId, item }) =>
+    changeAtHome(state, activityId, withComment(item)),
+  ADD_FEED_SECOND_LEVEL_COMMENT_ITEM: (state, { activityId }) =>
+    changeAtHome(state, activityId, withReply),
+  ADD_REACTION: (state, { groupId, targetId, reactionType }) =>
+    changeInGroup(state, groupId, targetId, (post) => withReaction(post, reactionType)),
+  ADD_OWN_REACTION: (state, { groupId, targetId, reactionType }) =>
+    changeInGroup(state, groupId, targetId, (post) => withTemporaryReaction(post, reactionType)),
+  UPDATE_REACTION: (state, { groupId, targetId, reactionType, reactionId }) =>
+    changeInGroup(state, groupId, targetId, (post) => withOwn(post, reactionType, reactionId)),
+  REMOVE_REACTION: (state, { groupId, targetId, reactionType }) =>
+    changeInGroup(state, groupId, targetId, without(reactionType)),
+  ADD_FEED_REACTION: (state, { targetId, reactionType }) =>
+    changeAtHome(state, targetId, (post) => withReaction(post, reactionType)),
+  ADD_OWN_FEED_REACTION: (state, { targetId, reactionType }) =>
+    changeAtHome(state, targetId, (post) => withTemporaryReaction(post, reactionType)),
+  UPDATE_FEED_REACTION: (state, { targetId, reactionType, reactionId }) =>
+    changeAtHome(state, targetId, (post) => withOwn(post, reactionType, reactionId)),
+  REMOVE_FEED_REACTION: (state, { targetId, reactionType }) =>
+    changeAtHome(state, targetId, without(reactionType)),
+  BLOCK_USER: (state, { userId }) => {
+    const { items, groupFeeds } = state.feedState;
+    const entries = Object.entries(groupFeeds).map(([groupId, entry]) => [
+      groupId,
+      { ...entry, items: blockHelper(entry.items, userId) },
+    ]);
+    return withSlice(state, 'feedState', {
+      items: blockHelper(items, userId),
+      groupFeeds: Object.fromEntries(entries),
+    });
+  },
+  UPDATE_PIN: (state, { activityId, pinned, pinType }) =>
+    changeAtHome(state, activityId, (post) => ({
+      ...post,
+      [pinType === StreamPinType.LIVE ? 'isPinnedLive' : 'isPinned']: pinned,
+    })),
+  UPDATE_PROMOTION_TAG: (state, { activityId, promoted }) =>
+    changeAtHome(state, activityId, (post) => ({ ...post, isPromoted: promoted })),
+  REMOVE_POST: (state, { targets, groupId }) => {
+    const { items, groupFeeds } = state.feedState;
+    const entry = groupFeeds[groupId];
+    const stays = isOther(targets);
+    return withSlice(state, 'feedState', {
+      items: items.filter((item) => !isPost(item) || stays(item)),
+      groupFeeds: entry
+        ? { ...groupFeeds, [groupId]: { ...entry, items: entry.items.filter(stays) } }
+        : groupFeeds,
+    });
+  },
+  SET_FORUM_FEED_SORT: (state, { sort }) => withSlice(state, 'feedState', { forumFeedSort: sort }),
+  SET_HOME_FEED_SORT: (state, { sort }) => withSlice(state, 'feedState', { homeFeedSort: sort }),
+});

@@ -1,0 +1,52 @@
+import { getPlatform, type PlatformChatGroupData } from '../../platform';
+import type { PackageAction, Reducer } from './actions';
+import { getInitialState, type PackageState } from './state';
+
+type Listener = (state: PackageState) => unknown;
+
+let current = getInitialState();
+// Replaced, never changed in place: a dispatch that is under way goes on over the list that it began with.
+let reducers: readonly Reducer[] = [];
+let listeners: readonly Listener[] = [];
+
+/** What a host does with its copies is its own affair. */
+async function mirror(keep: () => Promise<void>): Promise<void> {
+  try {
+    await keep();
+  } catch (error) {
+    console.error('The host did not keep its copy of the state', error);
+  }
+}
+
+function notifySubscribers(state: PackageState): void {
+  for (const listener of listeners) listener(state);
+}
+
+/** The state of a web front end. The host registers the reducers, and dispatches what the action functions yield. */
+export const packageStore = {
+  getInitialState,
+  getCurrentState: (): PackageState => current,
+  dispatch(action: PackageAction): void {
+    for (const reduce of reducers) current = reduce(action, current);
+    notifySubscribers(current);
+    const platform = getPlatform();
+    const { userState, chatGroupState } = current;
+    void mirror(() => platform.setUserData(userState));
+    void mirror(() =>
+      platform.setChatGroupData(chatGroupState as unknown as PlatformChatGroupData),
+    );
+  },
+  subscribe(listener: Listener): void {
+    listeners = [...listeners, listener];
+  },
+  unsubscribe(listener: Listener): void {
+    listeners = listeners.filter((known) => known !== listener);
+  },
+  notifySubscribers,
+  addReducer(reducer: Reducer): void {
+    if (!reducers.includes(reducer)) reducers = [...reducers, reducer];
+  },
+  removeReducer(reducer: Reducer): void {
+    reducers = reducers.filter((known) => known !== reducer);
+  },
+};

@@ -1,0 +1,58 @@
+import {
+  deleteStreamActivity,
+  deleteStreamReaction,
+  pinStreamActivity,
+  tagStreamActivity,
+  unpinStreamActivity,
+  untagStreamActivity,
+} from '../../services';
+import { StreamPinType, TAGGED_FOR_EMAIL_DIGEST } from '../../stream/vocabulary';
+import type { ActionOf, FeedTargets } from './actions';
+import { appCode, attempt } from './attempt';
+
+const pinning =
+  (pinned: boolean, pinType: StreamPinType) =>
+  async (groupId: string, activityId: string): Promise<ActionOf<'UPDATE_PIN'> | undefined> => {
+    const appName = await appCode();
+    const log = `We're unable to ${pinned ? 'pin' : 'unpin'} the post at this time. Please try again. - `;
+    return attempt({ log }, async () => {
+      const ask = pinned ? pinStreamActivity : unpinStreamActivity;
+      await ask(groupId, activityId, pinType, appName);
+      return { type: 'UPDATE_PIN', groupId, activityId, pinned, pinType };
+    });
+  };
+export const pinActivityAction = pinning(true, StreamPinType.REGULAR);
+export const pinLiveActivityAction = pinning(true, StreamPinType.LIVE);
+export const unpinActivityAction = pinning(false, StreamPinType.REGULAR);
+export const unpinLiveActivityAction = pinning(false, StreamPinType.LIVE);
+
+const promoting =
+  (promoted: boolean) =>
+  async (activityId: string): Promise<ActionOf<'UPDATE_PROMOTION_TAG'> | undefined> => {
+    const appName = await appCode();
+    const log = `We're unable to ${promoted ? 'tag' : 'untag'} the post at this time. Please try again. - `;
+    return attempt({ log, isCaptured: promoted }, async () => {
+      const ask = promoted ? tagStreamActivity : untagStreamActivity;
+      await ask(activityId, TAGGED_FOR_EMAIL_DIGEST, appName);
+      return { type: 'UPDATE_PROMOTION_TAG', activityId, promoted };
+    });
+  };
+export const promoteActivityAction = promoting(true);
+export const unpromoteActivityAction = promoting(false);
+
+/** Deletes a post, a comment or a reply. */
+export async function removePostAction(
+  targets: FeedTargets,
+  groupId: string,
+): Promise<ActionOf<'REMOVE_POST'> | undefined> {
+  const appName = await appCode();
+  return attempt({ log: 'failed to delete post - ' }, async () => {
+    const { targetId, parentId, targetUserId = '' } = targets;
+    if (targetId && parentId) await deleteStreamReaction(targetId);
+    else if (targetId) {
+      console.log('removePostAction(): Deleting an Activity');
+      console.log('Activity: result', await deleteStreamActivity(targetUserId, targetId, appName));
+    }
+    return { type: 'REMOVE_POST', targets, groupId };
+  });
+}
