@@ -8,6 +8,7 @@ import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 
 export interface SearchBoxHandle {
+  /** The member is done with it, also if it was still to get the focus. */
   blur: () => void;
 }
 
@@ -41,9 +42,14 @@ export function SearchBox({
   const theme = useTheme();
   const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
   const input = useRef<TextInput>(null);
-  useImperativeHandle(ref, () => ({ blur: () => input.current?.blur() }));
-  // On a slow phone the member may be there first, and already done.
+  // The member may be quicker, and already done.
   const wasUsed = useRef(!autoFocus);
+  useImperativeHandle(ref, () => ({
+    blur() {
+      wasUsed.current = true;
+      input.current?.blur();
+    },
+  }));
   useFocusOnOpening(() => {
     if (!wasUsed.current) input.current?.focus();
   });
