@@ -13,6 +13,7 @@ import { openLegalPage } from '@/components/legal/openLegalPage';
 import { TermsAndPrivacyLinks } from '@/components/legal/TermsAndPrivacyLinks';
 import { QVText } from '@/components/QVText';
 import { QVConfig } from '@/config/QVConfig';
+import { useAppEvent } from '@/platform/eventBus';
 import { Reachable } from '@/platform/browser/Reachable';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
@@ -28,6 +29,9 @@ import { useAppSelector } from '@/store';
 import { HomeEventHub } from './HomeEventHub';
 import { Tabs } from './memberStack';
 import { fetchAhead } from './screens';
+
+/** For who begins on another page than home, where nothing tells that the first posts stand. */
+const FETCH_DELAY = 5000;
 
 /** Acts on the first press and ignores the others until nothing was pressed for a second. */
 function firstPressOnly(action: () => void): () => void {
@@ -157,7 +161,11 @@ const Drawer = createDrawerNavigator();
 /** The root of a signed-in member. The drawer opens by the picture in the headers of the tabs. */
 export function AppDrawer() {
   const styles = useStyles();
-  useEffect(fetchAhead, []);
+  useAppEvent('HOME_FEED_SHOWN', () => void fetchAhead());
+  useEffect(() => {
+    const timer = setTimeout(() => void fetchAhead(), FETCH_DELAY);
+    return () => clearTimeout(timer);
+  }, []);
   return (
     <View style={styles.app}>
       <Drawer.Navigator

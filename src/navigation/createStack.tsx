@@ -21,7 +21,8 @@ type Options =
 /** A route with its screen, or with a navigator of its own. The type names it and all routes below it. */
 export type Entry<Names extends RouteName = RouteName> = {
   name: Names;
-  screen: ComponentType;
+  /** One whose code comes later can be asked for it. */
+  screen: ComponentType & { fetchCode?: () => Promise<unknown> };
   options?: Options;
   routes?: Entry<Names>[];
 };

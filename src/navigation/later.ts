@@ -36,7 +36,8 @@ function later<Pages, Name extends keyof Pages>(load: Load<Pages>, name: Name): 
     const [Page] = useState(() => (arrived.has(load) ? pageIn(arrived.get(load)) : Awaited));
     return createElement(Page, props);
   }
-  return Screen as Pages[Name]; // it takes whatever the screen itself takes
+  // It takes whatever the screen itself takes.
+  return Object.assign(Screen, { fetchCode: () => fetchPages(load) }) as Pages[Name];
 }
 
 /**

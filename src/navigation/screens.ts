@@ -25,9 +25,10 @@ export const profile = groups.profile.pages;
 export const questions = groups.questions.pages;
 export const search = groups.search.pages;
 
-/** What home leads to is there by the time it is opened. */
-export function fetchAhead(): () => void {
-  const fetchAll = () => Promise.all([groups.community.fetch(), groups.own.fetch()]);
-  const timer = setTimeout(() => void fetchAll().catch(() => {}), 3000);
-  return () => clearTimeout(timer);
+/** What home leads to is there by the time it is opened, the nearest first. */
+export async function fetchAhead(): Promise<void> {
+  const { community, chat, discover, search, own, profile } = groups;
+  for (const { fetch } of [community, chat, discover, search, own, profile]) {
+    await fetch().catch(() => {}); // it is asked for again when it is opened
+  }
 }

@@ -1,6 +1,7 @@
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { isSessionAccepted, openSession } from '@/services/session/openSession';
 import { createAppStore, type AppStore } from '@/store';
+import { fetchFirstPage } from './fetchFirstPage';
 import { returnAfterConsent } from './returnAfterConsent';
 import { wireServices } from './wireServices';
 
@@ -12,7 +13,7 @@ async function openStore(): Promise<AppStore> {
   const { store, restored } = createAppStore();
   wireServices(store);
   await restored;
-  const [isAccepted] = await Promise.all([isSessionAccepted(), startAnalytics()]);
+  const [isAccepted] = await Promise.all([isSessionAccepted(), startAnalytics(), fetchFirstPage()]);
   await openSession(isAccepted);
   return store;
 }

@@ -6,6 +6,7 @@ import { ProfileHint } from '@/components/hints/ProfileHint';
 import { PictureViewer } from '@/components/images/PictureViewer';
 import { showActionSheet } from '@/components/menus/bottomSheet';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
+import { notificationEventBus } from '@/platform/eventBus';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { isIOS } from '@/resources/device';
@@ -94,6 +95,7 @@ export function HomeFeedContainerWrapper() {
           onFeedLoaded();
           await untilKnown();
           setHasLoaded(true);
+          notificationEventBus.trigger('HOME_FEED_SHOWN');
         }}
         onRefresh={refresh}
         onViewableItemsChanged={onViewableItemsChanged}

@@ -1,0 +1,23 @@
+import { Platform } from 'react-native';
+import type { Entry } from '@/navigation/createStack';
+import { Tabs } from '@/navigation/memberStack';
+import { WelcomeStack } from '@/navigation/welcomeStack';
+import { member } from '@/services/session/appStore';
+
+const withInner = (routes: Entry[]): Entry[] =>
+  routes.flatMap((entry) => [entry, ...withInner(entry.routes ?? [])]);
+
+/** In a browser the address names the routes that lead to the page. */
+const routesAtStart = () => (Platform.OS === 'web' ? location.pathname.split('/') : []);
+
+/**
+ * Gets the code of the page that comes first while the app still starts: once React has shown a loading page it keeps it
+ * for a while, even if there is nothing left to wait for.
+ */
+export async function fetchFirstPage(): Promise<void> {
+  const { isLoggedIn } = member();
+  const names = isLoggedIn ? routesAtStart() : ['WelcomeScreenContainer'];
+  const entries = withInner(isLoggedIn ? Tabs.routes : WelcomeStack.routes);
+  const first = entries.filter(({ name }) => names.includes(name));
+  await Promise.allSettled(first.map(({ screen }) => screen.fetchCode?.()));
+}
