@@ -19,5 +19,5 @@ export async function fetchFirstPage(): Promise<void> {
   const names = isLoggedIn ? routesAtStart() : ['WelcomeScreenContainer'];
   const entries = withInner(isLoggedIn ? Tabs.routes : WelcomeStack.routes);
   const first = entries.filter(({ name }) => names.includes(name));
-  await Promise.allSettled(first.map(({ screen }) => screen.fetchCode?.()));
+  await Promise.allSettled(first.map(async ({ screen }) => screen.fetchCode?.()));
 }

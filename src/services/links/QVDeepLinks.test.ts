@@ -3,6 +3,7 @@ import { Linking } from 'react-native';
 import { sandboxEnvironment } from '@/config/environments';
 import { QVConfig } from '@/config/QVConfig';
 import { notificationEventBus } from '@/platform/eventBus';
+import { restartApp } from '@/platform/restart';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { goTo } from '@/services/navigation/goTo';
 import { openExternalLink } from './openExternalLink';
@@ -18,6 +19,7 @@ jest.mock('@/services/analytics/QVAnalytics', () => ({
 }));
 jest.mock('@/services/navigation/goTo', () => ({ goTo: jest.fn() }));
 jest.mock('./followLink', () => ({ followLink: jest.fn() }));
+jest.mock('expo', () => ({ ...jest.requireActual('expo'), reloadAppAsync: async () => {} }));
 jest.mock('./openExternalLink', () => ({ openExternalLink: jest.fn() }));
 
 const event = jest.spyOn(QVAnalytics, 'event');
@@ -121,4 +123,22 @@ test('an incoming link is followed once, with the callback of the screen that ha
   expect(goTo).not.toHaveBeenCalled();
   expect(registerSuperProperties).toHaveBeenCalledWith({ 'Session:Source': 'email' });
   for (const end of ends) end();
+});
+
+test('the link that opened the app is followed once, also when the app starts itself anew', async () => {
+  jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(`${scheme}thread/42`);
+  /** The app’s code begins from nothing with each start. */
+  const start = () => {
+    let links = QVDeepLinks;
+    jest.isolateModules(() => {
+      links = jest.requireActual<typeof import('./QVDeepLinks')>('./QVDeepLinks').QVDeepLinks;
+    });
+    return links;
+  };
+  const first = start();
+  expect(await first.getInitialDeepLink()).toBe(`${scheme}thread/42`);
+  expect(await first.getInitialDeepLink()).toBeUndefined();
+  await restartApp();
+  expect(await start().getInitialDeepLink()).toBeUndefined();
+  expect(await start().getInitialDeepLink()).toBe(`${scheme}thread/42`); // opened by it once more
 });

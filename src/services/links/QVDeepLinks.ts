@@ -2,6 +2,7 @@ import { Linking, Platform } from 'react-native';
 import { isKindrelWebUrl, isRefusedByPhones, isWebAddress, parseAddress } from '@/lib/siteAddress';
 import { QVConfig } from '@/config/QVConfig';
 import { notificationEventBus } from '@/platform/eventBus';
+import { hasRestarted } from '@/platform/restart';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
 import { constants } from '@/resources/constants';
@@ -131,6 +132,7 @@ export const QVDeepLinks = {
     // In a browser it is the address of the page itself, and the navigation's.
     if (isLaunchLinkTaken || Platform.OS === 'web') return undefined;
     isLaunchLinkTaken = true;
+    if (await hasRestarted()) return undefined;
     return (await Linking.getInitialURL()) ?? undefined;
   },
 };
