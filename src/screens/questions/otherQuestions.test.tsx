@@ -173,13 +173,13 @@ test('the first "Next" leads to the second question of the page', async () => {
   });
 });
 
-test('the middle of the scale is an answer, too', async () => {
-  const caregivers = jest.spyOn(QVConfig, 'updateProfileScreensStatus');
-  open({ MoreInfoSeverityModal: MoreInfoSeverityContainer }, { editProfile: true });
-  press('Done');
+test('the middle of the scale is an answer, and switches what follows at a run’s end as well', async () => {
+  const switched = jest.spyOn(QVConfig, 'updateProfileScreensStatus');
+  open({ MoreInfoSeverity: MoreInfoSeverityContainer }, { moreInfoIndex: 5 });
+  press('Finish');
   await arriveAt('YourProfileModal');
-  expect(editedProfile().severity).toBe(3);
-  expect(caregivers).toHaveBeenCalledWith(['SignUpCaregiverContainer'], false);
+  expect(member().severity).toBe(3);
+  expect(switched).toHaveBeenCalledWith(['SignUpCaregiverContainer'], false);
 });
 
 test('a name has two parts', async () => {
