@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, callsTo, order } from '../steps';
@@ -98,7 +99,11 @@ test('a message whose answer was lost is there once, also after a restart', asyn
   await signIn(page);
   await openChat(page, 'ria');
   await expect(said(page, 'And now?')).toBeVisible();
-  await order(page, { path: '/chat/messages/send', status: 500 });
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route('**/chat/messages/send', loseAnswer, { times: 1 });
   await say(page, 'Good night');
   await expect(page.getByRole('alertdialog')).toContainText('Your message can’t be sent');
   await button(page, 'Cancel').click();
@@ -106,8 +111,6 @@ test('a message whose answer was lost is there once, also after a restart', asyn
 
   await order(page, { path: '/chat/connect', delay: 2000 });
   await page.reload();
-  await expect(composer(page)).toHaveValue('Good night');
-  await button(page, 'Send').click();
   await expect(said(page, 'Good night')).toBeVisible();
   await expect(composer(page)).toHaveValue('');
   const { messages = [] } =

@@ -84,6 +84,7 @@ export function Conversation(props: Props) {
   });
 
   const { messages, status, hasOlder } = conversation;
+  useEffect(() => sender.settle(messages, composer.text), [sender, messages, composer.text]);
   const isLoaded = status === 'loaded';
   const isMine = ({ sender: by }: (typeof messages)[number]) => by?.userId === user.oauthId;
   const isAsked = isReady && !isDeleted && matchRequestReceived;

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { chatClient } from '@/platform/chat';
-import type { ChatPhoto, Sender } from '@/services/chat/Sender';
+import type { ChatPhoto, OpenText, Sender } from '@/services/chat/Sender';
 import {
   clearMessageFromAsyncStorage,
   getMessageFromAsyncStorage,
@@ -24,6 +24,7 @@ export function useComposer(url: string, sender: Sender) {
     });
     void getMessageFromAsyncStorage(url).then((draft) => {
       if (!draft?.text || !isDraftWanted) return;
+      if (draft.about) sender.remember(draft.about as OpenText);
       setText((typed) => typed || draft.text);
       setHasTyped(true);
     });

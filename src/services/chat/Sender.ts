@@ -6,7 +6,10 @@ import { observable } from '@/platform/observable';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
+import {
+  clearMessageFromAsyncStorage,
+  saveMessageInAsyncStorage,
+} from '@/services/drafts/messageDrafts';
 import { getPhotoUri, type PickedPhoto } from '@/services/drafts/photos';
 import { actions } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
@@ -26,6 +29,11 @@ export interface Addressee {
 export interface Writing {
   text: string;
   photo?: ChatPhoto | null;
+}
+
+export interface OpenText {
+  text: string;
+  clientId: string;
 }
 
 export interface Outgoing {
@@ -56,8 +64,8 @@ export class Sender {
   private readonly listeners = new Set<(message: ChatMessage) => void>();
   private readonly session = currentSession();
   private readonly photoIds = new WeakMap<ChatPhoto, string>();
-  /** The service may have it: perhaps only the answer was lost. */
-  private failed?: { text: string; clientId: string };
+  /** The text whose answer is still to come, or was lost. The service may have it. */
+  private open?: OpenText;
   private lastPhoto: Promise<unknown> = Promise.resolve();
 
   getState = this.held.get;
@@ -103,6 +111,25 @@ export class Sender {
     this.set({ photos: this.getState().photos.filter((one) => one !== photo) });
   }
 
+  /** A text that was on its way when the app was closed. */
+  remember(text: OpenText): void {
+    this.open ??= text;
+  }
+
+  /** Recognises what still stands in the composer among the messages that the service has. */
+  settle(messages: readonly ChatMessage[], written: string): void {
+    const { open } = this;
+    if (!open || open.text !== written.trimEnd() || this.getState().isSending) return;
+    const taken = messages.find(({ clientId }) => clientId === open.clientId);
+    if (taken) this.closeText(taken);
+  }
+
+  private closeText(message: ChatMessage): void {
+    this.open = undefined;
+    void clearMessageFromAsyncStorage(message.channelUrl);
+    for (const listener of [...this.listeners]) listener(message);
+  }
+
   private async whileLocked(work: () => Promise<unknown>): Promise<void> {
     if (this.getState().isSending || this.isOver) return;
     this.set({ isSending: true });
@@ -115,17 +142,17 @@ export class Sender {
 
   private async sendText(to: Addressee, text: string, customType: string): Promise<void> {
     const { url } = to.channel;
-    const clientId = this.failed?.text === text ? this.failed.clientId : randomUUID();
+    const clientId = this.open?.text === text ? this.open.clientId : randomUUID();
+    this.open = { text, clientId };
+    saveMessageInAsyncStorage(url, { text, about: this.open });
     try {
       const message = await chatClient().sendText(url, text, { clientId, customType });
       if (this.isOver) return;
-      this.failed = undefined;
-      void clearMessageFromAsyncStorage(url);
-      this.took(to, message);
+      actions().setLastMessageForChannel(to.channel, message);
+      this.closeText(message);
       reportText(message, to);
     } catch (failure) {
       if (this.isOver) return;
-      this.failed = { text, clientId };
       QVErrorTracker.notify(failure, { channelUrl: url });
       const again = () => void this.whileLocked(() => this.sendText(to, text, customType));
       QVAlerts.showAlertWithRetry(errors.messageSend, errors.smallSnafuTryAgain, again);
@@ -157,7 +184,8 @@ export class Sender {
         onProgress: (part) => this.showProgress(part),
       });
       if (this.isOver) return;
-      this.took(to, message);
+      actions().setLastMessageForChannel(to.channel, message);
+      for (const listener of [...this.listeners]) listener(message);
       QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_PHOTO_SENT);
     } catch (failure) {
       if (this.isOver) return;
@@ -174,10 +202,5 @@ export class Sender {
     const shown = this.getState().fileProgress;
     if (percent === 100) this.set({ fileProgress: 0 });
     else if (Math.abs(percent - shown) >= STEP) this.set({ fileProgress: percent });
-  }
-
-  private took({ channel }: Addressee, message: ChatMessage): void {
-    actions().setLastMessageForChannel(channel, message);
-    for (const listener of [...this.listeners]) listener(message);
   }
 }

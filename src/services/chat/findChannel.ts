@@ -1,20 +1,26 @@
 import { chatClient } from '@/platform/chat';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { AccountHelper } from '@/services/session/AccountHelper';
+
 import { member } from '@/services/session/appStore';
+import { connectChat } from '@/services/session/connectChat';
 import { withinTime } from '@/platform/withinTime';
 import type { GroupChannel } from '@/store';
 
 const MOST_TRIES = 50;
 const PAUSE = 100;
+/** After a connection that was refused. */
+const CONNECT_PAUSE = 1000;
 /** Nobody waits longer for a conversation, in milliseconds. */
 const LIMIT = 15_000;
 
+const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+
 /** Who signed in without a chat gets it now. One that comes up as the app starts has yet to learn the member's name. */
-function connect(): void {
+async function connect(): Promise<void> {
   const client = chatClient();
   const isMissing = client.connectionState === 'CLOSED' && !client.reconnect();
-  if (isMissing && member().displayName) void AccountHelper.onPressConnect();
+  if (!isMissing || !member().displayName) await pause(PAUSE);
+  else if (!(await connectChat())) await pause(CONNECT_PAUSE);
 }
 
 /** Asks for a conversation again for a while: the chat may just be coming up. */
@@ -23,12 +29,11 @@ export function findChannel(
   isWanted: () => boolean,
 ): Promise<GroupChannel> {
   let isLate = false;
-  const pause = () => new Promise((resolve) => setTimeout(resolve, PAUSE));
+  const isOver = () => isLate || !isWanted();
 
   async function tryOn(): Promise<GroupChannel> {
-    connect();
     for (let tries = 1; ; tries++) {
-      while (chatClient().connectionState !== 'OPEN' && isWanted() && !isLate) await pause();
+      while (chatClient().connectionState !== 'OPEN' && !isOver()) await connect();
       QVErrorTracker.leaveBreadcrumb('Attempt to create SendBird channel:');
       try {
         const channel = await ask();
@@ -36,8 +41,8 @@ export function findChannel(
         return channel;
       } catch (failure) {
         QVErrorTracker.leaveBreadcrumb('Error in creating SendBird channel:');
-        if (tries === MOST_TRIES || isLate || !isWanted()) throw failure;
-        await pause();
+        if (tries === MOST_TRIES || isOver()) throw failure;
+        await pause(PAUSE);
       }
     }
   }
