@@ -7,7 +7,6 @@ import { setAppStore } from '@/services/session/appStore';
 import { createAppStore } from '@/store/persistence';
 import { QVAudio } from './QVAudio';
 
-jest.mock('expo-audio', () => jest.requireActual('@/platform/audio/testKit'));
 jest.useFakeTimers();
 
 const { store, restored } = createAppStore();

@@ -1,5 +1,7 @@
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { isNetworkFailure } from '@/platform/request';
+import type { DiscoverItem } from '@/lib/discoverItems';
+import { discover as reduceDiscover } from './discover';
 import { startTestApp, type TestApp } from '../testApp';
 
 let app: TestApp;
@@ -52,4 +54,26 @@ test('categories that a lost connection keeps back are told as that', async () =
   const failure: unknown = await app.actions.fetchDiscoverCategoryList().catch((error) => error);
   expect(isNetworkFailure(failure)).toBe(true);
   expect(await app.actions.fetchDiscoverCategoryList()).not.toHaveLength(0);
+});
+
+test('a saved position renews nothing but the episode', () => {
+  const item = (link: string): DiscoverItem => ({ link, date: '', time: '' });
+  const played = { nowPlaying: '' as const, played: {}, articles: [] };
+  const newsfeed = [{ articles: [item('a')] }, { articles: [item('b'), item('c')] }];
+  const before = { newsfeed, categoryNewsfeed: [], categoryList: [], podcasts: played };
+  const flags = {
+    playedTwentyFivePercent: false,
+    playedFiftyPercent: false,
+    playedSeventyFivePercent: false,
+  };
+  const save = (link: string) =>
+    reduceDiscover(before, {
+      type: 'UPDATE_PODCAST_PLAYBACK_INFO',
+      data: { ...item(link), ...flags, currentTime: 9 },
+    }).newsfeed;
+  expect(save('elsewhere')).toBe(newsfeed);
+  const after = save('c');
+  expect(after[0]).toBe(newsfeed[0]);
+  expect(after[1]?.articles[0]).toBe(newsfeed[1]?.articles[0]);
+  expect(after[1]?.articles[1]).toMatchObject({ link: 'c', currentTime: 9 });
 });
