@@ -29,7 +29,8 @@ export function createComposer(reply: ReplyTarget | null) {
     change,
     input,
     onChangeText: (text: string) => change((state) => withText(state, text)),
-    onCursor: (cursor: number) => change((state) => ({ ...state, cursor })),
+    onCursor: (cursor: number) =>
+      change((state) => (state.cursor === cursor ? state : { ...state, cursor })),
     setPhoto: (photo: PickedPhoto | null) => change((state) => ({ ...state, photo })),
     endReply: () => change((state) => withReply(state, null)),
     endEdit: () => change(withoutEdit),
