@@ -1,16 +1,15 @@
 import type { Page } from '@playwright/test';
+import { composer, openChat, said, say } from '../chat/steps';
 import { button, field, order } from '../steps';
 import { expect, test } from '../fixtures';
 import { openSettings } from './steps';
 
 const welcome = (page: Page) => expect(button(page, 'Let’s Go!')).toBeVisible();
 
-/** Whether the browser keeps a text for the app. What still has to reach analytics doesn't count. */
-const isKept = (page: Page, text: string) =>
-  page.evaluate((wanted) => {
-    const entries = Object.entries<string>(localStorage);
-    return JSON.stringify(entries.filter(([key]) => !key.startsWith('unsent-'))).includes(wanted);
-  }, text);
+/** All that the browser keeps for the app. */
+const kept = (page: Page) =>
+  page.evaluate(() => JSON.stringify([localStorage, sessionStorage].map(Object.entries)));
+const isKept = async (page: Page, text: string) => (await kept(page)).includes(text);
 
 async function signInAs(page: Page, email: string): Promise<void> {
   await page.getByRole('link', { name: 'Sign in' }).click();
@@ -19,27 +18,75 @@ async function signInAs(page: Page, email: string): Promise<void> {
   await button(page, 'Next').last().click();
 }
 
-test('whoever logs out is gone from the device', async ({ signedIn: page }) => {
-  const email = 'demo@example.com';
-  await openSettings(page);
+test('whoever has used everything and logs out is gone, and the next member sees and sends nothing of theirs', async ({
+  signedIn: page,
+}) => {
+  test.slow(); // many pages
+  await expect(page.getByRole('article').first()).toBeVisible();
+  await openChat(page, 'ann');
+  await say(page, 'The scan was clear');
+  await expect(said(page, 'The scan was clear')).toBeVisible();
+  await composer(page).fill('Half a thought');
+  await page.goto('/Tabs/GroupFeedContainer?groupId=kitchen-table');
+  await expect(page.getByRole('article').first()).toBeVisible();
+  await page.goto('/');
+  await button(page, 'Search').click();
+  await page.getByRole('textbox', { name: /^Search / }).fill('a lump again');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => isKept(page, 'a lump again')).toBe(true);
+  await page.goto('/Tabs/DiscoverAllPodcastsContainer');
+  await button(page, /^Play /)
+    .first()
+    .click();
+  await expect(button(page, 'Pause')).toBeVisible();
+  for (const name of ['YourProfileModal', 'EditProfileModal', 'Bookmarks', 'MessagesContainer']) {
+    await page.goto(`/Tabs/${name}`);
+    await expect(page.getByRole('heading').filter({ visible: true }).first()).toBeVisible();
+  }
+  await page.goto('/Tabs/Settings');
+  await page.getByRole('link', { name: 'Learn more with our FAQ' }).click(); // the site gets the tokens
+  await expect(page.frameLocator('iframe').getByRole('heading').first()).toBeVisible();
+  await button(page, 'Back').last().click();
+  const data = { sendbird: { channel: { channel_url: 'x' }, message: 'Call me about the scan' } };
+  await page.request.post('/control/push', { data: { member: 'demo', message: 'Scan', data } });
+
+  const { streamToken, accessToken } = await page.evaluate(() => ({
+    streamToken: JSON.parse(localStorage.getItem('store.user.streamToken') ?? ''),
+    accessToken: JSON.parse(localStorage.getItem('store.user.accessToken') ?? ''),
+  }));
+  const diagnosis = '"diseaseTypeCode":"vdr-ii"';
+  const theirs = [
+    ...['"demo"', diagnosis, '"DiseaseType":"vdr-ii"', 'demo@example.com', 'Lindqvist', '53703'],
+    ...['scan', 'Scan', 'Half a thought', 'a lump again', streamToken, accessToken],
+  ];
+  const found = async () => {
+    const text = (await kept(page)).replaceAll('\\', '');
+    return theirs.filter((one) => text.includes(one));
+  };
+  expect(await found()).toEqual(expect.arrayContaining(['"demo"', diagnosis, streamToken]));
+
   await order(page, { path: '/chat/pushTokens/remove', status: 500, body: { code: 1 } });
   await button(page, 'Logout').click();
   await expect(page.getByRole('alertdialog')).toContainText('There was a problem logging you out.');
   await button(page, 'OK').click();
-  await expect.poll(() => isKept(page, email)).toBe(true);
-
   await button(page, 'Logout').click();
   await welcome(page);
+  await expect.poll(found).toEqual([]);
   await page.reload();
   await welcome(page);
-  await expect.poll(() => isKept(page, email)).toBe(false);
+  await page.waitForTimeout(1500); // for whatever still waits to be written or sent
+  expect(await found()).toEqual([]);
 
+  const since = Date.now();
   await signInAs(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   await page.keyboard.type('123456');
-  await expect(page.getByTestId('tabs.home')).toBeVisible();
-  await openSettings(page);
-  expect(await isKept(page, email)).toBe(false);
+  await expect(page.getByRole('article').first()).toBeVisible();
+  await page.waitForTimeout(1500);
+  const calls: { at: number }[] = await (await page.request.get('/control/calls')).json();
+  const sent = JSON.stringify(calls.filter(({ at }) => at > since)).replaceAll('\\', '');
+  const isSent = (one: string) => one !== '"demo"' && sent.includes(one); // posts name their authors
+  expect(theirs.filter(isSent)).toEqual([]);
 });
 
 test('a deleted account is gone for good', async ({ signedIn: page }) => {

@@ -12,19 +12,15 @@ import { feedPorts } from '@/services/feeds/feedPorts';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { Api } from '@/services/session/Api';
 import { member, setAppStore } from '@/services/session/appStore';
+import { connectChat } from '@/services/session/connectChat';
 import { logOut } from '@/services/session/logOut';
 import { nativePlatform } from '@/services/session/nativePlatform';
 import { connectServices, type AppStore } from '@/store';
 
-/** A member may leave before the chat is connected, or without one. */
+/** A chat that can't be had keeps nobody from leaving. */
 async function unregisterPushToken(token: string): Promise<void> {
-  const client = chatClient();
-  const { oauthId = '', sendBirdAccessToken } = member();
-  if (!client.currentUser) {
-    if (!sendBirdAccessToken) return;
-    await client.connect(oauthId, sendBirdAccessToken);
-  }
-  await client.unregisterPushToken(token);
+  if (!chatClient().currentUser && !(await connectChat())) return;
+  await chatClient().unregisterPushToken(token);
 }
 
 /** Hands the services to those below them who need them, before anything is asked of either. */

@@ -39,6 +39,11 @@ export const push: PushPlatform = {
     return token;
   },
 
+  async forgetToken() {
+    knownToken = undefined;
+    await Notifications.unregisterForNotificationsAsync();
+  },
+
   onNewToken(listener) {
     const subscription = Notifications.addPushTokenListener(({ data }: { data: unknown }) => {
       // iOS tells the token each time somebody asks for it.

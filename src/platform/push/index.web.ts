@@ -76,6 +76,12 @@ window.addEventListener('pageshow', () => {
 /** Pushes come over a connection that stays open as long as somebody listens. */
 export const push: PushPlatform = {
   getToken: async () => (QVConfig.get('addresses.push') ? browserToken() : null),
+  async forgetToken() {
+    secureStore.removeItem(storeKey);
+    source?.close();
+    source = undefined;
+    if (listeners.size > 0) connect();
+  },
   onNewToken: () => () => {},
 
   isPermitted: async () => mayNotify(),

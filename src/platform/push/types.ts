@@ -44,6 +44,8 @@ type Stop = () => void;
 export interface PushPlatform {
   /** Null when the phone can't be reached by pushes. */
   getToken(): Promise<string | null>;
+  /** Services that were never told of a log-out reach nobody by the old one. */
+  forgetToken(): Promise<void>;
   onNewToken(listener: (token: string) => void): Stop;
   isPermitted(): Promise<boolean>;
   /** Asks the member, where the system lets the app ask. */

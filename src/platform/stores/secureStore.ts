@@ -1,8 +1,8 @@
 import * as SecureStore from 'expo-secure-store';
 import type { TextStore } from './textStore';
 
-// Readable while the phone is locked: a push may start the app then.
-const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK };
+// Readable while the phone is locked, as a push may start the app then. No backup takes them to another phone.
+const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 
 /** Some phones lose the keys to their secure store. The app has to start and go on all the same. */
 function attempt<Result>(run: () => Result): Result | null {

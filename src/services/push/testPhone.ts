@@ -8,6 +8,7 @@ export function createTestPhone() {
 
   const platform: PushPlatform = {
     getToken: async () => 'token',
+    forgetToken: async () => {},
     onNewToken(listener) {
       tokenListeners.add(listener);
       return () => void tokenListeners.delete(listener);

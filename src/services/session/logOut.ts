@@ -1,5 +1,6 @@
 import { chatClient } from '@/platform/chat';
 import { emptyOutboxes } from '@/platform/collector/outbox';
+import { push } from '@/platform/push';
 import { forgetMember } from '@/platform/stores/deviceStore';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
@@ -36,10 +37,11 @@ async function attempt(step: CleanUp): Promise<void> {
 const screensClosed = () => new Promise<void>((resolve) => setTimeout(resolve, 0));
 
 async function endSession(forgetPushToken: boolean): Promise<void> {
-  const { deviceToken } = member();
+  const { deviceToken, oauthId } = member();
   if (forgetPushToken && deviceToken) QVAnalytics.forgetPushToken(deviceToken);
   await attempt(() => actions().logout());
   for (const cleanUp of cleanUps) void attempt(cleanUp);
+  if (oauthId) void attempt(() => push.forgetToken());
   await screensClosed();
   // Some of them write as they close. Later than this, the option lists of the welcome screen would go as well.
   appStore().dispatch({ type: 'USER_LOGOUT' });

@@ -1,0 +1,38 @@
+const { mkdirSync, writeFileSync } = require('node:fs');
+const path = require('node:path');
+const { AndroidConfig, withAndroidManifest, withDangerousMod } = require('expo/config-plugins');
+
+const domains = ['root', 'file', 'database', 'sharedpref', 'external'];
+const nothing = domains.map((domain) => `<exclude domain="${domain}" path="." />`).path.join('');
+const rules = {
+  // Up to Android 11
+  backup_rules: `<full-backup-content>${nothing}</full-backup-content>`,
+  // Since Android 12, which would still copy everything to a new phone
+  data_extraction_rules: `<data-extraction-rules><cloud-backup>${nothing}</cloud-backup><device-transfer>${nothing}</device-transfer></data-extraction-rules>`,
+};
+
+/** What the app keeps isn't encrypted, and members write about their illness: no backup may take it along. */
+module.exports = (config) => {
+  const withRules = withDangerousMod(config, [
+    'android',
+    (project) => {
+      const folder = path.join(project.modRequest.platformProjectRoot, 'app/src/main/res/xml');
+      mkdirSync(folder, { recursive: true });
+      for (const [name, text] of Object.entries(rules)) {
+        writeFileSync(
+          path.join(folder, `${name}.xml`),
+          `<?xml version="1.0" encoding="utf-8"?>\n${text}\n`,
+        );
+      }
+      return project;
+    },
+  ]);
+  return withAndroidManifest(withRules, (project) => {
+    Object.assign(AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults).$, {
+      'android:allowBackup': 'false',
+      'android:fullBackupContent': '@xml/backup_rules',
+      'android:dataExtractionRules': '@xml/data_extraction_rules',
+    });
+    return project;
+  });
+};
