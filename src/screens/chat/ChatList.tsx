@@ -54,10 +54,12 @@ export function ChatList({ conversation, hasTopDate, loadOlder, ...context }: Pr
         key={theme} // all rows draw in other colours
         ref={list}
         data={messages}
-        extraData={[dated, context.partner, context.isDeleted]}
+        extraData={[dated, hasTopDate, hasOlder, context.partner, context.isDeleted]}
         keyExtractor={({ messageId }) => String(messageId)}
         renderItem={({ item, index }) => {
-          const isDated = dated.has(item.messageId);
+          // Above the list it moves on with each page; in a short list it belongs to its message.
+          const isBeginning = index === 0 && !hasOlder;
+          const isDated = dated.has(item.messageId) || (hasTopDate && isBeginning);
           const above = isDated ? undefined : messages[index - 1];
           return (
             <ChatRow key={item.messageId} message={item} {...{ above, isDated }} {...context} />
@@ -70,10 +72,12 @@ export function ChatList({ conversation, hasTopDate, loadOlder, ...context }: Pr
         }}
         contentContainerStyle={styles.rows}
         ListHeaderComponent={
-          <>
-            {hasOlder && <FeedMore status={olderStatus} onRetry={loadOlder} />}
-            {hasTopDate && oldest && <DateLine date={oldest.createdAt} />}
-          </>
+          hasOlder ? (
+            <>
+              <FeedMore status={olderStatus} onRetry={loadOlder} />
+              {hasTopDate && oldest && <DateLine date={oldest.createdAt} />}
+            </>
+          ) : null
         }
         ListFooterComponent={isOtherTyping ? <Typing /> : null}
         onStartReachedThreshold={0.1}
