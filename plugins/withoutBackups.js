@@ -3,7 +3,7 @@ const path = require('node:path');
 const { AndroidConfig, withAndroidManifest, withDangerousMod } = require('expo/config-plugins');
 
 const domains = ['root', 'file', 'database', 'sharedpref', 'external'];
-const nothing = domains.map((domain) => `<exclude domain="${domain}" path="." />`).path.join('');
+const nothing = domains.map((domain) => `<exclude domain="${domain}" path="." />`).join('');
 const rules = {
   // Up to Android 11
   backup_rules: `<full-backup-content>${nothing}</full-backup-content>`,
