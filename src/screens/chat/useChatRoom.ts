@@ -42,6 +42,10 @@ export function useChatRoom(wanted: ConstructorParameters<typeof ChatRoom>[0], l
       await room.open();
     } catch (failure) {
       QVErrorTracker.notify(failure);
+      if (room.getState().isDeleted) {
+        void QVAlerts.showAlert(errors.wereBummedToo, errors.deletedAccount, leave);
+        return;
+      }
       const title = failure instanceof ChatError ? errors.invalidChat : errors.bummer;
       QVAlerts.showAlertWithRetry(title, explain(failure), () => void open(), leave);
     }

@@ -114,7 +114,9 @@ export class ChatRoom {
       if (!partnerId) throw new Error('Nobody to talk to');
       return SendBirdHelper.createSendbirdChannel(partnerId, `${oauthId}-${partnerId}`);
     };
-    const channel = await findChannel(ask, () => !this.isLeft);
+    // With somebody who has left, only a known conversation can be opened.
+    const isWanted = () => !this.isLeft && (Boolean(channelUrl) || !this.state.isDeleted);
+    const channel = await findChannel(ask, isWanted);
     if (!this.isLeft) this.update({ channel });
   }
 
