@@ -2,13 +2,23 @@
 module.exports = ({ config }) => {
   const { kindrelWebUrl } = JSON.parse(process.env.EXPO_PUBLIC_PROD_SETTINGS || '{}');
   const site = kindrelWebUrl && new URL(kindrelWebUrl).hostname;
-  const { GOOGLE_SERVICES_JSON } = process.env;
+  const { GOOGLE_SERVICES_JSON, GOOGLE_SERVICE_INFO_PLIST } = process.env;
   return {
     ...config,
+    plugins: [
+      ...config.plugins,
+      ...(GOOGLE_SERVICE_INFO_PLIST
+        ? [
+            './plugins/withFirebaseOnIPhones',
+            ['expo-build-properties', { ios: { useFrameworks: 'dynamic' } }],
+          ]
+        : []),
+    ],
     ios: {
       ...config.ios,
       // Without these an iPhone offers no passkeys and opens the site's links in its browser.
       ...(site && { associatedDomains: [`webcredentials:${site}`, `applinks:${site}`] }),
+      ...(GOOGLE_SERVICE_INFO_PLIST && { googleServicesFile: GOOGLE_SERVICE_INFO_PLIST }),
     },
     android: {
       ...config.android,

@@ -47,8 +47,9 @@ export interface StorePorts {
     unregisterPushToken(token: string): Promise<unknown>;
   };
   push: {
-    /** On iOS the APNs token, on Android that of Firebase; null when the phone has none. */
+    /** Null when the phone has none. */
     getToken(): Promise<string | null>;
+    getApnsToken(): Promise<string | null>;
   };
 }
 
@@ -83,7 +84,7 @@ export const ports: StorePorts = {
     registerPushToken: notConnected,
     unregisterPushToken: notConnected,
   },
-  push: { getToken: async () => null },
+  push: { getToken: async () => null, getApnsToken: async () => null },
 };
 
 export function connectServices(services: Partial<StorePorts>): void {

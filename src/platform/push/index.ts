@@ -1,5 +1,6 @@
 import * as Notifications from 'expo-notifications';
 import { isAndroid } from '@/resources/device';
+import { forgetTokens, getApnsToken, getFirebaseToken, onFirebaseToken } from './tokens';
 import type { PushData, PushEnvelope, PushPlatform } from './types';
 
 export type * from './types';
@@ -9,6 +10,25 @@ const { AUTHORIZED, PROVISIONAL } = Notifications.IosAuthorizationStatus;
 const TOKEN_LIMIT = 5000;
 
 let knownToken: string | undefined;
+let asking: Promise<unknown> = Promise.resolve();
+
+/** Null when the phone doesn't answer in time. */
+async function readToken(read: () => Promise<unknown>): Promise<string | null> {
+  let timer: ReturnType<typeof setTimeout>;
+  const tooLate = new Promise<null>((resolve) => {
+    timer = setTimeout(() => resolve(null), TOKEN_LIMIT);
+  });
+  const token = await Promise.race([read(), tooLate]).finally(() => clearTimeout(timer));
+  if (token === undefined) warnOfNoPushes();
+  return typeof token === 'string' && token ? token : null;
+}
+
+let hasWarned = false;
+function warnOfNoPushes(): void {
+  if (hasWarned) return;
+  hasWarned = true;
+  console.warn('This app was built without a Firebase project: no pushes reach it.');
+}
 
 const allowsPushes = ({ ios, status }: Notifications.NotificationPermissionsStatus): boolean =>
   ios ? ios.status === AUTHORIZED || ios.status === PROVISIONAL : status === 'granted';
@@ -25,33 +45,36 @@ function toEnvelope({ date, request }: Notifications.Notification): PushEnvelope
 
 /** While the app is in front, the kit shows nothing by itself unless it is told to. */
 export const push: PushPlatform = {
-  async getToken() {
-    let timer: ReturnType<typeof setTimeout>;
-    const tooLate = new Promise<null>((resolve) => {
-      timer = setTimeout(() => resolve(null), TOKEN_LIMIT);
-    });
-    const answer = await Promise.race([Notifications.getDevicePushTokenAsync(), tooLate]).finally(
-      () => clearTimeout(timer),
+  getToken() {
+    const answer = readToken(getFirebaseToken);
+    asking = answer.then(
+      (token) => {
+        knownToken = token ?? knownToken;
+      },
+      () => {},
     );
-    const token: unknown = answer?.data;
-    if (typeof token !== 'string' || !token) return null;
-    knownToken = token;
-    return token;
+    return answer;
   },
+  getApnsToken: () => readToken(getApnsToken),
 
   async forgetToken() {
     knownToken = undefined;
-    await Notifications.unregisterForNotificationsAsync();
+    await forgetTokens();
   },
 
   onNewToken(listener) {
-    const subscription = Notifications.addPushTokenListener(({ data }: { data: unknown }) => {
-      // iOS tells the token each time somebody asks for it.
-      if (typeof data !== 'string' || data === knownToken) return;
-      knownToken = data;
-      listener(data);
+    let isOver = false;
+    const stop = onFirebaseToken(async (token) => {
+      // The phone also tells the token that it was just asked for.
+      await asking;
+      if (isOver || typeof token !== 'string' || !token || token === knownToken) return;
+      knownToken = token;
+      listener(token);
     });
-    return () => subscription.remove();
+    return () => {
+      isOver = true;
+      stop();
+    };
   },
 
   isPermitted: async () => allowsPushes(await Notifications.getPermissionsAsync()),

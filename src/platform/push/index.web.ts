@@ -73,9 +73,12 @@ window.addEventListener('pageshow', () => {
   if (listeners.size > 0) connect();
 });
 
+const getToken = async () => (QVConfig.get('addresses.push') ? browserToken() : null);
+
 /** Pushes come over a connection that stays open as long as somebody listens. */
 export const push: PushPlatform = {
-  getToken: async () => (QVConfig.get('addresses.push') ? browserToken() : null),
+  getToken,
+  getApnsToken: getToken,
   async forgetToken() {
     secureStore.removeItem(storeKey);
     source?.close();

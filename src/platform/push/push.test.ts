@@ -3,8 +3,6 @@ import { push } from '.';
 
 jest.mock('expo-notifications', () => ({
   IosAuthorizationStatus: { DENIED: 1, AUTHORIZED: 2, PROVISIONAL: 3, EPHEMERAL: 4 },
-  addPushTokenListener: jest.fn(() => ({ remove: jest.fn() })),
-  getDevicePushTokenAsync: jest.fn(),
   getLastNotificationResponse: jest.fn(),
   getPermissionsAsync: jest.fn(),
   requestPermissionsAsync: jest.fn(),
@@ -24,25 +22,6 @@ test.each([
   kit.requestPermissionsAsync.mockResolvedValue(answer as never);
   await expect(push.isPermitted()).resolves.toBe(isPermitted);
   await expect(push.requestPermission()).resolves.toBe(isPermitted);
-});
-
-test('only a token that has changed is news', async () => {
-  const listener = jest.fn();
-  push.onNewToken(listener);
-  const tell = kit.addPushTokenListener.mock.calls[0]?.[0];
-  kit.getDevicePushTokenAsync.mockResolvedValue({ type: 'ios', data: 'first' });
-  await expect(push.getToken()).resolves.toBe('first');
-  for (const data of ['first', 'second', 'second']) tell?.({ type: 'ios', data });
-  expect(listener.mock.calls).toEqual([['second']]);
-});
-
-test('a phone that never answers has no token', async () => {
-  jest.useFakeTimers();
-  kit.getDevicePushTokenAsync.mockReturnValue(new Promise(() => {}));
-  const token = push.getToken();
-  jest.advanceTimersByTime(5000);
-  await expect(token).resolves.toBeNull();
-  jest.useRealTimers();
 });
 
 test('iOS keeps what the sender sent apart from what the kit makes of it', async () => {

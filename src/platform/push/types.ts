@@ -42,8 +42,10 @@ export type PushEnvelope = {
 type Stop = () => void;
 
 export interface PushPlatform {
-  /** Null when the phone can't be reached by pushes. */
+  /** Firebase's token for this phone. Null when it can't be reached by pushes. */
   getToken(): Promise<string | null>;
+  /** An iPhone's token at Apple's own service, which the chat sends through. Null on Android. */
+  getApnsToken(): Promise<string | null>;
   /** Services that were never told of a log-out reach nobody by the old one. */
   forgetToken(): Promise<void>;
   onNewToken(listener: (token: string) => void): Stop;

@@ -8,6 +8,7 @@ export function createTestPhone() {
 
   const platform: PushPlatform = {
     getToken: async () => 'token',
+    getApnsToken: async () => 'apns',
     forgetToken: async () => {},
     onNewToken(listener) {
       tokenListeners.add(listener);

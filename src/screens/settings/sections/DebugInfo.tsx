@@ -35,7 +35,7 @@ export function DebugInfo() {
   useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', refresh);
   useEffect(() => {
     if (!isIOS) return;
-    push.getToken().then(
+    push.getApnsToken().then(
       (token) => setApnsToken(token ?? ''),
       (failure: unknown) => QVErrorTracker.notify(failure),
     );

@@ -19,6 +19,9 @@ type ChatCallback = (result: unknown, error: unknown) => void;
 
 const { setSendbirdToken, setUserProfile } = recordCreators;
 
+/** The chat service reaches iPhones through Apple's own service. */
+const chatToken = () => (isIOS ? ports.push.getApnsToken() : ports.push.getToken());
+
 /** Creators for the account, its tokens and the member's phone. */
 export const accountCreators = {
   /** Signs this phone off at the back end; the app's own log-out is another step. */
@@ -78,7 +81,7 @@ export const accountCreators = {
     (_deviceToken?: string | null, callback?: ChatCallback): Deferred<void> =>
     (dispatch) => {
       const register = async () => {
-        const token = await ports.push.getToken();
+        const token = await chatToken();
         if (!token) {
           console.warn('The push token failed to register with the chat service. null token.');
           return;
@@ -99,7 +102,7 @@ export const accountCreators = {
     (callback?: ChatCallback): Deferred<void> =>
     () => {
       const unregister = async () => {
-        const token = await ports.push.getToken();
+        const token = await chatToken();
         return token ? ports.chat.unregisterPushToken(token) : null;
       };
       unregister().then(

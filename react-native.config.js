@@ -1,0 +1,10 @@
+// Firebase's kit is for iPhones: on Android expo-notifications speaks to Firebase itself, and two would take each
+// other's messages. A build without a Firebase project leaves it out, and with it the frameworks it needs.
+const platforms = { android: null, ...(!process.env.GOOGLE_SERVICE_INFO_PLIST && { ios: null }) };
+
+module.exports = {
+  dependencies: {
+    '@react-native-firebase/app': { platforms },
+    '@react-native-firebase/messaging': { platforms },
+  },
+};

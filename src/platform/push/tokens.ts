@@ -1,0 +1,30 @@
+import * as Notifications from 'expo-notifications';
+
+/** What the kit says in an app that was built without a Firebase project. */
+const NO_PROJECT = /FirebaseApp is not initialized/;
+
+async function unlessNoProject<Result>(task: () => Promise<Result>): Promise<Result | undefined> {
+  try {
+    return await task();
+  } catch (failure) {
+    if (NO_PROJECT.test((failure as Error).message)) return undefined;
+    throw failure;
+  }
+}
+
+/** On Android the phone's own push token is Firebase's. Undefined in a build without Firebase. */
+export const getFirebaseToken = (): Promise<unknown> =>
+  unlessNoProject(async () => {
+    const { data } = await Notifications.getDevicePushTokenAsync();
+    return data as unknown;
+  });
+
+export const forgetTokens = (): Promise<void> =>
+  unlessNoProject(() => Notifications.unregisterForNotificationsAsync());
+
+export const getApnsToken = async (): Promise<unknown> => null;
+
+export function onFirebaseToken(listener: (token: unknown) => void): () => void {
+  const subscription = Notifications.addPushTokenListener(({ data }) => listener(data));
+  return () => subscription.remove();
+}
