@@ -1,0 +1,212 @@
+// Bundles both phone apps, and makes their native projects as a build would, to see what they ask for and hold.
+import { execFile } from 'node:child_process';
+import {
+  cpSync,
+  existsSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join, resolve } from 'node:path';
+import { isDeepStrictEqual, promisify } from 'node:util';
+
+const run = promisify(execFile);
+const appId = 'com.quorvane.kindrel.bc';
+const site = 'community.example.com';
+const firebase = ['@react-native-firebase/app', '@react-native-firebase/messaging'];
+
+/** All that Android is asked for, by the app itself and by its packages. */
+const permissions = [
+  'ACCESS_COARSE_LOCATION',
+  'ACCESS_FINE_LOCATION',
+  'ACCESS_NETWORK_STATE',
+  'ACCESS_WIFI_STATE',
+  'CAMERA',
+  'FOREGROUND_SERVICE',
+  'FOREGROUND_SERVICE_MEDIA_PLAYBACK',
+  'INTERNET',
+  'MODIFY_AUDIO_SETTINGS',
+  'POST_NOTIFICATIONS',
+  'RECEIVE_BOOT_COMPLETED',
+  'VIBRATE',
+  'WRITE_EXTERNAL_STORAGE',
+];
+
+/** What an iPhone asks its owner, each with a sentence of ours. */
+const questions = [
+  'NSCameraUsageDescription',
+  'NSFaceIDUsageDescription',
+  'NSLocationWhenInUseUsageDescription',
+  'NSPhotoLibraryUsageDescription',
+  'NSUserTrackingUsageDescription',
+];
+
+/** Firebase's files have this shape. Nothing is behind them. */
+const androidFile = {
+  project_info: { project_number: '1', project_id: 'sample' },
+  client: [
+    {
+      client_info: {
+        mobilesdk_app_id: '1:1:android:1',
+        android_client_info: { package_name: appId },
+      },
+      api_key: [{ current_key: 'none' }],
+    },
+  ],
+  configuration_version: '1',
+};
+const iosFile = `<?xml version="1.0" encoding="UTF-8"?>
+<plist version="1.0"><dict>
+<key>BUNDLE_ID</key><string>${appId}</string>
+<key>GOOGLE_APP_ID</key><string>1:1:ios:1</string>
+<key>GCM_SENDER_ID</key><string>1</string>
+<key>REVERSED_CLIENT_ID</key><string>com.googleusercontent.apps.1</string>
+</dict></plist>`;
+
+const problems = [];
+const expectThat = (isSo, what) => {
+  if (!isSo) problems.push(what);
+};
+const expectSame = (found, wanted, what) => {
+  const sorted = [...new Set(found)].toSorted();
+  expectThat(isDeepStrictEqual(sorted, wanted), `${what}: ${sorted.join(', ') || 'none'}`);
+};
+
+/** Makes both projects in a folder of their own and hands it over. */
+async function inProjects(settings, check) {
+  const folder = mkdtempSync(join(tmpdir(), 'phones-'));
+  try {
+    for (const part of [
+      'app.json',
+      'app.config.js',
+      'package.json',
+      'react-native.config.js',
+      'plugins',
+      'assets',
+    ]) {
+      cpSync(part, join(folder, part), { recursive: true });
+    }
+    symlinkSync(resolve('node_modules'), join(folder, 'node_modules'));
+    writeFileSync(join(folder, 'android.json'), JSON.stringify(androidFile));
+    writeFileSync(join(folder, 'ios.plist'), iosFile);
+    const options = { cwd: folder, env: { ...process.env, CI: '1', ...settings } };
+    await run(process.execPath, ['node_modules/expo/bin/cli', 'prebuild', '--no-install'], options);
+    const linked = async (platform) => {
+      const script = "require('expo/bin/autolinking')";
+      const command = ['expo-modules-autolinking', 'react-native-config', '--json', '--platform'];
+      const { stdout } = await run(
+        process.execPath,
+        ['--no-warnings', '--eval', script, ...command, platform],
+        options,
+      );
+      return Object.entries(JSON.parse(stdout).dependencies);
+    };
+    const file = (path) => readFileSync(join(folder, path), 'utf8');
+    await check({
+      manifest: file('android/app/src/main/AndroidManifest.xml'),
+      info: file('ios/KindrelBC/Info.plist'),
+      delegate: file('ios/KindrelBC/AppDelegate.swift'),
+      rights: file('ios/KindrelBC/KindrelBC.entitlements'),
+      pods: JSON.parse(file('ios/Podfile.properties.json')),
+      gradle: file('android/app/build.gradle'),
+      has: (path) => existsSync(join(folder, path)),
+      onAndroid: (await linked('android')).map(([name]) => name),
+      onIPhones: (await linked('ios')).map(([name]) => name),
+    });
+  } finally {
+    rmSync(folder, { recursive: true, force: true });
+  }
+}
+
+/** The permissions that a manifest names, and those it takes back from the packages. */
+function permissionsIn(manifest) {
+  const entries = manifest.match(/<uses-permission[^>]*>/g) ?? [];
+  const named = (entry) => /android:name="(?:android\.permission\.)?([^"]+)"/.exec(entry)[1];
+  const isBlocked = (entry) => entry.includes('tools:node="remove"');
+  return {
+    asked: entries.filter((entry) => !isBlocked(entry)).map(named),
+    blocked: entries.filter(isBlocked).map(named),
+  };
+}
+
+const packages = () =>
+  readdirSync('node_modules').flatMap((name) =>
+    name.startsWith('@')
+      ? readdirSync(join('node_modules', name)).map((inner) => `${name}/${inner}`)
+      : [name],
+  );
+
+const withoutFirebase = () =>
+  inProjects({ GOOGLE_SERVICES_JSON: '', GOOGLE_SERVICE_INFO_PLIST: '' }, (made) => {
+    const own = permissionsIn(made.manifest);
+    const brought = packages()
+      .filter((name) => !firebase.includes(name))
+      .map((name) => join('node_modules', name, 'android/src/main/AndroidManifest.xml'))
+      .filter((path) => existsSync(path))
+      .flatMap((path) => permissionsIn(readFileSync(path, 'utf8')).asked);
+    const asked = [...own.asked, ...brought].filter((name) => !own.blocked.includes(name));
+    expectSame(asked, permissions, 'Android is asked for other permissions');
+    expectSame(made.info.match(/NS\w+UsageDescription/g), questions, 'iPhones ask other questions');
+    expectThat(
+      /configChanges="[^"]*fontScale/.test(made.manifest),
+      'Larger type starts pages anew',
+    );
+    expectThat(
+      made.manifest.includes('allowBackup="false"'),
+      'Backups take the member’s data along',
+    );
+    const linked = [...made.onAndroid, ...made.onIPhones];
+    expectThat(!firebase.some((name) => linked.includes(name)), 'Firebase’s kit is there in vain');
+    expectThat(!made.delegate.includes('FirebaseApp'), 'Without its file Firebase ends the app');
+  });
+
+const withFirebase = () =>
+  inProjects(
+    {
+      GOOGLE_SERVICES_JSON: './android.json',
+      GOOGLE_SERVICE_INFO_PLIST: './ios.plist',
+      EXPO_PUBLIC_PROD_SETTINGS: JSON.stringify({ kindrelWebUrl: `https://${site}` }),
+    },
+    (made) => {
+      expectThat(
+        made.has('android/app/google-services.json'),
+        'Firebase’s Android file is missing',
+      );
+      expectThat(made.gradle.includes('com.google.gms.google-services'), 'Gradle passes it over');
+      expectThat(
+        made.has('ios/KindrelBC/GoogleService-Info.plist'),
+        'Firebase’s iOS file is missing',
+      );
+      expectThat(
+        made.delegate.includes('FirebaseApp.configure()'),
+        'Firebase isn’t started on iPhones',
+      );
+      expectThat(made.pods['ios.useFrameworks'] === 'dynamic', 'Firebase needs dynamic frameworks');
+      expectThat(
+        firebase.every((name) => made.onIPhones.includes(name) && !made.onAndroid.includes(name)),
+        'Firebase’s kit belongs to iPhones alone',
+      );
+      expectThat(made.rights.includes(`webcredentials:${site}`), 'iPhones offer no passkeys');
+      expectThat(made.manifest.includes(`android:host="${site}"`), 'Links open no Android app');
+    },
+  );
+
+const bundles = () =>
+  run(
+    process.execPath,
+    ['node_modules/expo/bin/cli', 'export', '-p', 'android', '-p', 'ios', '--no-bytecode'].concat(
+      '--output-dir',
+      'dist-phones',
+    ),
+  );
+
+const results = await Promise.allSettled([bundles(), withoutFirebase(), withFirebase()]);
+for (const { reason } of results) {
+  if (reason) problems.push(`${reason.message}\n${reason.stdout ?? ''}`);
+}
+for (const problem of problems) console.error(problem);
+process.exitCode = problems.length > 0 ? 1 : 0;
