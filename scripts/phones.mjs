@@ -12,7 +12,7 @@ import {
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
-import { isDeepStrictEqual, promisify } from 'node:util';
+import { promisify } from 'node:util';
 
 const run = promisify(execFile);
 const appId = 'com.quorvane.kindrel.bc';
@@ -71,9 +71,11 @@ const problems = [];
 const expectThat = (isSo, what) => {
   if (!isSo) problems.push(what);
 };
-const expectSame = (found, wanted, what) => {
-  const sorted = [...new Set(found)].toSorted();
-  expectThat(isDeepStrictEqual(sorted, wanted), `${what}: ${sorted.join(', ') || 'none'}`);
+const expectSame = (found, wanted, where) => {
+  const added = [...new Set(found)].filter((name) => !wanted.includes(name));
+  const missing = wanted.filter((name) => !found.includes(name));
+  expectThat(added.length === 0, `${where} also asks for ${added.join(', ')}`);
+  expectThat(missing.length === 0, `${where} no longer asks for ${missing.join(', ')}`);
 };
 
 /** Makes both projects in a folder of their own and hands it over. */
@@ -149,8 +151,8 @@ const withoutFirebase = () =>
       .filter((path) => existsSync(path))
       .flatMap((path) => permissionsIn(readFileSync(path, 'utf8')).asked);
     const asked = [...own.asked, ...brought].filter((name) => !own.blocked.includes(name));
-    expectSame(asked, permissions, 'Android is asked for other permissions');
-    expectSame(made.info.match(/NS\w+UsageDescription/g), questions, 'iPhones ask other questions');
+    expectSame(asked, permissions, 'The Android app');
+    expectSame(made.info.match(/NS\w+UsageDescription/g), questions, 'The iPhone app');
     expectThat(
       /configChanges="[^"]*fontScale/.test(made.manifest),
       'Larger type starts pages anew',

@@ -22,5 +22,8 @@ export const getAdTrackingStatus = async (): Promise<AdTrackingStatus> =>
 export const showAdTrackingPrompt = async (): Promise<AdTrackingStatus> =>
   statusOf(await requestTrackingPermissionsAsync());
 
-/** For a member who thinks otherwise now: the answer is the phone's to change. */
-export const changeAdTracking = QVUtil.openSettings;
+/** For a member who thinks otherwise now. The phone's settings have a switch for it only once the system has asked. */
+export async function changeAdTracking(): Promise<void> {
+  if ((await getAdTrackingStatus()) === 'not-determined') await showAdTrackingPrompt();
+  else await QVUtil.openSettings();
+}

@@ -1,24 +1,46 @@
 import type { PasskeyRegisterOptions, PasskeySignInOptions } from 'quorvane-mendra-core';
 import { create, get } from 'react-native-passkeys';
+import { strings } from '@/resources/strings';
 import { base64UrlToText, encodedOnce, toBase64Url } from './base64Url';
 
-const noPasskey = () => new Error('No passkey was given');
+const { errors } = strings;
+
+/** What the phones' codes mean for the member. Each has the password to fall back on. */
+const words: [code: RegExp, text: string][] = [
+  [/InvalidStateError/, errors.passkeyKnown],
+  [/ERR_BIOMETRIC/, errors.passkeyNoLock],
+  [/NoCredentials/, errors.passkeyNone],
+];
+
+/** Lets the system ask the member. Its own words are for whoever builds the app. */
+async function ask<Passkey>(question: () => Promise<Passkey | null>): Promise<Passkey> {
+  try {
+    const passkey = await question();
+    if (passkey) return passkey;
+  } catch (cause) {
+    if (isPasskeyProcessCancelled(cause)) throw cause;
+    const { name, code, message } = cause as Error & { code?: string };
+    const said = [name, code, message].join(' ');
+    const [, text = errors.passkeyUnusable] = words.find(([known]) => known.test(said)) ?? [];
+    throw new Error(text, { cause });
+  }
+  throw new Error(errors.passkeyUnusable);
+}
 
 /** Lets the member make a passkey. What comes back is for the server to verify. */
 export async function createPasskey({ user, ...options }: PasskeyRegisterOptions) {
-  const passkey = await create({
+  const request = {
     ...options,
     user: { ...user, id: encodedOnce(user.id) },
     challenge: toBase64Url(options.challenge),
-  });
-  if (!passkey) throw noPasskey();
-  return passkey;
+  };
+  return ask(() => create(request));
 }
 
 /** Lets the member sign in with a passkey. `account` is whose it is, as far as it says so itself. */
 export async function getPasskey(options: PasskeySignInOptions) {
-  const assertion = await get({ ...options, challenge: toBase64Url(options.challenge) });
-  if (!assertion) throw noPasskey();
+  const request = { ...options, challenge: toBase64Url(options.challenge) };
+  const assertion = await ask(() => get(request));
   const { userHandle } = assertion.response;
   return { assertion, account: userHandle ? base64UrlToText(toBase64Url(userHandle)) : '' };
 }

@@ -61,6 +61,11 @@ export const errorTexts = {
     notEmpty: 'Should not be empty',
     notSupportedLong: "This operation isn't supported at this time",
     passkeyRegister: 'There was a problem registering a passkey.',
+    passkeyKnown: 'This phone already has a passkey for your account.',
+    passkeyNoLock:
+      'Passkeys need Face ID or Touch ID. Please turn it on in your phone’s settings, or use your password.',
+    passkeyNone: 'There is no passkey for your account on this phone. Please use your password.',
+    passkeyUnusable: 'Your phone can’t use a passkey right now. Please use your password instead.',
     pathology2: 'Please select your pathology',
     personalityType: 'Please select at least one',
     postToFeed: 'It looks like you don’t have permission to post to this group',

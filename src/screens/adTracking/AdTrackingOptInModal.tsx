@@ -1,5 +1,6 @@
 import { Image } from '@/platform/Image';
 import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CloseButton } from '@/components/buttons/CloseButton';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
 import { QVText } from '@/components/QVText';
@@ -13,6 +14,7 @@ import { testIds } from '@/resources/testIds';
 /** Says what the system is about to ask. */
 export function AdTrackingOptInModal({ hide }: { hide: () => void }) {
   const styles = useStyles();
+  const { top } = useSafeAreaInsets();
   return (
     <View {...qvTestID(testIds.AD_TRACK_MODAL)} accessible={false} style={styles.page}>
       <ScrollView contentContainerStyle={styles.content}>
@@ -30,7 +32,7 @@ export function AdTrackingOptInModal({ hide }: { hide: () => void }) {
       <CloseButton
         {...qvTestID(testIds.AD_TRACK_MODAL_DISMISS)}
         onPress={hide}
-        style={styles.close}
+        style={[styles.close, { top: top + 8 }]}
       />
     </View>
   );
@@ -43,5 +45,5 @@ const useStyles = createStyles({
   sides: { paddingHorizontal: isSmallScreen ? 8 : 16 },
   text: { marginVertical: 10, fontSize: 18, lineHeight: 23, textAlign: 'center' },
   button: { marginTop: 12, marginBottom: 10 },
-  close: { position: 'absolute', top: 30, right: 2 },
+  close: { position: 'absolute', right: 2 },
 });

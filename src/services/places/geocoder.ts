@@ -1,9 +1,7 @@
 import { QVConfig } from '@/config/QVConfig';
 import { currentPosition } from '@/platform/position';
 import { request } from '@/platform/request';
-import { withinTime } from '@/platform/withinTime';
 
-const TIME_FOR_POSITION = 20_000;
 const TIME_FOR_ANSWER = 10_000;
 
 /** In decimal degrees. */
@@ -27,7 +25,7 @@ async function ask<Result>(question: Record<string, string>): Promise<Result[]> 
 
 /** The place where the phone is. */
 export async function placeHere<Result>(): Promise<Result[]> {
-  const { latitude, longitude } = await withinTime(currentPosition(), TIME_FOR_POSITION);
+  const { latitude, longitude } = await currentPosition();
   return ask({ latlng: `${latitude},${longitude}` });
 }
 

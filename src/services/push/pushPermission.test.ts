@@ -64,6 +64,12 @@ test('a grant switches the four settings on, one after the other', async () => {
   expect(user().settings.osPushPermissions).toBe(false);
 });
 
+test('coming back from the system’s question switches nothing on twice', async () => {
+  phone.isPermitted = true;
+  await Promise.all([promptPushPermission(), syncOsPushPermission()]);
+  await expect(changedSettings()).resolves.toEqual(allSettings);
+});
+
 test('a permission given in the settings of the phone is taken over', async () => {
   phone.isPermitted = true;
   await syncOsPushPermission();

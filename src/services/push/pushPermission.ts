@@ -29,7 +29,7 @@ export async function checkPushPermissionStatus(): Promise<boolean> {
   }
 }
 
-async function enableAllNotifications(): Promise<void> {
+async function switchAllOn(): Promise<void> {
   const user = member();
   for (const setting of pushSettings) {
     try {
@@ -45,6 +45,16 @@ async function enableAllNotifications(): Promise<void> {
   QVAnalytics.event(analyticsEvents.MATCH_STATUS, { Status: 'On' });
   setProperties({ [analyticsEvents.MATCH_STATUS]: 'On' });
   ports.feeds.updateUser(user, 'On', true);
+}
+
+let running: Promise<void> | undefined;
+
+/** The system's question sends the app away for a moment: its answer and the return are two reasons for one run. */
+function enableAllNotifications(): Promise<void> {
+  running ??= switchAllOn().finally(() => {
+    running = undefined;
+  });
+  return running;
 }
 
 /** Asks the member. Callers show the way to the phone's settings when the answer is no. */

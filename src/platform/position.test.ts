@@ -1,0 +1,35 @@
+import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location';
+import { currentPosition } from './position';
+import { NetworkError } from './request';
+
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  requestForegroundPermissionsAsync: jest.fn(),
+  getLastKnownPositionAsync: async () => null,
+  getCurrentPositionAsync: jest.fn(),
+}));
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const after = <Result>(time: number, result: Result) =>
+  new Promise<Result>((resolve) => setTimeout(() => resolve(result), time));
+
+test('a member may think about the question for longer than the search may take', async () => {
+  const coords = { latitude: 1, longitude: 2 };
+  jest
+    .mocked(requestForegroundPermissionsAsync)
+    .mockReturnValue(after(30_000, { granted: true }) as never);
+  jest.mocked(getCurrentPositionAsync).mockReturnValue(Promise.resolve({ coords }) as never);
+  const position = currentPosition();
+  await jest.advanceTimersByTimeAsync(30_000);
+  await expect(position).resolves.toEqual(coords);
+});
+
+test('a phone that finds nothing is given up after 20 seconds', async () => {
+  jest.mocked(requestForegroundPermissionsAsync).mockResolvedValue({ granted: true } as never);
+  jest.mocked(getCurrentPositionAsync).mockReturnValue(new Promise(() => {}));
+  const failure = currentPosition().catch((thrown: unknown) => thrown);
+  await jest.advanceTimersByTimeAsync(20_000);
+  await expect(failure).resolves.toBeInstanceOf(NetworkError);
+});
