@@ -1,4 +1,4 @@
-import 'react-native-gesture-handler';
+import './src/root/gestures';
 import './src/root/configure';
 import { registerRootComponent } from 'expo';
 import { enableScreens } from 'react-native-screens';

@@ -1,8 +1,6 @@
-import { existsSync } from 'node:fs';
 import type { Server } from 'node:http';
 import type { AddressInfo, Socket } from 'node:net';
 import { serve } from '@hono/node-server';
-import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { adminService } from './admin';
@@ -17,6 +15,7 @@ import { legacyService } from './legacy';
 import { pushService } from './push';
 import { Sandbox } from './sandbox';
 import { searchService } from './search';
+import { appFiles } from './service/appFiles';
 import { isOwnPage, turnAwayStrangers } from './service/visitors';
 import { site } from './site';
 import { worldFromSeed } from './world/fromSeed';
@@ -62,11 +61,7 @@ export async function startSandbox({
     .route('/search', searchService(sandbox))
     .route('/collect', collector())
     .route('/push', pushService(sandbox));
-  if (existsSync('dist')) {
-    app
-      .use(serveStatic({ root: 'dist' }))
-      .get('/:page{[^.]*}', serveStatic({ path: 'dist/index.html' }));
-  }
+  app.get('*', appFiles('dist'));
 
   const sockets = new Set<Socket>();
   const server = await new Promise<Server>((done, fail) => {

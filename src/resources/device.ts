@@ -1,6 +1,7 @@
 import * as Application from 'expo-application';
-import * as Device from 'expo-device';
 import { Dimensions, Platform } from 'react-native';
+
+export { isTablet } from './tablet';
 
 /** The widest that the app draws in a browser window: a phone's column. */
 export const phoneColumnWidth = 480;
@@ -16,7 +17,6 @@ export const isAndroid = Platform.OS === 'android';
 export const isIOS = !isAndroid;
 /** For what depends on how the phone itself draws: texts sit higher in their lines there. */
 export const isIPhone = Platform.OS === 'ios';
-export const isTablet = !isWeb && Device.deviceType === Device.DeviceType.TABLET;
 export const isSmallScreen = screenHeight <= (isIOS ? 568 : 640);
 export const isAndroidExtraSmallScreen = isAndroid && screenHeight < 540;
 export const profilePictureHeight = Math.max((screenWidth * 5) / 9, 250);

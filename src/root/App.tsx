@@ -1,4 +1,3 @@
-import { useFonts } from 'expo-font';
 import * as SplashScreen from 'expo-splash-screen';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
@@ -21,7 +20,7 @@ import { phoneColumnWidth } from '@/resources/device';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { AppStore } from '@/store';
 import { Consent } from './Consent';
-import { fonts } from './fonts';
+import { useFaces } from './fonts';
 import { LaunchPage } from './LaunchPage';
 import { QVNavigation } from './QVNavigation';
 import { startApp } from './startApp';
@@ -49,7 +48,7 @@ function Pages() {
 }
 
 export function App() {
-  const [fontsLoaded, fontsFailed] = useFonts(fonts);
+  const hasFaces = useFaces();
   const [store, setStore] = useState<AppStore>();
 
   useEffect(() => {
@@ -58,11 +57,10 @@ export function App() {
     void startApp().then(setStore);
   }, []);
 
-  const isReady = fontsLoaded || fontsFailed;
   return (
     <SafeAreaProvider>
       <ThemeProvider>
-        {store && isReady ? (
+        {store && hasFaces ? (
           <Provider store={store}>
             <KeyboardProvider>
               <FailureBoundary place="app" onRetry={() => void restartApp()}>

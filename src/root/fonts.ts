@@ -1,16 +1,17 @@
-import { Roboto_100Thin } from '@expo-google-fonts/roboto/100Thin';
-import { Roboto_300Light } from '@expo-google-fonts/roboto/300Light';
 import { Roboto_400Regular } from '@expo-google-fonts/roboto/400Regular';
 import { Roboto_500Medium } from '@expo-google-fonts/roboto/500Medium';
 import { Roboto_700Bold } from '@expo-google-fonts/roboto/700Bold';
-import { Roboto_900Black } from '@expo-google-fonts/roboto/900Black';
+import { useFonts } from 'expo-font';
 
-/** The faces under the names that the style variables use. */
-export const fonts = {
-  'Roboto-Thin': Roboto_100Thin,
-  'Roboto-Light': Roboto_300Light,
+/** The faces that styles draw with, under the names that the style variables use. */
+const fonts = {
   'Roboto-Regular': Roboto_400Regular,
   'Roboto-Medium': Roboto_500Medium,
   'Roboto-Bold': Roboto_700Bold,
-  'Roboto-Black': Roboto_900Black,
 };
+
+/** Whether texts can be drawn. Without its faces the app takes the phone's own. */
+export function useFaces(): boolean {
+  const [areThere, failure] = useFonts(fonts);
+  return areThere || failure !== null;
+}

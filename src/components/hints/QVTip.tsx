@@ -16,7 +16,7 @@ import {
   type TextProps,
   type ViewStyle,
 } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
+import { useReducedMotion } from '@/platform/reducedMotion';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { isIOS } from '@/resources/device';

@@ -1,6 +1,6 @@
 import { useEffect, useImperativeHandle, useState, type PropsWithChildren, type Ref } from 'react';
 import { Animated, Easing, I18nManager, Platform, View } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
+import { useReducedMotion } from '@/platform/reducedMotion';
 import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';

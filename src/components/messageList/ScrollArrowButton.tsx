@@ -1,7 +1,7 @@
 import { Image } from '@/platform/Image';
 import { useImperativeHandle, useState, type Ref } from 'react';
 import { Animated, Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
+import { useReducedMotion } from '@/platform/reducedMotion';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';

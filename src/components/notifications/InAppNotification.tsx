@@ -1,11 +1,19 @@
 import { useEffect, useState } from 'react';
-import { AccessibilityInfo, PanResponder, Pressable, StyleSheet, View } from 'react-native';
-import Animated, { Easing, SlideInUp, SlideOutUp } from 'react-native-reanimated';
+import {
+  AccessibilityInfo,
+  Animated,
+  PanResponder,
+  Platform,
+  Pressable,
+  StyleSheet,
+  View,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CloseButton } from '@/components/buttons/CloseButton';
 import { AvatarImage } from '@/components/images/AvatarImage';
 import { QVText } from '@/components/QVText';
 import { observable, useObservable } from '@/platform/observable';
+import { useReducedMotion } from '@/platform/reducedMotion';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { isIOS } from '@/resources/device';
@@ -30,14 +38,36 @@ function handleNotificationTap() {
   follow?.();
 }
 
-const entering = SlideInUp.duration(200).easing(Easing.bezier(0, 0, 0.58, 1));
-const exiting = SlideOutUp.duration(150);
+/** Higher than the strip ever gets. */
+const HEIGHT = 200;
+
+/** Slides in from the top edge, and out again: what it showed stays with it until it is gone. */
+function useSliding(content: BannerContent | null) {
+  const isCalm = useReducedMotion();
+  const [place] = useState(() => new Animated.Value(-HEIGHT));
+  const [last, setLast] = useState(content);
+  if (content && content !== last) setLast(content);
+  const isShown = content !== null;
+  useEffect(() => {
+    const slide = Animated.timing(place, {
+      toValue: isShown ? 0 : -HEIGHT,
+      duration: isCalm ? 0 : isShown ? 200 : 150,
+      useNativeDriver: Platform.OS !== 'web',
+    });
+    slide.start(({ finished }) => {
+      if (finished && !isShown) setLast(null);
+    });
+    return () => slide.stop();
+  }, [isShown, isCalm, place]);
+  return { shownContent: content ?? last, place };
+}
 
 /** The strip for pushes that arrive while the app is in front. The app has one, above all screens. */
 export function InAppNotification() {
   const styles = useStyles();
   const { top } = useSafeAreaInsets();
   const content = useObservable(shown);
+  const { shownContent, place } = useSliding(content);
   const [swipe] = useState(() =>
     PanResponder.create({
       onMoveShouldSetPanResponder: (_event, { dy }) => dy < -8,
@@ -52,12 +82,14 @@ export function InAppNotification() {
 
   return (
     <View pointerEvents="box-none" style={styles.place}>
-      {content && (
+      {shownContent && (
         <Animated.View
-          entering={entering}
-          exiting={exiting}
           role="alert"
-          style={[styles.strip, { paddingTop: Math.max(top, isIOS ? 25 : 10) }]}
+          pointerEvents={content ? 'auto' : 'none'}
+          style={[
+            styles.strip,
+            { paddingTop: Math.max(top, isIOS ? 25 : 10), transform: [{ translateY: place }] },
+          ]}
           {...swipe.panHandlers}
         >
           <Pressable
@@ -65,9 +97,9 @@ export function InAppNotification() {
             onPress={handleNotificationTap}
             style={({ pressed }) => [styles.message, pressed && styles.pressed]}
           >
-            <AvatarImage source={content.picture} style={styles.picture} />
+            <AvatarImage source={shownContent.picture} style={styles.picture} />
             <QVText numberOfLines={3} style={styles.text}>
-              {content.message}
+              {shownContent.message}
             </QVText>
           </Pressable>
           <CloseButton onPress={close} />

@@ -11,7 +11,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { Modal } from '@/platform/Modal';
-import { useReducedMotion } from 'react-native-reanimated';
+import { useReducedMotion } from '@/platform/reducedMotion';
 import { createStyles } from '@/resources/createStyles';
 import { phoneColumnWidth } from '@/resources/device';
 import { Backdrop } from './Backdrop';

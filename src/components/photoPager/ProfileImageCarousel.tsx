@@ -9,7 +9,7 @@ import {
   type ScrollView,
   type ViewStyle,
 } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
+import { useReducedMotion } from '@/platform/reducedMotion';
 import { screenWidth } from '@/resources/device';
 import { images as pictures } from '@/resources/images';
 import { QVCachedImage } from '../images/QVCachedImage';

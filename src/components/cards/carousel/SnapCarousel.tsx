@@ -1,6 +1,6 @@
 import { useRef, useState, type ReactNode } from 'react';
 import { Platform, ScrollView, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
+import { useReducedMotion } from '@/platform/reducedMotion';
 import { createStyles } from '@/resources/createStyles';
 import { screenWidth } from '@/resources/device';
 import { CarouselArrows } from './CarouselArrows';

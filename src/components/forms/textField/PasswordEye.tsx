@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, Platform, StyleSheet, View } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
+import { useReducedMotion } from '@/platform/reducedMotion';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { useStyleVariables } from '@/resources/createStyles';
 

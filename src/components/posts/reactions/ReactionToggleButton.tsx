@@ -1,7 +1,7 @@
 import type { ImageProps } from '@/platform/Image';
 import { useState } from 'react';
 import { Animated, Easing, Platform, Pressable, View } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
+import { useReducedMotion } from '@/platform/reducedMotion';
 import { QVCachedImage } from '@/components/images/QVCachedImage';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';

@@ -1,7 +1,7 @@
 import { useState, type PropsWithChildren, type RefObject } from 'react';
-import { StyleSheet } from 'react-native';
-import Animated, { FadeIn, ReduceMotion } from 'react-native-reanimated';
+import { Animated, StyleSheet } from 'react-native';
 import type { KeyboardAwareScrollViewRef } from '@/components/forms/keyboardViews';
+import { useFadeIn } from '@/components/overlays/useFadeIn';
 import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
 
 type Props = PropsWithChildren<{
@@ -14,11 +14,11 @@ type Props = PropsWithChildren<{
 
 /** The question that a "Yes" leads to, below the first one. */
 export function FollowUp({ heading, page, isOld, children }: Props) {
+  const opacity = useFadeIn(isOld ? 0 : 1100, 0);
   const [hasArrived, setHasArrived] = useState(isOld);
   return (
     <Animated.View
-      entering={isOld ? undefined : FadeIn.duration(1100).reduceMotion(ReduceMotion.System)}
-      style={styles.question}
+      style={[styles.question, { opacity }]}
       onLayout={({ nativeEvent }) => {
         if (hasArrived) return;
         setHasArrived(true);

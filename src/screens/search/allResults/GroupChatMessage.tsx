@@ -1,6 +1,6 @@
 import { memo, useEffect, useState, type PropsWithChildren, type ReactNode } from 'react';
 import { Animated, Platform, Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
+import { useReducedMotion } from '@/platform/reducedMotion';
 import { AvatarImage } from '@/components/images/AvatarImage';
 import { MemberRoleBadge } from '@/components/images/MemberRoleBadge';
 import { QVCachedImage } from '@/components/images/QVCachedImage';

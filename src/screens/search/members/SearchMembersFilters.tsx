@@ -1,6 +1,6 @@
 import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { Animated, Platform } from 'react-native';
-import { useReducedMotion } from 'react-native-reanimated';
+import { useReducedMotion } from '@/platform/reducedMotion';
 import { QVConfig } from '@/config/QVConfig';
 import { Reachable } from '@/platform/browser/Reachable';
 import { constants } from '@/resources/constants';

@@ -1,0 +1,2 @@
+// A browser has no swipes, so it does without the library.
+export {};
