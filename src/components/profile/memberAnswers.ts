@@ -35,7 +35,7 @@ const { PATHOLOGY_POSITIVE, PATHOLOGY_NEGATIVE, PROFILE_OTHER_CODE } = constants
 const texts = strings.profile;
 const { fields } = profileConfig;
 
-const list = (answers: CodeMap | readonly string[] = {}): string =>
+export const list = (answers: CodeMap | readonly string[] = {}): string =>
   Object.values(answers).join(', ');
 const after = (prefix: string, text: string | number | null | undefined): string =>
   text ? `${prefix}${text}` : '';
@@ -44,7 +44,7 @@ const told = (text = '', code = ''): string =>
   code === constants.RATHER_NOT_SAY_OPTION ? '' : text;
 
 /** A test result that wasn't given is left out: a minus would claim one. */
-function pathology(member: ShownMember): string {
+export function pathologyResults(member: ShownMember): string {
   if (member.pathology1Answered !== true) return '';
   const signs = new Map<string, string>([
     [PATHOLOGY_POSITIVE, '+'],
@@ -59,11 +59,11 @@ function pathology(member: ShownMember): string {
     const sign = signs.get(result);
     return sign ? [name + sign] : [];
   });
-  return after(texts.pathology, list(results));
+  return list(results);
 }
 
 /** The member's own trigger stands in for the option "other". */
-function triggers({ triggers: chosen = {}, customTrigger }: ShownMember): string {
+export function triggerList({ triggers: chosen = {}, customTrigger }: ShownMember): string {
   if (!customTrigger) return list(chosen);
   const named = Object.entries(chosen).filter(([code]) => code !== PROFILE_OTHER_CODE);
   return list([...named.map(([, text]) => text), customTrigger]);
@@ -89,7 +89,7 @@ export const hasConditionSection =
 export const conditionAnswers = (member: ShownMember, isMyProfile: boolean): Answer[] =>
   given([
     ['diseaseType', fields.diseaseType, after(texts.diseaseTypePrefix, member.diseaseType)],
-    ['pathology', fields.pathology, pathology(member)],
+    ['pathology', fields.pathology, after(texts.pathology, pathologyResults(member))],
     ['treatment', true, treatment(member, isMyProfile)],
     [
       'subDiseaseType',
@@ -116,7 +116,7 @@ export const conditionAnswers = (member: ShownMember, isMyProfile: boolean): Ans
       fields.symptoms,
       after(`${texts.symptoms}: `, list((member.symptoms ?? []).map(ucfirst))),
     ],
-    ['triggers', fields.triggers, after(`${texts.triggersProfilePrefix} `, triggers(member))],
+    ['triggers', fields.triggers, after(`${texts.triggersProfilePrefix} `, triggerList(member))],
     ['altTherapy', fields.altTherapy, member.altTherapy ? texts.interestedInAltTherapy : ''],
     [
       'conditionTesting',

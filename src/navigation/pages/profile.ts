@@ -1,4 +1,4 @@
-export { ToComePage as EditProfileContainer } from '../ToComePage';
-export { ToComePage as MemberPostsList } from '../ToComePage';
+export { EditProfileContainer } from '@/screens/editProfile/EditProfileContainer';
+export { MemberPostsList } from '@/screens/memberPosts/MemberPostsList';
 export { WhatToAddInterstitialContainer } from '@/screens/whatToAdd/WhatToAddInterstitialContainer';
-export { ToComePage as YourProfileContainerWrapper } from '../ToComePage';
+export { YourProfileContainerWrapper } from '@/screens/yourProfile/YourProfileContainerWrapper';

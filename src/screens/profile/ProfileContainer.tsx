@@ -1,11 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
-import { getPostCountForUser } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { View } from 'react-native';
 import { FailedPage } from '@/components/states/PageNotice';
 import { BackButton } from '@/components/header/BackButton';
 import { PodcastPlayerButton } from '@/components/header/PodcastPlayerButton';
 import { ProfileScreen } from '@/components/profile/ProfileScreen';
+import { ProfileShapes } from '@/components/profile/ProfileShapes';
+import { useProfileExtras } from '@/components/profile/useProfileExtras';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles, useTheme } from '@/resources/createStyles';
@@ -13,11 +14,9 @@ import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
-import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useAppSelector } from '@/store';
-import { ProfileShapes } from './ProfileShapes';
 import { profileViewedSource } from './profileViewedSource';
 import { useMember, type MemberRecord } from './useMember';
 
@@ -31,20 +30,6 @@ function reportView(id: string, from: string): void {
   QVAnalytics.event(MEMBER.PROFILE_VIEWED, { From: from });
   QVAnalytics.trackStreamEngagement(MEMBER.PROFILE_VIEWED, `${STREAM_USER}:${id}`);
   QVErrorTracker.leaveBreadcrumb(PROFILE_SCREEN);
-}
-
-/** What the page shows besides the record. Without an answer there is no number, and no ad. */
-function useExtras(id: string) {
-  const [postCount, setPostCount] = useState<number | null>(null);
-  const [trackingEnabled, setTrackingEnabled] = useState(false);
-  useEffect(() => {
-    getPostCountForUser(id).then(
-      ({ count }) => setPostCount(count),
-      () => {}, // the client has reported it
-    );
-    void QVConsent.getConsentStatus().then((isGiven) => setTrackingEnabled(isGiven === true));
-  }, [id]);
-  return { postCount, trackingEnabled };
 }
 
 /** Another member's profile. */
@@ -87,7 +72,7 @@ function MemberPage({ id, given, params, leave }: PageProps) {
   const me = useAppSelector(({ user }) => user);
   const [showAds] = useState(me.auth.showAds);
   const { member, hasFailed, load } = useMember(id, given, leave);
-  const extras = useExtras(id);
+  const extras = useProfileExtras(id);
   const previousComponents = [params?.previousComponents ?? []].flat();
 
   const onOpen = useEffectEvent(() =>

@@ -27,7 +27,7 @@ import { openFAQ } from '@/services/links/openFAQ';
 import { QVConsent } from '@/services/consent/QVConsent';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { deleteAccount, logOutEverywhere } from './account/leave';
-import { loadSettings } from './account/saveSetting';
+import { loadSettings } from '@/services/settings/saveSetting';
 import { whenIdle } from './account/whenIdle';
 import { AdTrackingSettings } from './sections/AdTrackingSettings';
 import { DebugInfo } from './sections/DebugInfo';

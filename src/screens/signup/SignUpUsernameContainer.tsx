@@ -1,8 +1,9 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { Keyboard, Pressable } from 'react-native';
+import { Keyboard } from 'react-native';
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
+import { UsernameField } from '@/components/forms/profile/UsernameField';
 import { UsernameRulesModal } from '@/components/forms/profile/UsernameRulesModal';
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
@@ -15,6 +16,7 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { useUsernameCheck } from '@/services/members/useUsernameCheck';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
@@ -22,8 +24,6 @@ import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
 import { onboardingStep } from '@/services/questions/onboardingStep';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { useActions, useAppSelector } from '@/store';
-import { useUsernameCheck } from './useUsernameCheck';
-import { UsernameField } from './UsernameField';
 
 const { CTA_BUTTON, NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
 
@@ -40,8 +40,6 @@ export function SignUpUsernameContainer() {
   const { answer, isFree, check } = useUsernameCheck(name);
   const [areRulesShown, setAreRulesShown] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
-  const isTaken = answer?.isAvailable === false;
-  const suggestion = isTaken ? answer.suggestion : '';
 
   useEffect(() => {
     QVFirebaseAnalytics.trackScreenView(analyticsEvents.USERNAME_SCREEN);
@@ -103,23 +101,18 @@ export function SignUpUsernameContainer() {
         }
       >
         <UsernameField
+          label={strings.signup.displayNameLabel}
           value={name}
-          error={isTaken ? 'This username has already been taken.' : ''}
+          isTaken={answer?.isAvailable === false}
+          suggestion={answer?.suggestion}
+          onPressSuggestion={takeSuggestion}
           onChangeText={(displayName) => void setUserProfile({ displayName })}
           onSubmit={() => void onPressNext(CTA_BUTTON)}
           onPressInfo={() => setAreRulesShown(true)}
+          opensWithFocus
+          fontSize={20}
+          testId={testIds.SIGN_UP_USERNAME_FIELD}
         />
-        {suggestion ? (
-          <Pressable
-            role="button"
-            onPress={() => takeSuggestion(suggestion)}
-            style={({ pressed }) => [styles.suggestion, pressed && styles.pressed]}
-          >
-            <QVText>
-              {strings.signup.suggested} <QVText style={styles.name}>{suggestion}</QVText>
-            </QVText>
-          </Pressable>
-        ) : null}
       </FormPage>
       <UsernameRulesModal
         isVisible={areRulesShown}
@@ -133,14 +126,4 @@ export function SignUpUsernameContainer() {
 
 const useStyles = createStyles({
   last: { marginBottom: 8, fontFamily: '$fontPrimarySemiBold', fontSize: 18, lineHeight: 24 },
-  suggestion: {
-    alignSelf: 'flex-start',
-    minHeight: 44,
-    marginLeft: -8,
-    paddingHorizontal: 8,
-    justifyContent: 'center',
-    borderRadius: 8,
-  },
-  pressed: { backgroundColor: '$grayLightBackground' },
-  name: { fontFamily: '$fontPrimarySemiBold', color: '$buttonPrimary' },
 });

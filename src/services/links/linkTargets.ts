@@ -15,7 +15,7 @@ import type {
   EditProfileParams,
   SettingsParams,
 } from '@/services/navigation/routeParams';
-import { nextQuestion } from '@/services/questions/nextQuestion';
+import { openMoreInfo } from '@/services/questions/openMoreInfo';
 import { actions, appStore } from '@/services/session/appStore';
 import { linkSource } from './linkSource';
 
@@ -53,11 +53,6 @@ async function excludeSponsor(sponsor: string): Promise<void> {
   await actions().addAdExclusionValue(sponsor);
   notificationEventBus.trigger('EVENT_REFRESH_MESSAGES_LIST');
   goBack();
-}
-
-function openMoreInfo(): void {
-  const first = nextQuestion({ moreInfoIndex: 0 });
-  if (first) goTo(first.screen, first.params);
 }
 
 /**

@@ -8,7 +8,15 @@ import { getBase64Data } from '@/platform/photos/photoData';
 import { getDeviceToken } from '@/services/push/deviceToken';
 
 const isOnServer = (photo: string) => /https?:\/\//.test(photo);
-const pictureOf = async (photo: string) => (isOnServer(photo) ? photo : getBase64Data(photo));
+
+async function pictureOf(photo: string): Promise<string> {
+  if (isOnServer(photo)) return photo;
+  try {
+    return await getBase64Data(photo);
+  } catch (cause) {
+    throw new Error('Unable to upload your image', { cause });
+  }
+}
 
 /** The request that updates the member's profile. It fails when a new photo can't be read. */
 export async function convertUserToQuorvaneData(user: RequestSource): Promise<UserRequest> {

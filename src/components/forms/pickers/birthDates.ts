@@ -26,6 +26,14 @@ export const partsOf = (date: Date): DateParts => [
 /** "1980-07-04" */
 export const asText = (date: Date): string => dayjs(date).format('YYYY-MM-DD');
 
+const months = Array.from({ length: 12 }, (_, month) =>
+  dayjs(new Date(2000, month)).format('MMMM'),
+);
+
+/** The same from its parts, so that no time zone moves the day. */
+export const dateOf = ([month, day, year]: DateParts): string =>
+  asText(new Date(year, months.indexOf(month), day));
+
 /** Where a wheel stands: on the birth date, else a year before the latest one. */
 export function wheelDate(birthDate?: string | null): Date {
   const date = dayjs(birthDate || null);

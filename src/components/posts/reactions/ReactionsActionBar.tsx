@@ -1,6 +1,4 @@
-import { setStringAsync } from 'expo-clipboard';
 import { View } from 'react-native';
-import { QVConfig } from '@/config/QVConfig';
 import { ucfirst } from '@/lib/texts';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -11,10 +9,10 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { FeedActivity, FeedReaction, FeedUser } from '@/services/feeds/types';
 import { authorOf, flattened, isComment, type PostOrComment } from '@/services/members/authors';
 import { useAppSelector } from '@/store';
+import { copyAddress } from './copyAddress';
 import {
   bookmarkKind,
   isBookmark,
@@ -57,14 +55,7 @@ export interface ReactionsActionBarProps {
 }
 
 const { GROUPS, STREAM } = analyticsEvents;
-const { heart, heartActive, chat, bookmark, bookmarkActive, share } = images.reactions;
-
-function addressOf(target: PostOrComment): string {
-  const thread = `${QVConfig.get('kindrelWebUrl')}/thread/?id=`;
-  return isComment(target)
-    ? `${thread}${target.activity_id}&utm_medium=share#${target.id}`
-    : `${thread}${target.id}&utm_medium=share`;
-}
+const { heart, heartActive, chat, bookmark, bookmarkActive, share: shareIcon } = images.reactions;
 
 /** The row under a post or comment: like, answer, keep and share, and how many did. */
 export function ReactionsActionBar({
@@ -134,16 +125,9 @@ export function ReactionsActionBar({
     onPressReply?.(authorOf(activity), (isReply && parentActivity) || activity, text);
   };
 
-  const copyAddress = async () => {
+  const share = async () => {
     onPressShare?.();
-    try {
-      await setStringAsync(addressOf(activity));
-    } catch (failure) {
-      QVErrorTracker.notify(failure);
-      return;
-    }
-    QVAlerts.showToast(strings.feed.linkCopied);
-    report('Share');
+    if (await copyAddress(activity)) report('Share');
   };
 
   return (
@@ -174,8 +158,8 @@ export function ReactionsActionBar({
         <ReactionToggleButton
           kind="share"
           aria-label="Share"
-          inactiveIcon={share}
-          onPress={() => void copyAddress()}
+          inactiveIcon={shareIcon}
+          onPress={() => void share()}
         />
       </View>
       <ReactionsBadgesAndCounts

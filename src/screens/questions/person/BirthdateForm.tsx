@@ -9,7 +9,7 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import { BirthdateHelpButton } from './BirthdateHelpButton';
+import { BirthdateHelpButton } from '@/components/forms/profile/BirthdateHelpButton';
 
 const { monthPlaceholder, dayPlaceholder, yearPlaceholder } = strings.signup;
 

@@ -11,7 +11,7 @@ import { testIds } from '@/resources/testIds';
 import { goTo } from '@/services/navigation/goTo';
 import { QuestionPage } from '../base/QuestionPage';
 import { useAnswer } from '../base/useAnswer';
-import { BirthdateHelpButton } from './BirthdateHelpButton';
+import { BirthdateHelpButton } from '@/components/forms/profile/BirthdateHelpButton';
 
 export function SignUpBirthdateContainer() {
   const [{ birthDate }, setAnswer] = useAnswer('birthDate');

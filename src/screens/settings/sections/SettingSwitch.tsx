@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { SettingsSwitchRow } from '@/components/forms/choices/SettingsSwitchRow';
 import { qvTestID } from '@/resources/qvTestID';
 import { useAppSelector, type UserSettings } from '@/store';
-import { saveSetting } from '../account/saveSetting';
+import { saveSetting } from '@/services/settings/saveSetting';
 
 type Props = Omit<ComponentProps<typeof SettingsSwitchRow>, 'on' | 'onChange'> & {
   setting: keyof UserSettings;

@@ -1,0 +1,125 @@
+import { Image } from '@/platform/Image';
+import { useId, useRef, useState } from 'react';
+import { Pressable, TextInput, View } from 'react-native';
+import { createStyles, useStyleVariables, useTheme } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { QVText } from '../../QVText';
+import { FieldButton } from '../textField/FieldButton';
+import { FieldFrame } from '../textField/FieldFrame';
+import { fieldKinds } from '../textField/fieldKinds';
+import { useFieldStyles } from '../textField/fieldStyles';
+import { useFocusOnOpening } from '../useFocusOnOpening';
+
+type Props = {
+  label: string;
+  value: string;
+  /** Somebody else has the name. */
+  isTaken: boolean;
+  /** Any other thing that is wrong with it. */
+  error?: string;
+  /** A free name in the place of a taken one. */
+  suggestion?: string | null;
+  onPressSuggestion: (name: string) => void;
+  onChangeText: (text: string) => void;
+  onSubmit?: () => void;
+  /** Shows the rules for usernames. */
+  onPressInfo: () => void;
+  /** The page is about the name. */
+  opensWithFocus?: boolean;
+  fontSize?: number;
+  testId: string;
+};
+
+const { displayNamePlaceholder, suggested, usernameRules } = strings.signup;
+
+/** The name that other members see, and a free one when somebody else has it. */
+export function UsernameField({
+  label,
+  value,
+  isTaken,
+  error = isTaken ? 'This username has already been taken.' : '',
+  suggestion,
+  onPressSuggestion,
+  onChangeText,
+  onSubmit,
+  onPressInfo,
+  opensWithFocus = false,
+  fontSize = 16,
+  testId,
+}: Props) {
+  const styles = useStyles();
+  const fieldStyles = useFieldStyles();
+  const { $primary, $error, $grayIcon, $feedHeaderSecondaryText } = useStyleVariables();
+  const messageId = useId();
+  const [isFocused, setIsFocused] = useState(false);
+  const input = useRef<TextInput>(null);
+  useFocusOnOpening(() => {
+    if (opensWithFocus) input.current?.focus();
+  });
+  return (
+    <View>
+      <FieldFrame
+        label={label}
+        style={error ? { color: $error } : null}
+        error={error}
+        messageId={messageId}
+        isFocused={isFocused}
+      >
+        <TextInput
+          ref={input}
+          {...fieldKinds.displayName}
+          aria-label={label}
+          accessibilityHint={error}
+          {...{ 'aria-describedby': messageId, 'aria-invalid': Boolean(error) }}
+          placeholder={displayNamePlaceholder}
+          placeholderTextColor={$feedHeaderSecondaryText}
+          selectionColor={$primary}
+          keyboardAppearance={useTheme()}
+          maxLength={18}
+          returnKeyType="next"
+          submitBehavior={onSubmit ? 'submit' : 'blurAndSubmit'}
+          value={value}
+          onChangeText={onChangeText}
+          onSubmitEditing={onSubmit}
+          onFocus={() => setIsFocused(true)}
+          onBlur={() => setIsFocused(false)}
+          style={[fieldStyles.input, { fontSize }]}
+          {...qvTestID(testId)}
+        />
+        <FieldButton label={usernameRules} onPress={onPressInfo}>
+          <Image
+            source={images.icons.help}
+            tintColor={$grayIcon}
+            style={{ width: 24, height: 24 }}
+          />
+        </FieldButton>
+      </FieldFrame>
+      {isTaken && suggestion ? (
+        <Pressable
+          role="button"
+          onPress={() => onPressSuggestion(suggestion)}
+          style={({ pressed }) => [styles.suggestion, pressed && styles.pressed]}
+        >
+          <QVText>
+            {suggested} <QVText style={styles.name}>{suggestion}</QVText>
+          </QVText>
+        </Pressable>
+      ) : null}
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  suggestion: {
+    alignSelf: 'flex-start',
+    minHeight: 44,
+    marginLeft: -8,
+    paddingHorizontal: 8,
+    justifyContent: 'center',
+    borderRadius: 8,
+  },
+  pressed: { backgroundColor: '$grayLightBackground' },
+  name: { fontFamily: '$fontPrimarySemiBold', color: '$buttonPrimary' },
+});

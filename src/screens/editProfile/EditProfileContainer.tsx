@@ -1,0 +1,120 @@
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, View } from 'react-native';
+import { FormButton } from '@/components/forms/FormButton';
+import { FormPage } from '@/components/forms/FormPage';
+import { FormValidation } from '@/components/forms/FormValidation';
+import { dateOf } from '@/components/forms/pickers/birthDates';
+import { DatePickerModal, type DatePickerHandle } from '@/components/forms/pickers/DatePickerModal';
+import { useFormHeader } from '@/components/header/useFormHeader';
+import { QVSpinner } from '@/components/overlays/QVSpinner';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { createStyles } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { trackScreen } from '@/services/analytics/trackScreen';
+import { useUsernameCheck } from '@/services/members/useUsernameCheck';
+import type { ScreenProps } from '@/services/navigation/screenProps';
+import { editProfile, useEditedProfile } from '@/services/questions/profileEdits';
+import { useAppSelector } from '@/store';
+import { BasicProfileForm } from './BasicProfileForm';
+import { ConditionForm } from './ConditionForm';
+import { OtherAnswers } from './OtherAnswers';
+import { saveProfile } from './saveProfile';
+import { SectionHeading } from './SectionHeading';
+import { useSection } from './useSection';
+
+const { notEmpty } = strings.errors;
+
+/**
+ * The member's profile, to be changed. Whoever leaves without saving finds the changes again, and nobody else sees them
+ * before.
+ */
+export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
+  const { navigation, route } = props;
+  const styles = useStyles();
+  const [savedName, savedBirthDate] = [
+    useAppSelector(({ user }) => user.displayName),
+    useAppSelector(({ user }) => user.birthDate),
+  ];
+  const profile = useEditedProfile((edited) => edited);
+  const name = profile.displayName ?? '';
+  const { answer, check } = useUsernameCheck(name, savedName);
+  const datePicker = useRef<DatePickerHandle>(null);
+  const isBusy = useRef(false);
+  const [isSaving, setIsSaving] = useState(false);
+  const { page, top, ...rows } = useSection(props);
+
+  useEffect(() => trackScreen(analyticsEvents.EDIT_PROFILE_SCREEN), []);
+  useEffect(() => navigation.addListener('blur', () => datePicker.current?.hide()), [navigation]);
+
+  const isTaken = answer?.name === name && !answer.isAvailable;
+  const usernameError = name ? undefined : notEmpty;
+  // What the record holds already keeps nobody from saving.
+  const birthDateError =
+    profile.birthDate === savedBirthDate ? '' : FormValidation.validateBirthDate(profile.birthDate);
+  const diseaseTypeError = profile.diseaseType && !profile.diseaseTypeCode ? notEmpty : '';
+  const hasErrors = Boolean(isTaken || usernameError || birthDateError || diseaseTypeError);
+
+  const save = async () => {
+    Keyboard.dismiss();
+    datePicker.current?.hide();
+    if (hasErrors || isBusy.current) return;
+    isBusy.current = true;
+    setIsSaving(true);
+    try {
+      // Whoever is quicker than the check waits for it. One that fails leaves it to the service.
+      const { isFree, isForbidden, failure } = await check(name);
+      const maySave = isFree || isForbidden || failure;
+      if (maySave && (await saveProfile()) && navigation.isFocused()) navigation.goBack();
+    } finally {
+      isBusy.current = false;
+      setIsSaving(false);
+    }
+  };
+  useFormHeader({
+    title: strings.profile.editProfileNavTitle,
+    buttonText: strings.labels.save,
+    isButtonDisabled: hasErrors,
+    onPressButton: () => void save(),
+    buttonTestID: testIds.EDIT_PROFILE_SAVE,
+  });
+
+  return (
+    <>
+      <FormPage scrollRef={page}>
+        <View ref={top} collapsable={false} />
+        <BasicProfileForm
+          isTaken={isTaken}
+          suggestion={answer?.suggestion}
+          onPressSuggestion={(displayName) => {
+            void editProfile({ displayName });
+            void check(displayName);
+          }}
+          opensWithFocus={String(route.params?.focusDisplayName) === 'true'}
+          usernameError={usernameError}
+          birthDateError={birthDateError}
+          onPressBirthDate={() => datePicker.current?.toggleDatePicker()}
+        />
+        <SectionHeading>{strings.profile.condition}</SectionHeading>
+        <ConditionForm {...rows} diseaseTypeError={diseaseTypeError} />
+        <OtherAnswers />
+        <FormButton
+          text="Save Changes"
+          isComplete={!hasErrors}
+          onPress={() => void save()}
+          style={styles.save}
+          {...qvTestID(testIds.EDIT_PROFILE_BOTTOM_SAVE_BUTTON)}
+        />
+      </FormPage>
+      <DatePickerModal
+        ref={datePicker}
+        initialDate={profile.birthDate}
+        onDateChange={(parts) => void editProfile({ birthDate: dateOf(parts) })}
+      />
+      <QVSpinner visible={isSaving} />
+    </>
+  );
+}
+
+const useStyles = createStyles({ save: { marginTop: 24 } });

@@ -1,0 +1,82 @@
+import { View } from 'react-native';
+import { ProfileImageButton } from '@/components/forms/profile/ProfileImageButton';
+import { showActionSheet } from '@/components/menus/bottomSheet';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { pickPhoto } from '@/platform/photos/pickPhoto';
+import { createStyles } from '@/resources/createStyles';
+import { qvTestID } from '@/resources/qvTestID';
+import { strings } from '@/resources/strings';
+import { testIds } from '@/resources/testIds';
+import { editedProfile, editProfile, useEditedProfile } from '@/services/questions/profileEdits';
+import { currentSession } from '@/store/session';
+import { isPhoto, withPhoto } from './photos';
+
+async function pickFor(slot: number): Promise<void> {
+  const session = currentSession();
+  const picked = await pickPhoto({ source: 'library', cropping: true });
+  if (!picked || session !== currentSession()) return;
+  await editProfile({ photos: withPhoto(editedProfile().photos, slot, picked.path) });
+}
+
+const removeFrom = (slot: number) =>
+  void editProfile({ photos: editedProfile().photos.toSpliced(slot, 1) });
+
+const askToRemove = (slot: number) =>
+  void QVAlerts.showAlertWithCancel(
+    '',
+    strings.profile.deleteThisPhoto,
+    () => removeFrom(slot),
+    strings.labels.delete,
+  );
+
+function press(slot: number, photo: string | undefined): void {
+  if (!isPhoto(photo)) {
+    void pickFor(slot);
+    return;
+  }
+  showActionSheet([
+    { label: 'Edit Photo', action: () => void pickFor(slot) },
+    { label: 'Delete Photo', action: () => askToRemove(slot) },
+  ]);
+}
+
+/** The member's photos: the profile picture at the left, the others beside it. */
+export function PhotoSlots() {
+  const styles = useStyles();
+  const photos = useEditedProfile((profile) => profile.photos);
+  const slot = (index: number, testId?: string) => (
+    <ProfileImageButton
+      source={photos[index]}
+      imageSize={index === 0 ? undefined : 'small'}
+      onPress={() => press(index, photos[index])}
+      {...qvTestID(testId)}
+    />
+  );
+  return (
+    <View style={styles.photos} {...qvTestID(testIds.EDIT_PROFILE_PHOTOS_CONTAINER)}>
+      <View style={styles.half}>{slot(0, testIds.EDIT_AVATAR_PHOTO_BUTTON)}</View>
+      <View style={styles.half} {...qvTestID(testIds.EDIT_PROFILE_ALL_PHOTOS_CONTAINER)}>
+        <View style={styles.column}>
+          {slot(1, testIds.EDIT_PROFILE_PHOTO)}
+          {slot(2)}
+        </View>
+        <View style={styles.column}>
+          {slot(3)}
+          {slot(4)}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const useStyles = createStyles({
+  photos: {
+    flexDirection: 'row',
+    gap: 8,
+    width: '100%',
+    aspectRatio: 2,
+    marginBottom: 12,
+  },
+  half: { flex: 1, flexDirection: 'row', gap: 8 },
+  column: { flex: 1, gap: 8 },
+});

@@ -1,0 +1,45 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { useWindowDimensions, type View } from 'react-native';
+import type { KeyboardAwareScrollViewRef } from '@/components/forms/keyboardViews';
+import type { QuestionRoute } from '@/config/questionRoutes';
+import type { ScreenProps } from '@/services/navigation/screenProps';
+import { openQuestion } from './AnswerRow';
+
+/** The page stands by then. */
+const DELAY = 500;
+
+const questions: Partial<Record<string, QuestionRoute<'edit'>>> = {
+  medications: 'MedicationsModal',
+  question: 'IcebreakerModal',
+};
+
+/** Shows the part of the page that a link is about, and opens its question. Each link does so once. */
+export function useSection({ navigation, route }: ScreenProps<'EditProfileModal'>) {
+  const { height } = useWindowDimensions();
+  const page = useRef<KeyboardAwareScrollViewRef>(null);
+  const top = useRef<View>(null);
+  const diseaseTypeRow = useRef<View>(null);
+  const diagnosisRow = useRef<View>(null);
+  const section = route.params?.section;
+
+  const scrollTo = (row: View | null) =>
+    top.current?.measureInWindow((_x, start) =>
+      row?.measureInWindow((_left, y) =>
+        page.current?.scrollTo({ y: Math.max(0, y - start - Math.floor(height) / 2) }),
+      ),
+    );
+  const show = useEffectEvent((name: string) => {
+    navigation.setParams({ section: undefined });
+    if (name === 'msType') scrollTo(diseaseTypeRow.current);
+    else if (name === 'msYears') scrollTo(diagnosisRow.current);
+    else if (name === 'public' || questions[name]) page.current?.scrollToEnd();
+    if (questions[name]) openQuestion(questions[name]);
+  });
+  useEffect(() => {
+    if (!section) return;
+    const timer = setTimeout(() => show(section), DELAY);
+    return () => clearTimeout(timer);
+  }, [section]);
+
+  return { page, top, diseaseTypeRow, diagnosisRow };
+}

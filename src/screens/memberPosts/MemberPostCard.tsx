@@ -1,0 +1,187 @@
+import type { MemberPostItem } from 'quorvane-mendra-core';
+import { memo } from 'react';
+import { Pressable, View } from 'react-native';
+import { AvatarImage } from '@/components/images/AvatarImage';
+import { QVCachedImage } from '@/components/images/QVCachedImage';
+import { KebabMenu } from '@/components/menus/KebabMenu';
+import { CardHeader } from '@/components/posts/card/CardHeader';
+import { OpenGraphCard } from '@/components/posts/OpenGraphCard';
+import { ReactionsBadgesAndCounts } from '@/components/posts/reactions/ReactionsBadgesAndCounts';
+import { ReactionToggleButton } from '@/components/posts/reactions/ReactionToggleButton';
+import { TextWithMentions } from '@/components/posts/text/TextWithMentions';
+import { QVText } from '@/components/QVText';
+import { constants } from '@/resources/constants';
+import { createStyles } from '@/resources/createStyles';
+import { images } from '@/resources/images';
+import { strings } from '@/resources/strings';
+import type { FeedActivity } from '@/services/feeds/types';
+import { openWrittenLink } from '@/services/links/openWrittenLink';
+import { useRecord } from '@/services/posts/useRecord';
+import type { PostActions } from './postActions';
+import type { MemberPost } from './useMemberPosts';
+
+type Props = MemberPost & { actions: PostActions };
+type PartProps = { item: MemberPostItem; post: FeedActivity; actions: PostActions };
+
+const { heart, heartActive, chat, bookmark, bookmarkActive, share } = images.reactions;
+
+function AuthorRow({ item, post, actions }: PartProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.author}>
+      <Pressable
+        role="button"
+        aria-label={item.username}
+        onPress={actions.pressAvatar}
+        style={({ pressed }) => [styles.avatarArea, pressed && styles.pressed]}
+      >
+        <AvatarImage source={item.profileImageUrl} style={styles.avatar} />
+      </Pressable>
+      <QVText numberOfLines={2} style={styles.name}>
+        {item.username}
+      </QVText>
+      <QVText style={styles.time}>{item.formattedTimestamp}</QVText>
+      <KebabMenu menuItems={actions.menuOf(post)} style={styles.menu} />
+    </View>
+  );
+}
+
+/** The first photo, else the page that the post links to. */
+function Attachment({ item: { images: photos, openGraphData } }: PartProps) {
+  const styles = useStyles();
+  const [photo] = photos ?? [];
+  if (photo) {
+    return (
+      <View role="img" aria-label="Photo">
+        <QVCachedImage source={{ uri: photo.url }} contentFit="cover" style={styles.photo} />
+      </View>
+    );
+  }
+  return openGraphData ? (
+    <OpenGraphCard
+      fullWidthLayout
+      og={openGraphData}
+      onPress={openWrittenLink}
+      style={styles.preview}
+      containerStyle={styles.previewFrame}
+    />
+  ) : null;
+}
+
+function Reactions({ post, actions }: PartProps) {
+  const styles = useStyles();
+  const own = post.own_reactions;
+  return (
+    <View style={styles.reactions}>
+      <View style={styles.buttons}>
+        <ReactionToggleButton
+          kind="love"
+          aria-label="Like"
+          own_reactions={own}
+          inactiveIcon={heart}
+          activeIcon={heartActive}
+          onPress={(_kind, wasActive) => actions.toggleLove(post, wasActive)}
+        />
+        <ReactionToggleButton
+          kind="chat"
+          aria-label={strings.labels.reply}
+          inactiveIcon={chat}
+          onPress={() => actions.openThread(post, post.actor)}
+        />
+        <ReactionToggleButton
+          kind="bookmarkPost"
+          aria-label="Bookmark"
+          own_reactions={own}
+          inactiveIcon={bookmark}
+          activeIcon={bookmarkActive}
+          onPress={(_kind, wasActive) => actions.toggleBookmark(post, wasActive)}
+        />
+        <ReactionToggleButton
+          kind="share"
+          aria-label="Share"
+          inactiveIcon={share}
+          onPress={() => void actions.share(post)}
+        />
+      </View>
+      <ReactionsBadgesAndCounts
+        reactionCounts={post.reaction_counts}
+        onPress={() => actions.openReactions(post)}
+      />
+    </View>
+  );
+}
+
+/** A post among all that its author has written. */
+export const MemberPostCard = memo(function MemberPostCard({ item, post: given, actions }: Props) {
+  const styles = useStyles();
+  const known = useRecord(given);
+  if (!known) return null;
+  const { userId, username, groupId, groupName } = item;
+  const actor = known.actor ?? { id: userId, data: { name: username } };
+  const post = { ...known, actor, feedId: groupId, feedName: groupName };
+  const parts = { item, post, actions };
+  return (
+    <View style={styles.card}>
+      <Pressable
+        role="article"
+        accessible={false} // what is in it can be reached one by one
+        onPress={() => actions.openThread(post)}
+        style={({ pressed }) => pressed && styles.pressed}
+      >
+        <CardHeader
+          groupName={groupName}
+          onPressGroup={() => actions.openGroup(post)}
+          isPinned={false}
+        />
+        <AuthorRow {...parts} />
+        {typeof post.object === 'string' && post.object ? (
+          <View style={styles.text}>
+            <TextWithMentions
+              text={post.object}
+              users={post.mentionedUsers}
+              onPressLink={openWrittenLink}
+              tabletTruncateLineNumber={constants.VIEW_MORE_NUMBER_OF_LINES_FOR_POSTS}
+              phoneTruncateCharNumber={constants.CHARACTER_COUNT_POSTS}
+              style={styles.written}
+            />
+          </View>
+        ) : null}
+        <Attachment {...parts} />
+        <Reactions {...parts} />
+      </Pressable>
+      <View style={styles.divider} />
+    </View>
+  );
+});
+
+const useStyles = createStyles({
+  card: { backgroundColor: '$white' },
+  pressed: { opacity: 0.9 },
+  author: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 8 },
+  avatarArea: { minHeight: 44, paddingRight: 8, justifyContent: 'center' },
+  avatar: { width: 24, height: 24 },
+  name: { flex: 1, fontSize: 14, lineHeight: 20 },
+  time: {
+    marginLeft: 8,
+    marginRight: 8,
+    fontSize: 14,
+    lineHeight: 20,
+    color: '$feedHeaderSecondaryText',
+  },
+  menu: { marginLeft: -10 },
+  text: { paddingTop: 2, paddingBottom: 8, paddingHorizontal: 16 },
+  written: { fontSize: 16, lineHeight: 22 },
+  photo: { width: '100%', height: 200, backgroundColor: '$imageLoading' },
+  preview: { marginTop: 4 },
+  previewFrame: { borderRadius: 0, borderLeftWidth: 0, borderRightWidth: 0 },
+  reactions: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    paddingLeft: 8,
+    paddingRight: 16,
+    paddingBottom: 4,
+  },
+  buttons: { flexDirection: 'row' },
+  divider: { height: constants.FEED_DIVIDER_HEIGHT, backgroundColor: '$separator' },
+});

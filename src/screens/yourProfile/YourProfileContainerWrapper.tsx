@@ -1,0 +1,84 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { ProfileScreen } from '@/components/profile/ProfileScreen';
+import { ProfileShapes } from '@/components/profile/ProfileShapes';
+import { useProfileExtras } from '@/components/profile/useProfileExtras';
+import { FailedPage } from '@/components/states/PageNotice';
+import { useAppEvent } from '@/platform/eventBus';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { appEvents } from '@/resources/appEvents';
+import { constants } from '@/resources/constants';
+import { createStyles } from '@/resources/createStyles';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { trackScreen } from '@/services/analytics/trackScreen';
+import { goTo } from '@/services/navigation/goTo';
+import { openMoreInfo } from '@/services/questions/openMoreInfo';
+import { useActions, useAppSelector } from '@/store';
+import { reportEdits, type BeforeEditing } from './reportEdits';
+
+/** The links that lead through this page. */
+const waysThrough = [
+  appEvents.EDIT_PROFILE,
+  appEvents.SETTINGS,
+  appEvents.PROFILE_MORE_INFO_RELATIONSHIP,
+].map((link) => link.split('/')[0]);
+
+function reportView(): void {
+  trackScreen(analyticsEvents.YOUR_PROFILE_SCREEN);
+  QVAnalytics.event(analyticsEvents.PROFILE.VIEWED);
+}
+
+/** The signed-in member's own profile. */
+export function YourProfileContainerWrapper() {
+  const styles = useStyles();
+  const { fetchMyProfile } = useActions();
+  const me = useAppSelector(({ user }) => user);
+  const extras = useProfileExtras(me.id);
+  const [hasFailed, setHasFailed] = useState(false);
+
+  /** What is known stays when it fails. */
+  const refresh = useCallback(
+    async (before?: BeforeEditing) => {
+      setHasFailed(false);
+      try {
+        const isRead = await fetchMyProfile();
+        if (isRead && before) reportEdits(before);
+      } catch (failure) {
+        console.log('ERROR getUserProfile', failure);
+        setHasFailed(true);
+      }
+    },
+    [fetchMyProfile],
+  );
+  useFocusEffect(useCallback(() => void refresh(), [refresh]));
+  useEffect(reportView, []);
+  useAppEvent('APP_EVENT', ({ link = '', payload }) => {
+    if (link === appEvents.REFRESH_YOUR_PROFILE) {
+      void refresh(
+        (payload as { userBeforeEditing?: BeforeEditing } | undefined)?.userBeforeEditing,
+      );
+    } else if (waysThrough.includes(link.split('/')[0])) reportView();
+  });
+
+  if (!me.id) {
+    return (
+      <View style={styles.page}>
+        {hasFailed ? <FailedPage onRetry={() => void refresh()} /> : <ProfileShapes />}
+      </View>
+    );
+  }
+  return (
+    <ProfileScreen
+      {...extras}
+      isMyProfile
+      user={me}
+      loggedInUser={me}
+      onPressEdit={() => goTo('EditProfileModal')}
+      onPressMoreInfo={openMoreInfo}
+      onShowAdPolicies={() => goTo('WebBrowser', constants.AD_POLICY_PROPS)}
+    />
+  );
+}
+
+const useStyles = createStyles({ page: { flex: 1, backgroundColor: '$white' } });
