@@ -1,13 +1,18 @@
 import type { Page } from '@playwright/test';
+import { podcastPreview } from '../../sandbox/feeds/store/articles';
+import { seed } from '../../sandbox/seed';
 import { expect, test } from '../fixtures';
-import { button, home } from '../steps';
+import { button } from '../steps';
 
 const rain = 'Rain on the allotment';
 const row = (page: Page, title: string) => button(page, new RegExp(title)).first();
 const slider = (page: Page) => page.getByRole('slider', { name: 'Position' });
 const position = async (page: Page) => Number(await slider(page).getAttribute('aria-valuenow'));
 
-const openPodcasts = (page: Page) => page.goto('/Tabs/DiscoverAllPodcastsContainer');
+async function openPodcasts(page: Page): Promise<void> {
+  await page.getByRole('tab', { name: 'Discover' }).click();
+  await button(page, /^Podcasts/).click();
+}
 
 /** Roughly by a tap on the line, then by keys. */
 async function moveTo(page: Page, second: number, length: number): Promise<void> {
@@ -22,7 +27,7 @@ async function moveTo(page: Page, second: number, length: number): Promise<void>
 
 /** The buttons for media that a keyboard or a headset has. */
 async function takeMediaKeys(page: Page): Promise<(key: 'play' | 'pause') => Promise<void>> {
-  await page.addInitScript(() => {
+  await page.evaluate(() => {
     const handlers: Record<string, () => void> = {};
     navigator.mediaSession.setActionHandler = (action, handler) => {
       handlers[action] = () => handler?.({ action });
@@ -51,7 +56,7 @@ test('an episode keeps its place, also when the browser is closed in the middle 
   await page.close();
 
   const again = await page.context().newPage();
-  await openPodcasts(again);
+  await again.goto('/Tabs/DiscoverAllPodcastsContainer');
   await expect(row(again, rain)).toContainText('22:2');
   await again.getByRole('button', { name: 'Podcast player' }).click();
   await expect(button(again, 'Play')).toBeVisible();
@@ -102,24 +107,33 @@ test('a lost recording is told of once it has failed twice', async ({ signedIn: 
   expect(await page.title()).not.toContain('Notes');
 });
 
-test('a link leads to an episode, and home knows how far it was heard', async ({
+test('home’s copy of an episode goes on where its own page was left', async ({
   signedIn: page,
+  services,
 }) => {
-  await page.goto('/Tabs/PodcastDetailContainer?podcastId=first-weeks');
+  const [episode] = seed.podcasts;
+  if (!episode) throw new Error('There are no episodes');
+  services.sandbox.feeds.addPost({
+    by: 'imani',
+    group: { id: 'welcome-corner', name: 'Welcome corner' },
+    text: '',
+    link: podcastPreview(episode),
+    recommended: true,
+  });
+  await page.goto(`/Tabs/PodcastDetailContainer?podcastId=${episode.key}`);
   await button(page, 'Listen').click();
   await button(page, 'Pause').click();
   await moveTo(page, 30, 66);
   await page.keyboard.press('Escape');
-  await page.getByRole('button', { name: 'Back' }).click();
+  await button(page, 'Back').click();
 
-  await home(page).click();
   await page.mouse.move(195, 400);
-  const post = button(page, /One mug long/);
+  const post = button(page, new RegExp(episode.title)).first();
   await expect(async () => {
-    await page.mouse.wheel(0, 700);
-    await expect(post.first()).toBeVisible({ timeout: 300 });
+    await page.mouse.wheel(0, 400);
+    await expect(post).toBeVisible({ timeout: 1000 });
   }).toPass();
-  await post.first().click();
+  await post.click();
   await button(page, 'Listen').click();
   await expect(button(page, 'Pause')).toBeVisible();
   expect(await position(page)).toBeGreaterThanOrEqual(30);
