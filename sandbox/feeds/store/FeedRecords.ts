@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { groupsIn } from './aggregate';
-import { followersOf } from './contents';
+import { followersOf, newestFirst, placeOf } from './contents';
 import { activityRecord } from './enrich';
 import { Refusal } from '../../service/refusal';
 import { isData } from './state';
@@ -35,6 +35,7 @@ const fixedFields = new Set(['id', 'actor', 'verb', 'foreign_id', 'time', 'to', 
 /** The records of the feeds and the rules that keep them together. Every change is announced. */
 export class FeedRecords {
   private readonly listeners = new Set<(change: FeedChange) => void>();
+  private isFilling = false;
 
   /** The state is asked for each time: it may be replaced as a whole. */
   constructor(private readonly current: () => FeedsState) {}
@@ -80,20 +81,42 @@ export class FeedRecords {
     return (users[id] = { id, created_at: users[id]?.created_at ?? time, updated_at: time, data });
   }
 
+  /** For very many activities at once: the feeds are put in order at the end. */
+  fill(write: () => void) {
+    const { feeds } = this.state;
+    const before = new Map(Object.entries(feeds).map(([feed, ids]) => [feed, ids.length]));
+    this.isFilling = true;
+    write();
+    this.isFilling = false;
+    for (const [feed, ids] of Object.entries(feeds)) {
+      if (ids.length === before.get(feed)) continue;
+      feeds[feed] = newestFirst(this.state, ids.toReversed());
+    }
+  }
+
+  /** An activity that is sent again because its answer was lost has the same time and foreign id. */
+  private sentBefore(ids: string[], { time, foreign_id }: Activity): Activity | undefined {
+    const { activities } = this.state;
+    if (foreign_id === '' || this.isFilling) return undefined;
+    for (let place = placeOf(this.state, ids, time); place < ids.length; place++) {
+      const other = activities[ids[place] ?? ''];
+      if (other?.time !== time) return undefined;
+      if (other.foreign_id === foreign_id) return other;
+    }
+    return undefined;
+  }
+
   putActivity(feeds: string[], activity: Activity): Activity {
     const { state } = this;
-    const first = feeds[0];
-    const same = state.feeds[first ?? '']
-      ?.map((id) => state.activities[id])
-      .find((other) => other?.foreign_id === activity.foreign_id && other.time === activity.time);
-    if (same && activity.foreign_id !== '') return same; // sent again because its answer was lost
+    const same = this.sentBefore(state.feeds[feeds[0] ?? ''] ?? [], activity);
+    if (same) return same;
 
     state.activities[activity.id] = activity;
     const reached = new Set(feeds);
     for (const feed of reached) {
       const ids = this.openFeed(feed);
-      const place = ids.findIndex((id) => (state.activities[id]?.time ?? '') <= activity.time);
-      ids.splice(place < 0 ? ids.length : place, 0, activity.id);
+      if (this.isFilling) ids.push(activity.id);
+      else ids.splice(placeOf(state, ids, activity.time), 0, activity.id);
     }
     for (const feed of feeds) {
       for (const follower of followersOf(state, feed)) reached.add(follower);

@@ -145,14 +145,16 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
   const newest = seed.posts.toSorted((a, b) => a.ago - b.ago);
   const span = (newest.at(-1)?.ago ?? 0) + 60;
   const count = newest.length === 0 ? 0 : (posts ?? newest.length);
-  for (let index = count - 1; index >= 0; index--) {
-    const post = newest[index % newest.length];
-    const round = Math.floor(index / newest.length);
-    if (!post) continue;
-    const id = round === 0 ? seedPostId(post.key) : seedId('post', post.key, String(round));
-    addPost(post, id, post.ago + round * span);
-    if (post.pinned && round === 0) store.pin(post.group, id, post.pinned);
-  }
+  store.fill(() => {
+    for (let index = count - 1; index >= 0; index--) {
+      const post = newest[index % newest.length];
+      const round = Math.floor(index / newest.length);
+      if (!post) continue;
+      const id = round === 0 ? seedPostId(post.key) : seedId('post', post.key, String(round));
+      addPost(post, id, post.ago + round * span);
+      if (post.pinned && round === 0) store.pin(post.group, id, post.pinned);
+    }
+  });
 
   addArticles(store, seed);
   if (posts === undefined) {

@@ -9,6 +9,7 @@ import { isComment, type PostOrComment } from '@/services/members/authors';
 import { onSessionEnd } from '@/services/session/logOut';
 import { current, receive, remove } from './posts';
 import { putReaction } from './putReaction';
+import { readAgain } from './readAgain';
 import { ownReaction } from './reactions';
 
 type Data = Record<string, unknown>;
@@ -81,9 +82,11 @@ export async function toggleReaction(press: Press): Promise<FeedReaction | undef
   if (running.has(key)) throw new Error('An earlier press is still on its way');
   running.add(key);
   try {
-    // The press may come from an older record.
+    // A post may come without the member's own reactions: from a notification, say.
+    if (!isComment(target) && !current(target).own_reactions) await readAgain([target.id]);
+    // The press may come from an older record, and there is one reaction of a kind at most.
     const known = ownReaction(current(target), kind);
-    if (!(press.wasActive ?? known)) return await add();
+    if (!(press.wasActive ?? known)) return known ?? (await add());
     if (!known) throw new Error('The reaction to take away is not known');
     await press.remove(known.id);
     unanswered.delete(key);
