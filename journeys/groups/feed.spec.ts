@@ -4,6 +4,7 @@ import { follow, kitchen, order, post } from '../steps';
 import { signIn } from '../signIn';
 
 const feeds = '/feeds/api/v1.0/enrich/feed/group';
+const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).first().click();
@@ -67,9 +68,12 @@ test('after a lost connection what was written meanwhile is there, and what foll
   const lines: WebSocketRoute[] = [];
   await page.routeWebSocket(/faye/, (line) => {
     const service = line.connectToServer();
-    let isKnown = lines.push(line) === 1; // who comes back after a long time is not, and is told nothing of it
-    line.onMessage((message) => {
-      service.send(isKnown ? message : String(message).replace(/"clientId":"/, '$&not-'));
+    const isFirst = lines.push(line) === 1;
+    let isKnown = isFirst; // who comes back after a long time is not, and is told nothing of it
+    line.onMessage(async (message) => {
+      const text = String(message);
+      if (!isFirst && text.includes('/meta/subscribe')) await pause(1000); // it takes a while to be heard again
+      service.send(isKnown ? text : text.replace(/"clientId":"/, '$&not-'));
       isKnown = true;
     });
   });
