@@ -1,4 +1,6 @@
+import { useState } from 'react';
 import { Modal as SystemModal, type ModalProps } from 'react-native';
+import { createLine, Line, useTurn } from './modalLine';
 
 interface Props extends Omit<ModalProps, 'aria-label'> {
   /** What a screen reader calls it. */
@@ -6,4 +8,12 @@ interface Props extends Omit<ModalProps, 'aria-label'> {
 }
 
 /** Lies over everything else. Escape and the phone's back button ask it to close. */
-export const Modal = ({ label, ...props }: Props) => <SystemModal aria-label={label} {...props} />;
+export function Modal({ label, visible = true, children, ...props }: Props) {
+  const isTurn = useTurn(visible);
+  const [line] = useState(createLine);
+  return (
+    <SystemModal aria-label={label} visible={isTurn} {...props}>
+      <Line value={line}>{children}</Line>
+    </SystemModal>
+  );
+}

@@ -1,4 +1,5 @@
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { returnWithPhoto } from '@/services/drafts/photoPlace';
 import { isSessionAccepted, openSession } from '@/services/session/openSession';
 import { createAppStore, type AppStore } from '@/store';
 import { fetchFirstPage } from './fetchFirstPage';
@@ -22,5 +23,6 @@ async function openStore(): Promise<AppStore> {
 export function startApp(): Promise<AppStore> {
   const started = openStore();
   void returnAfterConsent(started); // at once: what it looks for is good for seconds only
+  void returnWithPhoto(started);
   return started;
 }

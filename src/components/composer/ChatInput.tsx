@@ -6,7 +6,8 @@ import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
-import type { PickedPhoto } from '@/services/drafts/photos';
+import { useReturnedPhoto } from '@/services/drafts/photoPlace';
+import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedUser } from '@/services/feeds/types';
 import { choosePhoto } from '../menus/choosePhoto';
 import { QVText } from '../QVText';
@@ -76,6 +77,7 @@ export function ChatInput({
   const styles = useStyles();
   const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
   const { isSubmitted, submit } = useLateEvents(disabled && textLength > 0);
+  useReturnedPhoto((picked) => setPhoto?.(toPickedPhoto(picked)));
   const { labels, messages } = strings;
 
   if (isReadOnly) {

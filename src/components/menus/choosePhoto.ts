@@ -1,13 +1,20 @@
-import { mayPickPhoto, pickPhoto } from '@/platform/photos/pickPhoto';
+import { mayPickPhoto } from '@/platform/photos/pickPhoto';
 import { strings } from '@/resources/strings';
+import { pickPhotoHere } from '@/services/drafts/photoPlace';
 import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import { showActionSheet } from './bottomSheet';
 
-/** Asks for a photo to go with a text: a new one or one of the phone's. Nothing is heard of somebody who thinks better of it. */
-export async function choosePhoto(onPhoto: (photo: PickedPhoto) => void): Promise<void> {
+/**
+ * Asks for a photo to go with a text: a new one or one of the phone's. Nothing is heard of somebody who thinks better of it.
+ * `holds` goes into the page's parameters should it have to be opened again.
+ */
+export async function choosePhoto(
+  onPhoto: (photo: PickedPhoto) => void,
+  holds?: object,
+): Promise<void> {
   if (!(await mayPickPhoto())) return;
   const pick = async (source: 'camera' | 'library') => {
-    const picture = await pickPhoto({ source });
+    const picture = await pickPhotoHere({ source }, holds);
     if (picture) onPhoto(toPickedPhoto(picture));
   };
   const { selectImageTitle, takePhoto, chooseFromLibrary } = strings.labels;

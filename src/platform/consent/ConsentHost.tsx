@@ -51,6 +51,7 @@ export function ConsentHost() {
   );
   return (
     <Modal
+      key={sheet.number}
       label={texts.title}
       transparent
       statusBarTranslucent

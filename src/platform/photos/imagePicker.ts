@@ -1,5 +1,6 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import {
+  getPendingResultAsync,
   launchCameraAsync,
   launchImageLibraryAsync,
   requestCameraPermissionsAsync,
@@ -18,25 +19,45 @@ export type PickedImage = {
   mimeType: string;
 };
 
-type Options = {
+type Size = { width: number; height: number };
+
+export type PickOptions = {
   source: 'camera' | 'library';
   /** Lets the member cut the picture to the frame that photos have. Browsers take it whole. */
   cropping?: boolean;
 };
 
-const maximum = () => ({
+const maximum = (): Size => ({
   width: QVConfig.get('images.maxWidth'),
   height: QVConfig.get('images.maxHeight'),
 });
 
+const isWeb = Platform.OS === 'web';
+
+/** The largest part in the middle that has the frame's shape. */
+function middleOf({ width, height }: Size) {
+  const frame = maximum();
+  const scale = Math.min(width / frame.width, height / frame.height);
+  const part = {
+    width: Math.round(frame.width * scale),
+    height: Math.round(frame.height * scale),
+  };
+  const originX = Math.round((width - part.width) / 2);
+  const originY = Math.round((height - part.height) / 2);
+  return { originX, originY, ...part };
+}
+
 /** Not larger than the app's pictures may be, and without what the camera noted in it. */
-async function shrink({ uri, width, height }: ImagePickerAsset) {
+async function shrink({ uri, ...size }: ImagePickerAsset, cropping: boolean) {
+  const context = ImageManipulator.manipulate(uri);
+  // An iPhone lets the member cut out nothing but a square.
+  const part = cropping && !isWeb ? middleOf(size) : undefined;
+  if (part && (part.originX > 0 || part.originY > 0)) context.crop(part);
+  const { width, height } = part ?? size;
   const most = maximum();
   const scale = Math.min(1, most.width / width, most.height / height);
-  const context = ImageManipulator.manipulate(uri);
   if (scale < 1) context.resize({ width: Math.round(width * scale) });
   const picture = await context.renderAsync();
-  const isWeb = Platform.OS === 'web';
   const saved = await picture.saveAsync({
     base64: isWeb,
     format: SaveFormat.JPEG,
@@ -47,11 +68,25 @@ async function shrink({ uri, width, height }: ImagePickerAsset) {
   return { path, width: saved.width, height: saved.height };
 }
 
+async function toPicked(
+  assets: ImagePickerAsset[] | null,
+  cropping: boolean,
+): Promise<PickedImage | undefined> {
+  const [chosen] = assets ?? [];
+  if (!chosen) return undefined;
+  try {
+    const picture = await shrink(chosen, cropping);
+    return { ...picture, fileName: chosen.fileName ?? undefined, mimeType: 'image/jpeg' };
+  } catch (cause) {
+    throw new Error(strings.errors.imagePickerBadImageMessage, { cause });
+  }
+}
+
 /** A photo just taken, or one of the phone's. Nothing when the member thinks better of it. */
 export async function pickImage({
   source,
   cropping = false,
-}: Options): Promise<PickedImage | undefined> {
+}: PickOptions): Promise<PickedImage | undefined> {
   if (source === 'camera' && !(await requestCameraPermissionsAsync()).granted) {
     throw new Error('The camera may not be used');
   }
@@ -62,12 +97,11 @@ export async function pickImage({
     allowsEditing: cropping,
     aspect: [width, height],
   });
-  const [chosen] = assets ?? [];
-  if (!chosen) return undefined;
-  try {
-    const picture = await shrink(chosen);
-    return { ...picture, fileName: chosen.fileName ?? undefined, mimeType: 'image/jpeg' };
-  } catch (cause) {
-    throw new Error(strings.errors.imagePickerBadImageMessage, { cause });
-  }
+  return toPicked(assets, cropping);
+}
+
+/** What was picked while Android had ended the app behind the camera. The kit tells it once. */
+export async function pendingImage(cropping: boolean): Promise<PickedImage | undefined> {
+  const result = await getPendingResultAsync();
+  return result && 'assets' in result ? toPicked(result.assets, cropping) : undefined;
 }

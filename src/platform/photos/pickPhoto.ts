@@ -1,6 +1,6 @@
 import { isAndroid } from '@/resources/device';
 import { strings } from '@/resources/strings';
-import { pickImage, type PickedImage } from './imagePicker';
+import { pickImage, type PickedImage, type PickOptions } from './imagePicker';
 import { requestCameraPermission } from '@/platform/permissions';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 
@@ -14,9 +14,7 @@ let picking = 0;
 export const isPickingPhoto = (): boolean => picking > 0;
 
 /** `pickImage` for members: they are told when a picture can't be used. */
-export async function pickPhoto(
-  options: Parameters<typeof pickImage>[0],
-): Promise<PickedImage | undefined> {
+export async function pickPhoto(options: PickOptions): Promise<PickedImage | undefined> {
   picking += 1;
   try {
     return await pickImage(options);

@@ -14,6 +14,7 @@ const owners = {
   [constants.UNSENT_MESSAGES]: 'member',
   [constants.USER_IS_LOGGED_IN]: 'member',
   consentNavigationState: 'member',
+  photoPlace: 'member',
 
   [constants.ADMIN_MOCK_LOCATION]: 'device',
   [constants.ENABLE_MFA]: 'device', // a log-out notes it for the sign-in that follows

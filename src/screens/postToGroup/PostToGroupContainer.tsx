@@ -15,7 +15,8 @@ import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { authorProperties } from '@/services/comments/reports';
-import type { PickedPhoto } from '@/services/drafts/photos';
+import { useReturnedPhoto } from '@/services/drafts/photoPlace';
+import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedActivity } from '@/services/feeds/types';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 import type { Screens } from '@/services/navigation/routes';
@@ -109,12 +110,14 @@ export function PostToGroupContainer() {
     // oxlint-disable-next-line react/exhaustive-deps -- closing is the same every time
   }, [navigation, title]);
 
+  const takePhoto = (picked: PickedPhoto) => {
+    setPhoto(picked);
+    setIsChanged(true);
+    focusWhenEmpty();
+  };
   const addPhoto = () =>
-    void choosePhoto((picked) => {
-      setPhoto(picked);
-      setIsChanged(true);
-      focusWhenEmpty();
-    });
+    void choosePhoto(takePhoto, { text, selectedGroup, showImageOptions: false });
+  useReturnedPhoto((picked) => takePhoto(toPickedPhoto(picked)));
 
   useEffect(() => {
     if (showImageOptions) addPhoto();

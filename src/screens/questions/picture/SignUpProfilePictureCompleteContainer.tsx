@@ -4,12 +4,13 @@ import { Pressable } from 'react-native';
 import { SimpleBorderedButton } from '@/components/buttons/SimpleBorderedButton';
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
-import { mayPickPhoto, pickPhoto } from '@/platform/photos/pickPhoto';
+import { mayPickPhoto } from '@/platform/photos/pickPhoto';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
+import { pickPhotoHere, useReturnedPhoto } from '@/services/drafts/photoPlace';
 import { useAppSelector } from '@/store';
 import { useQuestion } from '../base/useQuestion';
 
@@ -34,9 +35,11 @@ export function SignUpProfilePictureCompleteContainer() {
 
   const change = async () => {
     if (!(await mayPickPhoto())) return;
-    const photo = await pickPhoto({ source: 'library', cropping: true });
+    const photo = await pickPhotoHere({ source: 'library', cropping: true });
     if (photo) setPhotos([photo.path]);
   };
+
+  useReturnedPhoto(({ path }) => setPhotos([path]));
 
   return (
     <FormPage

@@ -6,13 +6,15 @@ import { SimpleBorderedButton } from '@/components/buttons/SimpleBorderedButton'
 import { FormButton } from '@/components/forms/FormButton';
 import { FormPage } from '@/components/forms/FormPage';
 import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
-import { mayPickPhoto, pickPhoto } from '@/platform/photos/pickPhoto';
+import type { PickedImage } from '@/platform/photos/imagePicker';
+import { mayPickPhoto } from '@/platform/photos/pickPhoto';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { isSmallScreen } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { pickPhotoHere, useReturnedPhoto } from '@/services/drafts/photoPlace';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useActions, useAppSelector } from '@/store';
@@ -40,17 +42,19 @@ export function SignUpProfilePictureContainer() {
     onAnswered: (from) => report(from === CTA_BUTTON ? MP_ACTIONS.LATER : MP_ACTIONS.NEXT),
   });
 
-  const takePhoto = async (source: 'camera' | 'library') => {
-    if (!(await mayPickPhoto())) return;
-    report(source === 'camera' ? MP_ACTIONS.TAKE_PHOTO : MP_ACTIONS.PHOTO_LIBRARY);
-    const photo = await pickPhoto({ source, cropping: true });
-    if (!photo) return;
-    const photos = [photo.path];
-    setPhotos(photos);
-    void setUserProfile({ photos });
+  const show = ({ path }: PickedImage) => {
+    setPhotos([path]);
+    void setUserProfile({ photos: [path] });
     // That page stands in the place of this one.
     goTo('SignUpProfilePictureCompleteContainer', { onboardingIndex: params?.onboardingIndex });
   };
+  const takePhoto = async (source: 'camera' | 'library') => {
+    if (!(await mayPickPhoto())) return;
+    report(source === 'camera' ? MP_ACTIONS.TAKE_PHOTO : MP_ACTIONS.PHOTO_LIBRARY);
+    const photo = await pickPhotoHere({ source, cropping: true });
+    if (photo) show(photo);
+  };
+  useReturnedPhoto(show);
 
   return (
     <FormPage

@@ -1,4 +1,4 @@
 import { getStringAsync } from 'expo-clipboard';
 
 /** The text that was copied last. */
-export const readClipboard = (): Promise<string> => getStringAsync();
+export const readClipboard = (_until?: AbortSignal): Promise<string> => getStringAsync();

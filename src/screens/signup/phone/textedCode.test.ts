@@ -12,6 +12,8 @@ test.each([
   ['no digit', '12', 2, 'x', '12'],
   ['a pasted code', '', 0, '123456', '123456'],
   ['a code pasted into another box', '99', 4, '123 456', '123456'],
+  ['a code pasted after a digit', '999999', 2, '9123456', '123456'],
+  ['a code pasted before a digit', '999999', 2, '1234569', '123456'],
   ['some digits', '12', 2, '345', '12345'],
 ])('the boxes take %s', (_, before, position, text, after) => {
   expect(withText(boxes(before), position, text)).toEqual(boxes(after));

@@ -19,6 +19,9 @@ export function withText(digits: CodeDigits, position: number, text: string): Co
   // A digit typed beside the one in the box takes its place.
   const former = digits[position];
   if (former && typed.length === 2) return replaceWith(typed.replace(former, ''));
-  const start = typed.length >= CODE_LENGTH ? 0 : position;
-  return digits.map((digit, index) => typed[index - start] ?? digit);
+  // A whole code pasted beside it takes the place of all.
+  const isBeside = former && typed.length === CODE_LENGTH + 1;
+  const pasted = isBeside && typed.startsWith(former) ? typed.slice(1) : typed;
+  const start = pasted.length >= CODE_LENGTH ? 0 : position;
+  return digits.map((digit, index) => pasted[index - start] ?? digit);
 }

@@ -9,20 +9,28 @@ import { findCode } from './textedCode';
  */
 export function useCopiedCode(onFound: (code: string) => void): void {
   const last = useRef<string>(undefined);
-  const look = useEffectEvent(async () => {
-    const code = findCode(await readClipboard());
+  const look = useEffectEvent(async (until: AbortSignal) => {
+    const code = findCode(await readClipboard(until));
     if (code && code !== last.current) onFound(code);
     last.current = code;
   });
   useEffect(() => {
     let wasAway = false;
+    let looking = new AbortController();
     const watch = AppState.addEventListener('change', (state) => {
       // iOS asks before it lets the app read. That makes the app inactive, which is no absence.
       if (state === 'background') wasAway = true;
       if (state !== 'active' || !wasAway) return;
       wasAway = false;
-      look().catch((failure: unknown) => console.warn('The clipboard can’t be read', failure));
+      looking.abort();
+      looking = new AbortController();
+      look(looking.signal).catch((failure: unknown) =>
+        console.warn('The clipboard can’t be read', failure),
+      );
     });
-    return () => watch.remove();
+    return () => {
+      looking.abort();
+      watch.remove();
+    };
   }, []);
 }

@@ -1,0 +1,33 @@
+import { createContext, useContext, useEffect, useState } from 'react';
+import { isIPhone } from '@/resources/device';
+import { observable, useObservable } from './observable';
+
+/** As long as an iPhone takes to put a closed one away. */
+const CLOSING = 700;
+
+export const createLine = () => observable<readonly object[]>([]);
+
+/** The modals over one page, or over another modal, in the order in which they opened. */
+export const Line = createContext(createLine());
+
+/**
+ * An iPhone shows one modal over a page. It drops a second one without a word, and never shows it later: so that one waits
+ * until the first is gone.
+ */
+export function useTurn(isOpen: boolean): boolean {
+  const line = useContext(Line);
+  const [first] = useObservable(line);
+  const [place, setPlace] = useState<object>();
+  useEffect(() => {
+    if (!isOpen || !isIPhone) return undefined;
+    const own = {};
+    setPlace(own);
+    line.set([...line.get(), own]);
+    const leave = () => line.set(line.get().filter((other) => other !== own));
+    return () => {
+      if (line.get()[0] === own) setTimeout(leave, CLOSING);
+      else leave();
+    };
+  }, [isOpen, line]);
+  return isOpen && (!isIPhone || (place !== undefined && place === first));
+}
