@@ -9,7 +9,10 @@ if (process.argv.includes('--fresh')) rmSync(file, { force: true });
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit());
 
 startSandbox({ port, host, file, print: (line) => console.log(line), hasCompanions: true }).then(
-  ({ url }) => console.log(`Open ${url}`),
+  ({ url }) => {
+    // In development the app has an address of its own.
+    if (!process.argv.includes('--beside')) console.log(`Open ${url}`);
+  },
   (error: NodeJS.ErrnoException) => {
     console.error(
       error.code === 'EADDRINUSE' ? `Port ${port} is taken; SANDBOX_PORT names another.` : error,

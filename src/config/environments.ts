@@ -114,13 +114,16 @@ export function sandboxEnvironment(address: string): EnvironmentConfig {
 
 const structuredCopy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
 
+/** Of the services in development. */
+const port = (process.env.EXPO_PUBLIC_SANDBOX_PORT as string | undefined) ?? '4000';
+
 function sandboxAddress(): string {
   if (Platform.OS === 'web') {
     // The sandbox serves the built page itself; in development the page comes from Metro.
-    return __DEV__ ? `http://${location.hostname}:4000` : location.origin;
+    return __DEV__ ? `http://${location.hostname}:${port}` : location.origin;
   }
   const [host = 'localhost'] = (Constants.expoConfig?.hostUri ?? 'localhost').split(':');
-  return `http://${host}:4000`;
+  return `http://${host}:${port}`;
 }
 
 /**
