@@ -63,18 +63,33 @@ test('a log-out in one tab ends the session in the others', async ({ context, pa
   }
 });
 
-test('a session that the back end refuses ends at the welcome screen', async ({ page }) => {
-  await signIn(page);
-  await expect(page.getByTestId('tabs.home')).toBeVisible();
-  const exception = { code: 'INVALID_ACCESS_TOKEN' };
-  const body = { message: 'Please sign in again.', exception };
-  await order(page, { path: '/core/native/testApi', status: 401, body, times: 1 });
-  await page.reload();
-  await expect(page.getByText('Please sign in again.')).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
-  await expect(page.getByRole('button', { name: 'Let’s Go!' })).toBeVisible();
-  expect(await page.evaluate(() => localStorage.getItem('store.user.accessToken'))).toBeNull();
-});
+/** Somebody looks at another app for a while. */
+const lookAway = (page: Page) =>
+  page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+
+for (const [moment, come] of [
+  ['the app starts', (page: Page) => page.reload()],
+  ['somebody comes back to it', lookAway],
+] as const) {
+  test(`a session that was ended elsewhere ends here as soon as ${moment}`, async ({
+    page,
+    services: { sandbox },
+  }) => {
+    await signIn(page);
+    await expect(page.getByRole('article').first()).toBeVisible();
+    sandbox.world.sessions = {};
+    await come(page);
+    await expect(page.getByText('Please sign in again.')).toBeVisible();
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByRole('button', { name: 'Let’s Go!' })).toBeVisible();
+    expect(await page.evaluate(() => localStorage.getItem('store.user.accessToken'))).toBeNull();
+  });
+}
 
 test('with full storage the app starts all the same, and a sign-in is good for as long as the page is open', async ({
   page,

@@ -22,6 +22,8 @@ test('whoever has used everything and logs out is gone, and the next member sees
   signedIn: page,
 }) => {
   test.slow(); // many pages
+  const logged: string[] = [];
+  page.on('console', (line) => logged.push(line.text()));
   await expect(page.getByRole('article').first()).toBeVisible();
   await openChat(page, 'ann');
   await say(page, 'The scan was clear');
@@ -85,8 +87,9 @@ test('whoever has used everything and logs out is gone, and the next member sees
   await page.waitForTimeout(1500);
   const calls: { at: number }[] = await (await page.request.get('/control/calls')).json();
   const sent = JSON.stringify(calls.filter(({ at }) => at > since)).replaceAll('\\', '');
-  const isSent = (one: string) => one !== '"demo"' && sent.includes(one); // posts name their authors
-  expect(theirs.filter(isSent)).toEqual([]);
+  const told = sent + logged.join('\n');
+  const isTold = (one: string) => one !== '"demo"' && told.includes(one); // posts name their authors
+  expect(theirs.filter(isTold)).toEqual([]);
 });
 
 test('a deleted account is gone for good', async ({ signedIn: page }) => {
