@@ -1,7 +1,8 @@
 import { setPlatform } from 'quorvane-mendra-core';
 import { showInAppNotification } from '@/components/notifications/InAppNotification';
 import { QVConfig } from '@/config/QVConfig';
-import { chatClient } from '@/platform/chat';
+import { codeOf } from '@/lib/failures';
+import { chatClient, chatErrorCodes } from '@/platform/chat';
 import { onRemovedElsewhere } from '@/platform/browser/otherTabs';
 import { push } from '@/platform/push';
 import { constants } from '@/resources/constants';
@@ -20,7 +21,11 @@ import { connectServices, type AppStore } from '@/store';
 /** A chat that can't be had keeps nobody from leaving. */
 async function unregisterPushToken(token: string): Promise<void> {
   if (!chatClient().currentUser && !(await connectChat())) return;
-  await chatClient().unregisterPushToken(token);
+  try {
+    await chatClient().unregisterPushToken(token);
+  } catch (failure) {
+    if (codeOf(failure) !== chatErrorCodes.pushTokenUnknown) throw failure;
+  }
 }
 
 /** Hands the services to those below them who need them, before anything is asked of either. */

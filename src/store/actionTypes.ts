@@ -4,6 +4,7 @@ import type { ChatMessage, GroupChannel, ThreadPost } from './chat/types';
 import type { CommunityUsersPage, GroupRecord, OnlineUsersPage, Pin } from './community/types';
 import type { DiscoverCategory, DiscoverFeedSection, PlayedPodcast } from './discover/types';
 import type { SavedState } from './types';
+import type { SettingName } from './user/settings';
 import type {
   BasicProfile,
   ChatGroupActivity,
@@ -155,7 +156,7 @@ type Payloads = {
   SET_USER_INITIAL_MESSAGE_COUNT: { data: number | null };
   SET_USER_MATCH_HISTORY: { data?: MatchHistoryEntry[] };
   SET_USER_SETTINGS: { data: Partial<UserSettings> };
-  UPDATE_USER_SETTING: { data: { setting: string; value: unknown } };
+  UPDATE_USER_SETTING: { data: { setting: SettingName; value: boolean } };
   SET_USER_DEVICE_TOKEN: { data: string };
   SET_USER_APNS_TOKEN: { data: string };
   SET_USER_ACCESS_TOKEN: { data: string };

@@ -30,4 +30,5 @@ export type {
   UserSettings,
   UserState,
 } from './user/types';
+export type { SettingName } from './user/settings';
 export type { FeedSort, UtilState } from './util/types';

@@ -12,7 +12,7 @@ const pushSettings = [
   'pushEnabledForNewsAndTips',
   'pushEnabledForGroupsMarketing',
   'pushEnabledForUserInitiatedActions',
-];
+] as const;
 
 function setProperties(properties: Record<string, unknown>): void {
   QVAnalytics.setUserProperties(properties);

@@ -1,16 +1,16 @@
-import { chatErrorCodes } from '@/platform/chat';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { actions, member } from '@/services/session/appStore';
+import type { SettingName } from '@/store';
 
 const { errors, labels } = strings;
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /** What the member has switched and the back end doesn't know yet. */
-const waiting = new Map<string, boolean>();
+const waiting = new Map<SettingName, boolean>();
 let loading: Promise<unknown> = Promise.resolve();
 
 /** Brings the switches up to date. What was switched meanwhile stays as it is. */
@@ -24,23 +24,24 @@ export function loadSettings(): void {
 }
 
 /** The back end has the new value; if the chat service doesn't take it, it gets the former one back. */
-function toggleChatPushes(setting: string, on: boolean): void {
-  const { deviceToken } = member();
-  if (!deviceToken) return;
-  const onAnswer = (_result: unknown, failure: unknown) => {
-    const isOffAlready =
-      !on && (failure as { code?: unknown } | null)?.code === chatErrorCodes.pushTokenUnknown;
-    if (!failure || isOffAlready) return;
+async function toggleChatPushes(setting: SettingName, on: boolean): Promise<void> {
+  if (!member().deviceToken) return;
+  const { disableUserMessageNotificationsForToken, enableUserMessageNotificationsForToken } =
+    actions();
+  try {
+    await (on
+      ? enableUserMessageNotificationsForToken()
+      : disableUserMessageNotificationsForToken());
+  } catch (failure) {
+    report(failure);
     void QVAlerts.showAlert(errors.messagesNotifications, labels.tryAgain);
     void actions().setUserSetting(setting, !on);
     actions().updateUserSetting(setting, !on).catch(report);
     QVAnalytics.trackSettingsEvent(setting, !on);
-  };
-  if (on) actions().enableUserMessageNotificationsForToken(deviceToken, onAnswer);
-  else actions().disableUserMessageNotificationsForToken(onAnswer);
+  }
 }
 
-async function send(setting: string, on: boolean): Promise<void> {
+async function send(setting: SettingName, on: boolean): Promise<void> {
   try {
     if (!(await actions().updateUserSetting(setting, on))) return; // the session has ended
   } catch (failure) {
@@ -55,7 +56,7 @@ async function send(setting: string, on: boolean): Promise<void> {
     await send(setting, next);
     return;
   }
-  if (setting === constants.SETTINGS_MESSAGE_NOTIFICATIONS) toggleChatPushes(setting, on);
+  if (setting === constants.SETTINGS_MESSAGE_NOTIFICATIONS) void toggleChatPushes(setting, on);
   QVAnalytics.trackSettingsEvent(setting, on);
 }
 
@@ -63,7 +64,7 @@ async function send(setting: string, on: boolean): Promise<void> {
  * Turns a switch at once, and back if the back end refuses. Requests about one switch go out one after the other: the
  * last press counts, however slow the answers are.
  */
-export async function saveSetting(setting: string, on: boolean): Promise<void> {
+export async function saveSetting(setting: SettingName, on: boolean): Promise<void> {
   const isOnItsWay = waiting.has(setting);
   waiting.set(setting, on);
   void actions().setUserSetting(setting, on);

@@ -1,22 +1,5 @@
-import { Platform } from 'react-native';
-import { isAndroid } from '@/resources/device';
-import type { LoginData, UserSettings, UserState } from './types';
-
-// Up to Android 12 an app may notify without asking.
-const mayNotify = isAndroid && Number(Platform.Version) < 33;
-
-const initialSettings: UserSettings = {
-  dailyMatch: false,
-  bonusMatch: false,
-  openToCommunity: true,
-  pushEnabledForGroupsMarketing: mayNotify,
-  emailEnabledForGroupsMarketing: true,
-  pushEnabledForNewsAndTips: mayNotify,
-  pushEnabledForSocial: mayNotify,
-  pushEnabledForUserInitiatedActions: mayNotify,
-  osPushPermissions: mayNotify,
-  showLocation: false,
-};
+import { initialSettings } from './settings';
+import type { LoginData, UserState } from './types';
 
 const initialLoginData: LoginData = {
   discoverSponsor: { learn_more_copy: '', learn_more_url: '', sponsored_by_copy: '' },

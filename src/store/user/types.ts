@@ -7,8 +7,9 @@ import type {
 } from 'quorvane-mendra-core';
 import type { MemberProfile, ProfileAnswers } from '@/lib/memberRecords';
 import type { GroupChannel } from '../chat/types';
+import type { UserSettings } from './settings';
 
-export type { ChatGroupActivity, ProfileOption };
+export type { ChatGroupActivity, ProfileOption, UserSettings };
 
 /** The back end's option lists, and what else it settles for everybody. */
 export interface LoginData {
@@ -42,21 +43,6 @@ export interface LoginData {
   showAds: boolean;
   warnPeriod1: number;
   warnPeriod2: number;
-}
-
-/** The member's switches. */
-export interface UserSettings {
-  dailyMatch: boolean;
-  openToCommunity: boolean;
-  pushEnabledForGroupsMarketing: boolean;
-  emailEnabledForGroupsMarketing: boolean;
-  pushEnabledForNewsAndTips: boolean;
-  pushEnabledForSocial: boolean;
-  pushEnabledForUserInitiatedActions: boolean;
-  /** What the phone itself allows. */
-  osPushPermissions: boolean;
-  showLocation: boolean;
-  bonusMatch: boolean;
 }
 
 /** `matchDate` and `matchDaysRemaining` of a match are always known, unless the back end has no date. */

@@ -5,6 +5,7 @@ import { initialState } from './initialState';
 import { toLoginData } from './loginData';
 import { listDate } from '@/lib/chatDates';
 import { orderedAnswers } from './orderedAnswers';
+import { withProfile } from './settings';
 import type { MatchedMember, UserState } from './types';
 
 const FIVE_YEARS = 157_680_000_000;
@@ -21,17 +22,6 @@ const openMatches = (matches: MatchedMember[], { messages }: UserState) =>
   matches.filter(
     (member) => member.matchDaysRemaining >= 0 && !checkIfChatWithUserExists(member, messages),
   );
-
-/** The member's switches after the back end has sent the profile: some of them the phone decides. */
-const mergeSettings = (local: UserState['settings'], remote: Partial<UserState['settings']>) => ({
-  ...local,
-  ...remote,
-  pushEnabledForGroupsMarketing: local.pushEnabledForGroupsMarketing,
-  emailEnabledForGroupsMarketing: local.emailEnabledForGroupsMarketing,
-  pushEnabledForNewsAndTips: local.pushEnabledForNewsAndTips,
-  pushEnabledForSocial: local.pushEnabledForSocial,
-  pushEnabledForUserInitiatedActions: local.pushEnabledForUserInitiatedActions,
-});
 
 export const user = createReducer(initialState, {
   ADD_RECENT_SEARCH: (state, { search }) => ({
@@ -115,7 +105,7 @@ export const user = createReducer(initialState, {
       // The back end sends these after a sign-in only.
       sendBirdAccessToken: profile.sendBirdAccessToken || state.sendBirdAccessToken,
       streamToken: profile.streamToken || state.streamToken,
-      settings: mergeSettings(state.settings, profile.settings),
+      settings: withProfile(state.settings, profile.settings),
     };
   },
   SET_USER_EMAIL_AND_PASSWORD: (state, { data: { email, password } }) => ({

@@ -18,7 +18,7 @@ export function useReminder({ user, setUserSetting, updateUserSetting }: Reminde
   const [shown, setShown] = useState<boolean>();
   const wanted = useRef<boolean>(undefined);
 
-  const save = async (key: string, on: boolean) => {
+  const save = async (key: (typeof keys)[number], on: boolean) => {
     try {
       return await updateUserSetting(key, on);
     } catch {

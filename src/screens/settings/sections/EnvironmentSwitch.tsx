@@ -8,8 +8,8 @@ import { restartApp } from '@/platform/restart';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { logOutEverywhere } from '@/services/session/logOutEverywhere';
 import { QVAuth } from '@/services/session/QVAuth';
-import { logOutEverywhere } from '../account/leave';
 import { SettingsPopup } from '../widgets/SettingsPopup';
 import { SettingsRow } from '../widgets/SettingsRow';
 

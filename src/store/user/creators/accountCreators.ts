@@ -9,13 +9,10 @@ import {
 import { QVConfig } from '@/config/QVConfig';
 import { isAndroid, isIOS } from '@/resources/device';
 import { appName } from '../../creators';
-import { logFailure, orHandleError } from '../../failures';
+import { orHandleError } from '../../failures';
 import { ports } from '../../ports';
 import type { Deferred } from '../../types';
 import { recordCreators } from './recordCreators';
-
-/** Told how a request to the chat service ended. */
-type ChatCallback = (result: unknown, error: unknown) => void;
 
 const { setSendbirdToken, setUserProfile } = recordCreators;
 
@@ -76,41 +73,19 @@ export const accountCreators = {
     return dispatch(setUserProfile({ streamToken: reply.streamToken }));
   },
 
-  /** The phone knows its push token best, so the one that callers pass isn't used. */
-  enableUserMessageNotificationsForToken:
-    (_deviceToken?: string | null, callback?: ChatCallback): Deferred<void> =>
-    (dispatch) => {
-      const register = async () => {
-        const token = await chatToken();
-        if (!token) {
-          console.warn('The push token failed to register with the chat service. null token.');
-          return;
-        }
-        if (isIOS) dispatch({ type: 'SET_USER_APNS_TOKEN', data: token });
-        await ports.chat.registerPushToken(token).then(
-          (result) => callback?.(result, null),
-          (failure: unknown) => {
-            logFailure('registerPushToken', failure);
-            callback?.(null, failure);
-          },
-        );
-      };
-      register().catch((failure: unknown) => logFailure('getToken', failure));
-    },
+  /** Lets the chat service send the member's messages to this phone, unless it can't be reached by pushes. */
+  enableUserMessageNotificationsForToken: (): Deferred<Promise<void>> => async (dispatch) => {
+    const token = await chatToken();
+    if (!token) {
+      console.warn('The push token failed to register with the chat service. null token.');
+      return;
+    }
+    if (isIOS) dispatch({ type: 'SET_USER_APNS_TOKEN', data: token });
+    await ports.chat.registerPushToken(token);
+  },
 
-  disableUserMessageNotificationsForToken:
-    (callback?: ChatCallback): Deferred<void> =>
-    () => {
-      const unregister = async () => {
-        const token = await chatToken();
-        return token ? ports.chat.unregisterPushToken(token) : null;
-      };
-      unregister().then(
-        (result) => callback?.(result, null),
-        (failure: unknown) => {
-          logFailure('unregisterPushToken', failure);
-          callback?.(null, failure);
-        },
-      );
-    },
+  disableUserMessageNotificationsForToken: (): Deferred<Promise<void>> => async () => {
+    const token = await chatToken();
+    if (token) await ports.chat.unregisterPushToken(token);
+  },
 };

@@ -5,6 +5,7 @@ import type { Action } from '../../actionTypes';
 import { setter } from '../../creators';
 import { logFailure } from '../../failures';
 import type { Deferred } from '../../types';
+import type { SettingName } from '../settings';
 import type {
   BasicProfile,
   Diagnosis,
@@ -69,7 +70,7 @@ export const recordCreators = {
   setShowMoreInfoButton: (data: boolean): Action => ({ type: 'SET_SHOW_MORE_INFO_BUTTON', data }),
 
   setUserSettings: (data: Partial<UserSettings>) => setter({ type: 'SET_USER_SETTINGS', data }),
-  setUserSetting: (setting: string, value: unknown) =>
+  setUserSetting: (setting: SettingName, value: boolean) =>
     setter({ type: 'UPDATE_USER_SETTING', data: { setting, value } }),
 
   setUserDeviceToken: (data: string) => setter({ type: 'SET_USER_DEVICE_TOKEN', data }),

@@ -3,26 +3,12 @@ import { appName } from '../../creators';
 import { logFailure, orHandleError } from '../../failures';
 import { ports } from '../../ports';
 import type { Deferred, StoreState } from '../../types';
-import type { ChatGroupActivity, UserSettings } from '../types';
+import { readSettings, type SettingName } from '../settings';
+import type { ChatGroupActivity } from '../types';
 import { accountCreators } from './accountCreators';
 import { recordCreators } from './recordCreators';
 
 const { setUserSetting, setUserSettings } = recordCreators;
-
-async function loadSettings(deviceUuid: string): Promise<Partial<UserSettings>> {
-  const reply = await getUserDeviceSettings(deviceUuid, appName());
-  const settings = reply.userAccount?.settings;
-  return {
-    dailyMatch: settings?.enableDailyMatch ?? false,
-    pushEnabledForGroupsMarketing: settings?.pushEnabledForGroupsMarketing ?? false,
-    emailEnabledForGroupsMarketing: settings?.emailEnabledForGroupsMarketing ?? false,
-    pushEnabledForNewsAndTips: settings?.pushEnabledForNewsAndTips ?? false,
-    openToCommunity: settings?.openToCommunity ?? false,
-    showLocation: settings?.showLocation ?? false,
-    pushEnabledForSocial: reply.pushEnabledForSocial ?? false,
-    pushEnabledForUserInitiatedActions: reply.pushEnabledForUserInitiatedActions ?? false,
-  };
-}
 
 /** What the feed service learns beside the member's new settings: as it was before the request. */
 const circumstances = ({ user, util }: StoreState) =>
@@ -35,11 +21,12 @@ const circumstances = ({ user, util }: StoreState) =>
 const followMessageSetting = (): Deferred<void> => (dispatch, getState) => {
   const { chat, user } = getState();
   if (!chat.sendbirdConnected) return;
+  const isOn = user.settings.pushEnabledForUserInitiatedActions;
+  const { enableUserMessageNotificationsForToken, disableUserMessageNotificationsForToken } =
+    accountCreators;
   dispatch(
-    user.settings.pushEnabledForUserInitiatedActions
-      ? accountCreators.enableUserMessageNotificationsForToken(user.deviceToken)
-      : accountCreators.disableUserMessageNotificationsForToken(),
-  );
+    isOn ? enableUserMessageNotificationsForToken() : disableUserMessageNotificationsForToken(),
+  ).catch((failure: unknown) => logFailure('followMessageSetting', failure));
 };
 
 export const settingsCreators = {
@@ -50,7 +37,7 @@ export const settingsCreators = {
     (dispatch, getState) =>
       orHandleError('getUserDeviceSettings', async () => {
         const known = circumstances(getState());
-        const settings = await loadSettings(deviceUuid);
+        const settings = readSettings(await getUserDeviceSettings(deviceUuid, appName()));
         ports.analytics.setUserPropertySettings(settings);
         const { pushEnabledForUserInitiatedActions: assumed } = getState().user.settings;
         await dispatch(setUserSettings(settings));
@@ -61,7 +48,7 @@ export const settingsCreators = {
 
   /** True once the back end has the new value; otherwise the switch goes back. */
   updateUserSetting:
-    (setting: string, value: unknown): Deferred<Promise<boolean>> =>
+    (setting: SettingName, value: boolean): Deferred<Promise<boolean>> =>
     async (dispatch, getState) => {
       const { deviceUuid, oauthId = '' } = getState().user;
       if (!deviceUuid) throw new Error('deviceUuid cannot be blank');

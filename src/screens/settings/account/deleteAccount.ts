@@ -1,0 +1,20 @@
+import { ErrorCode } from 'quorvane-mendra-core';
+import { codeOf } from '@/lib/failures';
+import { analyticsEvents } from '@/resources/analyticsEvents';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { loadedPlayer } from '@/services/audio/loadedPlayer';
+import { actions } from '@/services/session/appStore';
+import { QVAuth } from '@/services/session/QVAuth';
+
+export async function deleteAccount(): Promise<void> {
+  loadedPlayer()?.clearPlayer();
+  try {
+    await actions().deleteUser();
+  } catch (failure) {
+    // Deleted before, but the answer was lost.
+    if (codeOf(failure) !== ErrorCode.NON_EXISTENT_USER) throw failure;
+  }
+  QVAnalytics.event(analyticsEvents.ACCOUNT_DELETED);
+  QVAnalytics.trackIterableEvent(analyticsEvents.ACCOUNT_DELETED);
+  await QVAuth.logOut();
+}

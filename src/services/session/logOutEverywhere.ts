@@ -1,0 +1,22 @@
+import { endsSession } from 'quorvane-mendra-core';
+import { codeOf } from '@/lib/failures';
+import { chatClient } from '@/platform/chat';
+import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { loadedPlayer } from '@/services/audio/loadedPlayer';
+import { actions } from './appStore';
+import { logOut } from './logOut';
+
+/** Signs this device off at every service and then ends the session. When one refuses, the member stays signed in. */
+export async function logOutEverywhere(): Promise<void> {
+  loadedPlayer()?.clearPlayer();
+  try {
+    await actions().logoutUser();
+  } catch (failure) {
+    // After a log-out that another service stopped, the back end knows of no session any more.
+    if (!endsSession(codeOf(failure))) throw failure;
+  }
+  QVAnalytics.disableDeviceForCurrentUser();
+  await actions().disableUserMessageNotificationsForToken();
+  await chatClient().disconnect();
+  await logOut();
+}

@@ -1,0 +1,76 @@
+import type { UserDeviceSettings } from 'quorvane-mendra-core';
+import { Platform } from 'react-native';
+import { isAndroid } from '@/resources/device';
+
+// Up to Android 12 an app may notify without asking.
+const mayNotify = isAndroid && Number(Platform.Version) < 33;
+
+type Setting = {
+  initial: boolean;
+  /** Finds it in what the back end says of the member's switches. Null: it isn't told there. */
+  read: ((reply: UserDeviceSettings) => boolean | undefined) | null;
+  /** The member's profile tells it as well. For all others the phone knows better than the profile. */
+  isInProfile?: true;
+};
+
+/** The member's switches. One that stands here is there from the start, sent, read back and kept. */
+const table = {
+  dailyMatch: {
+    initial: false,
+    read: ({ userAccount }) => userAccount?.settings?.enableDailyMatch,
+    isInProfile: true,
+  },
+  bonusMatch: { initial: false, read: null, isInProfile: true },
+  openToCommunity: {
+    initial: true,
+    read: ({ userAccount }) => userAccount?.settings?.openToCommunity,
+    isInProfile: true,
+  },
+  showLocation: {
+    initial: false,
+    read: ({ userAccount }) => userAccount?.settings?.showLocation,
+    isInProfile: true,
+  },
+  pushEnabledForGroupsMarketing: {
+    initial: mayNotify,
+    read: ({ userAccount }) => userAccount?.settings?.pushEnabledForGroupsMarketing,
+  },
+  emailEnabledForGroupsMarketing: {
+    initial: true,
+    read: ({ userAccount }) => userAccount?.settings?.emailEnabledForGroupsMarketing,
+  },
+  pushEnabledForNewsAndTips: {
+    initial: mayNotify,
+    read: ({ userAccount }) => userAccount?.settings?.pushEnabledForNewsAndTips,
+  },
+  pushEnabledForSocial: { initial: mayNotify, read: (reply) => reply.pushEnabledForSocial },
+  pushEnabledForUserInitiatedActions: {
+    initial: mayNotify,
+    read: (reply) => reply.pushEnabledForUserInitiatedActions,
+  },
+  /** What the phone itself allows. */
+  osPushPermissions: { initial: mayNotify, read: null },
+} satisfies Record<string, Setting>;
+
+export type SettingName = keyof typeof table;
+export type UserSettings = Record<SettingName, boolean>;
+
+const settings = Object.entries<Setting>(table) as [SettingName, Setting][];
+
+export const initialSettings = Object.fromEntries(
+  settings.map(([name, { initial }]) => [name, initial]),
+) as UserSettings;
+
+/** What the back end says of the member's switches. One that it leaves out is off. */
+export const readSettings = (reply: UserDeviceSettings): Partial<UserSettings> =>
+  Object.fromEntries(
+    settings.flatMap(([name, { read }]) => (read ? [[name, read(reply) ?? false]] : [])),
+  );
+
+/** The member's switches after the back end has sent the profile. */
+export const withProfile = (known: UserSettings, profile: Partial<UserSettings>): UserSettings => {
+  const told = settings.flatMap(([name, { isInProfile }]) =>
+    isInProfile && profile[name] !== undefined ? [[name, profile[name]]] : [],
+  );
+  return { ...known, ...Object.fromEntries(told) };
+};
