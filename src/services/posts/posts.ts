@@ -101,6 +101,10 @@ function recordsIn(item: Readable): PostOrComment[] {
 /** To be called before posts or comments are asked for: what happens from then on is newer than the answer. */
 export const ask = (): number => ++clock;
 
+/** Something happened to it while it was asked for: the answer may not know of that, nor is all of the answer taken over. */
+export const hasChangedSince = (id: string, asked: number): boolean =>
+  (known.get(id)?.asOf ?? 0) > asked;
+
 /** Of a record that the realtime channel sends: everything that happened to it came later. */
 export const WHEN_WRITTEN = 0;
 

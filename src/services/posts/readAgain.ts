@@ -1,6 +1,7 @@
 import { feedClient } from '@/services/feeds/feedClient';
 import { readActivities } from '@/services/feeds/readFeed';
 import { member } from '@/services/session/appStore';
+import { ask, hasChangedSince } from './posts';
 
 const CHUNK = 50;
 
@@ -22,8 +23,16 @@ export async function readAgain(ids: readonly string[]): Promise<boolean> {
   const chunks = Array.from({ length: Math.ceil(ids.length / CHUNK) }, (_, place) =>
     ids.slice(place * CHUNK, (place + 1) * CHUNK),
   );
+  /** What happened to a post while it was asked for hides what the answer knows besides: it is asked for once more. */
+  const read = async (chunk: string[], isLast = false): Promise<void> => {
+    const answer = readActivities(client, chunk, whole);
+    const asked = ask();
+    await answer;
+    const changed = chunk.filter((id) => hasChangedSince(id, asked));
+    if (changed.length > 0 && !isLast) await read(changed, true);
+  };
   try {
-    await Promise.all(chunks.map((chunk) => readActivities(client, chunk, whole)));
+    await Promise.all(chunks.map((chunk) => read(chunk)));
     return true;
   } catch {
     return false;
