@@ -1,6 +1,5 @@
 // Measures the home page in the browser build and prints a small table. The numbers depend on the machine: what counts is
 // whether they change.
-import { gzipSync } from 'node:zlib';
 import { chromium } from '@playwright/test';
 import { signIn } from '../journeys/signIn.ts';
 import config from '../playwright.config.ts';
@@ -30,21 +29,43 @@ async function openHome() {
 
 /** All that was loaded when the first post could be read, as it goes over the line. */
 async function scriptSize() {
+  await devtools.send('Network.setCacheDisabled', { cacheDisabled: true });
   const scripts = [];
   const note = (response) => {
-    if (new URL(response.url()).pathname.endsWith('.js')) scripts.push(response.body());
+    if (new URL(response.url()).pathname.endsWith('.js')) scripts.push(response.request().sizes());
   };
   page.on('response', note);
   await openHome();
   page.off('response', note);
-  const sizes = (await Promise.all(scripts)).map((script) => gzipSync(script).length);
-  return sizes.reduce((sum, size) => sum + size, 0);
+  const sizes = await Promise.all(scripts);
+  await devtools.send('Network.setCacheDisabled', { cacheDisabled: false });
+  return sizes.reduce((sum, { responseBodySize }) => sum + responseBodySize, 0);
 }
 
 async function startTime() {
   const start = performance.now();
   await openHome();
   return performance.now() - start;
+}
+
+/** From the request until something of the page can be read. */
+async function timeTo(address, shown) {
+  const start = performance.now();
+  await page.goto(address, { waitUntil: 'commit' });
+  await shown.waitFor();
+  return performance.now() - start;
+}
+
+/** As somebody sees it who isn't signed in. */
+async function signedOutStart() {
+  const visitor = await browser.newContext({ viewport, baseURL: url });
+  const own = await visitor.newPage();
+  const start = performance.now();
+  await own.goto('/', { waitUntil: 'commit' });
+  await own.getByRole('link', { name: 'Sign in' }).waitFor();
+  const time = performance.now() - start;
+  await visitor.close();
+  return time;
 }
 
 /** In the page: the time between frames, and the frames in which a part of the list had nothing on it. */
@@ -132,7 +153,11 @@ await signIn(page);
 await page.request.post('/control/reset', { data: { posts: POSTS } });
 const rows = {};
 rows['JavaScript until home shows, compressed'] = kilobytes(await scriptSize());
+rows['signed-out start'] = seconds(await signedOutStart());
 rows['home after a reload'] = seconds(await startTime());
+rows['a link into a group'] = seconds(
+  await timeTo('/Tabs/GroupFeedContainer?groupId=kitchen-table', page.getByRole('article').first()),
+);
 rows['scrolling'] = smoothness(await scroll());
 
 await openHome();

@@ -1,6 +1,6 @@
 import { readFileSync, statSync } from 'node:fs';
 import { extname, join, normalize } from 'node:path';
-import { gzipSync } from 'node:zlib';
+import { brotliCompressSync, constants } from 'node:zlib';
 import type { Context, MiddlewareHandler } from 'hono';
 import { getMimeType } from 'hono/utils/mime';
 
@@ -15,12 +15,13 @@ interface Packed {
   body: Buffer;
 }
 const packed = new Map<string, Packed>();
+const quickly = { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } };
 
 /** Compresses each file once, however many sandboxes serve it. */
 function pack(file: string, of: number): Buffer {
   const known = packed.get(file);
   if (known?.of === of) return known.body;
-  const body = gzipSync(readFileSync(file));
+  const body = brotliCompressSync(readFileSync(file), quickly);
   packed.set(file, { of, body });
   return body;
 }
@@ -32,12 +33,12 @@ const written = (file: string): number | undefined => {
 
 function send(context: Context, root: string, name: string, of: number) {
   const file = join(root, name);
-  const isSmall = !isPacked.test(name) && context.req.header('accept-encoding')?.includes('gzip');
+  const isSmall = !isPacked.test(name) && context.req.header('accept-encoding')?.includes('br');
   const body = isSmall ? pack(file, of) : readFileSync(file);
   return context.body(new Uint8Array(body), 200, {
     'Content-Type': getMimeType(name) ?? 'application/octet-stream',
     'Cache-Control': isLasting.test(name) ? 'public, max-age=31536000, immutable' : 'no-cache',
-    ...(isSmall && { 'Content-Encoding': 'gzip' }),
+    ...(isSmall && { 'Content-Encoding': 'br' }),
     Vary: 'Accept-Encoding',
   });
 }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, Platform, StyleSheet, View } from 'react-native';
 import { useReducedMotion } from '@/platform/reducedMotion';
-import Svg, { Circle, Path } from 'react-native-svg';
+import { Circle, Path, Svg } from '@/platform/drawing';
 import { useStyleVariables } from '@/resources/createStyles';
 
 type Props = {

@@ -1,0 +1,2 @@
+/** Lines and shapes. */
+export { Circle, Path, Svg } from 'react-native-svg';
