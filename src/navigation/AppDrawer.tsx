@@ -15,7 +15,7 @@ import { QVText } from '@/components/QVText';
 import { QVConfig } from '@/config/QVConfig';
 import { useAppEvent } from '@/platform/eventBus';
 import { Reachable } from '@/platform/browser/Reachable';
-import { analyticsEvents } from '@/resources/analyticsEvents';
+import { analyticsEvents, type AnyEvent, type DetailsOf } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
@@ -51,9 +51,9 @@ const openSitePage = (path: string, params: WebBrowserParams) =>
     params: { ...params, url: QVConfig.get('kindrelWebUrl') + path, fromDrawer: true },
   });
 
-function report(event: string, properties?: object) {
-  QVAnalytics.event(event, properties);
-  QVAnalytics.trackIterableEvent(event, properties);
+function report<Name extends AnyEvent>(event: Name, ...details: DetailsOf<Name>) {
+  QVAnalytics.event(event, ...details);
+  QVAnalytics.trackIterableEvent(event, details[0]);
 }
 
 const openAboutUs = firstPressOnly(() => {

@@ -1,3 +1,4 @@
+import type { AnyEvent, DetailsOf } from '@/resources/analyticsEvents';
 import type { MatchStatus } from './util/types';
 import type { UserSettings, UserState } from './user/types';
 
@@ -22,7 +23,7 @@ export interface StorePorts {
     checkStatus<Answer>(answer: Answer): Answer | undefined;
   };
   analytics: {
-    event(name: string, properties?: Record<string, unknown>): void;
+    event<Name extends AnyEvent>(name: Name, ...details: DetailsOf<Name>): void;
     trackStreamEngagement(label: string, foreignId: string): void;
     trackUserProfileWithAnalytics(member: UserState): unknown;
     setUserPropertySettings(settings: Partial<UserSettings>): void;

@@ -5,7 +5,7 @@ import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 const VIEWED_AFTER = 1000;
 const { AD, AD_ACTIONS } = analyticsEvents;
 
-const report = (event: string, unit: string) =>
+const report = (event: typeof AD.SLOT_VIEWED, unit: string) =>
   QVFirebaseAnalytics.trackAdEvent(
     event,
     QVConfig.get('google.analytics.defaultCategory'),

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
+import { analyticsEvents } from '@/resources/analyticsEvents';
 import {
   EnableNotificationsBar,
   type EnableNotificationsBarHandle,
@@ -33,7 +34,7 @@ test.each([
     <EnableNotificationsBar
       ref={bar}
       title="Get notified"
-      analyticsConstants={{ VIEWED: 'seen', ACTION: 'done' }}
+      analyticsConstants={analyticsEvents.ENABLE_NOTIFICATIONS_BAR.DISCOVER}
       actionID="GROUPS_PUSH_OPTIN"
       user={{ photos: [] }}
     />,
@@ -41,11 +42,14 @@ test.each([
   expect(screen.queryByText('Get notified')).toBeNull();
   act(() => bar.current?.show());
   await pass(1000);
-  expect(mockEvent).toHaveBeenLastCalledWith('seen', { triggerCount: 6 });
+  expect(mockEvent).toHaveBeenLastCalledWith('PushOptIn:Discover:Viewed', { triggerCount: 6 });
 
   fireEvent.press(control === 'Close' ? screen.getByLabelText(control) : screen.getByText(control));
   await pass(1000);
-  expect(mockEvent).toHaveBeenLastCalledWith('done', { triggerCount: 6, action });
+  expect(mockEvent).toHaveBeenLastCalledWith('PushOptIn:Discover:Action', {
+    triggerCount: 6,
+    action,
+  });
   expect(mockAsk).toHaveBeenCalledTimes(isGranted === undefined ? 0 : 1);
   expect(screen.queryByText('Get notified')).toBeNull();
   expect(screen.queryByText('Open Settings') !== null).toBe(opensGuide);

@@ -14,7 +14,8 @@ import type { UserState } from '@/store';
 import { PushOptInSettingsModal } from '../overlays/PushOptInSettingsModal';
 import { QVText } from '../QVText';
 
-const { DISMISS, ENABLE } = analyticsEvents.MP_ACTIONS;
+const { ENABLE_NOTIFICATIONS_BAR: places, MP_ACTIONS } = analyticsEvents;
+const { DISMISS, ENABLE } = MP_ACTIONS;
 const HEIGHT = constants.ENABLE_NOTIFICATIONS_BAR_HEIGHT;
 
 type Action = typeof ENABLE | typeof DISMISS;
@@ -27,7 +28,7 @@ type Props = {
   ref?: Ref<EnableNotificationsBarHandle>;
   title: string;
   /** What is reported when it has been seen, and when the member has done something about it. */
-  analyticsConstants: { VIEWED: string; ACTION: string };
+  analyticsConstants: (typeof places)[keyof typeof places];
   /** Names the occasions that are counted. */
   actionID: string;
   user?: Pick<UserState, 'photos'>;

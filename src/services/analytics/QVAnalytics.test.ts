@@ -1,3 +1,4 @@
+import { analyticsEvents } from '@/resources/analyticsEvents';
 import StreamAnalytics from 'stream-analytics';
 import { apptentive } from '@/platform/collector/apptentive';
 import { datadog } from '@/platform/collector/datadog';
@@ -41,14 +42,14 @@ test.each([
   ['nothing', null, undefined],
   ['a list', ['Feed'], undefined],
 ])('an event with %s', (_, properties, tracked) => {
-  QVAnalytics.event('Post:Tapped', properties);
+  QVAnalytics.event(analyticsEvents.FEED.POST_TAPPED, properties as never);
   expect(track).toHaveBeenCalledWith('Post:Tapped', tracked);
   expect(datadog.log).toHaveBeenCalledWith('info', 'MP: Post:Tapped', { type: 'breadcrumb' });
   expect(engage).toHaveBeenCalledWith('Post:Tapped');
 });
 
 test('Apptentive learns only part of it', () => {
-  QVAnalytics.event('Profile:Viewed');
+  QVAnalytics.event(analyticsEvents.PROFILE.VIEWED);
   expect(track).toHaveBeenCalledTimes(1);
   expect(engage).not.toHaveBeenCalled();
 
@@ -118,7 +119,12 @@ test('the feed analytics get complete records only', async () => {
 });
 
 test('an ad event has another name at Firebase', () => {
-  QVFirebaseAnalytics.trackAdEvent('Ad:Viewed:Twice', 'c', 'view', 's');
+  QVFirebaseAnalytics.trackAdEvent(
+    'Ad:Viewed:Twice' as typeof analyticsEvents.AD.SLOT_VIEWED,
+    'c',
+    'view',
+    's',
+  );
   const properties = { category: 'c', label: 'view', slot: 's' };
   expect(firebaseAnalytics.logEvent).toHaveBeenCalledWith('Ad_Viewed:Twice', properties);
   expect(track).toHaveBeenCalledWith('Ad:Viewed:Twice', properties);

@@ -2,7 +2,12 @@ import { apptentive } from '@/platform/collector/apptentive';
 import { facebookEvents } from '@/platform/collector/facebookEvents';
 import { iterable } from '@/platform/collector/iterable';
 import { mixpanel, type Properties } from '@/platform/collector/mixpanel';
-import { analyticsEvents } from '@/resources/analyticsEvents';
+import {
+  analyticsEvents,
+  type AnyEvent,
+  type DetailsOf,
+  type EventName,
+} from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { isObject } from '@/resources/mergeDeep';
 import type { UserSettings } from '@/store';
@@ -35,12 +40,12 @@ const {
 } = analyticsEvents;
 
 /** The switches that analytics follows, and their names there. */
-const settingNames: Partial<Record<string, string>> = {
+const settingNames: Partial<Record<string, EventName<{ Status: unknown }>>> = {
   openToCommunity: SETTINGS.PROFILE_VISIBLE,
   pushEnabledForUserInitiatedActions: SETTINGS.NOTIFICATIONS.MESSAGE,
   pushEnabledForGroupsMarketing: SETTINGS.NOTIFICATIONS.GROUPS,
   pushEnabledForNewsAndTips: SETTINGS.NOTIFICATIONS.NEWS,
-} satisfies Partial<Record<keyof UserSettings, string>>;
+} satisfies Partial<Record<keyof UserSettings, AnyEvent>>;
 
 /** What the back end has against a display name. Without a type nothing is sent. */
 const displayNameErrors = new Map<unknown, string | null>([
@@ -86,8 +91,8 @@ export const QVAnalytics = {
   setStreamUserId,
   getMixpanelDistinctId: (): Promise<string> => mixpanel.getDistinctId(),
 
-  event(name: string, properties?: unknown): void {
-    mixpanel.track(name, isObject(properties) ? properties : undefined);
+  event<Name extends AnyEvent>(name: Name, ...[details]: DetailsOf<Name>): void {
+    mixpanel.track(name, isObject(details) ? details : undefined);
     leaveBreadcrumb(name);
     if (!APPTENTIVE_EVENTS_BLACKLIST.includes(name)) apptentive.engage(name);
   },

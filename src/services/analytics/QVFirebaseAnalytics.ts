@@ -1,4 +1,5 @@
 import { firebaseAnalytics } from '@/platform/collector/firebaseAnalytics';
+import type { AdSlot, EventName } from '@/resources/analyticsEvents';
 import { QVAnalytics } from './QVAnalytics';
 
 /** Screen views, and what happens to ads. */
@@ -7,7 +8,7 @@ export const QVFirebaseAnalytics = {
     firebaseAnalytics.logScreenView({ screen_name: screenName });
   },
 
-  trackAdEvent(event: string, category: string, label: string, slot: string): void {
+  trackAdEvent(event: EventName<AdSlot>, category: string, label: string, slot: string): void {
     const properties = { category, label, slot };
     firebaseAnalytics.logEvent(event.replace(':', '_'), properties);
     QVAnalytics.event(event, properties);

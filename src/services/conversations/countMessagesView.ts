@@ -17,7 +17,7 @@ export function countMessagesView(from?: string): void {
   const source = linkSource(from);
   QVFirebaseAnalytics.trackScreenView(analyticsEvents.MESSAGES_LIST_SCREEN);
   QVErrorTracker.leaveBreadcrumb(analyticsEvents.MESSAGES_LIST_SCREEN);
-  QVAnalytics.event(analyticsEvents.MESSAGES.VIEWED, source ? { From: source } : undefined);
+  QVAnalytics.event(analyticsEvents.MESSAGES.VIEWED, source ? { From: source } : {});
   views++;
   showProfileHintForReturningUser(views, member()).catch((failure: unknown) =>
     console.warn('Hint', failure),

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
-import { analyticsEvents } from '@/resources/analyticsEvents';
+import { analyticsEvents, type EventName } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -31,7 +31,12 @@ export type Question = {
   /** Switches the header's button, which checks nothing itself. */
   isHeaderReady?: boolean;
   /** What the opened page reports, unless it edits the profile. */
-  reports?: { screenView?: string; breadcrumb?: string; event?: string; eventHasSource?: boolean };
+  reports?: {
+    screenView?: string;
+    breadcrumb?: string;
+    event?: EventName<{ from?: string | null }>;
+    eventHasSource?: boolean;
+  };
 
   /** On the buttons of the last question of a run. */
   endText?: string;
@@ -80,7 +85,7 @@ export function useQuestion({
     const { screenView, breadcrumb, event, eventHasSource = true } = reports;
     if (screenView) QVFirebaseAnalytics.trackScreenView(screenView);
     if (breadcrumb) QVErrorTracker.leaveBreadcrumb(breadcrumb);
-    if (event) QVAnalytics.event(event, eventHasSource ? { from: params?.from } : undefined);
+    if (event) QVAnalytics.event(event, eventHasSource ? { from: params?.from } : {});
   });
   useEffect(() => report(), []);
 

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { analyticsEvents } from '@/resources/analyticsEvents';
+import { analyticsEvents, type EventName } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { UserState } from '@/store';
 import { choices, genders } from './choices';
@@ -7,7 +7,7 @@ import type { ChoiceFilter, FilterId, MemberFilters } from './memberFilters';
 
 const { SEARCH } = analyticsEvents;
 
-const events: Record<FilterId, { tapped: string; applied: string }> = {
+const events: Record<FilterId, { tapped: EventName; applied: EventName<object> }> = {
   age: { tapped: SEARCH.MEMBER_FILTER_AGE_TAPPED, applied: SEARCH.MEMBER_FILTER_AGE_SEARCH },
   dateDiagnosed: {
     tapped: SEARCH.MEMBER_FILTER_DIAGNOSIS_DATE_TAPPED,

@@ -6,7 +6,7 @@ import {
   type UserReport,
 } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
-import { analyticsEvents } from '@/resources/analyticsEvents';
+import { analyticsEvents, type AboutMember, type EventName } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { appName } from '../../creators';
 import { orHandleError } from '../../failures';
@@ -24,7 +24,7 @@ const aboutMember = (userId: string, from?: string, channelName?: Text) => ({
   ...(from === constants.CHANNEL_TYPE_GROUP && { channel: channelName ?? null }),
 });
 
-function track(event: string, userId: string, properties: Record<string, unknown>): void {
+function track(event: EventName<AboutMember>, userId: string, properties: AboutMember): void {
   ports.analytics.event(event, properties);
   ports.analytics.trackStreamEngagement(event, `${constants.STREAM_USER}:${userId}`);
 }
