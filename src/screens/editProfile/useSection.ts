@@ -30,10 +30,12 @@ export function useSection({ navigation, route }: ScreenProps<'EditProfileModal'
     );
   const show = useEffectEvent((name: string) => {
     navigation.setParams({ section: undefined });
+    const question = questions[name];
     if (name === 'msType') scrollTo(diseaseTypeRow.current);
     else if (name === 'msYears') scrollTo(diagnosisRow.current);
-    else if (name === 'public' || questions[name]) page.current?.scrollToEnd();
-    if (questions[name]) openQuestion(questions[name]);
+    // A page that is covered doesn't scroll on.
+    else if (name === 'public' || question) page.current?.scrollToEnd({ animated: !question });
+    if (question) openQuestion(question);
   });
   useEffect(() => {
     if (!section) return;

@@ -1,0 +1,101 @@
+import { expect, test } from '../fixtures';
+import { button, callsTo, field, follow, order } from '../steps';
+import { signIn } from '../signIn';
+
+const update = '/core/shared/updateUserProfile';
+const photo = 'sandbox/assets/articles/how-to-let-people-help.jpg';
+const editor = '/Tabs/YourProfileModal/EditProfileModal';
+
+test.describe('in Los Angeles', () => {
+  test.use({ timezoneId: 'America/Los_Angeles' });
+
+  test('a profile is changed: nothing typed is lost on the way, and nothing else is changed', async ({
+    signedIn: page,
+    services: { sandbox },
+  }) => {
+    const me = sandbox.world.members.demo!;
+    me.settings.enableSubscriptionLetter = false;
+    const [, dog = ''] = me.profile.photos;
+    await page.goto('/Tabs/YourProfileModal');
+    await button(page, 'Edit your profile').click();
+
+    // The first photo goes, a new one comes: it takes the first free place.
+    await button(page, 'Photo').first().click();
+    await page.getByRole('menuitem', { name: 'Delete Photo' }).click();
+    await button(page, 'Delete').click();
+    await expect(button(page, 'Photo')).toHaveCount(1);
+    const chooser = page.waitForEvent('filechooser');
+    await button(page, 'Add a photo').last().click();
+    await (await chooser).setFiles(photo);
+    await expect(button(page, 'Photo')).toHaveCount(2);
+
+    const username = field(page, 'Username (what others will see)');
+    await username.fill('KayakKay');
+    await expect(page.getByText('This username has already been taken.')).toBeVisible();
+    await expect(button(page, 'Save')).toBeDisabled();
+    await button(page, 'Suggested: KayakKay2').click();
+    await expect(username).toHaveValue('KayakKay2');
+
+    await button(page, /^Birthdate/).click();
+    const date = page.locator('input[type=date]');
+    await date.fill('2015-01-01');
+    await button(page, 'Done').click();
+    await expect(button(page, 'Save')).toBeDisabled();
+    await button(page, /^Birthdate/).click();
+    await date.fill('2000-01-01');
+    await button(page, 'Done').click();
+
+    // Meanwhile a switch is turned, and the record is read again with a question of its own.
+    await page.getByRole('switch', { name: /^Display Country/ }).click();
+    await button(page, /^Do you have children/).click();
+    await page.getByRole('radio', { name: 'No', exact: true }).click();
+    await button(page, 'Done').click();
+    await page.reload();
+    await expect(username).toHaveValue('KayakKay2');
+    await expect(button(page, 'Do you have children?, No')).toBeVisible();
+
+    await order(page, { path: update, status: 500 });
+    await button(page, 'Save Changes').click();
+    await expect(page.getByText('There was a problem saving your profile.')).toBeVisible();
+    await button(page, 'OK').click();
+    await expect(button(page, 'Birthdate*, 1/1/2000')).toBeVisible();
+    await button(page, 'Save').click();
+    await expect(page.getByRole('heading', { name: 'KayakKay2' })).toBeVisible();
+
+    expect(await callsTo(page, update, 'POST')).toBe(2);
+    expect(me.profile).toMatchObject({
+      username: 'KayakKay2',
+      birthDate: '2000-01-01',
+      photos: [dog, expect.stringContaining('/files/PROFILE_PIC/')],
+      answers: { dependentOptions: [], relationshipStatuses: ['vdr-married'] },
+      place: { town: 'Madison', zipCode: '53703' },
+    });
+    expect(me.settings).toMatchObject({ enableSubscriptionLetter: false, showLocation: false });
+  });
+});
+
+test.describe('in Tokyo', () => {
+  test.use({ timezoneId: 'Asia/Tokyo' });
+
+  test('a birth date is the same day', async ({ signedIn: page, services: { sandbox } }) => {
+    await page.goto(editor);
+    await button(page, /^Birthdate/).click();
+    await page.locator('input[type=date]').fill('2000-01-01');
+    await button(page, 'Done').click();
+    await button(page, 'Save').click();
+    await expect.poll(() => sandbox.world.members.demo?.profile.birthDate).toBe('2000-01-01');
+  });
+});
+
+test('a link opens the editor at its question, once', async ({ page, services: { sandbox } }) => {
+  await signIn(page);
+  await follow(page, sandbox, 'yourProfileEdit/question');
+  await button(page, 'Done').click();
+  await expect(button(page, /^Icebreaker Question/)).toBeInViewport();
+  await page.reload();
+  await expect(button(page, 'Save Changes')).toBeVisible();
+  await page.waitForTimeout(1000);
+  await expect(button(page, 'Done')).toHaveCount(0);
+  await button(page, 'Back').click();
+  await expect(button(page, 'Edit your profile')).toBeVisible();
+});

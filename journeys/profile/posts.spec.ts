@@ -1,0 +1,50 @@
+import { expect, test } from '../fixtures';
+import { button, callsTo, kitchen, order, post } from '../steps';
+
+const getPosts = '/core/stream/getPostsForUser';
+
+test('all 60 posts of a member, none twice, and none passed over when one is deleted', async ({
+  signedIn: page,
+  services: { sandbox },
+}) => {
+  for (const { id } of sandbox.feeds.getPostsOf('demo')) sandbox.feeds.deleteActivity(String(id));
+  for (let number = 1; number <= 60; number++)
+    sandbox.feeds.addPost({ by: 'demo', text: `Note ${number}.`, group: kitchen });
+  await page.goto('/Tabs/YourProfileModal');
+  await order(page, { path: getPosts, status: 500 });
+  await button(page, /^Posts/).click();
+  await expect(page.getByText("hasn't posted yet")).toHaveCount(0);
+  await button(page, 'Try Again').click();
+
+  await post(page, 'Note 60.').getByRole('button', { name: 'More' }).click();
+  await page.getByText('Delete post').click();
+  await button(page, 'Delete').click();
+  await expect(post(page, 'Note 60.')).toHaveCount(0);
+
+  const seen = new Set<string>();
+  await expect(async () => {
+    for (const text of await page
+      .getByText(/^Note \d+\.$/)
+      .filter({ visible: true })
+      .allTextContents())
+      seen.add(text);
+    await page
+      .getByText(/^Note \d+\.$/)
+      .filter({ visible: true })
+      .last()
+      .scrollIntoViewIfNeeded();
+    expect(seen.size).toBe(59);
+  }).toPass();
+  expect(await page.getByText('Note 30.').filter({ visible: true }).count()).toBeLessThan(2);
+
+  // What happens in a thread is seen on the way back, where the member was.
+  await post(page, 'Note 1.').getByRole('button', { name: 'Like' }).click();
+  await expect(post(page, 'Note 1.')).toContainText('1 like');
+  const calls = await callsTo(page, getPosts, 'POST');
+  await page.getByText('Note 1.', { exact: true }).filter({ visible: true }).click();
+  await expect(page.getByText('All replies')).toBeVisible();
+  await page.goBack();
+  await expect(post(page, 'Note 1.')).toBeInViewport();
+  await expect.poll(() => callsTo(page, getPosts, 'POST')).toBe(calls + 1);
+  await expect(post(page, 'Note 1.')).toBeInViewport();
+});
