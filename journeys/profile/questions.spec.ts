@@ -26,6 +26,7 @@ test('the questions about oneself, in one go', async ({ signedIn: page, services
   await choose('Yoga');
   await button(page, 'Finish').last().click();
   await expect(page.getByText('Are you interested in alternative')).toBeHidden();
+  await expect(page.getByText('Widowed').filter({ visible: true })).toBeVisible(); // in the profile
 
   expect(await callsTo(page, update, 'POST')).toBe(1);
   expect(services.sandbox.world.members.demo?.profile).toMatchObject({

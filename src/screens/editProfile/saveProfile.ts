@@ -20,10 +20,10 @@ function beforeEditing(): ProfileEdits {
   );
 }
 
-/** Others see the name in conversations, too, which the chat service keeps by itself. */
-function tellChat({ displayName, photos: [picture = ''] }: ReturnType<typeof member>): void {
+/** Others see the name in conversations, too, which the chat service keeps by itself. A new picture follows once it is read. */
+function tellChat(picture = ''): void {
   ports.chat
-    .updateCurrentUserInfo(member().displayName ?? displayName ?? '', picture)
+    .updateCurrentUserInfo(member().displayName ?? '', picture)
     .catch((failure: unknown) => console.warn('The chat did not learn the new name', failure));
 }
 
@@ -40,7 +40,7 @@ export async function saveProfile(): Promise<boolean> {
     setTimeout(() => void QVAlerts.showAlert(strings.errors.editProfile, explain(failure)), 0);
     return false;
   }
-  if (member().displayName !== former.displayName) tellChat(former);
+  if (member().displayName !== former.displayName) tellChat(former.photos[0]);
   void QVAnalytics.trackUserProfileWithAnalytics(member());
   await QVDeepLinks.handleDeepLink({
     deeplink: appEvents.REFRESH_YOUR_PROFILE,

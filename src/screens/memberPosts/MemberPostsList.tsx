@@ -30,7 +30,8 @@ export function MemberPostsList({ navigation, route: { params } }: ScreenProps<'
   );
 
   // It closes as the member's profile does.
-  const isClosed = isBlocked(userId, useMemberLists());
+  const isHidden = isBlocked(userId, useMemberLists());
+  const isClosed = !userId || isHidden;
   const isFocused = useIsFocused();
   useEffect(() => {
     if (isClosed && isFocused) actions.pressAvatar();

@@ -52,3 +52,14 @@ test('whoever doesn’t wait for the check learns the same, from the same reques
   expect(await check('an!e')).toEqual({ isForbidden: true });
   expect(result.current.isFree).toBe(false);
 });
+
+test('nobody is asked about the name that the member has', async () => {
+  const { result, rerender } = renderHook((name: string) => useUsernameCheck(name, 'KayakKay'), {
+    initialProps: 'Ann',
+  });
+  await waitFor(() => expect(result.current.answer?.isAvailable).toBe(false));
+  rerender('KayakKay');
+  expect(await result.current.check('KayakKay')).toEqual({ isFree: true });
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(await app.sentTo(PATH)).toHaveLength(1);
+});
