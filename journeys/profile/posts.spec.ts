@@ -1,5 +1,5 @@
 import { expect, test } from '../fixtures';
-import { button, callsTo, kitchen, order, post } from '../steps';
+import { button, callsTo, kitchen, labels, order, post } from '../steps';
 
 const getPosts = '/core/stream/getPostsForUser';
 
@@ -7,7 +7,7 @@ test('all 60 posts of a member, none twice, and none passed over when one is del
   signedIn: page,
   services: { sandbox },
 }) => {
-  for (const { id } of sandbox.feeds.getPostsOf('demo')) sandbox.feeds.deleteActivity(String(id));
+  for (const { id } of sandbox.feeds.getPostsOf('demo')) sandbox.feeds.deleteActivity(id as string);
   for (let number = 1; number <= 60; number++)
     sandbox.feeds.addPost({ by: 'demo', text: `Note ${number}.`, group: kitchen });
   await page.goto('/Tabs/YourProfileModal');
@@ -20,6 +20,11 @@ test('all 60 posts of a member, none twice, and none passed over when one is del
   await page.getByText('Delete post').click();
   await button(page, 'Delete').click();
   await expect(post(page, 'Note 60.')).toHaveCount(0);
+  await post(page, 'Note 58.').getByRole('button', { name: 'More' }).click();
+  await page.getByText('Edit post').click();
+  await page.getByRole('textbox').filter({ visible: true }).fill('Note 0.');
+  await button(page, labels.save).or(button(page, labels.post)).click();
+  await expect(post(page, 'Note 0.')).toBeVisible();
 
   const seen = new Set<string>();
   await expect(async () => {

@@ -23,6 +23,9 @@ import { recordCreators } from './recordCreators';
 
 const { setLoginData, setShowAds, setUserProfile, setUserQuorvaneProfile } = recordCreators;
 
+/** How often the member's own profile was accepted by the back end. A reading that was asked for before doesn't know of it. */
+let saves = 0;
+
 /** Creators that fetch, create and change profiles at the back end. */
 export const profileCreators = {
   fetchBaseData: (): Deferred<Promise<void>> => (dispatch) =>
@@ -59,7 +62,9 @@ export const profileCreators = {
     (clientUserRequest: UserRequest): Deferred<Promise<unknown>> =>
     async () => {
       try {
-        return await updateUserProfile({ ...clientUserRequest }, appName());
+        const answer = await updateUserProfile({ ...clientUserRequest }, appName());
+        saves += 1;
+        return answer;
       } catch (failure) {
         logFailure('updateUserProfile', failure);
         throw failure;
@@ -71,7 +76,9 @@ export const profileCreators = {
     (_oauthId?: string): Deferred<Promise<UserResponseObject | undefined>> =>
     (dispatch) =>
       orHandleError('getMyUserInfo', async () => {
-        const reply = await getMyUserInfo(appName());
+        const asked = saves;
+        let reply = await getMyUserInfo(appName());
+        if (asked !== saves) reply = await getMyUserInfo(appName());
         const member = convertToUserResponseObject(reply, true, appName());
         await dispatch(setUserQuorvaneProfile(member));
         if (reply.adsEnabled != null) await dispatch(setShowAds(reply.adsEnabled));

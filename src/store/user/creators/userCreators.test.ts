@@ -1,6 +1,7 @@
 import { QVConfig } from '@/config/QVConfig';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { notificationEventBus } from '@/platform/eventBus';
+import type { UserRequest } from '@/lib/userRequest';
 import { startTestApp, type TestApp } from '../../testApp';
 import type { MentionRecord } from '../types';
 
@@ -29,6 +30,15 @@ test('the own profile is read again and tells whether there are ads', async () =
   await app.answerOnce('/core/native/getMyUserInfo', { body });
   await app.actions.fetchMyProfile();
   expect(myUser().auth.showAds).toBe(false);
+});
+
+test('a reading that began before a save doesn’t bring back what was there before', async () => {
+  const old = { _id: 'demo', userAccount: {}, userProfile: { username: 'Old' } };
+  await app.answerOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
+  const reading = app.actions.fetchMyProfile();
+  await app.actions.updateUserProfile({ displayName: 'New' } as UserRequest);
+  await reading;
+  expect(myUser().displayName).toBe('New');
 });
 
 test('a new profile reaches chat, feeds, analytics and the profile questions', async () => {
