@@ -1,4 +1,4 @@
-import { explain } from '@/lib/failures';
+import { codeOf, explain } from '@/lib/failures';
 import { chatClient, type GroupChannel } from '@/platform/chat';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -44,8 +44,7 @@ export async function requestMatch(to: Addressee): Promise<boolean> {
   const isSent = await isDone(
     () => actions().sendMatchRequest(memberId, channel.url, source),
     (failure) => {
-      const { code } = failure as { code?: unknown };
-      const isLimit = Number(code) === API_CODE_MATCH_REQUEST_LIMIT_REACHED;
+      const isLimit = Number(codeOf(failure)) === API_CODE_MATCH_REQUEST_LIMIT_REACHED;
       QVErrorTracker.notify(failure, {}, isLimit ? 'info' : 'error');
       showError(explain(failure));
     },

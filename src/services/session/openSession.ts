@@ -1,5 +1,6 @@
-import { endsSession, nativeTestApi } from 'quorvane-mendra-core';
+import { nativeTestApi } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
+import { explain, kindOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
@@ -19,9 +20,8 @@ export async function isSessionAccepted(): Promise<boolean> {
     await withinTime(nativeTestApi(QVConfig.get('appName')), CHECK_LIMIT);
     return true;
   } catch (failure) {
-    const { code, message } = failure as { code?: unknown; message: string };
-    if (!endsSession(code) || session !== currentSession()) return true;
-    void QVAlerts.showAlert(strings.errors.general, message);
+    if (kindOf(failure) !== 'sessionEnded' || session !== currentSession()) return true;
+    void QVAlerts.showAlert(strings.errors.general, explain(failure));
     return false;
   }
 }

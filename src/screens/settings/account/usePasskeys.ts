@@ -1,12 +1,14 @@
 import { deletePasskey, getPasskeys, type PasskeyEntry } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
+import { explain } from '@/lib/failures';
 import { isPasskeyProcessCancelled } from '@/platform/passkeys';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
+import { AttemptOver } from '@/store/attempt';
 import { removePasskeyFromSavedList } from '@/store/auth/savedPasskeys';
 import { whenIdle } from './whenIdle';
 
@@ -34,10 +36,9 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
       try {
         await QVAuth.registerPasskey(member().email, false);
       } catch (failure) {
-        if (isPasskeyProcessCancelled(failure)) return;
+        if (isPasskeyProcessCancelled(failure) || failure instanceof AttemptOver) return;
         report(failure);
-        const { message = '' } = failure as Partial<Error>;
-        whenIdle(() => void QVAlerts.showAlert(errors.passkeyRegister, message));
+        whenIdle(() => void QVAlerts.showAlert(errors.passkeyRegister, explain(failure)));
         return;
       }
       await load();

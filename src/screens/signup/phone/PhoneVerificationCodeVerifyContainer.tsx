@@ -93,11 +93,16 @@ function CodePage({ params = {} }: { params?: PhoneVerificationRouteParams }) {
           <FormMessage error={error} help={info} style={styles.message} />
         </View>
         {code.canRetry ? (
-          <FormButton text={strings.errors.tryAgain} onPress={() => void code.retry()} />
+          <FormButton
+            text={strings.errors.tryAgain}
+            style={styles.wayOn}
+            onPress={() => void code.retry()}
+          />
         ) : null}
         {code.isSignInOver ? (
           <FormButton
             text={strings.labels.signIn}
+            style={styles.wayOn}
             onPress={() => goTo('SignInContainer', { email: params.email })}
           />
         ) : null}
@@ -121,6 +126,7 @@ function CodePage({ params = {} }: { params?: PhoneVerificationRouteParams }) {
 
 const useStyles = createStyles({
   message: { marginTop: 12, textAlign: 'center' },
+  wayOn: { marginTop: 16, marginBottom: 8 },
   link: {
     alignSelf: 'center',
     minHeight: 44,
