@@ -9,6 +9,7 @@ test('a push leads to another conversation, and each text stays with its reader'
   browser,
   services,
 }) => {
+  test.slow(); // two members, so two browsers
   const { world } = services.sandbox;
   const inChat = (url: string) => world.conversations.find((one) => one.url === url)!;
   const sentIn = (url: string) =>

@@ -6,6 +6,7 @@ import { another, composer, openChat, said, say } from './steps';
 const photo = 'sandbox/assets/cards/expert.jpg';
 
 test('a request is sent once, accepted, and both write on', async ({ page, browser, services }) => {
+  test.slow(); // two members, so two browsers
   const { world } = services.sandbox;
   await signIn(page);
   await openChat(page, 'kay');

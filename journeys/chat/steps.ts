@@ -14,11 +14,13 @@ export async function another(browser: Browser, { url }: Services, email: string
   return page;
 }
 
-/** The conversation with that member, as an address opens it. */
-export const openChat = (page: Page, memberId: string) =>
-  page.goto(`/Tabs/ChatContainer?userId=${memberId}`);
-
 export const composer = (page: Page) => field(page, 'Send a message');
+
+/** The conversation with that member, as an address opens it: the whole app and its chat start first. */
+export async function openChat(page: Page, memberId: string): Promise<void> {
+  await page.goto(`/Tabs/ChatContainer?userId=${memberId}`);
+  await composer(page).or(button(page, 'Accept')).waitFor({ timeout: 45_000 });
+}
 
 export async function say(page: Page, text: string): Promise<void> {
   await composer(page).fill(text);
