@@ -10,7 +10,7 @@ import { HeaderTitle } from '@/components/header/HeaderTitle';
 import { defaultStackNavigatorStyle } from '@/resources/sharedStyles';
 import type { RouteName } from '@/services/navigation/routes';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { pageFrame, pageHeader } from './PageFrame';
+import { pageFrame, pageHeader, stackFrame } from './PageFrame';
 import { subjectOf } from './pageRules';
 import { returnToExisting } from './returnToExisting';
 
@@ -78,13 +78,13 @@ export function createStack<Names extends RouteName>(
       <Stack.Navigator
         UNSTABLE_router={returnToExisting}
         screenOptions={{ ...standard, ...screenOptions }}
-        screenLayout={pageFrame}
       >
-        {routes.map(({ name, screen, options }, index) => (
+        {routes.map(({ name, screen, options, routes: inner }, index) => (
           <Stack.Screen
             key={name}
             name={name}
             component={screen}
+            layout={inner ? stackFrame : pageFrame}
             getId={({ params }) => subjectOf(name, params)}
             options={options}
             initialParams={index === 0 ? firstParams : undefined}

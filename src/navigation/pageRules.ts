@@ -3,8 +3,14 @@ import type { RouteName, Screens } from '@/services/navigation/routes';
 
 type Params<Name extends RouteName> = NonNullable<Screens[Name]>;
 
+type Subject<Name extends RouteName> = (params: Partial<Params<Name>>) => unknown;
+/** The screens that can't be opened without parameters. */
+type Demanding = {
+  [Name in RouteName]: undefined extends Screens[Name] ? never : Name;
+}[RouteName];
+
 /** What each of these pages is about. An address in a browser may name less than it should. */
-const subjects: { [Name in RouteName]?: (params: Partial<Params<Name>>) => unknown } = {
+const subjects: { [Name in Demanding]: Subject<Name> } & { [Name in RouteName]?: Subject<Name> } = {
   ChatContainer: (params) => chatId({ params }),
   ChatContainerMessages: (params) => chatId({ params }),
   DiscoverCategoryContainer: ({ categoryId, title }) => categoryId ?? title,
@@ -29,17 +35,6 @@ export function subjectOf(name: RouteName, params: object | undefined): string |
   return params && (subject?.(params) as string | undefined);
 }
 
-/** The screens that can't be opened without parameters. */
-type Demanding = {
-  [Name in RouteName]: undefined extends Screens[Name] ? never : Name;
-}[RouteName];
-
-/** What these can't do without. A browser that loads the page again has lost it when it is a record. */
-const needs: { [Name in Demanding]: keyof Params<Name> } = {
-  ReactionsListContainer: 'activity',
-};
-
-export function hasWhatItNeeds({ name, params }: { name: string; params?: object }): boolean {
-  const need = (needs as Partial<Record<string, string>>)[name];
-  return !need || (params as Record<string, unknown> | undefined)?.[need] !== undefined;
-}
+/** A browser that loads a page again may have lost what it is about, when that was a record. */
+export const hasSubject = ({ name, params }: { name: string; params?: object }): boolean =>
+  !(name in subjects) || Boolean(subjectOf(name as RouteName, params));

@@ -18,6 +18,8 @@ export async function fetchFirstPage(): Promise<void> {
   const { isLoggedIn } = member();
   const names = isLoggedIn ? routesAtStart() : ['WelcomeScreenContainer'];
   const entries = withInner(isLoggedIn ? Tabs.routes : WelcomeStack.routes);
-  const first = entries.filter(({ name }) => names.includes(name));
+  const named = entries.filter(({ name }) => names.includes(name));
+  // An address may name a stack alone.
+  const first = named.flatMap((entry) => [entry, ...(entry.routes?.slice(0, 1) ?? [])]);
   await Promise.allSettled(first.map(async ({ screen }) => screen.fetchCode?.()));
 }
