@@ -33,3 +33,15 @@ test('a page whose code does not arrive opens as soon as it does', async ({ page
   await expect(page.getByPlaceholder('Write something...')).toBeVisible();
   expect(await callsTo(page, '/_expo')).toBeGreaterThan(2);
 });
+
+test('late live chats come into the place that is kept for them', async ({ page }) => {
+  await order(page, { path: schedule, delay: 3000 });
+  await signIn(page);
+  const first = page.getByRole('article').first();
+  const top = async () => (await first.boundingBox())?.y ?? 0;
+  await first.waitFor();
+  await expect(page.getByRole('button', { name: 'Join chat' })).toHaveCount(0);
+  const before = await top();
+  await page.getByRole('button', { name: 'Join chat' }).waitFor();
+  expect(Math.abs((await top()) - before)).toBeLessThan(12);
+});

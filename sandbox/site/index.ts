@@ -1,10 +1,11 @@
+import { readFile } from 'node:fs/promises';
 import { Hono } from 'hono';
 import type { Context } from 'hono';
 import { html, raw } from 'hono/html';
 import { seed } from '../seed';
 import type { SeedArticle, SeedCategory } from '../seed/types';
 import { productName } from '../world/productName';
-import { layout } from './layout';
+import { faces, layout } from './layout';
 import type { Html } from './layout';
 import { notFound, pages } from './texts';
 import type { TextPage } from './texts';
@@ -137,10 +138,17 @@ function pageAt(context: Context, path: string) {
 
 /** The product's web site, as far as the app opens its pages. */
 export const site = () =>
-  new Hono().on('GET', ['/', '/:path{.*}'], (context) => {
-    const page = pageAt(context, (context.req.param('path') ?? '').replace(/\/+$/, ''));
-    if (page) return context.html(page);
-    const { title } = notFound;
-    const body = textBody(notFound);
-    return context.html(layout({ title, hideHeader: hideHeader(context), body }), 404);
-  });
+  new Hono()
+    .get('/fonts/:file{[0-9]+\\.ttf}', async (context, next) => {
+      const face = faces[parseInt(context.req.param('file'), 10)];
+      if (!face) return next();
+      const file = require.resolve(`@expo-google-fonts/roboto/${face}/Roboto_${face}.ttf`);
+      return context.body(await readFile(file), 200, { 'Content-Type': 'font/ttf' });
+    })
+    .on('GET', ['/', '/:path{.*}'], (context) => {
+      const page = pageAt(context, (context.req.param('path') ?? '').replace(/\/+$/, ''));
+      if (page) return context.html(page);
+      const { title } = notFound;
+      const body = textBody(notFound);
+      return context.html(layout({ title, hideHeader: hideHeader(context), body }), 404);
+    });

@@ -1,7 +1,15 @@
 import { html, raw } from 'hono/html';
 import { productName } from '../world/productName';
 
+/** The faces that the pages are set in, by their weight. */
+export const faces: Record<number, string> = { 400: '400Regular', 700: '700Bold' };
+const fontFaces = Object.keys(faces).map(
+  (weight) =>
+    `@font-face { font-family: Roboto; font-weight: ${weight}; font-display: swap; src: url(/site/fonts/${weight}.ttf); }`,
+);
+
 const styles = raw(`
+  ${fontFaces.join('\n')}
   :root { color-scheme: light dark; --ground: #fffaf6; --ink: #2d2430; --soft: #6d6170; --line: #eadfd8; --accent: #db2464; }
   @media (prefers-color-scheme: dark) {
     :root { --ground: #1d181f; --ink: #f3ecef; --soft: #b9acb8; --line: #3a3140; --accent: #ff8fb8; }

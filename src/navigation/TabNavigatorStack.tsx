@@ -15,7 +15,7 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
 import { styleSheet } from '@/resources/appStyleSheet';
 import { constants } from '@/resources/constants';
-import { isAndroid } from '@/resources/device';
+import { isAndroid, useIsNarrow } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -131,7 +131,14 @@ const Tab = createBottomTabNavigator<Screens>();
 const Nothing = () => null;
 
 function TabBar() {
-  const { headerTitle, headerStyle } = useHeaderOptions();
+  const {
+    headerTitle,
+    headerStyle,
+    headerTitleAlign,
+    headerTitleContainerStyle,
+    headerRightContainerStyle,
+  } = useHeaderOptions();
+  const isNarrow = useIsNarrow();
   const { bottom } = useSafeAreaInsets();
   const barStyle = { height: 60 + bottom, paddingTop: 4 };
   const optionsOf =
@@ -140,7 +147,6 @@ function TabBar() {
       title,
       tabBarIcon: ({ color }) => <Icon iconName={icon} tintColor={color} showBadge={showBadge} />,
       ...header,
-      tabBarAccessibilityLabel: title,
       tabBarButtonTestID: testID,
       tabBarStyle: isBarVisible(route) ? barStyle : { display: 'none' },
     });
@@ -168,9 +174,15 @@ function TabBar() {
         tabBarHideOnKeyboard: isAndroid,
         tabBarActiveTintColor: theme.colors.primary,
         tabBarInactiveTintColor: theme.colors.text,
-        headerTitleAlign: 'center',
+        headerTitleAlign,
+        headerTitleContainerStyle,
+        headerRightContainerStyle,
         tabBarLabel: ({ color, children }) => (
-          <QVText numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.label, { color }]}>
+          <QVText
+            numberOfLines={1}
+            maxFontSizeMultiplier={1.2}
+            style={[styles.label, isNarrow && styles.smallLabel, { color }]}
+          >
             {children}
           </QVText>
         ),
@@ -188,7 +200,6 @@ function TabBar() {
           title: strings.posts.title,
           tabBarIcon: KindrelPostIcon,
           tabBarStyle: barStyle,
-          tabBarAccessibilityLabel: strings.posts.title,
           tabBarButtonTestID: testIds.TABS_POST,
         }}
         listeners={({ navigation }) => ({
@@ -218,6 +229,7 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     textAlign: 'center',
   },
+  smallLabel: { fontSize: 8, lineHeight: 12 },
   post: {
     width: 48,
     height: 48,

@@ -7,6 +7,7 @@ import {
 import type { ComponentType } from 'react';
 import { BackButton } from '@/components/header/BackButton';
 import { HeaderTitle } from '@/components/header/HeaderTitle';
+import { useIsNarrow } from '@/resources/device';
 import { defaultStackNavigatorStyle } from '@/resources/sharedStyles';
 import type { RouteName } from '@/services/navigation/routes';
 import type { ScreenProps } from '@/services/navigation/screenProps';
@@ -45,11 +46,20 @@ export const route = <Name extends RouteName, Below extends RouteName = never>(
   routes: 'routes' in screen ? screen.routes : undefined,
 });
 
+/** The title takes what the buttons leave: in the middle there would be nothing left of it. */
+export const narrowHeader = {
+  headerTitleAlign: 'left',
+  headerTitleContainerStyle: { flex: 1, maxWidth: '100%', marginStart: 0, marginHorizontal: 0 },
+  headerRightContainerStyle: { flexGrow: 0, flexBasis: 'auto' },
+} as const;
+
 /** Header options that follow the theme. */
 export function useHeaderOptions(): StackNavigationOptions {
   const { colors } = useNavigationTheme();
+  const isNarrow = useIsNarrow();
   return {
     ...defaultStackNavigatorStyle,
+    ...(isNarrow && narrowHeader),
     header: pageHeader,
     title: '', // a screen says its own; a route's name is none
     headerTitle: ({ children }) => <HeaderTitle>{children}</HeaderTitle>,

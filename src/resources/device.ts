@@ -1,5 +1,5 @@
 import * as Application from 'expo-application';
-import { Dimensions, Platform } from 'react-native';
+import { Dimensions, Platform, useWindowDimensions } from 'react-native';
 
 export { isTablet } from './tablet';
 
@@ -22,6 +22,9 @@ export const isAndroidExtraSmallScreen = isAndroid && screenHeight < 540;
 export const profilePictureHeight = Math.max((screenWidth * 5) / 9, 250);
 /** Remote debuggers run the script in a worker of their own. */
 export const isDebuggingEnabled = __DEV__ && 'importScripts' in globalThis;
+
+/** Half a phone: a browser that shows everything twice as large. Rows that stand side by side have no room there. */
+export const useIsNarrow = () => useWindowDimensions().width < 280;
 
 export const packageName = Application.applicationId ?? '';
 export const version = Application.nativeApplicationVersion ?? '';

@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { useAppEvent } from '@/platform/eventBus';
 import { useStyleVariables } from '@/resources/createStyles';
+import { useIsNarrow } from '@/resources/device';
 import { AvatarImage } from '../images/AvatarImage';
 import { QVText } from '../QVText';
 import { headerTypeLimit, useButtonStyles } from './buttonStyles';
@@ -41,6 +42,7 @@ type Props = Named & {
 export function NavBarButton(props: Props) {
   const { avatar, text, icon, onPress, tintColor, containerStyle, style, ...others } = props;
   const styles = useButtonStyles();
+  const isNarrow = useIsNarrow();
   const { $primary } = useStyleVariables();
   // New props mean that the screen has drawn the button again.
   const [told, setTold] = useState<{ disabled: boolean; to: Props }>();
@@ -54,12 +56,21 @@ export function NavBarButton(props: Props) {
       <Pressable
         aria-label={text}
         {...control}
-        style={({ pressed }) => [styles.navBarTextButtonContainer, pressed && styles.navBarPressed]}
+        style={({ pressed }) => [
+          styles.navBarTextButtonContainer,
+          isNarrow && styles.narrow,
+          pressed && styles.navBarPressed,
+        ]}
       >
         <QVText
           numberOfLines={1}
           maxFontSizeMultiplier={headerTypeLimit}
-          style={[styles.navBarButton, !disabled && styles.navBarButtonEnabled, style]}
+          style={[
+            styles.navBarButton,
+            isNarrow && styles.narrowText,
+            !disabled && styles.navBarButtonEnabled,
+            style,
+          ]}
         >
           {text}
         </QVText>
@@ -75,6 +86,7 @@ export function NavBarButton(props: Props) {
         style={({ pressed }) => [
           styles.navBarIconButtonContainer,
           containerStyle,
+          isNarrow && styles.narrow,
           pressed && styles.navBarPressed,
         ]}
       >

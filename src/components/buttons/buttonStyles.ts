@@ -44,6 +44,9 @@ export const useButtonStyles = createStyles({
     justifyContent: 'center',
     paddingHorizontal: 16,
   },
+  /** In a window that is half a phone wide. */
+  narrow: { minWidth: 36, paddingHorizontal: 6 },
+  narrowText: { fontSize: 15 },
   navBarIconOuterContainer: {
     height: isAndroid ? 54 : undefined,
     alignItems: 'center',

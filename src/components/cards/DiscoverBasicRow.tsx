@@ -4,6 +4,7 @@ import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { useIsNarrow } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVCachedImage } from '../images/QVCachedImage';
@@ -58,6 +59,7 @@ export const DiscoverBasicRow = memo(function DiscoverBasicRow({
   style,
 }: Props) {
   const styles = useStyles();
+  const isNarrow = useIsNarrow();
   const { $feedHeaderSecondaryText } = useStyleVariables();
   const { type, title, image, authorName, sourceText = strings.discover.defaultSource } = item;
   const isPodcast = type === constants.PODCAST_TYPE;
@@ -69,6 +71,7 @@ export const DiscoverBasicRow = memo(function DiscoverBasicRow({
         style={[
           styles.row,
           roundImage && styles.middle,
+          isNarrow && !roundImage && styles.stacked,
           showRightPlayButton && styles.beforeButton,
           style,
         ]}
@@ -82,11 +85,11 @@ export const DiscoverBasicRow = memo(function DiscoverBasicRow({
             placeholder={images.graphics.defaultArticleImage}
             placeholderContentFit="cover"
             contentFit="cover"
-            style={styles.round}
+            style={[styles.round, isNarrow && styles.smallRound]}
           />
         ) : null}
         <View style={styles.texts}>
-          <QVText numberOfLines={1} style={styles.detail}>
+          <QVText numberOfLines={2} style={styles.detail}>
             {isPodcast ? authorName : sourceText}
           </QVText>
           <QVText numberOfLines={3} style={styles.title}>
@@ -118,8 +121,11 @@ const useStyles = createStyles({
   whole: { flexDirection: 'row', alignItems: 'center' },
   row: { flex: 1, flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 12 },
   middle: { alignItems: 'center' },
+  /** The text below the picture. */
+  stacked: { flexDirection: 'column' },
   beforeButton: { paddingRight: 0 },
   round: { width: 70, height: 70, borderRadius: 35, backgroundColor: '$grayLightBackground' },
+  smallRound: { width: 40, height: 40 },
   picture: {
     width: 140,
     height: 105,

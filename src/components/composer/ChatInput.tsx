@@ -2,6 +2,7 @@ import { Image } from '@/platform/Image';
 import type { Ref } from 'react';
 import { Pressable, View, type TextInputProps } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { useIsNarrow } from '@/resources/device';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
@@ -75,6 +76,7 @@ export function ChatInput({
   ...fieldEvents
 }: Props) {
   const styles = useStyles();
+  const isNarrow = useIsNarrow();
   const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
   const { isSubmitted, submit } = useLateEvents(disabled && textLength > 0);
   useReturnedPhoto((picked) => setPhoto?.(toPickedPhoto(picked)));
@@ -109,7 +111,7 @@ export function ChatInput({
       ) : null}
       <View style={styles.row}>
         {!editingPost && (
-          <View style={styles.photoColumn}>
+          <View style={[styles.photoColumn, isNarrow && styles.closer]}>
             {!photo && (
               <Pressable
                 role="button"
@@ -128,7 +130,7 @@ export function ChatInput({
             )}
           </View>
         )}
-        <View style={[styles.middle, editingPost && styles.wholeWidth]}>
+        <View style={[styles.middle, isNarrow && styles.closer, editingPost && styles.wholeWidth]}>
           {photo && !editingPost ? (
             <PhotoPreview photo={photo} onRemove={() => setPhoto?.(null)} style={styles.photo} />
           ) : null}
@@ -148,7 +150,7 @@ export function ChatInput({
           />
         </View>
         {!editingPost && (
-          <View style={styles.sendColumn}>
+          <View style={[styles.sendColumn, isNarrow && styles.closer]}>
             <CharacterCounter textLength={textLength} />
             <InputButton
               label={oneToOneMessage ? labels.send : labels.post}
@@ -197,6 +199,7 @@ const useStyles = createStyles({
   pressed: { backgroundColor: '$grayLightBackground' },
   plus: { width: 24, height: 24 },
   middle: { flex: 1, gap: 8, marginHorizontal: 8 },
+  closer: { minWidth: 0, marginHorizontal: 2 },
   wholeWidth: { marginHorizontal: 16 },
   photo: { width: 94, height: 94 },
   field: {

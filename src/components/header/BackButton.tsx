@@ -1,7 +1,7 @@
 import { Image } from '@/platform/Image';
 import { Pressable } from 'react-native';
 import { useStyleVariables } from '@/resources/createStyles';
-import { isAndroid } from '@/resources/device';
+import { isAndroid, useIsNarrow } from '@/resources/device';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
@@ -10,6 +10,7 @@ import { useButtonStyles } from '../buttons/buttonStyles';
 /** At the left of every header that has something to go back to. Unlike its neighbours it is never switched off by a form. */
 export function BackButton({ onPress }: { onPress?: () => void }) {
   const styles = useButtonStyles();
+  const isNarrow = useIsNarrow();
   const { $primary } = useStyleVariables();
   return (
     <Pressable
@@ -17,7 +18,11 @@ export function BackButton({ onPress }: { onPress?: () => void }) {
       role="button"
       aria-label="Back"
       onPress={onPress}
-      style={({ pressed }) => [styles.navBarIconButtonContainer, pressed && styles.navBarPressed]}
+      style={({ pressed }) => [
+        styles.navBarIconButtonContainer,
+        isNarrow && styles.narrow,
+        pressed && styles.navBarPressed,
+      ]}
     >
       <Image
         source={isAndroid ? images.backButtonAndroid : images.backButton}

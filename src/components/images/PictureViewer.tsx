@@ -63,7 +63,7 @@ export function PictureViewer({ source, onClose }: Props) {
 const cross: number = require('@phosphor-icons/core/regular/x.svg');
 
 const useStyles = createStyles({
-  page: { flex: 1, backgroundColor: 'rgba(0,0,0,0.9)' },
+  page: { flex: 1, backgroundColor: '#000000' },
   content: { flexGrow: 1 },
   picture: { flex: 1, width: '100%' },
   loading: {

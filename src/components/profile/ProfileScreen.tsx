@@ -250,7 +250,7 @@ const useStyles = createStyles({
     borderTopRightRadius: 16,
     backgroundColor: '$white',
   },
-  badge: { position: 'absolute', bottom: '100%', left: 16, marginBottom: -8 },
+  badge: { position: 'absolute', bottom: '100%', left: 16, marginBottom: 8 },
   edit: { position: 'absolute', top: -28, right: 16, zIndex: 1, borderRadius: 28 },
   pressed: { transform: [{ scale: 0.94 }] },
   editIcon: { width: 56, height: 56 },

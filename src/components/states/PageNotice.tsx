@@ -2,6 +2,7 @@ import { Image, type ImageProps } from '@/platform/Image';
 import { View } from 'react-native';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
 import { QVText } from '@/components/QVText';
+import { useIsAlertOpen } from '@/platform/dialogs/QVAlerts';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
@@ -39,22 +40,25 @@ export const EmptyPage = ({ picture = images.graphics.chatting, ...props }: Empt
   <PageNotice picture={picture} {...props} />
 );
 
-/** It could not be loaded. */
-export const FailedPage = ({
+/** It could not be loaded. While an alert says so, the page waits with its words. */
+export function FailedPage({
   title = strings.errors.bummerPageIsntLoading,
   onRetry,
 }: {
   title?: string;
   onRetry: () => void;
-}) => (
-  <PageNotice
-    picture={images.graphics.noConnection}
-    title={title}
-    text={strings.errors.itsBeingShyTryAgain}
-    action={strings.errors.tryAgain}
-    onPress={onRetry}
-  />
-);
+}) {
+  if (useIsAlertOpen()) return null;
+  return (
+    <PageNotice
+      picture={images.graphics.noConnection}
+      title={title}
+      text={strings.errors.itsBeingShyTryAgain}
+      action={strings.errors.tryAgain}
+      onPress={onRetry}
+    />
+  );
+}
 
 /** What a link, a push or an old list led to has been deleted meanwhile: trying again would change nothing. */
 export const GonePage = ({ text, onGoBack }: { text: string; onGoBack?: () => void }) => (

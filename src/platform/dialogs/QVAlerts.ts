@@ -1,10 +1,14 @@
 import { formatString, strings } from '@/resources/strings';
+import { observable, useObservable } from '@/platform/observable';
 import { showDialog, type DialogButton } from './dialog';
 import { showToast } from './toast';
 
 type Callback = (() => void) | null;
 
-let alertShouldShow = true;
+const isOpen = observable(false);
+/** Whether an alert shows: what it says needn't stand on the page below as well. */
+export const useIsAlertOpen = () => useObservable(isOpen);
+
 const waiting: (() => void)[] = [];
 
 /** A button that closes its alert for good. */
@@ -16,16 +20,16 @@ const closing = (
   text,
   style,
   onPress: () => {
-    alertShouldShow = true;
+    isOpen.set(false);
     onPress?.();
-    if (alertShouldShow) waiting.shift()?.();
+    if (!isOpen.get()) waiting.shift()?.();
   },
 });
 
 /** Shows the alert unless another one is open. Answers whether it shows. */
 function show(title: string, message: string, buttons: DialogButton[]): boolean {
-  if (!alertShouldShow) return false;
-  alertShouldShow = false;
+  if (isOpen.get()) return false;
+  isOpen.set(true);
   showDialog(title, message, buttons);
   return true;
 }
@@ -153,7 +157,7 @@ export const QVAlerts = {
    * open one has closed.
    */
   whenFree: (showIt: () => void): void => {
-    if (alertShouldShow) showIt();
+    if (!isOpen.get()) showIt();
     else waiting.push(showIt);
   },
 

@@ -20,7 +20,8 @@ import type { useViewedItems } from './views/useViewedItems';
 
 interface Props {
   ref: Ref<FlatFeedHandle>;
-  liveChats: LiveDiscussion[];
+  /** Their place is kept while they aren't known. */
+  liveChats?: LiveDiscussion[];
   tools: RowTools;
   /** There have been posts to sort. */
   hasLoaded: boolean;
@@ -94,6 +95,7 @@ export function HomeFeedScreen({
         <View style={styles.header}>
           <LiveChatCalendar
             calendarData={liveChats}
+            isLoading={hasLoaded && !liveChats}
             user={user}
             sortOrder={sort}
             setUserSetting={setUserSetting}

@@ -17,21 +17,24 @@ async function readSchedule(): Promise<LiveDiscussion[] | undefined> {
   }
 }
 
-async function load(show: (schedule: LiveDiscussion[]) => void, retries: Retries): Promise<void> {
+type Show = (next: (known?: LiveDiscussion[]) => LiveDiscussion[]) => void;
+
+async function load(show: Show, retries: Retries): Promise<void> {
   const schedule = await readSchedule();
-  if (schedule) show(schedule);
-  else retries.keep('live chats', () => void load(show, retries));
+  show((known) => schedule ?? known ?? []);
+  if (!schedule) retries.keep('live chats', () => void load(show, retries));
 }
 
 /** The live chats to come. What is known stays when they can't be read again. */
 export function useLiveChats(retries: Retries) {
-  const [liveChats, setLiveChats] = useState<LiveDiscussion[]>([]);
+  const [liveChats, setLiveChats] = useState<LiveDiscussion[]>();
   const first = useRef<Promise<void>>(undefined);
   const reload = useCallback(() => load(setLiveChats, retries), [retries]);
   useEffect(() => {
     first.current = reload();
   }, [reload]);
   return {
+    /** None before the first answer. */
     liveChats,
     reload,
     /** They stand above the posts, which would be pushed down by them a moment later. */

@@ -61,23 +61,32 @@ function BlockOfNotes({ block }: { block: Block }) {
   );
 }
 
+/** The blocks in their order, those of one list together. */
+function inLists(blocks: Block[]): Block[][] {
+  const parts: Block[][] = [];
+  for (const block of blocks) {
+    const last = parts.at(-1);
+    if (block.kind === 'item' && last?.[0]?.kind === 'item') last.push(block);
+    else parts.push([block]);
+  }
+  return parts;
+}
+
 /** What the makers wrote about an episode. It comes from outside: `parseHtml` leaves only what is harmless. */
 export function ShowNotes({ html }: { html: string }) {
   const styles = useStyles();
-  const blocks = useMemo(() => parseHtml(html), [html]);
-  return blocks.map((block, index) => {
-    const isInList = block.kind === 'item' && blocks[index - 1]?.kind === 'item';
-    return (
-      <View key={index} style={isInList ? styles.nextItem : styles.block}>
-        <BlockOfNotes block={block} />
-      </View>
-    );
-  });
+  const parts = useMemo(() => inLists(parseHtml(html)), [html]);
+  return parts.map((blocks, place) => (
+    <View key={place} role={blocks[0]?.kind === 'item' ? 'list' : undefined} style={styles.part}>
+      {blocks.map((block, index) => (
+        <BlockOfNotes key={index} block={block} />
+      ))}
+    </View>
+  ));
 }
 
 const useStyles = createStyles({
-  block: { marginTop: 20 },
-  nextItem: { marginTop: 2 },
+  part: { gap: 2, marginTop: 20 },
   row: { flexDirection: 'row', gap: 8, paddingLeft: 2 },
   text: { lineHeight: 24 },
   paragraph: {},

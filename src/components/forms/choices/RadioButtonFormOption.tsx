@@ -32,6 +32,7 @@ type Props<Value, Label> = {
 };
 
 const SUBTEXT_HEIGHT = 20;
+const LINE = 24;
 
 /** One answer of several. The form around it knows which one is chosen. */
 export function RadioButtonFormOption<Value, Label extends ReactNode>({
@@ -48,6 +49,8 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
 }: Props<Value, Label>) {
   const styles = useStyles();
   const { fontScale } = useWindowDimensions();
+  /** The ring stays level with the first line, however large that is. */
+  const besideLine = { marginTop: ((fontScale - 1) * LINE) / 2 };
   const isText = typeof children === 'string';
   // Phones would also read out the line that can't be seen.
   const spokenLine = selected ? selectedSubtext?.trim() : '';
@@ -70,7 +73,7 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
         style,
       ]}
     >
-      <View style={[styles.marker, selected && styles.selectedMarker, place]}>
+      <View style={[styles.marker, besideLine, selected && styles.selectedMarker, place]}>
         {selected && <Image source={images.checkmark} tintColor="#ffffff" style={styles.check} />}
       </View>
       <View style={[styles.label, place]}>
@@ -112,7 +115,7 @@ const useStyles = createStyles({
   selectedMarker: { borderColor: '$inputRadioSelected', backgroundColor: '$inputRadioSelected' },
   check: { width: 14, height: 14 },
   label: { flex: 1 },
-  text: { fontSize: isSmallScreen ? 16 : 18, lineHeight: 24 },
+  text: { fontSize: isSmallScreen ? 16 : 18, lineHeight: LINE },
   bold: { fontFamily: '$fontTitle' },
   subtext: {
     fontFamily: '$fontTitle',

@@ -13,6 +13,10 @@ type Props = {
   onLayout?: ViewProps['onLayout'];
 };
 
+const rules = strings.uniqueUsername.usernameRulesList
+  .split('\n')
+  .map((line) => line.replace(/^\* /, ''));
+
 /** What a username may look like. */
 export function UsernameRulesModal({ isVisible, hide, user, onLayout }: Props) {
   const styles = useStyles();
@@ -28,7 +32,14 @@ export function UsernameRulesModal({ isVisible, hide, user, onLayout }: Props) {
         <QVText role="heading" style={styles.title}>
           {strings.signup.usernameRules}
         </QVText>
-        <QVText style={styles.rules}>{strings.uniqueUsername.usernameRulesList}</QVText>
+        <View role="list" style={styles.rules}>
+          {rules.map((rule) => (
+            <View key={rule} role="listitem" style={styles.rule}>
+              <View style={styles.dot} />
+              <QVText style={styles.text}>{rule}</QVText>
+            </View>
+          ))}
+        </View>
       </View>
     </InfoMessageModal>
   );
@@ -51,5 +62,8 @@ const useStyles = createStyles({
     lineHeight: 28,
     textAlign: 'center',
   },
-  rules: { alignSelf: 'stretch', marginTop: 14, lineHeight: 24, color: '$grayText' },
+  rules: { alignSelf: 'stretch', gap: 8, marginTop: 16 },
+  rule: { flexDirection: 'row', gap: 12 },
+  dot: { width: 6, height: 6, marginTop: 8, borderRadius: 3, backgroundColor: '$primary' },
+  text: { flex: 1, lineHeight: 22 },
 });

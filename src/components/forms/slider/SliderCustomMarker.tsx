@@ -15,6 +15,8 @@ const useStyles = createStyles({
     width: markerSize,
     height: markerSize,
     borderRadius: markerSize / 2,
+    borderWidth: 1,
+    borderColor: '$borderGray', // seen on a white page too
     backgroundColor: '$sliderMarker',
     boxShadow: '0 1px 4px rgba(0, 0, 0, 0.2)',
   },

@@ -15,6 +15,8 @@ import { useReminder, type ReminderInputs } from './useReminder';
 
 type Props = ReminderInputs & {
   calendarData?: LiveDiscussion[];
+  /** Keeps the place of the first chat, so that nothing below moves when it comes. */
+  isLoading?: boolean;
   /** The home feed's, for the reports. */
   sortOrder?: string;
 };
@@ -28,13 +30,18 @@ const reported = {
 };
 
 /** The live chats to come, with one reminder for all of them. */
-export function LiveChatCalendar({ calendarData = [], sortOrder, ...inputs }: Props) {
+export function LiveChatCalendar({
+  calendarData = [],
+  isLoading = false,
+  sortOrder,
+  ...inputs
+}: Props) {
   const styles = useStyles();
   const { isOn, turn } = useReminder(inputs);
 
   useEffect(() => QVAnalytics.event(FEED.COMPONENT_VIEWED, reported), []);
 
-  if (calendarData.length === 0) return null;
+  if (calendarData.length === 0 && !isLoading) return null;
   const onChange = (on: boolean) => {
     void turn(on);
     QVAnalytics.event(FEED.CLICKED, { ...reported, clickType: constants.SET_REMINDER, sortOrder });
@@ -45,7 +52,11 @@ export function LiveChatCalendar({ calendarData = [], sortOrder, ...inputs }: Pr
         {texts.liveChatCalendarTitle}
       </QVText>
       <QVText style={styles.days}>{texts.liveChatCalendarScheduleDays}</QVText>
-      <LiveChatCalendarSwiper liveChatEvents={calendarData} />
+      {isLoading ? (
+        <View role="progressbar" aria-busy aria-label="Loading" style={styles.shape} />
+      ) : (
+        <LiveChatCalendarSwiper liveChatEvents={calendarData} />
+      )}
       <View style={styles.reminder}>
         <QVText style={styles.reminderText}>{texts.liveChatCalendarReminder}</QVText>
         <Toggle label={texts.liveChatCalendarReminder} on={isOn} onChange={onChange} />
@@ -75,6 +86,12 @@ const useStyles = createStyles({
     marginBottom: 16,
     lineHeight: 20,
     color: '$liveChatCalendarSecondaryText',
+  },
+  shape: {
+    height: 190,
+    marginHorizontal: 16,
+    borderRadius: 4,
+    backgroundColor: '$listsBorderColor',
   },
   reminder: {
     flexDirection: 'row',

@@ -80,6 +80,7 @@ const useStyles = createStyles({
   },
   header: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: 8,
@@ -87,7 +88,7 @@ const useStyles = createStyles({
     marginTop: -15,
   },
   liveHeader: { marginTop: -8 },
-  live: { flexDirection: 'row', alignItems: 'center', gap: 8, flexShrink: 1 },
+  live: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '$danger' },
   liveText: {
     fontFamily: '$fontTitle',

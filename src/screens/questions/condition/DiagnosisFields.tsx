@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { TextInput, View, type TextInputProps } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { createStyles, useStyleVariables, useTheme } from '@/resources/createStyles';
+import { useIsNarrow } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -36,6 +37,7 @@ export function DiagnosisFields({
   onLeave,
 }: Props) {
   const styles = useStyles();
+  const isNarrow = useIsNarrow();
   const theme = useTheme();
   const { $primary, $feedHeaderSecondaryText } = useStyleVariables();
   const month = useRef<TextInput>(null);
@@ -65,7 +67,10 @@ export function DiagnosisFields({
     onSubmitEditing: () => onLeave(field),
     ...{ 'aria-invalid': wrong.includes(field) },
   });
-  const wrongStyle = (field: DateField) => wrong.includes(field) && styles.wrong;
+  const look = (field: DateField) => [
+    isNarrow && styles.small,
+    wrong.includes(field) && styles.wrong,
+  ];
   return (
     <View style={styles.row}>
       {monthDiagnosed !== undefined && (
@@ -81,7 +86,7 @@ export function DiagnosisFields({
               onChange('monthDiagnosed', text);
               if (text.length === 2) year.current?.focus();
             }}
-            style={[styles.field, styles.month, wrongStyle('monthDiagnosed')]}
+            style={[styles.field, styles.month, look('monthDiagnosed')]}
             {...qvTestID(testIds.SIGN_UP_MONTH_DIAGNOSED_FIELD)}
           />
           <QVText aria-hidden maxFontSizeMultiplier={1.5} style={styles.slash}>
@@ -97,7 +102,7 @@ export function DiagnosisFields({
         maxLength={4}
         placeholder={strings.signup.yearPlaceholder}
         onChangeText={(text) => onChange('yearDiagnosed', text)}
-        style={[styles.field, styles.year, wrongStyle('yearDiagnosed')]}
+        style={[styles.field, styles.year, look('yearDiagnosed')]}
         {...qvTestID(testIds.SIGN_UP_YEAR_DIAGNOSED_FIELD)}
       />
     </View>
@@ -121,6 +126,7 @@ const useStyles = createStyles({
   },
   month: { width: 96 },
   year: { width: 132 },
+  small: { fontSize: 24 },
   wrong: { borderColor: '$error', color: '$error' },
   slash: { fontSize: 34, lineHeight: 40, color: '$feedHeaderSecondaryText' },
 });
