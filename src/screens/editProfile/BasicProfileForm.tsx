@@ -27,6 +27,8 @@ type Props = Pick<
   usernameError?: string;
   birthDateError: string;
   onPressBirthDate: () => void;
+  /** For a photo that was chosen while the app had ended. */
+  photoSlot?: number;
 };
 
 const { fields } = profileConfig;
@@ -38,6 +40,7 @@ export function BasicProfileForm({
   usernameError,
   birthDateError,
   onPressBirthDate,
+  photoSlot,
   ...usernameProps
 }: Props) {
   const styles = useStyles();
@@ -46,7 +49,7 @@ export function BasicProfileForm({
   const [areRulesShown, setAreRulesShown] = useState(false);
   return (
     <>
-      <PhotoSlots />
+      <PhotoSlots returnsTo={photoSlot} />
       <AnswerRow
         label={texts.aboutMeBio}
         value={profile.aboutMe ?? ''}

@@ -92,6 +92,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
             void check(displayName);
           }}
           opensWithFocus={String(route.params?.focusDisplayName) === 'true'}
+          photoSlot={route.params?.photoSlot}
           usernameError={usernameError}
           birthDateError={birthDateError}
           onPressBirthDate={() => datePicker.current?.toggleDatePicker()}

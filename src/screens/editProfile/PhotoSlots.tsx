@@ -2,20 +2,23 @@ import { View } from 'react-native';
 import { ProfileImageButton } from '@/components/forms/profile/ProfileImageButton';
 import { showActionSheet } from '@/components/menus/bottomSheet';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
-import { pickPhoto } from '@/platform/photos/pickPhoto';
+import type { PickedImage } from '@/platform/photos/imagePicker';
 import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
+import { pickPhotoHere, useReturnedPhoto } from '@/services/drafts/photoPlace';
 import { editedProfile, editProfile, useEditedProfile } from '@/services/questions/profileEdits';
 import { currentSession } from '@/store/session';
 import { isPhoto, withPhoto } from './photos';
 
+const putInto = (slot: number, { path }: PickedImage) =>
+  editProfile({ photos: withPhoto(editedProfile().photos, slot, path) });
+
 async function pickFor(slot: number): Promise<void> {
   const session = currentSession();
-  const picked = await pickPhoto({ source: 'library', cropping: true });
-  if (!picked || session !== currentSession()) return;
-  await editProfile({ photos: withPhoto(editedProfile().photos, slot, picked.path) });
+  const picked = await pickPhotoHere({ source: 'library', cropping: true }, { photoSlot: slot });
+  if (picked && session === currentSession()) await putInto(slot, picked);
 }
 
 const removeFrom = (slot: number) =>
@@ -41,9 +44,10 @@ function press(slot: number, photo: string | undefined): void {
 }
 
 /** The member's photos: the profile picture at the left, the others beside it. */
-export function PhotoSlots() {
+export function PhotoSlots({ returnsTo }: { returnsTo?: number }) {
   const styles = useStyles();
   const photos = useEditedProfile((profile) => profile.photos);
+  useReturnedPhoto((photo) => void putInto(returnsTo ?? photos.length, photo));
   const slot = (index: number, testId?: string) => (
     <ProfileImageButton
       source={photos[index]}

@@ -1,6 +1,3 @@
-/** The first one is the profile picture. */
-export const MOST_PHOTOS = 5;
-
 /** One of the drawn avatars of the sign-up stands for a photo that is still to come. */
 export const isPhoto = (address: string | undefined): address is string =>
   Boolean(address) && !(address?.includes('Avatars') && !address.includes('PROFILE_PIC'));

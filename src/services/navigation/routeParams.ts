@@ -74,6 +74,8 @@ export type EditProfileParams = {
   /** A link opens the page at that part of it. */
   section?: 'medications' | 'msType' | 'msYears' | 'question' | 'public';
   focusDisplayName?: boolean;
+  /** The place of a photo that was being chosen when Android ended the app. */
+  photoSlot?: number;
 };
 
 export type SettingsParams = {
