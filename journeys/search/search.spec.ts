@@ -107,6 +107,19 @@ test('filters hold whatever is typed, and their sheets show what they hold', asy
   await expect(memberRow(page, 'Sunny_Side')).toBeVisible();
   expect((await asked(page)).map((requests) => requests.length)).toEqual([1]);
 
+  await memberRow(page, 'Sunny_Side').hover();
+  await page.mouse.wheel(0, 1000);
+  await expect(memberRow(page, 'Sunny_Side')).not.toBeInViewport();
+  await page.mouse.wheel(0, -200);
+  await button(page, 'Gender').click();
+  await page.getByRole('radio', { name: 'Woman' }).click();
+  await button(page, 'Show Results').click();
+  await expect(memberRow(page, 'Sunny_Side')).toBeInViewport();
+  await expect(button(page, 'Clear')).toBeInViewport({ ratio: 1 });
+  const reports = async () => (await page.request.get('/control/calls?path=/collect')).text();
+  await expect.poll(reports).toContain('Search:Members:Scrolled');
+  await button(page, 'Clear').click();
+
   await button(page, 'Age').click();
   const sheet = page.getByRole('dialog', { name: 'Age' }).first();
   await sheet.getByRole('slider').first().focus();

@@ -78,8 +78,8 @@ export function SearchSegmentedControl<Value extends string | FilterSegment>({
           index === selectedIndex || (id !== undefined && selectedValues.includes(id));
         return (
           <Pressable
-            // oxlint-disable-next-line react/no-array-index-key -- a label may stand there twice
-            key={index}
+            // One that has moved stays the same button, to which the focus comes back.
+            key={id ?? index}
             role={isTabs ? 'tab' : 'button'}
             {...stateOf(isTabs, isSelected)}
             onPress={() => {

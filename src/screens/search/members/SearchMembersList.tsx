@@ -87,6 +87,8 @@ export function SearchMembersList({ list, scrollCount, filters, onChangeFilters,
     if (hidesFilters(nativeEvent, lastOffset.current)) bar.current?.slideUp();
     else bar.current?.slideDown();
     lastOffset.current = nativeEvent.contentOffset.y;
+    // To the list only a finger is somebody who scrolls, not a wheel or a key.
+    if (nativeEvent.contentOffset.y > 0) rowsRef.current?.recordInteraction();
   };
 
   /** Each opening draws the sheet anew; it stays until it has left the screen. */
