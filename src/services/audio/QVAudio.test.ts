@@ -131,7 +131,10 @@ test('a missing recording is told of at the second failure, and keeps its place'
   expect(kitPlayer()).toMatchObject({ currentTime: 720, paused: false });
 });
 
-test('what breaks off goes on from there at the next press', async () => {
+test.each([
+  ['from there at the next press', 3000, () => QVAudio.play()],
+  ['where the slider is moved to', 2000, () => QVAudio.seek(2_000_000)],
+])('what breaks off goes on %s', async (_case, second, goOn) => {
   const kit = await listen();
   kit.currentTime = 3000;
   await kit.wait();
@@ -142,11 +145,11 @@ test('what breaks off goes on from there at the next press', async () => {
   expect(buttons).toHaveBeenLastCalledWith(false, expect.anything());
   QVAudio.saveCurrentPodcastPosition();
 
-  void QVAudio.play();
+  void goOn();
   expect(kitPlayer()).not.toBe(kit);
   await kitPlayer().load(4000);
   await settled();
-  expect(kitPlayer()).toMatchObject({ currentTime: 3000, paused: false });
+  expect(kitPlayer()).toMatchObject({ currentTime: second, paused: false });
 });
 
 test('an episode that was left, or whose member is gone, doesn’t come back', async () => {

@@ -22,8 +22,11 @@ const END = 1000;
 interface Episode {
   podcast: PlayedPodcast;
   player: AudioPlayer;
-  /** `ready` from the moment the place is found again where the member stopped. */
-  state: 'preparing' | 'ready' | 'failed';
+  /**
+   * `ready` from the moment the place is found again where the member stopped. `failed`: it couldn't be loaded. `broken`: it
+   * was ready, and then broke off.
+   */
+  state: 'preparing' | 'ready' | 'failed' | 'broken';
   /** Milliseconds. Until it is ready, that is where it will begin. */
   start: number;
   /** Plays as soon as it is ready. */
@@ -114,7 +117,7 @@ function onError(failure: AudioFailure): void {
 function giveUp(episode: Episode): void {
   save();
   episode.start = position(episode);
-  episode.state = 'failed';
+  episode.state = 'broken';
 }
 
 function showOnLockScreen(episode: Episode): void {
@@ -214,7 +217,7 @@ async function play(): Promise<void> {
   const episode = loaded;
   if (!episode) return;
   episode.isWanted = true;
-  if (episode.state === 'failed') await loadAgain(episode);
+  if (episode.state === 'failed' || episode.state === 'broken') await loadAgain(episode);
   if (episode.state !== 'ready') return;
   try {
     await episode.player.play();
@@ -241,6 +244,7 @@ async function seek(target: number): Promise<void> {
   if (length > 0 && wanted > length) throw new Error('The podcast is shorter');
   if (episode.state !== 'ready') {
     episode.start = wanted;
+    if (episode.state === 'broken') await play();
     return;
   }
   QVErrorTracker.leaveBreadcrumb(PODCASTS.SEEKING);
