@@ -55,6 +55,13 @@ test('an answer that was asked for before a change doesn’t undo it, one asked 
   expect(current({ id: '1' })).toMatchObject({ object: 'newest', reaction_counts: { love: 1 } });
 });
 
+test('an answer to the member before tells the next one nothing', () => {
+  const asked = ask();
+  endSession();
+  take([post('1', { own_reactions: { love: [love('a')] } })], asked);
+  expect(current({ id: '1' })).toEqual({ id: '1' });
+});
+
 test('what is told of a post that is still on its way isn’t lost', () => {
   const asked = ask();
   receive(love('a'));

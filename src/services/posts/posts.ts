@@ -38,6 +38,8 @@ const counted = new Set<string>();
 let early: { id: string; at: number; update: Update }[] = [];
 /** Goes up with every question and every change. */
 let clock = 0;
+/** When the session began. Answers to the member before hold what that member liked and kept. */
+let began = 0;
 const listeners = new Set<() => void>();
 
 const tell = () => {
@@ -110,6 +112,7 @@ export const WHEN_WRITTEN = 0;
 
 /** Takes in what a service answered. `asked` is what `ask` gave. */
 export function take(items: readonly Readable[], asked = ask()): void {
+  if (asked !== WHEN_WRITTEN && asked < began) return;
   const changes = items.flatMap(recordsIn).map((record) => takeOne(record, asked));
   if (changes.includes(true)) tell();
 }
@@ -185,5 +188,6 @@ onSessionEnd(() => {
   gone.clear();
   counted.clear();
   early = [];
+  began = ++clock;
   tell();
 });
