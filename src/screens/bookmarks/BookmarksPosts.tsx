@@ -64,7 +64,7 @@ function PostRow({ post, openPicture }: RowProps) {
       onPressReply={(author) => openPost(post, author)}
       onPressGroup={() => goTo('GroupFeedContainer', groupOfPost(post))}
       onPressAvatar={(record) => {
-        const entries = members.authorEntries(record);
+        const entries = members.authorEntries(record, members.onPressReportUser);
         if (entries.length > 0) showActionSheet(entries, post.actor?.data?.name);
       }}
       onPressMention={members.onPressMention}

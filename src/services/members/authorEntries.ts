@@ -10,12 +10,12 @@ import {
 } from './authors';
 import type { KebabMenuItem } from './postMenu';
 
-type Step = (author: Author, post: FlatRecord) => unknown;
+export type AuthorStep = (author: Author, post: FlatRecord) => unknown;
 
 /** What the sheet about a post's author offers. */
 export function authorEntries(
   post: PostOrComment,
-  steps: { viewProfile: Step; blockUser: Step; reportUser: Step },
+  steps: { viewProfile: AuthorStep; blockUser: AuthorStep; reportUser: AuthorStep },
 ): KebabMenuItem[] {
   const author = authorOf(post);
   if (!isActive(author)) return [];
@@ -23,7 +23,7 @@ export function authorEntries(
   const isOwn = author.id === member().oauthId;
   const canView = isOwn || permissions?.canOthersViewProfile !== false;
   const canReport = !isOwn && (!permissions || permissions.canBeReported);
-  const entry = (label: string, step: Step) => ({
+  const entry = (label: string, step: AuthorStep) => ({
     label,
     action: () => void step(author, post as FlatRecord),
   });

@@ -9,7 +9,7 @@ import { goTo, push } from '@/services/navigation/goTo';
 import type { ModerationRouteParams } from '@/services/navigation/routeParams';
 import { actions } from '@/services/session/appStore';
 import type { FeedSort } from '@/store';
-import { authorEntries } from './authorEntries';
+import { authorEntries, type AuthorStep } from './authorEntries';
 import type { Author, FlatRecord, PostOrComment } from './authors';
 import { isBlocked } from './isBlocked';
 import { menuEntries, type KebabMenuItem } from './postMenu';
@@ -148,12 +148,12 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedHost = {}
     onPressMention: mentionOpener((userId) => viewProfile(userId)),
 
     /** What the sheet about a post's author offers. */
-    authorEntries: (post: PostOrComment): KebabMenuItem[] =>
+    authorEntries: (post: PostOrComment, report: AuthorStep = reportUser): KebabMenuItem[] =>
       authorEntries(post, {
         viewProfile: ({ id }, { feedName }) =>
           viewProfile(id, { componentType: POST, contentType: feedName }),
         blockUser,
-        reportUser,
+        reportUser: report,
       }),
 
     /** The menu of a post. */
