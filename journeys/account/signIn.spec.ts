@@ -145,7 +145,16 @@ test('a forgotten password: a link by e-mail, whoever asks', async ({ page }) =>
   await expect(page.getByRole('alertdialog')).toContainText('The internet isn’t cooperating');
   await button(page, 'OK').click();
   await button(page, 'Send reset link').click();
-  await expect(page.getByText('We’ve sent an email to demo@example.com.')).toBeVisible();
+  const done = page.getByText('We’ve sent an email to demo@example.com.');
+  await expect(done).toBeVisible();
   await expect(button(page, 'Send')).toHaveCount(0);
   expect(await lastText(page, 'demo@example.com')).toContain('/site/reset-password/');
+
+  // A refusal would tell who has an account.
+  await button(page, 'Back').last().click();
+  await page.getByRole('link', { name: 'Forgot Password?' }).click();
+  const body = { message: 'Nobody has this address.' };
+  await order(page, { path: '/core/shared/requestResetPasswordEmail', status: 404, body });
+  await button(page, 'Send reset link').click();
+  await expect(done).toBeVisible();
 });

@@ -79,15 +79,22 @@ test('whoever has used everything and logs out is gone, and the next member sees
   await page.waitForTimeout(1500); // for whatever still waits to be written or sent
   expect(await found()).toEqual([]);
 
+  const callsSince = async (time: number, path: string): Promise<string> => {
+    const answer = await page.request.get('/control/calls', { params: { path } });
+    const calls: { at: number }[] = await answer.json();
+    return JSON.stringify(calls.filter(({ at }) => at > time)).replaceAll('\\', '');
+  };
   const since = Date.now();
+  await page.reload();
+  await welcome(page);
+  await expect.poll(() => callsSince(since, '/collect')).toContain('WelcomeScreen:Viewed');
+  expect(await callsSince(since, '/collect')).not.toContain('"demo"');
   await signInAs(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   await page.keyboard.type('123456');
   await expect(page.getByRole('article').first()).toBeVisible();
   await page.waitForTimeout(1500);
-  const calls: { at: number }[] = await (await page.request.get('/control/calls')).json();
-  const sent = JSON.stringify(calls.filter(({ at }) => at > since)).replaceAll('\\', '');
-  const told = sent + logged.join('\n');
+  const told = (await callsSince(since, '/')) + logged.join('\n');
   const isTold = (one: string) => one !== '"demo"' && told.includes(one); // posts name their authors
   expect(theirs.filter(isTold)).toEqual([]);
 });

@@ -2,7 +2,6 @@ import { QVConfig } from '@/config/QVConfig';
 import { appendUrlParam, fastImageNormalizedSource } from './addresses';
 import { dateStringToDateObject } from './dates';
 import { convertDiscoverArticleData } from './discoverItems';
-import { checkHintsSeen, setHintsSeen } from './hints';
 import { sortByDisplayOrder } from './lists';
 import { profileDiff } from './profileDiff';
 import { convertToTimeString, kFormatter, numberFormatter } from './texts';
@@ -56,14 +55,4 @@ test('reads articles and podcasts', () => {
   expect(article).toMatchObject({ id: '123', link: `${site}/c?hideHeader=1&appD=vdr_x-1` });
   expect(article).not.toHaveProperty('currentTime');
   expect(sound).toMatchObject({ id: 'p', link: 'https://a.b/p.mp3', ...heard });
-});
-
-test('keeps every hint that is marked at the same time', async () => {
-  await Promise.all([
-    setHintsSeen('HINTS_GROUP_MENTIONS', 'a'),
-    setHintsSeen('HINTS_GROUP_MENTIONS', 'b'),
-  ]);
-  expect(await checkHintsSeen('HINTS_GROUP_MENTIONS', 'a')).toBe(true);
-  expect(await checkHintsSeen('HINTS_GROUP_MENTIONS', 'b')).toBe(true);
-  expect(await checkHintsSeen('HINTS_GROUP_MENTIONS', 'c')).toBe(false);
 });

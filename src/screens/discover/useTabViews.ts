@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useRef } from 'react';
-import { showProfileHintForReturningUser } from '@/lib/hints';
+import { showProfileHintForReturningUser } from '@/services/hints/hints';
 import { useAppEvent } from '@/platform/eventBus';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';

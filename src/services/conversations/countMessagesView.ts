@@ -1,4 +1,4 @@
-import { showProfileHintForReturningUser } from '@/lib/hints';
+import { showProfileHintForReturningUser } from '@/services/hints/hints';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';

@@ -1,4 +1,4 @@
-import { showProfileHintForReturningUser } from '@/lib/hints';
+import { showProfileHintForReturningUser } from '@/services/hints/hints';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';

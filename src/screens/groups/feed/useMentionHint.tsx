@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { QVTip, type QVTipHandle } from '@/components/hints/QVTip';
 import { QVText } from '@/components/QVText';
-import { checkHintsSeen, setHintsSeen } from '@/lib/hints';
+import { checkHintsSeen, setHintsSeen } from '@/services/hints/hints';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { showProfileHintForReturningUser } from '@/lib/hints';
+import { showProfileHintForReturningUser } from '@/services/hints/hints';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
