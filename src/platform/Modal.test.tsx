@@ -6,8 +6,8 @@ jest.unmock('./modalLine');
 
 const page = (isAsking: boolean, isChoosing: boolean) => (
   <>
-    <Modal label="Question" visible={isAsking} />
-    <Modal label="Choice" visible={isChoosing}>
+    <Modal label="Question" animationType="fade" visible={isAsking} />
+    <Modal label="Choice" animationType="slide" visible={isChoosing}>
       <Modal label="Detail" />
     </Modal>
   </>

@@ -8,11 +8,17 @@ interface Props extends Omit<ModalProps, 'aria-label'> {
 }
 
 /** Lies over everything else. Escape and the phone's back button ask it to close. */
-export function Modal({ label, visible = true, children, ...props }: Props) {
-  const isTurn = useTurn(visible);
+export function Modal({
+  label,
+  visible = true,
+  animationType = 'none',
+  children,
+  ...props
+}: Props) {
+  const isTurn = useTurn(visible, animationType !== 'none');
   const [line] = useState(createLine);
   return (
-    <SystemModal aria-label={label} visible={isTurn} {...props}>
+    <SystemModal aria-label={label} visible={isTurn} animationType={animationType} {...props}>
       <Line value={line}>{children}</Line>
     </SystemModal>
   );

@@ -76,7 +76,11 @@ export function PopoverRenderer({ ref, layouts, placement, preferredPlacement, c
       <View
         {...qvTestID(testIds.POPOVER_RENDERER_CONTAINER)}
         accessible={false}
-        onLayout={({ nativeEvent: { layout } }) => setShown({ ...layouts, optionsLayout: layout })}
+        onLayout={({ nativeEvent: { layout } }) => {
+          // Told without its fraction, the width would be too small for the longest entry.
+          const width = Math.ceil(layout.width) + 1;
+          setShown({ ...layouts, optionsLayout: { width, height: layout.height } });
+        }}
         style={styles.card}
       >
         {children}

@@ -1,5 +1,7 @@
 import dayjs from 'dayjs';
 import { useId, useState, type CSSProperties } from 'react';
+import { StyleSheet } from 'react-native';
+import { QVText } from '@/components/QVText';
 import { useStyleVariables, useTheme } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { FieldFrame } from '../textField/FieldFrame';
@@ -8,7 +10,7 @@ import { asText, earliest, latest, type BirthDatePickerProps } from './birthDate
 /** The browser's own date field. */
 export function BirthDatePicker({ birthDate, onDateChange, testID }: BirthDatePickerProps) {
   const theme = useTheme();
-  const { $defaultText, $fontPrimary } = useStyleVariables();
+  const { $defaultText, $feedHeaderSecondaryText, $fontPrimary } = useStyleVariables();
   const messageId = useId();
   const [isFocused, setIsFocused] = useState(false);
   // While a date is being typed the field holds parts of it, which are no answer yet.
@@ -19,6 +21,9 @@ export function BirthDatePicker({ birthDate, onDateChange, testID }: BirthDatePi
     const date = dayjs(text || null);
     if (date.isValid() && date.year() >= 1000) onDateChange(date.toDate());
   };
+  const value = typed ?? birthDate ?? '';
+  // Safari would show today's date as if it were the answer.
+  const isBlank = !value && !isFocused;
   const style: CSSProperties = {
     flex: 1,
     minWidth: 0,
@@ -29,7 +34,7 @@ export function BirthDatePicker({ birthDate, onDateChange, testID }: BirthDatePi
     outline: 0,
     background: 'transparent',
     font: `16px ${$fontPrimary}`,
-    color: $defaultText,
+    color: isBlank ? 'transparent' : $defaultText,
     colorScheme: theme,
   };
   const label = strings.signup.birthdateFormNavTitle;
@@ -43,7 +48,7 @@ export function BirthDatePicker({ birthDate, onDateChange, testID }: BirthDatePi
         data-testid={testID}
         min={asText(earliest)}
         max={asText(latest)}
-        value={typed ?? birthDate ?? ''}
+        value={value}
         onChange={(event) => change(event.target.value)}
         onFocus={() => setIsFocused(true)}
         onBlur={() => {
@@ -52,6 +57,19 @@ export function BirthDatePicker({ birthDate, onDateChange, testID }: BirthDatePi
         }}
         style={style}
       />
+      {isBlank && (
+        <QVText
+          aria-hidden
+          numberOfLines={1}
+          style={[styles.placeholder, { color: $feedHeaderSecondaryText }]}
+        >
+          {strings.labels.pleaseSelect}
+        </QVText>
+      )}
     </FieldFrame>
   );
 }
+
+const styles = StyleSheet.create({
+  placeholder: { position: 'absolute', left: 12, pointerEvents: 'none' },
+});
