@@ -16,7 +16,7 @@ import { pushService } from './push';
 import { Sandbox } from './sandbox';
 import { searchService } from './search';
 import { appFiles } from './service/appFiles';
-import { isOwnPage, turnAwayStrangers } from './service/visitors';
+import { isOwnPage, turnAwaySockets, turnAwayStrangers } from './service/visitors';
 import { site } from './site';
 import { worldFromSeed } from './world/fromSeed';
 import { keepWorld, loadWorld } from './world/store';
@@ -76,6 +76,7 @@ export async function startSandbox({
   });
   server.maxRequestsPerSocket = 1; // a browser repeats by itself what is lost on a connection it used before
   attachRealtime(server, sandbox.feeds);
+  if (host === undefined) turnAwaySockets(server);
   control.watchSockets(server); // last, as it has to see them first
   chat.attach(server);
   const keeper = file ? keepWorld(file, () => sandbox.world) : undefined;

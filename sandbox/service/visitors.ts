@@ -1,3 +1,4 @@
+import type { Server } from 'node:http';
 import { createMiddleware } from 'hono/factory';
 import { isUnder } from '../control/faults';
 
@@ -21,4 +22,10 @@ export const turnAwayStrangers = (isForOthers: boolean) =>
       return text('Set SANDBOX_HOST to let others in.', 403);
     if (isStrange && isUnder(req.path, '/control')) return text('This is for own pages only.', 403);
     return next();
+  });
+
+/** The same for web sockets, which pass by the routes. */
+export const turnAwaySockets = (server: Server): void =>
+  void server.prependListener('upgrade', ({ headers: { host = '' } }, socket) => {
+    if (!isThisMachine(host)) socket.destroy();
   });
