@@ -1,4 +1,9 @@
-import { AppName, convertToUserResponseObject, getAge } from 'quorvane-mendra-core';
+import {
+  AppName,
+  convertPodcastToStreamFormat,
+  convertToUserResponseObject,
+  getAge,
+} from 'quorvane-mendra-core';
 import { memberRecord } from '../core/profile/records';
 import { articleCarousels } from '../feeds/store/articles';
 import { townNamed, townOfZip } from '../geocode/places';
@@ -90,16 +95,9 @@ const articleRecords = (): Fields[] => [
     })),
   ),
   ...podcasts.map((podcast) => ({
+    ...convertPodcastToStreamFormat(podcast),
     foreign_id: `podcast:${podcast._id}`,
     objectID: `podcast:${podcast._id}`,
-    type: 'podcast',
-    title: podcast.title,
-    description: podcast.description,
-    link: podcast.audioFile.url,
-    image: podcast.image.url,
-    author: podcast.author.text,
-    listeningTime: podcast.minutes * 60 + podcast.seconds,
-    categoryText: podcast.category.text,
     datePublished: podcast.lastUpdated,
   })),
 ];

@@ -115,6 +115,11 @@ test('members are found by what they say of themselves, but not by what is their
   expect(idsOf(await search('vdr_users', 'hinge'))).toEqual([]);
 });
 
+test('an episode comes with its whole length, hours too', async () => {
+  const [episode] = (await search('vdr_discover', 'Night shift')).hits;
+  expect(episode).toMatchObject({ type: 'podcast', title: 'Night shift', listeningTime: 4000 });
+});
+
 test('members around a place, the nearest first', async () => {
   const around = (aroundRadius: number) =>
     search('vdr_users', '', { aroundLatLng: '43.07,-89.38', aroundRadius });
