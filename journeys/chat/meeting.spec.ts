@@ -61,13 +61,23 @@ test('somebody unverified is asked to verify before the first message', async ({
   expect(sandbox.world.matchRequests.some(({ from }) => from === 'sunny')).toBe(false);
 });
 
-test('who declines is alone with it again', async ({ page, services: { sandbox } }) => {
-  await signIn(page);
-  await openChat(page, 'vera');
-  await button(page, 'Decline').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Decline' }).click();
-  await expect(page).not.toHaveURL(/ChatContainer/);
-  const { conversations, members } = sandbox.world;
-  expect(members.demo?.blockedIds).toContain('vera');
-  expect(conversations.find(({ url }) => url === 'demo--vera')?.readers).not.toHaveProperty('demo');
-});
+for (const [step, ...questions] of [
+  ['Decline', 'Decline'],
+  ['Report & Block Member', 'Report', 'I’m sure'],
+] as const) {
+  test(`who answers a request with “${step}” is alone with it again`, async ({
+    page,
+    services: { sandbox },
+  }) => {
+    await signIn(page);
+    await openChat(page, 'vera');
+    await button(page, step).click();
+    for (const answer of questions)
+      await page.getByRole('alertdialog').getByRole('button', { name: answer }).click();
+    await expect(page).not.toHaveURL(/ChatContainer/);
+    const { conversations, members } = sandbox.world;
+    expect(members.demo?.blockedIds).toContain('vera');
+    const { readers } = conversations.find(({ url }) => url === 'demo--vera') ?? {};
+    expect(readers).not.toHaveProperty('demo');
+  });
+}

@@ -43,7 +43,8 @@ export const moderationEndpoints: Endpoints<MemberCall> = {
 
   '/shared/reportUser': (call) => {
     const sent = call.body.record('reportUserObject');
-    if (!findOption('reportUserReasons', sent.text('reasonCode')))
+    const reason = sent.text('reasonCode'); // a conversation asks for none
+    if (reason && !findOption('reportUserReasons', reason))
       throw new Refusal(400, 'Please choose a reason.');
     keepReport(call, 'report', sent);
   },

@@ -212,9 +212,11 @@ export class KitChatClient implements ChatClient {
   sendPhoto(url: string, options: OutgoingPhoto): Promise<ChatMessage> {
     const { clientId, customType = '', data = '', photo, onProgress } = options;
     return this.askChannel(url, async (channel) => {
+      const { turn } = this;
       const isUploaded = this.failed.has(clientId);
       const fileUrl =
         'url' in photo ? photo.url : isUploaded ? '' : await upload(channel, photo, onProgress);
+      if (turn !== this.turn) throw new Error('Another member is there by now');
       return this.send(channel, clientId, () =>
         channel.sendFileMessage({ fileUrl, customType, data }),
       );

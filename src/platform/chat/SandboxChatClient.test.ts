@@ -3,6 +3,9 @@ import { chatToken } from '../../../sandbox/chat/token';
 import { startSandbox } from '../../../sandbox/server';
 import { SandboxChatClient } from './SandboxChatClient';
 import { chatErrorCodes, type ChatListener } from './types';
+import { upload } from './upload';
+
+jest.mock('./upload', () => ({ upload: jest.fn() }));
 
 /** Node has no web socket of its own yet. This one lets a test cut the connection. */
 const sockets: WebSocket[] = [];
@@ -133,6 +136,18 @@ describe('between two members', () => {
     const { messages } = await ann.getMessages(url);
     expect(messages.map(({ message }) => message)).not.toContain('Hello?');
     members.ann?.blockedIds.pop();
+  });
+
+  test('a photo that takes its time isn’t sent by the member who comes next', async () => {
+    const { url } = await client.openChannel('ann', '');
+    jest.mocked(upload).mockImplementation(async () => {
+      await client.connect('ann', tokenOf('ann'));
+      return 'photo.jpg';
+    });
+    const photo = { uri: 'file:///photo.jpg', name: 'photo.jpg' };
+    await expect(client.sendPhoto(url, { clientId: 'late', photo })).rejects.toThrow('Another');
+    const { messages } = await client.getMessages(url);
+    expect(messages.some(({ messageType }) => messageType === 'file')).toBe(false);
   });
 
   test('who was left gets another conversation', async () => {

@@ -144,10 +144,12 @@ export class SandboxChatClient implements ChatClient {
 
   async sendPhoto(url: string, options: OutgoingPhoto): Promise<ChatMessage> {
     const { photo, onProgress, ...message } = options;
+    const { member } = this;
     const address =
       'url' in photo
         ? photo.url
         : await upload(`${this.address}/photos`, this.sessionKey, photo, onProgress);
+    if (this.member !== member) throw new Error('Another member is there by now');
     return this.post('/messages/send', { url, photo: address, ...message });
   }
 

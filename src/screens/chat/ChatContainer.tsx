@@ -24,6 +24,7 @@ import { formatString, strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { addOpenChat } from '@/services/chat/openChats';
+import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import { closePage } from '@/services/navigation/closePage';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
@@ -112,7 +113,10 @@ export function ChatContainer({ navigation, route: { key, name, params = {} } }:
     }, [back]),
   );
 
-  const title = isDeleted ? labels.deletedUser : (partner?.displayName ?? params.title ?? '');
+  const known = partner?.displayName ?? params.title;
+  const title = isDeleted
+    ? labels.deletedUser
+    : (known ?? SendBirdHelper.getChatUserFromChannel(channel, user)?.nickname ?? '');
   const openMenu = useRef(menu.openMenu);
   useLayoutEffect(() => {
     openMenu.current = menu.openMenu;

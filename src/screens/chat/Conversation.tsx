@@ -14,7 +14,7 @@ import { senderFor } from '@/services/chat/senders';
 import type { PreviousComponents } from '@/services/chat/sources';
 import { openWrittenLink } from '@/services/links/openWrittenLink';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
-import { useAppSelector, type GroupChannel } from '@/store';
+import { useAppSelector, type ChatMessage, type GroupChannel } from '@/store';
 import { ChatList } from './ChatList';
 import { sendFrom } from './sendFrom';
 import type { ChatRoom, Room } from './state/ChatRoom';
@@ -86,7 +86,8 @@ export function Conversation(props: Props) {
   const { messages, status, hasOlder } = conversation;
   useEffect(() => sender.settle(messages, composer.text), [sender, messages, composer.text]);
   const isLoaded = status === 'loaded';
-  const isMine = ({ sender: by }: (typeof messages)[number]) => by?.userId === user.oauthId;
+  const isMine = ({ sender: by }: ChatMessage) => by?.userId === user.oauthId;
+  const isTheirs = (message?: ChatMessage | null) => Boolean(message?.sender) && !isMine(message!);
   const isAsked = isReady && !isDeleted && matchRequestReceived;
   // A request whose message never got through still takes one.
   const hasAsked = matchRequestSent && !(isLoaded && !hasOlder && !messages.some(isMine));
@@ -108,7 +109,7 @@ export function Conversation(props: Props) {
         {isAsked ? (
           <MatchRequestReceived
             user={partner}
-            message={messages.find((message) => message.sender && !isMine(message))}
+            message={isTheirs(channel.lastMessage) ? channel.lastMessage : messages.find(isTheirs)}
             hasNoMessage={isLoaded && !hasOlder}
             onPressAccept={request.accept}
             onPressDecline={request.decline}

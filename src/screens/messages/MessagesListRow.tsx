@@ -112,7 +112,6 @@ const useStyles = createStyles({
   heading: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { flexShrink: 1, fontSize: 16, lineHeight: 22 },
   unreadName: { fontFamily: '$fontPrimarySemiBold' },
-  spoken: { position: 'absolute', width: 1, height: 1 },
   online: { width: 8, height: 8, borderRadius: 4, backgroundColor: '$profileOnlineNow' },
   newBadge: {
     paddingVertical: 2,

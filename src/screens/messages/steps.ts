@@ -10,7 +10,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import { deleteConversation } from '@/services/chat/deleteConversation';
 import { listStatus, refreshConversations } from '@/services/conversations/conversations';
-import { goTo } from '@/services/navigation/goTo';
+import { goTo, navigationRef } from '@/services/navigation/goTo';
 import { actions, member } from '@/services/session/appStore';
 import type { GroupChannel, MatchedMember } from '@/store';
 import { currentSession } from '@/store/session';
@@ -26,6 +26,9 @@ async function refreshMatch(): Promise<void> {
   }
 }
 
+/** Whoever has gone on meanwhile isn't told there of a list that was not read. */
+const isInFront = () => navigationRef.getCurrentRoute()?.name === 'MessagesContainer';
+
 /** Brings conversations and matches up to date. It never fails, so that no page waits for ever. */
 export async function refresh(): Promise<void> {
   const session = currentSession();
@@ -35,7 +38,7 @@ export async function refresh(): Promise<void> {
   } catch (failure) {
     // Without a connection, or without any conversation, the page says so itself.
     const isTold = kindOf(failure) === 'offline' || listStatus.get() === 'failed';
-    if (!isTold && session === currentSession())
+    if (!isTold && session === currentSession() && isInFront())
       void QVAlerts.showAlert(errors.invalidChat, explain(failure));
   }
   await match;

@@ -6,7 +6,7 @@ import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { takeAway } from '@/services/members/memberSteps';
+import { takeAway, takeStep } from '@/services/members/memberSteps';
 import { actions, member } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
 import type { Addressee } from './Sender';
@@ -77,7 +77,7 @@ export async function acceptMatch(memberId: string, { url }: GroupChannel): Prom
 export async function declineMatch(memberId: string, channel: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_DECLINING);
   const isDeclined = await isDone(
-    () => actions().declineMatchRequest(memberId),
+    () => takeStep('blockedUserIds', memberId, () => actions().declineMatchRequest(memberId)),
     (failure) => {
       report(failure);
       showError(errors.chatRequestDecline);
@@ -106,15 +106,17 @@ export async function reportPartner(
   QVErrorTracker.leaveBreadcrumb(events.REPORTING_A_USER);
   const isReported = await isDone(
     () =>
-      actions().reportUser({
-        userId: memberId,
-        postContent: content,
-        postId: messageId,
-        from: CHANNEL_TYPE_1_ON_1,
-        reasonCode: null,
-        channelName: channel.name,
-        blockUser: true,
-      }),
+      takeStep('blockedUserIds', memberId, () =>
+        actions().reportUser({
+          userId: memberId,
+          postContent: content,
+          postId: messageId,
+          from: CHANNEL_TYPE_1_ON_1,
+          reasonCode: null,
+          channelName: channel.name,
+          blockUser: true,
+        }),
+      ),
     (failure) => {
       report(failure);
       onFailure();

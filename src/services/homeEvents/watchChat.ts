@@ -4,13 +4,19 @@ import { notificationEventBus } from '@/platform/eventBus';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
-import { actions } from '@/services/session/appStore';
+import { actions, member } from '@/services/session/appStore';
 
 const HANDLER = 'APP_SB_CONNECTION_HANDLER';
 
 /** What analytics learns of a message from another member. The team's own questions don't count. */
 function report({ sender, customType }: ChatMessage): void {
-  if (!sender || customType === constants.CUSTOM_MESSAGE_ICEBREAKER) return;
+  // What the member writes on another device arrives here as well.
+  if (
+    !sender ||
+    sender.userId === member().oauthId ||
+    customType === constants.CUSTOM_MESSAGE_ICEBREAKER
+  )
+    return;
   const event = analyticsEvents.NOTIFICATIONS.RECEIVED;
   QVAnalytics.event(event, {
     type: 'sendbird',

@@ -16,7 +16,7 @@ import type {
   SettingsParams,
 } from '@/services/navigation/routeParams';
 import { openMoreInfo } from '@/services/questions/openMoreInfo';
-import { actions, appStore } from '@/services/session/appStore';
+import { actions } from '@/services/session/appStore';
 import { linkSource } from './linkSource';
 
 /** What follows the target in a link, and what its sender says along with it. */
@@ -43,10 +43,8 @@ function openChat(params: ChatParams): void {
   else goTo('MessagesStack');
 }
 
-function openTodaysMatch(): void {
-  const { todaysMatch } = appStore().getState().chat;
-  goTo('ChatContainerMessages', { chatUser: todaysMatch ?? undefined, loadTodaysMatchUser: true });
-}
+/** The match that is known may be yesterday's: the page asks who it is, and belongs to nobody else. */
+const openTodaysMatch = () => goTo('ChatContainerMessages', { loadTodaysMatchUser: true });
 
 /** The member wants to see no more of a sponsor: the list of conversations is drawn anew without them. */
 async function excludeSponsor(sponsor: string): Promise<void> {

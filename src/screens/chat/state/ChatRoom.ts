@@ -117,7 +117,12 @@ export class ChatRoom {
     // With somebody who has left, only a known conversation can be opened.
     const isWanted = () => !this.isLeft && (Boolean(channelUrl) || !this.state.isDeleted);
     const channel = await findChannel(ask, isWanted);
-    if (!this.isLeft) this.update({ channel });
+    if (this.isLeft) return;
+    if (!channelUrl && !SendBirdHelper.getChatUserFromChannel(channel, member())) {
+      this.update({ isDeleted: true });
+      throw new Error('ChatContainer failed to load SendBird user from channel');
+    }
+    this.update({ channel });
   }
 
   private async loadProfile(id: string): Promise<void> {

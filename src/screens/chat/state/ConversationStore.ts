@@ -63,14 +63,21 @@ export class ConversationStore {
   /** The newest messages first, then those before them. */
   loadOlder = (): Promise<void> => this.pages.load('older');
 
-  /** Reads what nobody told of. Nobody asked for it either, so a failure waits for the next connection. */
+  /** Reads what nobody told of. Nobody asked for it either, so a failure waits for the next connection or message. */
   catchUp = (): void => {
     if (this.getState().status !== 'loaded') {
       void this.loadOlder();
       return;
     }
+    const isAsked = this.isBehind;
     this.isBehind = true;
-    void this.pages.load('newest', () => {});
+    const read = () => this.pages.load('newest', () => {});
+    // An answer still on its way may be from before the line was lost once more.
+    void read().then(() => {
+      if (!isAsked || !this.onFailure) return;
+      this.isBehind = true;
+      void read();
+    });
   };
 
   /** Begins to read, and tells of what fails. */
@@ -85,7 +92,10 @@ export class ConversationStore {
     this.pages.restart();
   }
 
-  receive = (message: ChatMessage): void => this.update((state) => withReceived(state, message));
+  receive = (message: ChatMessage): void => {
+    this.update((state) => withReceived(state, message));
+    if (this.isBehind) this.catchUp();
+  };
   addSent = (message: ChatMessage): void => this.update((state) => withSent(state, message));
   setTyping = (isOtherTyping: boolean): void =>
     this.update((state) => ({ ...state, isOtherTyping }));
