@@ -53,3 +53,18 @@ test('all 60 posts of a member, none twice, and none passed over when one is del
   await expect.poll(() => callsTo(page, getPosts, 'POST')).toBe(calls + 1);
   await expect(post(page, 'Note 1.')).toBeInViewport();
 });
+
+test('the posts of somebody else are theirs to change, and close to whoever they have blocked', async ({
+  signedIn: page,
+  services: { sandbox },
+}) => {
+  const list = '/Tabs/MemberPostsList?userId=kay&displayName=KayakKay';
+  await page.goto(list);
+  await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible();
+  await expect(button(page, 'More')).toHaveCount(0);
+
+  sandbox.world.members.kay?.blockedIds.push('demo');
+  await page.goto(list);
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await expect(page).not.toHaveURL(/MemberPostsList/);
+});

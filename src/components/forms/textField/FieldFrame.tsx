@@ -61,7 +61,8 @@ export function FieldFrame({
           style={[styles.labelArea, { minHeight: labelHeight - messageHeight }]}
         >
           <QVText style={[styles.label, isFilled && styles.filledLabel, style, styles.labelSize]}>
-            {label}
+            {/* The blank keeps it apart from the answer where both are taken for one text. */}
+            {`${label} `}
           </QVText>
         </View>
       ) : null}
