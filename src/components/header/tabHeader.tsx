@@ -1,5 +1,5 @@
 import { DrawerActions, useNavigation } from '@react-navigation/native';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type LayoutChangeEvent } from 'react-native';
 import { screens } from '@/config/screens';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
@@ -9,6 +9,8 @@ import { useAppSelector } from '@/store';
 import { NavBarButton } from '../buttons/NavBarButton';
 import { NavBarNotificationsButton } from '../buttons/NavBarNotificationsButton';
 import { PodcastPlayerButton } from './PodcastPlayerButton';
+
+const DRAWER_BUTTON = 62;
 
 function DrawerButton() {
   const navigation = useNavigation();
@@ -30,21 +32,32 @@ type Search = {
   from: string;
 };
 
-const HeaderButtons = ({ search, isFirstShow }: { search: Search; isFirstShow?: boolean }) => (
-  <View style={styles.buttons}>
-    {screens.searchEnabled && (
-      <NavBarButton
-        {...qvTestID(testIds.MESSAGES_SEARCH_BUTTON)}
-        aria-label="Search"
-        icon={images.icons.magnifyingGlass}
-        onPress={() => goTo('SearchContainer', search)}
-        containerStyle={styles.close}
-      />
-    )}
-    <PodcastPlayerButton isFirstShow={isFirstShow} />
-    <NavBarNotificationsButton onPress={() => goTo('GroupNotificationsModal')} />
-  </View>
-);
+function HeaderButtons({ search, isFirstShow }: { search: Search; isFirstShow?: boolean }) {
+  const navigation = useNavigation();
+  const { width } = useWindowDimensions();
+  /** The title makes way for the buttons, however many there are. Too little room is left to those who hear it alone. */
+  const makeRoom = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
+    navigation.setOptions({
+      headerLeftContainerStyle: { minWidth: DRAWER_BUTTON },
+      headerTitleContainerStyle: { flexShrink: 1, opacity: width < 260 ? 0 : 1 },
+      headerRightContainerStyle: { minWidth: layout.width },
+    });
+  return (
+    <View style={styles.buttons} onLayout={makeRoom}>
+      {screens.searchEnabled && (
+        <NavBarButton
+          {...qvTestID(testIds.MESSAGES_SEARCH_BUTTON)}
+          aria-label="Search"
+          icon={images.icons.magnifyingGlass}
+          onPress={() => goTo('SearchContainer', search)}
+          containerStyle={styles.close}
+        />
+      )}
+      <PodcastPlayerButton isFirstShow={isFirstShow} />
+      <NavBarNotificationsButton onPress={() => goTo('GroupNotificationsModal')} />
+    </View>
+  );
+}
 
 /** What the headers of the tabs have in common: the drawer at the left; search, player and bell at the right. */
 export const tabHeader = (search: Search, isFirstShow?: boolean) => ({
