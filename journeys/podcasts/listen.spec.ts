@@ -101,6 +101,8 @@ test('a lost recording is told of once it has failed twice', async ({ signedIn: 
   await button(page, `Play ${title}`).click();
   await expect(page.getByText('Podcast isn’t responding.')).toBeVisible();
   await button(page, 'Cancel').click();
+  await page.keyboard.press('Escape');
+  await button(page, 'Podcast player').click();
   await button(page, 'About this podcast').click();
   await expect(page.getByRole('heading', { name: title }).last()).toBeVisible();
   await expect(page.getByText('It was good, we promise.')).toBeVisible();

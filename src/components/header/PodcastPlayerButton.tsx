@@ -4,6 +4,7 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
+import { loadedPlayer } from '@/services/audio/loadedPlayer';
 import { podcastPlayerNavBarButton } from '@/services/audio/podcastPlayerNavBarButton';
 import { goTo } from '@/services/navigation/goTo';
 import { useAppSelector } from '@/store';
@@ -23,17 +24,20 @@ type Props = {
 export function PodcastPlayerButton({ isFirstShow, params }: Props) {
   const [isShown, setIsShown] = useState(() => podcastPlayerNavBarButton(isFirstShow));
   useAppEvent('EVENT_SHOW_PODCAST_PLAYER_BUTTON', () => setIsShown(true));
-  const item = useAppSelector(({ discover }) => discover.podcasts.nowPlaying);
+  const heardLast = useAppSelector(({ discover }) => discover.podcasts.nowPlaying);
   if (!isShown) return null;
   const previousComponent = analyticsEvents.PODCASTS.FROM.PLAYER_ICON;
+  const open = () => {
+    // One that is still loading hasn't been heard yet.
+    const item = loadedPlayer()?.podcast ?? heardLast;
+    if (item) goTo('NowPlayingModal', { autoPlay: false, item, previousComponent, ...params });
+  };
   return (
     <NavBarButton
       {...qvTestID(testIds.NAV_PODCAST_PLAYER_BUTTON)}
       aria-label="Podcast player"
       icon={images.buttons.podcastPlayerButton}
-      onPress={() =>
-        item && goTo('NowPlayingModal', { autoPlay: false, item, previousComponent, ...params })
-      }
+      onPress={open}
     />
   );
 }
