@@ -164,11 +164,15 @@ test('a search that fails says so, and shows nobody who doesn’t match', async 
   await openSearch(page);
   await segment(page, 'Members').click();
   await expect(memberRow(page, 'Sunny_Side')).toBeVisible();
-  await order(page, { path: '/search', status: 500 });
+  await order(page, { path: '/search', status: 500, times: 2 });
   await box(page).fill('Ann');
   await page.keyboard.press('Enter');
   await expect(page.getByText('Something went wrong')).toBeVisible();
   await expect(memberRow(page, 'Sunny_Side')).toHaveCount(0);
+  const requests = async () => (await asked(page)).length;
+  const before = await requests();
+  await box(page).press('Enter');
+  await expect.poll(requests).toBe(before + 1);
   await button(page, 'Try Again').click();
   await memberRow(page, 'Ann').click();
   await expect(

@@ -43,6 +43,10 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
     },
     [wanted],
   );
+  const submit = () => {
+    wanted.submit();
+    if (look.text.trim() === query) search.retry();
+  };
   const select = (segment: number) => {
     wanted.select(segment);
     // Without a text there is still one to be written.
@@ -61,7 +65,7 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
               value={look.text}
               placeholder={placeholders[look.segment] ?? texts.placeholderGroups}
               onChangeText={wanted.type}
-              onSubmit={wanted.submit}
+              onSubmit={submit}
               onFocus={wanted.focus}
               onBlur={wanted.blur}
             />
