@@ -7,6 +7,8 @@ import { useObservable } from '@/platform/observable';
 import { strings } from '@/resources/strings';
 import type { SentComment } from '@/services/comments/types';
 import { useCommentSending } from '@/services/comments/useCommentSending';
+import { isBlocked } from '@/services/members/isBlocked';
+import { useAppSelector } from '@/store';
 import type { ThreadComposer } from './createComposer';
 import type { ThreadCardProps } from './useThreadCards';
 import { useUnsent } from './useUnsent';
@@ -43,6 +45,11 @@ export function ThreadInput({ postId, composer, card, isClosed, onSend, onSent }
   }, [isAnswer, input]);
 
   const { photo, reply, edit, cursor } = state;
+  const isAnsweredBlocked = useAppSelector(({ user }) => isBlocked(reply?.member.id, user));
+  useEffect(() => {
+    // The text stays, as a comment of its own.
+    if (isAnsweredBlocked) composer.endReply();
+  }, [isAnsweredBlocked, composer]);
   const { text, mentionedUsers } = edit ?? state;
   const canPost = card.userCanPostPermission !== false;
   const hasContent = Boolean(text.trim() || (photo && !edit));

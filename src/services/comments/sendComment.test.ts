@@ -1,7 +1,7 @@
 import type { OutgoingComment, SentComment } from './types';
 import { isUnderWay, sendComment, watchSending } from './sendComment';
 
-const mockMember = { oauthId: 'ann' };
+const mockMember = { oauthId: 'ann', blockedUserIds: ['cem'], blockedByUserIds: [] };
 const mockActions = { sendMention: jest.fn(), editActivityText: jest.fn() };
 const mockWrite = jest.fn();
 const mockAlert = jest.fn();
@@ -143,6 +143,7 @@ test.each<[string, Partial<OutgoingComment>, text: string, told: string[]]>([
   ['answered with a photo', { replyTo: bea, text: '', photo: { uri: 'a', name: 'a' } }, '@Bea', ['bea']], // prettier-ignore
   ['mentioned already', { replyTo: bea, mentionedUsers: [bea, bea] }, 'Tea?', ['bea']],
   ['the member themselves', { replyTo: { id: 'ann' } }, 'Tea?', []],
+  ['blocked meanwhile', { mentionedUsers: [bea, { id: 'cem' }] }, 'Tea?', ['bea']],
 ])('somebody %s', async (_, changes, text, told) => {
   answers([10, true]);
   sendComment(comment({ ...changes, feedName: 'The kitchen' }));

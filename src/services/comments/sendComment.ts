@@ -8,6 +8,7 @@ import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { changeText, receive, remove } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
+import { isBlocked } from '@/services/members/isBlocked';
 import { actions, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
 import { draftOf } from './draftId';
@@ -166,6 +167,8 @@ export function sendComment(comment: OutgoingComment): void {
   const text = comment.text.trim();
   if (!text && !comment.photo) return;
   const memberId = member().oauthId;
-  const trimmed = { ...comment, text };
+  // Somebody may have been blocked since their name was written.
+  const mentionedUsers = comment.mentionedUsers.filter(({ id }) => !isBlocked(id));
+  const trimmed = { ...comment, text, mentionedUsers };
   void send(comment.editing ? trimmed : withReplyMention(trimmed, memberId), memberId);
 }
