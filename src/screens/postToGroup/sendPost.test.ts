@@ -1,3 +1,4 @@
+import { getDraftsUnder } from '@/services/drafts/messageDrafts';
 import { startTestFeeds, until } from '@/services/feeds/testFeeds';
 import { mayPostIn, sendPost } from './sendPost';
 import { dropPost, firstUnsent } from './unsentPosts';
@@ -104,6 +105,16 @@ test('however often it is tried, and whether or not its answer was lost, it is o
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(posts()).toEqual([]);
   mockMember.oauthId = 'ann';
+});
+
+test('a post is kept while it is on its way: the page may be closed by then', async () => {
+  const inStore = async () => (await getDraftsUnder('new post/')).map(([, { text }]) => text);
+  await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', delay: 300 });
+  const sending = sendPost({ text: 'Tea?', photo: null, group });
+  expect(await inStore()).toEqual(['Tea?']);
+  expect(await firstUnsent()).toBeUndefined(); // nobody goes on writing it meanwhile
+  await sending;
+  expect(await inStore()).toEqual([]);
 });
 
 test('one whose answer was lost is found again when it is posted from the composer', async () => {

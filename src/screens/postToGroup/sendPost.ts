@@ -78,21 +78,20 @@ async function deliver(
   former?: UnsentPost,
 ): Promise<UnsentPost | undefined> {
   const isStillThere = () => member().oauthId === by;
-  underWay.add(identity.foreign_id);
+  const kept = { ...post, id: identity.foreign_id, sentText: former?.sentText ?? post.text };
+  underWay.add(kept.id);
+  keepPost(kept); // the app may end before there is an answer
   try {
     if (!former || !(await wasPublished(post, former))) await write(post, identity);
-    dropPost(identity.foreign_id);
+    dropPost(kept.id);
     return undefined;
   } catch (failure) {
     if (!isStillThere()) return undefined;
     QVErrorTracker.notify(failure);
   } finally {
-    underWay.delete(identity.foreign_id);
+    underWay.delete(kept.id);
   }
 
-  const sentText = former?.sentText ?? post.text;
-  const kept = { ...post, id: identity.foreign_id, sentText };
-  keepPost(kept);
   const again = () => {
     if (!isStillThere()) return undefined;
     if (mayPostIn(post.group)) return send(post, identity, former);
