@@ -74,11 +74,16 @@ export const profileCreators = {
   /** The member's own profile. Gives nothing when the session has ended instead. */
   fetchMyProfile:
     (_oauthId?: string): Deferred<Promise<UserResponseObject | undefined>> =>
-    (dispatch) =>
+    (dispatch, getState) =>
       orHandleError('getMyUserInfo', async () => {
-        const asked = saves;
+        /** What the member has done so far: saved, blocked, hidden. */
+        const done = () => {
+          const { blockedUserIds, hiddenUserIds } = getState().user;
+          return [saves, blockedUserIds.length, hiddenUserIds.length].join();
+        };
+        const asked = done();
         let reply = await getMyUserInfo(appName());
-        if (asked !== saves) reply = await getMyUserInfo(appName());
+        if (asked !== done()) reply = await getMyUserInfo(appName());
         const member = convertToUserResponseObject(reply, true, appName());
         await dispatch(setUserQuorvaneProfile(member));
         if (reply.adsEnabled != null) await dispatch(setShowAds(reply.adsEnabled));

@@ -41,6 +41,16 @@ test('a reading that began before a save doesn’t bring back what was there bef
   expect(myUser().displayName).toBe('New');
 });
 
+test('a reading that began before a block doesn’t bring the posts of the blocked member back', async () => {
+  const old = { _id: 'demo', userAccount: {}, userProfile: {} };
+  await app.answerOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
+  const reading = app.actions.fetchMyProfile();
+  await app.actions.blockUser('bea', 'feed');
+  await app.actions.setUserProfile({ blockedUserIds: ['bea'] });
+  await reading;
+  expect(myUser().blockedUserIds).toContain('bea');
+});
+
 test('a new profile reaches chat, feeds, analytics and the profile questions', async () => {
   const updateCurrentUserInfo = jest.fn(async () => undefined);
   const updateUser = jest.fn();
