@@ -2,7 +2,7 @@ import { DrawerActions } from '@react-navigation/native';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { notificationEventBus } from '@/platform/eventBus';
 import { askForReview } from '@/platform/storeReview';
-import { appEvents } from '@/resources/appEvents';
+import { appEvents, type LinkTarget } from '@/resources/appEvents';
 import { showOpenChat } from '@/services/chat/openChats';
 import { refreshConversations } from '@/services/conversations/conversations';
 import { countMessagesView } from '@/services/conversations/countMessagesView';
@@ -53,11 +53,9 @@ async function excludeSponsor(sponsor: string): Promise<void> {
   goBack();
 }
 
-/**
- * Where each link leads, by its first part: links of the app itself, of the product web site, of pushes, and a browser's
- * addresses. Each has one line here.
- */
-export const linkTargets: Partial<Record<string, (details: Details) => void>> = {
+type Lead = (details: Details) => void;
+
+const table: Record<LinkTarget, Lead> = {
   [appEvents.HOME_FEED]: () => goTo('HomeFeedStack'),
   [appEvents.THREAD]: ({ parts: [id] }) => id && goTo('GroupThreadContainer', { activity: { id } }),
   [appEvents.PROFILE]: ({ parts: [userId, source] }) =>
@@ -113,7 +111,7 @@ export const linkTargets: Partial<Record<string, (details: Details) => void>> = 
   // These open over the member's own profile.
   [appEvents.EDIT_PROFILE]: ({ parts: [section] }) =>
     goTo('EditProfileModal', { section: section as EditProfileParams['section'] }),
-  [appEvents.PROFILE_MORE_INFO_RELATIONSHIP.split('/')[0] ?? '']: openMoreInfo,
+  yourProfileMoreInfo: openMoreInfo,
   [appEvents.ABOUT_ME_MODAL]: () => goTo('AboutMeModal', { editProfile: true, saveOnClose: true }),
   [appEvents.SETTINGS]: ({ parts: [page] }) =>
     goTo('SettingsModal', { page: page as SettingsParams['page'] }),
@@ -125,3 +123,9 @@ export const linkTargets: Partial<Record<string, (details: Details) => void>> = 
       console.warn('No review was asked for', failure),
     ),
 };
+
+/**
+ * Where each link leads, by its first part: links of the app itself, of the product web site, of pushes, and a browser's
+ * addresses. Each has one line here.
+ */
+export const linkTargets: Partial<Record<string, Lead>> = table;
