@@ -24,7 +24,7 @@ import { QVAppState } from '@/services/network/QVAppState';
 import { useRetries } from '@/services/network/useRetries';
 import { convertUserToQuorvaneData } from '@/services/questions/userRequest';
 import { member } from '@/services/session/appStore';
-import { useActions, useAppSelector } from '@/store';
+import { useActions, useMember } from '@/store';
 
 /** Lets the home page settle first. */
 const OFFER_DELAY = 500;
@@ -55,7 +55,7 @@ async function followLaunchLink(): Promise<void> {
 
 /** Takes care of what belongs to no single screen while a member is signed in. */
 export function HomeEventHub() {
-  const user = useAppSelector((state) => state.user);
+  const user = useMember('displayName', 'displayNameMigrated', 'oldDisplayName', 'photos');
   const {
     clearOnlineUsers,
     fetchTodaysMatch,
@@ -71,7 +71,8 @@ export function HomeEventHub() {
   /** Nothing on the page in front waits for it. */
   async function loadMatch(withOnlineUsers: boolean) {
     try {
-      await fetchTodaysMatch(user.oauthId, user.auth, withOnlineUsers);
+      const { oauthId, auth } = member();
+      await fetchTodaysMatch(oauthId, auth, withOnlineUsers);
     } catch (failure) {
       console.log('ERROR: fetchTodaysMatch', failure);
       retries.keep('match', () => void loadMatch(withOnlineUsers));
@@ -137,7 +138,7 @@ export function HomeEventHub() {
   async function acceptUsername() {
     setIsNoticeHidden(true);
     try {
-      await updateUserProfile(await convertUserToQuorvaneData(user));
+      await updateUserProfile(await convertUserToQuorvaneData(member()));
       await setUserProfile({ displayNameMigrated: false });
     } catch (failure) {
       QVErrorTracker.notify(failure);

@@ -16,7 +16,7 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { goTo } from '@/services/navigation/goTo';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
-import { useAppSelector, type DiscoverCategory } from '@/store';
+import { useMember, type DiscoverCategory } from '@/store';
 import { CategoryRow } from './CategoryRow';
 import { useCategories } from './useCategories';
 import { useTabViews } from './useTabViews';
@@ -37,7 +37,7 @@ export function DiscoverCategoryListContainerWrapper() {
   const { $refreshControl } = useStyleVariables();
   const list = useRef<FlatList<DiscoverCategory>>(null);
   const bar = useRef<EnableNotificationsBarHandle>(null);
-  const user = useAppSelector((state) => state.user);
+  const user = useMember('photos');
   const { categories, state, refresh, emptyText } = useCategories();
   const [isPulled, setIsPulled] = useState(false);
   useScrollToTop(list);

@@ -8,7 +8,7 @@ import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { useImpressions } from '@/services/analytics/useImpressions';
 import { goTo } from '@/services/navigation/goTo';
-import { useAppSelector } from '@/store';
+import { useMember } from '@/store';
 
 const { ARTICLE_TYPE, PODCAST_TYPE, STREAM_ARTICLE, STREAM_PODCAST } = constants;
 
@@ -27,7 +27,7 @@ const nameOf = ({ type = '', id }: DiscoverItem): string | undefined =>
 
 function Ad({ isVisible }: { isVisible: boolean }) {
   const styles = useStyles();
-  const user = useAppSelector((state) => state.user);
+  const user = useMember('auth', 'diseaseTypeCode', 'isAutoLoggedIn', 'severity');
   return (
     <MR
       adUnitID={`${QVConfig.get('adUnitID')}/${constants.AD_UNIT_ID_DISCOVER}`}
