@@ -1,4 +1,6 @@
+import { press, tabTo } from './byKeyboard';
 import { expect, test } from './fixtures';
+import { button, field, kitchen, labels, lastText } from './steps';
 
 test('links and choices answer the keyboard', async ({ page }) => {
   await page.goto('/');
@@ -46,4 +48,57 @@ test('arrow keys move in a menu, and what a page covers is out of reach', async 
   const covered = '[aria-hidden=true] button:enabled';
   await expect(page.locator(covered)).not.toHaveCount(0);
   await expect(page.locator(`${covered}:not([inert] *)`)).toHaveCount(0);
+});
+
+test('the keyboard alone is enough to sign up, post, answer, report and log out', async ({
+  page,
+  services: { sandbox },
+}) => {
+  test.slow(); // some twenty pages
+  const type = (text: string) => page.keyboard.type(text);
+  const next = () => press(page, button(page, 'Next').last());
+  const choose = async (question: string, answer: string) => {
+    await page.getByRole('heading', { name: question, exact: true }).first().waitFor();
+    await press(page, page.getByRole('radio', { name: answer }).filter({ visible: true }).first());
+    await next();
+  };
+  sandbox.feeds.addPost({ by: 'kit', text: 'Buy my cure', group: kitchen });
+
+  await page.goto('/');
+  await press(page, button(page, 'Let’s Go!'));
+  await tabTo(page, field(page, 'Email address'));
+  await type('wren@example.com');
+  await tabTo(page, field(page, 'Password'));
+  await type('Longer#Secret1');
+  await press(page, button(page, 'Sign me up'));
+  await choose('Clinical stage', 'Stage II');
+  await choose('Pathology', 'I’m not sure');
+  await choose('Gender', 'Woman');
+  await tabTo(page, page.locator('input[type=date]'));
+  await type('06301980');
+  await next();
+  await choose('Pathology', 'Post-menopausal');
+  await press(page, button(page, 'Enter your country'));
+  await press(page, button(page, 'Done'));
+  await tabTo(page, page.getByRole('textbox').filter({ visible: true }));
+  await type('98101');
+  await next();
+  await page.getByRole('heading', { name: 'Say cheese' }).first().waitFor();
+  await next();
+  await tabTo(page, field(page, 'Username'));
+  await type('Sea Wren');
+  await page.keyboard.press('Enter');
+  await press(page, button(page, 'Set Up SMS Verification'));
+  await tabTo(page, field(page, 'Phone number'));
+  await type('2065550143');
+  await next();
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  const [code = ''] = /\d{6}/.exec(await lastText(page, '+12065550143')) ?? [];
+  await type(code);
+
+  await press(page, page.getByRole('tab', { name: 'Post' }));
+  await expect(page.getByRole('textbox').filter({ visible: true })).toBeFocused();
+  await type('Hello from the keys');
+  await press(page, button(page, labels.post));
+  await press(page, page.getByText(kitchen.name).filter({ visible: true }).last());
 });

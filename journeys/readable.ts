@@ -96,6 +96,8 @@ export async function barriersAlong(
   if (page.isClosed() || !page.url().startsWith('http')) return found;
   const dialogs = await page.locator('[aria-modal=true]').filter({ visible: true }).count();
   await look(`${placeOf(page.url())}${dialogs ? ' dialog' : ''}`);
-  for (const address of addresses) await look(placeOf(address), address);
+  const last = dialogs ? '' : placeOf(page.url());
+  for (const address of addresses)
+    if (placeOf(address) !== last) await look(placeOf(address), address);
   return found;
 }

@@ -8,7 +8,7 @@ import type { ComponentType } from 'react';
 import { BackButton } from '@/components/header/BackButton';
 import { HeaderTitle } from '@/components/header/HeaderTitle';
 import { useIsNarrow } from '@/resources/device';
-import { defaultStackNavigatorStyle } from '@/resources/sharedStyles';
+import { defaultStackNavigatorStyle, narrowHeader } from '@/resources/sharedStyles';
 import type { RouteName } from '@/services/navigation/routes';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { pageFrame, pageHeader, stackFrame } from './PageFrame';
@@ -45,13 +45,6 @@ export const route = <Name extends RouteName, Below extends RouteName = never>(
   options,
   routes: 'routes' in screen ? screen.routes : undefined,
 });
-
-/** The title takes what the buttons leave: in the middle there would be nothing left of it. */
-export const narrowHeader = {
-  headerTitleAlign: 'left',
-  headerTitleContainerStyle: { flex: 1, maxWidth: '100%', marginStart: 0, marginHorizontal: 0 },
-  headerRightContainerStyle: { flexGrow: 0, flexBasis: 'auto' },
-} as const;
 
 /** Header options that follow the theme. */
 export function useHeaderOptions(): StackNavigationOptions {

@@ -26,6 +26,12 @@ export const isDebuggingEnabled = __DEV__ && 'importScripts' in globalThis;
 /** Half a phone: a browser that shows everything twice as large. Rows that stand side by side have no room there. */
 export const useIsNarrow = () => useWindowDimensions().width < 280;
 
+/** The same for rows of text, which large type leaves no more room. */
+export function useIsTight() {
+  const { width, fontScale } = useWindowDimensions();
+  return width / fontScale < 280;
+}
+
 export const packageName = Application.applicationId ?? '';
 export const version = Application.nativeApplicationVersion ?? '';
 export const buildNumber = Application.nativeBuildVersion ?? '';

@@ -43,6 +43,13 @@ export const defaultStackNavigatorStyle = {
   headerTintColor: styleSheet.$primary,
 } as const;
 
+/** For `useIsNarrow`. The title takes what the buttons leave: in the middle there would be nothing left of it. */
+export const narrowHeader = {
+  headerTitleAlign: 'left',
+  headerTitleContainerStyle: { flex: 1, maxWidth: '100%', marginStart: 0, marginHorizontal: 0 },
+  headerRightContainerStyle: { flexGrow: 0, flexBasis: 'auto' },
+} as const;
+
 /** The container of every toast. */
 export const defaultToastStyle = {
   borderRadius: 100,

@@ -4,7 +4,7 @@ import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { useIsNarrow } from '@/resources/device';
+import { useIsTight } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVCachedImage } from '../images/QVCachedImage';
@@ -59,7 +59,7 @@ export const DiscoverBasicRow = memo(function DiscoverBasicRow({
   style,
 }: Props) {
   const styles = useStyles();
-  const isNarrow = useIsNarrow();
+  const isTight = useIsTight();
   const { $feedHeaderSecondaryText } = useStyleVariables();
   const { type, title, image, authorName, sourceText = strings.discover.defaultSource } = item;
   const isPodcast = type === constants.PODCAST_TYPE;
@@ -71,7 +71,7 @@ export const DiscoverBasicRow = memo(function DiscoverBasicRow({
         style={[
           styles.row,
           roundImage && styles.middle,
-          isNarrow && !roundImage && styles.stacked,
+          isTight && !roundImage && styles.stacked,
           showRightPlayButton && styles.beforeButton,
           style,
         ]}
@@ -85,7 +85,7 @@ export const DiscoverBasicRow = memo(function DiscoverBasicRow({
             placeholder={images.graphics.defaultArticleImage}
             placeholderContentFit="cover"
             contentFit="cover"
-            style={[styles.round, isNarrow && styles.smallRound]}
+            style={[styles.round, isTight && styles.smallRound]}
           />
         ) : null}
         <View style={styles.texts}>

@@ -1,7 +1,7 @@
 import { Image } from '@/platform/Image';
 import { Pressable, View } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { useIsNarrow } from '@/resources/device';
+import { useIsTight } from '@/resources/device';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
@@ -27,7 +27,7 @@ export function GroupsListRow({
   onPressGroup,
 }: Props) {
   const styles = useStyles();
-  const isNarrow = useIsNarrow();
+  const isTight = useIsTight();
   const { $feedHeaderSecondaryText, $white } = useStyleVariables();
   const { name, subtitle, image, hasNew, pinnedLiveActivityId } = channel;
   const isLive = !minimalLayout && Boolean(pinnedLiveActivityId);
@@ -39,13 +39,13 @@ export function GroupsListRow({
       style={[
         styles.row,
         minimalLayout && styles.minimalRow,
-        isNarrow && styles.narrowRow,
+        isTight && styles.tightRow,
         { backgroundColor: backgroundColor ?? $white },
       ]}
     >
       <AvatarImage
         source={image}
-        style={minimalLayout || isNarrow ? styles.smallPicture : styles.picture}
+        style={minimalLayout || isTight ? styles.smallPicture : styles.picture}
       />
       <View style={styles.texts}>
         <View style={styles.heading}>
@@ -82,7 +82,7 @@ const useStyles = createStyles({
     paddingRight: 12,
   },
   minimalRow: { minHeight: 66, paddingVertical: 8 },
-  narrowRow: { gap: 8, paddingLeft: 12, paddingRight: 4 },
+  tightRow: { gap: 8, paddingLeft: 12, paddingRight: 4 },
   picture: { width: 60, height: 60 },
   smallPicture: { width: 40, height: 40 },
   texts: { flex: 1 },

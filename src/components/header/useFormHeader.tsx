@@ -1,7 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useRef } from 'react';
 import { useWindowDimensions } from 'react-native';
+import { useIsNarrow } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
+import { narrowHeader } from '@/resources/sharedStyles';
 import { headerTypeLimit } from '../buttons/buttonStyles';
 import { NavBarButton } from '../buttons/NavBarButton';
 
@@ -31,6 +33,7 @@ export function useFormHeader({
 }: FormHeader): void {
   const navigation = useNavigation();
   const { fontScale } = useWindowDimensions();
+  const isNarrow = useIsNarrow();
   // The header is drawn anew only when it looks different, but a press does what the page now says.
   const press = useRef(onPressButton);
   useLayoutEffect(() => {
@@ -49,12 +52,25 @@ export function useFormHeader({
       title,
       headerRight: buttonText ? button : undefined,
       // In large type the title is cut rather than the button.
-      headerLeftContainerStyle: { minWidth: 52 },
-      headerTitleContainerStyle: { flexShrink: 1 },
-      headerRightContainerStyle: buttonText
-        ? { minWidth: roomFor(buttonText, fontScale) }
-        : undefined,
+      ...(isNarrow
+        ? narrowHeader
+        : {
+            headerLeftContainerStyle: { minWidth: 52 },
+            headerTitleContainerStyle: { flexShrink: 1 },
+            headerRightContainerStyle: buttonText
+              ? { minWidth: roomFor(buttonText, fontScale) }
+              : undefined,
+          }),
       ...(isBackHidden && { headerLeft: () => null, gestureEnabled: false }),
     });
-  }, [navigation, title, buttonText, isButtonDisabled, buttonTestID, isBackHidden, fontScale]);
+  }, [
+    navigation,
+    title,
+    buttonText,
+    isButtonDisabled,
+    buttonTestID,
+    isBackHidden,
+    fontScale,
+    isNarrow,
+  ]);
 }

@@ -49,11 +49,16 @@ export function OpenGraphCard({
   const host = parsed(og.url)?.hostname;
   const address = og.original_url || og.url;
 
-  const site = host ? <QVText style={styles.host}>{host}</QVText> : null;
+  const site = host ? (
+    <QVText style={[styles.host, fullWidthLayout && styles.largeHost]}>{host}</QVText>
+  ) : null;
   return (
     <Pressable
       role="link"
-      aria-label={[og.title, host].filter(Boolean).join(', ')}
+      // As it stands there.
+      aria-label={(fullWidthLayout ? [host, og.title] : [og.title, host])
+        .filter(Boolean)
+        .join(', ')}
       disabled={!onPress && !onLongPress}
       onPress={() => address && onPress?.(address)}
       onLongPress={onLongPress}
@@ -102,5 +107,6 @@ const useStyles = createStyles({
   largeTexts: { paddingHorizontal: 16, backgroundColor: '$openGraphTextBackground' },
   pressed: { backgroundColor: '$extraLightBlueGray' },
   host: { fontSize: 12, lineHeight: 16, color: '$feedHeaderSecondaryText' },
+  largeHost: { color: '$defaultText' }, // grey can't be read on that ground
   title: { fontFamily: '$fontPrimarySemiBold', fontSize: 16, lineHeight: 22 },
 });

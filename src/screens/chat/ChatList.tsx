@@ -53,6 +53,7 @@ export function ChatList({ conversation, hasTopDate, loadOlder, ...context }: Pr
       <FlashList
         key={theme} // all rows draw in other colours
         ref={list}
+        tabIndex={0} // messages are nothing to stop at, and the arrow keys scroll
         data={messages}
         extraData={[dated, hasTopDate, hasOlder, context.partner, context.isDeleted]}
         keyExtractor={({ messageId }) => String(messageId)}

@@ -4,7 +4,7 @@ import { QVCachedImage } from '@/components/images/QVCachedImage';
 import { QVText } from '@/components/QVText';
 import { Image } from '@/platform/Image';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { useIsNarrow } from '@/resources/device';
+import { useIsTight } from '@/resources/device';
 import { images } from '@/resources/images';
 import type { DiscoverCategory } from '@/store';
 
@@ -15,20 +15,20 @@ interface Props {
 
 export const CategoryRow = memo(function CategoryRow({ category, onPress }: Props) {
   const styles = useStyles();
-  const isNarrow = useIsNarrow();
+  const isTight = useIsTight();
   const { $grayIcon } = useStyleVariables();
   const { text, description, marqueeCircularImage } = category;
   return (
     <Pressable
       role="button"
       onPress={() => onPress(category)}
-      style={[styles.row, isNarrow && styles.narrowRow]}
+      style={[styles.row, isTight && styles.tightRow]}
     >
       <QVCachedImage
         source={{ uri: marqueeCircularImage?.url ?? '' }}
         placeholder={images.profile.defaultProfilePic}
         contentFit="cover"
-        style={[styles.picture, isNarrow && styles.smallPicture]}
+        style={[styles.picture, isTight && styles.smallPicture]}
       />
       <View style={styles.texts}>
         <QVText numberOfLines={2} style={styles.name}>
@@ -52,7 +52,7 @@ const useStyles = createStyles({
     paddingRight: 12,
   },
   picture: { width: 60, height: 60, borderRadius: 30, backgroundColor: '$grayLightBackground' },
-  narrowRow: { gap: 8, paddingRight: 4 },
+  tightRow: { gap: 8, paddingRight: 4 },
   smallPicture: { width: 40, height: 40 },
   texts: { flex: 1, gap: 2 },
   name: { fontFamily: '$fontTitle', fontSize: 18, lineHeight: 24 },

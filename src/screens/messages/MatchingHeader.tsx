@@ -39,7 +39,7 @@ export function MatchingHeader({
   onPressMatch,
 }: MatchingHeaderProps) {
   const styles = useStyles();
-  const { $buttonPrimary, $switchOff } = useStyleVariables();
+  const { $switchOff } = useStyleVariables();
   const { permissions, settings, matchPaused } = user;
   const isUnverified = permissions.roleName === constants.ROLE_NAME_UNVERIFIED_USER;
   const isIncomplete = isUserDataIncomplete(user);
@@ -61,7 +61,6 @@ export function MatchingHeader({
           <SimpleButton
             {...qvTestID(testIds.MESSAGES_VERIFY_PROFILE_BUTTON)}
             text={profile.verifyMyAccount}
-            buttonColor={$buttonPrimary}
             onPress={onPressVerify}
             style={styles.button}
           />
@@ -86,7 +85,6 @@ export function MatchingHeader({
           <SimpleButton
             {...qvTestID(testIds.MESSAGES_COMPLETE_PROFILE_BUTTON)}
             text={messages.completeProfile}
-            buttonColor={$buttonPrimary}
             onPress={() => onPressCompleteProfile(missingQuestions(user))}
             style={styles.button}
           />

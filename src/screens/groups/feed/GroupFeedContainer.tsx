@@ -11,7 +11,7 @@ import { GroupChatMessageWithReactions } from '@/components/posts/GroupChatMessa
 import { getGroupFromId, hasNewPostRestriction } from '@/lib/groupRules';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
-import { createStyles, useStyleVariables, useTheme } from '@/resources/createStyles';
+import { createStyles, useTheme } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -53,7 +53,6 @@ function createPost(group: KnownGroup): void {
 function GroupFeed({ group, params, leave }: Props) {
   const styles = useStyles();
   const theme = useTheme();
-  const { $buttonPrimary } = useStyleVariables();
   const { bottom } = useSafeAreaInsets();
   const [picture, setPicture] = useState('');
   const [{ list, feed }] = useState(() => ({
@@ -142,7 +141,6 @@ function GroupFeed({ group, params, leave }: Props) {
         <SimpleButton
           {...qvTestID(testIds.CREATE_POST)}
           text={strings.labels.createPost}
-          buttonColor={$buttonPrimary}
           onPress={() => createPost(group)}
           style={styles.create}
         />
