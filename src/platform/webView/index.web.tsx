@@ -44,9 +44,10 @@ export function WebView(props: WebViewProps) {
 
   useEffect(() => {
     if (!isWaiting) return undefined;
-    const timer = setTimeout(() => setState('failed'), PATIENCE);
+    // Another site's page may be there all the same, with a picture that is slow to come.
+    const timer = setTimeout(() => setState(isOwn ? 'failed' : 'shown'), PATIENCE);
     return () => clearTimeout(timer);
-  }, [isWaiting]);
+  }, [isWaiting, isOwn]);
 
   function onLoad() {
     const page = frame.current?.contentDocument;
@@ -79,7 +80,8 @@ export function WebView(props: WebViewProps) {
         onLoad={onLoad}
         allow="autoplay; encrypted-media; fullscreen"
         sandbox={isOwn ? undefined : foreignPageMay}
-        style={{ flex: 1, border: 0 }}
+        // Until then some browsers draw it white, whatever the theme.
+        style={{ flex: 1, border: 0, opacity: isOwn && state === 'loading' ? 0 : 1 }}
       />
       {state === 'loading' && props.loading}
       {!isOwn && isPage(url) && <OpenOutside url={url} />}
