@@ -132,30 +132,13 @@ describe('where a tap leads', () => {
   });
 });
 
-test('a chat push waits for the connection, the newest one only, also after another log-in', async () => {
-  for (const [first, second] of [
-    ['ann', 'bea'],
-    ['cleo', 'dora'],
-  ] as const) {
-    actions.setSendbirdConnectionStatus(false);
-    await openPush(chatPush(first));
-    await openPush(chatPush(second));
-    expect(goTo).not.toHaveBeenCalled();
-    actions.setSendbirdConnectionStatus(true);
-    await settled();
-    expect(jest.mocked(goTo).mock.calls.at(-1)).toEqual(toChat(second));
-    expect(jest.mocked(goTo).mock.calls).not.toContainEqual(toChat(first));
-    PushNotificationService.teardown();
-    jest.clearAllMocks();
-  }
-});
-
-test('a chat push that waits is dropped at log-out', async () => {
+test('a chat push opens its conversation at once: that waits for the connection, not the member', async () => {
+  actions.setSendbirdConnectionStatus(false);
   await openPush(chatPush('ann'));
-  PushNotificationService.teardown();
+  expect(jest.mocked(goTo).mock.calls).toEqual([toChat('ann')]);
   actions.setSendbirdConnectionStatus(true);
   await settled();
-  expect(goTo).not.toHaveBeenCalled();
+  expect(goTo).toHaveBeenCalledTimes(1);
 });
 
 test('one tap leads somewhere once, on however many roads it arrives', async () => {

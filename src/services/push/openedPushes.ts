@@ -4,36 +4,13 @@ import { push as phone, type PushEnvelope } from '@/platform/push';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { appStore } from '@/services/session/appStore';
 import { handleForegroundNotification } from './foregroundPush';
-import { getNotificationSource, normalizeNotification } from './normalizeNotification';
+import { normalizeNotification } from './normalizeNotification';
 import { routeNotification } from './routeNotification';
-import type { PushNotification } from './types';
 
 type OnOpened = (push: PushEnvelope) => unknown;
 
-const isChatConnected = () => appStore().getState().chat.sendbirdConnected;
-
-/** A chat push that waits for the connection: one at a time, the newest. */
-let held: PushNotification | undefined;
-let stopWatching: (() => void) | undefined;
 let stopListening: (() => void) | undefined;
-
-function release(): PushNotification | undefined {
-  const push = held;
-  held = undefined;
-  stopWatching?.();
-  stopWatching = undefined;
-  return push;
-}
-
-function holdUntilConnected(push: PushNotification): void {
-  held = push;
-  stopWatching ??= appStore().subscribe(() => {
-    const waiting = isChatConnected() ? release() : undefined;
-    if (waiting) void routeNotification(waiting);
-  });
-}
 
 const seen = new Set<string>();
 
@@ -56,9 +33,7 @@ export async function processOpenedNotification(envelope?: PushEnvelope | null):
     if (AppState.currentState === 'active' && arrivedInFront)
       handleForegroundNotification(envelope);
     const push = normalizeNotification(envelope);
-    if (!push) return;
-    if (getNotificationSource(push) === 'sendbird' && !isChatConnected()) holdUntilConnected(push);
-    else await routeNotification(push);
+    if (push) await routeNotification(push);
   } catch (failure) {
     QVErrorTracker.notify(failure, { notificationType: envelope.data?.type });
   }
@@ -128,5 +103,4 @@ export async function consumePushNotificationQueue(): Promise<void> {
 export function stopOpenedPushes(): void {
   stopListening?.();
   stopListening = undefined;
-  release();
 }
