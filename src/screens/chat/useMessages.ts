@@ -5,8 +5,8 @@ import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { useAppEvent } from '@/platform/eventBus';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { changeListed } from '@/services/chat/listed';
 import type { Sender } from '@/services/chat/Sender';
+import { markAsRead } from '@/services/conversations/conversations';
 import type { ChatMessage } from '@/store';
 import { ConversationStore } from './state/ConversationStore';
 import { useIsInFront } from './useIsInFront';
@@ -65,10 +65,7 @@ export function useMessages({ url, sender, onAnswer, onNewest, leave }: Settings
   }, [newest]);
   useEffect(() => {
     if (!newest || !isInFront) return; // what comes while nobody looks stays unread
-    changeListed(url, { unreadMessageCount: 0 });
-    chatClient()
-      .markAsRead(url)
-      .catch((failure: unknown) => QVErrorTracker.notify(failure));
+    markAsRead(url).catch((failure: unknown) => QVErrorTracker.notify(failure));
   }, [url, newest, isInFront]);
 
   return { ...state, loadOlder: () => void store.loadOlder() };

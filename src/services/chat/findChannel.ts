@@ -26,7 +26,8 @@ async function connect(): Promise<void> {
 /** Asks for a conversation again for a while: the chat may just be coming up. */
 export function findChannel(
   ask: () => Promise<GroupChannel>,
-  isWanted: () => boolean,
+  /** Also asked after each failure, which may be final. */
+  isWanted: (failure?: unknown) => boolean,
 ): Promise<GroupChannel> {
   let isLate = false;
   const isOver = () => isLate || !isWanted();
@@ -41,7 +42,7 @@ export function findChannel(
         return channel;
       } catch (failure) {
         QVErrorTracker.leaveBreadcrumb('Error in creating SendBird channel:');
-        if (tries === MOST_TRIES || isOver()) throw failure;
+        if (tries === MOST_TRIES || isLate || !isWanted(failure)) throw failure;
         await pause(PAUSE);
       }
     }

@@ -2,7 +2,7 @@ import type { ChatListener } from '@/platform/chat';
 import { notificationEventBus } from '@/platform/eventBus';
 import { actions, appStore, member, setAppStore } from '@/services/session/appStore';
 import { createAppStore, type GroupChannel } from '@/store';
-import { listStatus, refreshConversations } from './conversations';
+import { listStatus, markAsRead, refreshConversations } from './conversations';
 import { withMarks } from './marks';
 import { watchConversations } from './watchConversations';
 
@@ -10,6 +10,7 @@ const mockClient = {
   connectionState: 'OPEN',
   getChannels: jest.fn<Promise<GroupChannel[]>, []>(),
   leaveChannel: jest.fn(async () => {}),
+  markAsRead: async () => {},
   reconnect: jest.fn(() => true),
   listen: jest.fn<() => void, [ChatListener]>(() => () => {}),
   addConnectionHandler: () => {},
@@ -91,6 +92,16 @@ test('who asks while a list is on its way gets a newer one', async () => {
   answer(withMember('ann'));
   await done;
   expect(urls()).toEqual(['bea']);
+});
+
+test('a list from before a conversation was read doesn’t call it unread', async () => {
+  const answer = answerLater();
+  mockClient.getChannels.mockResolvedValueOnce([withMember('ann', { unreadMessageCount: 0 })]);
+  const done = refreshConversations();
+  await markAsRead('ann');
+  answer(withMember('ann', { unreadMessageCount: 1 }));
+  await done;
+  expect(member().messages).toMatchObject([{ unreadMessageCount: 0 }]);
 });
 
 test('a list that comes after the member has left belongs to nobody', async () => {

@@ -1,6 +1,7 @@
 import { chatClient } from '@/platform/chat';
 import { observable } from '@/platform/observable';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { changeListed } from '@/services/chat/listed';
 import { actions, member } from '@/services/session/appStore';
 import { connectChat } from '@/services/session/connectChat';
 import { onSessionEnd } from '@/services/session/logOut';
@@ -68,6 +69,15 @@ export function refreshConversations(): Promise<void> {
     });
   running = own;
   return own;
+}
+
+/** The member has seen all that is in a conversation. A list that was asked for before doesn't know of it. */
+export async function markAsRead(url: string): Promise<void> {
+  const isRead = { unreadMessageCount: 0 };
+  changeListed(url, isRead);
+  await chatClient().markAsRead(url);
+  if (running) isOutdated = true;
+  else changeListed(url, isRead);
 }
 
 onSessionEnd(() => {

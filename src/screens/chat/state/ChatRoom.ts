@@ -1,5 +1,5 @@
 import type { MemberProfile } from '@/lib/memberRecords';
-import { chatClient } from '@/platform/chat';
+import { chatClient, ChatError } from '@/platform/chat';
 import { observable } from '@/platform/observable';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
@@ -114,8 +114,9 @@ export class ChatRoom {
       if (!partnerId) throw new Error('Nobody to talk to');
       return SendBirdHelper.createSendbirdChannel(partnerId, `${oauthId}-${partnerId}`);
     };
-    // With somebody who has left, only a known conversation can be opened.
-    const isWanted = () => !this.isLeft && (Boolean(channelUrl) || !this.state.isDeleted);
+    // With somebody who has left, only a known conversation can be opened. One that is refused isn't there any more.
+    const isWanted = (failure?: unknown) =>
+      !this.isLeft && (channelUrl ? !(failure instanceof ChatError) : !this.state.isDeleted);
     const channel = await findChannel(ask, isWanted);
     if (this.isLeft) return;
     if (!channelUrl && !SendBirdHelper.getChatUserFromChannel(channel, member())) {
