@@ -13,6 +13,7 @@ import {
   type UserResponseIdentity,
   type UserResponseMatchState,
   type UserResponseObject,
+  type UserResponseOwn,
   type UserResponseSettings,
   type UserRole,
 } from '../model';
@@ -89,9 +90,9 @@ const identityOf = (user: CoreUser): UserResponseIdentity => {
 };
 
 /** What nobody but the member gets to see of an account. */
-const privateFieldsOf = (user: CoreUser): Partial<UserResponseIdentity> => {
+const privateFieldsOf = (user: CoreUser): UserResponseOwn => {
   const { blockStatus, reportStatus, ...account } = user.userAccount;
-  return present({
+  return present<Complete<UserResponseOwn>>({
     emailAddress: account.emailAddress,
     updateInSendBird: true,
     accessToken: user.accessToken,

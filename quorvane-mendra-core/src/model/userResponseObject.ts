@@ -18,22 +18,8 @@ export type PermissionObject = RolePermissions & {
   roleName: string;
 };
 
-export interface UserResponseIdentity {
-  id: string;
-  userId: string;
-  displayName: string;
-  analyticsId?: string;
-  /** "" for a member without photos; absent for one of a member list. */
-  profilePic?: string;
-  extraProfilePics?: string[];
-  oauthId?: string;
-  oauthProvider?: OauthProvider;
-  status?: ActivityStatus;
-  permissions?: PermissionObject;
-  /** Null for the members of a member list. */
-  lastUpdated?: null;
-
-  // Only in the member's own record.
+/** Only in the member's own record. */
+export interface UserResponseOwn {
   /** Null for the members of a member list. */
   emailAddress?: string | null;
   updateInSendBird?: boolean;
@@ -47,6 +33,22 @@ export interface UserResponseIdentity {
   supportedPostIds?: string[];
   chatGroupActivities?: ChatGroupActivity[];
   hiddenUserIds?: string[];
+}
+
+export interface UserResponseIdentity extends UserResponseOwn {
+  id: string;
+  userId: string;
+  displayName: string;
+  analyticsId?: string;
+  /** "" for a member without photos; absent for one of a member list. */
+  profilePic?: string;
+  extraProfilePics?: string[];
+  oauthId?: string;
+  oauthProvider?: OauthProvider;
+  status?: ActivityStatus;
+  permissions?: PermissionObject;
+  /** Null for the members of a member list. */
+  lastUpdated?: null;
 }
 
 /**
