@@ -5,6 +5,7 @@ import { NavBarButton } from '@/components/buttons/NavBarButton';
 import { isTooLong } from '@/components/composer/CharacterCounter';
 import type { FieldHandle } from '@/components/composer/fieldTypes';
 import { choosePhoto } from '@/components/menus/choosePhoto';
+import { kindOf } from '@/lib/failures';
 import { getGroupFromId } from '@/lib/groupRules';
 import { useAppEvent } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
@@ -21,6 +22,7 @@ import type { FeedActivity } from '@/services/feeds/types';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 import type { Screens } from '@/services/navigation/routes';
 import { changeText } from '@/services/posts/posts';
+import { readAgain } from '@/services/posts/readAgain';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector, useMember, type GroupRecord } from '@/store';
 import { PostToGroupScreen } from './PostToGroupScreen';
@@ -206,8 +208,13 @@ export function PostToGroupContainer() {
       edited = await editActivityText(activityId, trimmed);
       if (!edited) throw new Error('Updating message failed.');
     } catch (failure) {
-      QVErrorTracker.notify(failure);
       setIsSending(false);
+      if (kindOf(failure) === 'gone') {
+        void readAgain([activityId]);
+        void QVAlerts.showAlert(errors.postIsGone, ''); // what was written can still be copied
+        return;
+      }
+      QVErrorTracker.notify(failure);
       const { messageSend, smallSnafuTryAgain } = errors;
       QVAlerts.showAlertWithRetry(messageSend, smallSnafuTryAgain, () => void save());
       return;

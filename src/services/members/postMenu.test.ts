@@ -1,5 +1,6 @@
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
+import { isGone } from '@/services/posts/posts';
 import { menuEntries, type MenuOptionsRequest } from './postMenu';
 
 const mockMember: Record<string, unknown> = {};
@@ -156,6 +157,15 @@ test('deleting asks first, and never touches a pinned post', async () => {
   expect(mockActions.deleteStreamReaction).toHaveBeenCalledWith('c1');
   expect(everything.onDeleteComment).not.toHaveBeenCalled();
   expect(alert).toHaveBeenLastCalledWith('Something went wrong', 'Too late');
+
+  const toast = jest.spyOn(QVAlerts, 'showToast').mockReturnValue(undefined);
+  const gone = Object.assign(new Error('No such comment'), { status: 404 });
+  mockActions.deleteStreamReaction.mockRejectedValueOnce(gone); // on another device meanwhile
+  choose({ activityOrReaction: comment, ...everything }, 'Delete post');
+  confirm.mock.lastCall?.[3]?.();
+  await settled();
+  expect(toast).toHaveBeenLastCalledWith('This post is no longer there.');
+  expect(isGone('c1')).toBe(true);
 });
 
 test('the screen hears of a pin once the service has it', async () => {

@@ -1,4 +1,5 @@
 import { QVConfig } from '@/config/QVConfig';
+import { kindOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -67,10 +68,20 @@ function rightsOver(record: PostOrComment) {
   };
 }
 
-async function attempt(run: () => Promise<unknown>, onDone: () => void): Promise<void> {
+async function attempt(
+  record: PostOrComment,
+  run: () => Promise<unknown>,
+  onDone: () => void,
+): Promise<void> {
   try {
     await run();
   } catch (failure) {
+    if (kindOf(failure) === 'gone') {
+      QVAlerts.showToast(strings.errors.postIsGone);
+      if (isComment(record)) remove(record.id);
+      else void readAgain([record.id]);
+      return;
+    }
     const message = failure instanceof Error ? failure.message : '';
     void QVAlerts.showAlert(strings.errors.somethingWentWrong, message);
     return;
@@ -89,6 +100,7 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
   QVAlerts.showDestructiveAlertWithCancel(labels.delete, feed.deleteThisPost, labels.delete, () => {
     void (isComment(record)
       ? attempt(
+          record,
           () => deleteStreamReaction(record.id),
           () => {
             remove(record.id);
@@ -97,6 +109,7 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
           },
         )
       : attempt(
+          record,
           () => deleteStreamActivity(record.actor?.id ?? '', record.id),
           () => {
             remove(record.id);
@@ -120,6 +133,7 @@ export function menuEntries(request: MenuOptionsRequest, isSheet = false): Kebab
 
   const pin = (live: boolean, onDone?: OnItem) => () =>
     void attempt(
+      record,
       () => actions().pinActivity(activity?.feedId ?? item.feedId ?? '', item.id, live),
       () => {
         changePost(item.id, live ? { is_pinned_live: true } : { is_pinned: true });
@@ -128,6 +142,7 @@ export function menuEntries(request: MenuOptionsRequest, isSheet = false): Kebab
     );
   const promote = (name: 'promoteActivity' | 'unpromoteActivity', onDone?: OnItem) => () =>
     void attempt(
+      record,
       () => actions()[name](activity?.id ?? item.id),
       () => {
         changePost(item.id, { tagged_for_email_digest: name === 'promoteActivity' });
