@@ -52,8 +52,8 @@ export function ChatContainer({ navigation, route: { key, name, params = {} } }:
   const user = useAppSelector((store) => store.user);
 
   const leave = useCallback(() => {
-    const isHere = navigation.getState().routes.some((route) => route.key === key);
-    if (!isHere) return; // an answer or a button may come late
+    const state: { routes: { key: string }[] } | undefined = navigation.getState();
+    if (!state?.routes.some((route) => route.key === key)) return; // an answer or a button may come late
     if (navigation.canGoBack()) closePage({ navigation, key });
     else goTo('MessagesContainer'); // after a reload nothing lies below
   }, [navigation, key]);

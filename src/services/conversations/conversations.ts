@@ -76,8 +76,8 @@ export async function markAsRead(url: string): Promise<void> {
   const isRead = { unreadMessageCount: 0 };
   changeListed(url, isRead);
   await chatClient().markAsRead(url);
-  if (running) isOutdated = true;
-  else changeListed(url, isRead);
+  isOutdated = true;
+  changeListed(url, isRead);
 }
 
 onSessionEnd(() => {
