@@ -15,18 +15,25 @@ function whatHidesFocus(): string {
   return `${isInView ? 'no ring' : 'out of view'}: ${focused.outerHTML.slice(0, 300)}`;
 }
 
-/** Goes on with the Tab key as far as that, with the focus in sight all the way. */
-export async function tabTo(page: Page, target: Locator): Promise<void> {
+/** Goes on by the Tab key, or another, as far as that, with the focus in sight all the way. */
+export async function tabTo(page: Page, target: Locator, way = 'Tab'): Promise<void> {
   await target.waitFor();
   for (let stops = 0; stops < 100; stops++) {
     if (await target.evaluate((element) => element === document.activeElement)) return;
-    await page.keyboard.press('Tab');
-    await expect.poll(() => page.evaluate(whatHidesFocus), { timeout: 2000 }).toBe('');
+    await page.keyboard.press(way);
+    if (await page.evaluate(whatHidesFocus))
+      // it may still be scrolling there
+      await expect.poll(() => page.evaluate(whatHidesFocus)).toBe('');
   }
-  throw new Error(`The Tab key never came to ${target.toString()}`);
+  throw new Error(`The focus never came to ${target.toString()}`);
 }
 
-export async function press(page: Page, target: Locator, key = 'Enter'): Promise<void> {
-  await tabTo(page, target);
+export async function press(
+  page: Page,
+  target: Locator,
+  key = 'Enter',
+  way = 'Tab',
+): Promise<void> {
+  await tabTo(page, target, way);
   await page.keyboard.press(key);
 }

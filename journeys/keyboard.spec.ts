@@ -1,6 +1,6 @@
 import { press, tabTo } from './byKeyboard';
 import { expect, test } from './fixtures';
-import { button, field, kitchen, labels, lastText } from './steps';
+import { button, field, kitchen, labels, lastText, post } from './steps';
 
 test('links and choices answer the keyboard', async ({ page }) => {
   await page.goto('/');
@@ -54,7 +54,7 @@ test('the keyboard alone is enough to sign up, post, answer, report and log out'
   page,
   services: { sandbox },
 }) => {
-  test.slow(); // some twenty pages
+  test.setTimeout(300_000); // some twenty pages, key by key
   const type = (text: string) => page.keyboard.type(text);
   const next = () => press(page, button(page, 'Next').last());
   const choose = async (question: string, answer: string) => {
@@ -96,9 +96,36 @@ test('the keyboard alone is enough to sign up, post, answer, report and log out'
   const [code = ''] = /\d{6}/.exec(await lastText(page, '+12065550143')) ?? [];
   await type(code);
 
-  await press(page, page.getByRole('tab', { name: 'Post' }));
-  await expect(page.getByRole('textbox').filter({ visible: true })).toBeFocused();
+  await press(page, button(page, 'Not now')); // to notifications
+
+  const writing = page.getByRole('textbox').filter({ visible: true });
+  // Forward there are posts without end in between.
+  await press(page, page.getByRole('tab', { name: 'Post' }), 'Enter', 'Shift+Tab');
+  await expect(writing).toBeFocused();
   await type('Hello from the keys');
   await press(page, button(page, labels.post));
-  await press(page, page.getByText(kitchen.name).filter({ visible: true }).last());
+  await press(page, page.getByRole('button', { name: kitchen.name }).filter({ visible: true }));
+  await expect(post(page, 'Hello from the keys')).toBeVisible();
+
+  const theirs = post(page, 'Buy my cure');
+  await press(page, theirs.getByRole('button', { name: 'Reply' }));
+  await tabTo(page, writing);
+  await type('No thank you');
+  await press(page, button(page, labels.post));
+  await expect(page.getByText('No thank you').filter({ visible: true }).first()).toBeVisible();
+  await expect(writing).toHaveValue('');
+  await press(page, button(page, 'Back'));
+
+  await press(page, theirs.getByRole('button', { name: 'More' }), 'Enter', 'Shift+Tab');
+  await press(page, page.getByRole('menuitem', { name: 'Report post' }), 'Enter', 'ArrowDown');
+  await press(page, page.getByRole('radio', { name: /unkind/ }));
+  await press(page, button(page, 'Continue').last());
+  await press(page, button(page, 'Send Report'));
+  await press(page, button(page, 'Done').last());
+  expect(sandbox.world.reports).toHaveLength(1);
+
+  await press(page, button(page, 'Menu'));
+  await press(page, page.getByRole('link', { name: 'Settings', exact: true }));
+  await press(page, button(page, 'Logout'));
+  await expect(button(page, 'Let’s Go!')).toBeVisible();
 });
