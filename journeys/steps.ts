@@ -17,6 +17,12 @@ export const field = (page: Page, label: string) =>
 export const order = (page: Page, fault: object) =>
   page.request.post('/control/faults', { data: fault });
 
+/** Holds the next answer under the path back until it is let go. All else that was ordered ends with that. */
+export async function hold(page: Page, path: string): Promise<() => Promise<unknown>> {
+  await order(page, { path, held: true });
+  return () => page.request.delete('/control/faults');
+}
+
 export const home = (page: Page) => page.getByTestId('tabs.home');
 
 export async function openSignIn(page: Page): Promise<void> {

@@ -72,8 +72,12 @@ describe('control', () => {
     await expect(logIn(url)).rejects.toThrow('fetch failed');
     expect(Object.keys(sandbox.world.sessions)).toHaveLength(1); // it was done
 
-    await post(`${url}/control/faults`, { path: '/core', status: 500, times: 9 });
+    await post(`${url}/control/faults`, { path: '/core', held: true });
+    const held = post(probe);
+    const quick = post(`${url}/control/faults`, { path: '/core', status: 500, times: 9 });
+    expect(await Promise.race([held, quick])).toBe(await quick);
     await fetch(`${url}/control/faults`, { method: 'DELETE' });
+    expect((await held).status).toBe(200);
     expect((await post(probe)).status).toBe(200);
   });
 

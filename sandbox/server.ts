@@ -18,7 +18,7 @@ import { searchService } from './search';
 import { appFiles } from './service/appFiles';
 import { isOwnPage, turnAwaySockets, turnAwayStrangers } from './service/visitors';
 import { site } from './site';
-import { worldFromSeed } from './world/fromSeed';
+import { copyOfSeed } from './world/fromSeed';
 import { keepWorld, loadWorld } from './world/store';
 
 interface Options {
@@ -41,7 +41,7 @@ export async function startSandbox({
   print = () => {},
   hasCompanions,
 }: Options = {}) {
-  const sandbox = new Sandbox(file ? loadWorld(file) : worldFromSeed(), print);
+  const sandbox = new Sandbox(file ? loadWorld(file) : copyOfSeed(), print);
   const chat = new ChatService(sandbox, { hasCompanions });
   const control = createControl(sandbox, chat);
   const app = new Hono()

@@ -7,6 +7,8 @@ interface Fault {
   /** A text goes out as it is, as from a proxy that has never heard of JSON. */
   body: unknown;
   delay: number;
+  /** Waits until the faults are ended. */
+  held: boolean;
   offline: boolean;
   /** The service does its work, and only the answer is lost. */
   lost: boolean;
@@ -18,6 +20,7 @@ export const isUnder = (path: string, parent: string): boolean =>
 
 export class Faults {
   private ordered: Fault[] = [];
+  private readonly waiting = new Set<() => void>();
 
   order(wanted: Body): void {
     this.ordered.push({
@@ -25,6 +28,7 @@ export class Faults {
       status: wanted.number('status'),
       body: wanted.raw('body'),
       delay: wanted.number('delay') ?? 0,
+      held: wanted.flag('held') ?? false,
       offline: wanted.flag('offline') ?? false,
       lost: wanted.flag('lost') ?? false,
       times: wanted.number('times') ?? 1,
@@ -38,7 +42,12 @@ export class Faults {
     return fault;
   }
 
+  /** Until whoever holds the request lets it go. */
+  wait = () => new Promise<void>((go) => void this.waiting.add(go));
+
   clear(): void {
     this.ordered = [];
+    for (const go of this.waiting) go();
+    this.waiting.clear();
   }
 }

@@ -63,6 +63,7 @@ export function createControl(sandbox: Sandbox, chat: ChatService) {
 
     const fault = faults.take(req.path);
     if (fault?.delay) await wait(fault.delay);
+    if (fault?.held) await faults.wait();
     if (fault?.offline) {
       context.env.incoming.socket.destroy();
       return RESPONSE_ALREADY_SENT;

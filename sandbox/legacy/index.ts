@@ -39,9 +39,11 @@ const forMembers: Endpoints<MemberCall> = {
   },
 
   '/updateMentionStatus': ({ world, me, body }) => {
-    for (const mention of world.mentions)
-      if (mention.mentionee === me.id && mention.messageId === body.text('messageId'))
-        mention.status = body.text('status') === 'read' ? 'read' : 'unread';
+    const mention = world.mentions.find(
+      ({ mentionee, messageId }) => mentionee === me.id && messageId === body.text('messageId'),
+    );
+    if (!mention) throw new Refusal(404, 'There is no such mention.');
+    mention.status = body.text('status') === 'read' ? 'read' : 'unread';
   },
 
   '/updateAllMentionStatus': ({ world, me }) => {

@@ -135,3 +135,11 @@ export function worldFromSeed({ posts, feedSecret }: Beginning = {}): World {
     feeds,
   };
 }
+
+let kept: { at: number; world: World } | undefined;
+
+/** The same for tests, which start many sandboxes one after another: copying takes a third of the time. */
+export function copyOfSeed(): World {
+  if (!kept || kept.at < Date.now() - minute) kept = { at: Date.now(), world: worldFromSeed() };
+  return structuredClone(kept.world);
+}

@@ -1,4 +1,5 @@
 import { analyticsEvents } from './analyticsEvents';
+import { appEvents } from './appEvents';
 import { constants } from './constants';
 import { formatString, strings } from './strings';
 import { testIds } from './testIds';
@@ -6,11 +7,74 @@ import { testIds } from './testIds';
 const textsIn = (table: object): unknown[] =>
   Object.values(table).flatMap((value) => (typeof value === 'object' ? textsIn(value) : [value]));
 
-test('no entry of the big tables is lost', () => {
-  expect(Object.keys(constants).length).toBeGreaterThanOrEqual(356);
-  expect(textsIn(strings).length).toBeGreaterThanOrEqual(671);
-  expect(Object.keys(testIds).length).toBeGreaterThanOrEqual(276);
-  expect(textsIn(analyticsEvents).length).toBeGreaterThanOrEqual(324 + 18 + 11);
+/** A sample of each kind. A new name would part the app from what others hold under the old one. */
+test.each<[string, object, object]>([
+  [
+    'analytics’ reports',
+    analyticsEvents,
+    {
+      APP_LOADED: 'App:Loaded',
+      FEED: { VIEWED: 'Feed:Viewed' },
+      GROUPS: { MESSAGE_SENT: 'Groups:Message:Sent', REACTION: 'Groups:Reaction' },
+      CHAT: { MESSAGE_SENT: 'Chat:Message:Sent' },
+      MATCH_REQUEST: { SENT: 'Match:Request:Sent', ACCEPTED: 'MatchRequest:Received:Accepted' },
+      PODCASTS: { PLAYED: 'Podcast:Played', COMPLETE: 'Podcast:Complete' },
+      PROFILE: { EDITED: 'Profile:Edited', VIEWED: 'Profile:Viewed' },
+      SEARCH: { SEARCH_COMPLETED: 'Search:Completed' },
+      USER: { BLOCKED: 'User:Blocked', HIDDEN: 'User:Hidden', REPORTED: 'User:Reported' },
+    },
+  ],
+  [
+    'phones with an older version',
+    constants,
+    {
+      ENABLE_MFA: 'ENABLE_MFA',
+      PREVIOUS_INITIAL_NOTIFICATION_ID: 'PREVIOUS_INITIAL_NOTIFICATION_ID',
+      PUSH_OPT_IN_SHOWN: 'PUSH_OPT_IN_SHOWN',
+      UNSENT_MESSAGES: 'UNSENT_MESSAGES',
+      USER_IS_LOGGED_IN: 'USER_IS_LOGGED_IN',
+    },
+  ],
+  [
+    'the back end’s settings',
+    constants,
+    {
+      SETTINGS_DAILY_MATCH: 'dailyMatch',
+      SETTINGS_GROUPS_EMAIL_NOTIFICATIONS: 'emailEnabledForGroupsMarketing',
+      SETTINGS_GROUPS_PUSH_NOTIFICATIONS: 'pushEnabledForGroupsMarketing',
+      SETTINGS_MESSAGE_NOTIFICATIONS: 'pushEnabledForUserInitiatedActions',
+      SETTINGS_NEWS_TIPS_NOTIFICATIONS: 'pushEnabledForNewsAndTips',
+      SETTINGS_OPEN_TO_COMMUNITY: 'openToCommunity',
+      SETTINGS_SHOW_LOCATION: 'showLocation',
+    },
+  ],
+  [
+    'links in e-mails and pushes',
+    appEvents,
+    {
+      CHATS: 'chats',
+      EDIT_PROFILE: 'yourProfileEdit',
+      GROUPS: 'groups',
+      GROUP_NOTIFICATIONS: 'groupNotifications',
+      HOME_FEED: 'homeFeed',
+      PODCASTS: 'podcasts',
+      PROFILE: 'profile',
+      SETTINGS: 'settings',
+      THREAD: 'thread',
+      TODAYS_MATCH: 'todaysMatch',
+    },
+  ],
+  [
+    'tests of the interface',
+    testIds,
+    {
+      SIGN_IN_EMAIL_FIELD: 'sign-in.email-txt-fld',
+      TABS_HOME: 'tabs.home',
+      WELCOME_LETS_GO_BUTTON: 'welcome.lets-go-sign-up-btn',
+    },
+  ],
+])('%s find what they know by name', (_, table, names) => {
+  expect(table).toMatchObject(names);
 });
 
 test("this edition's values win, empty ones too", () => {

@@ -136,12 +136,12 @@ test.each<[string, object]>([
   ['podcasts/42', { name: 'PodcastDetailContainer', params: { podcastId: '42' } }],
   ['yourProfileEdit/medications', { name: 'EditProfileModal', params: { section: 'medications' } }],
   ['yourProfileMoreInfo/relationship', { name: 'MoreInfoRelationship' }],
-  ['settings/termsOfUse', { name: 'SettingsModal', params: { page: 'termsOfUse' } }],
+  ['settings/termsOfUse', { name: 'WebBrowserModal', params: { title: 'Terms of Use' } }],
   ['profile', { name: 'HomeFeedStack' }],
   ['somewhereElse', { name: 'HomeFeedStack' }],
 ])('the link %s leads to %j', async (link, place) => {
   await follow(link);
-  expect(route()).toMatchObject(place);
+  await waitFor(() => expect(route()).toMatchObject(place));
 });
 
 test('a link for members waits for the sign-in', async () => {
@@ -171,6 +171,6 @@ test('a link that asks for a second factor leads to the sign-in', async () => {
   act(() => void actions().setUserLoggedIn());
   await pause();
   act(() => links.mock.lastCall?.[0]?.());
-  await waitFor(() => expect(route()?.name).toBe('SignInContainer'), { timeout: 4000 });
+  await waitFor(() => expect(route()?.name).toBe('SignInContainer'));
   expect(store.getState().user.isLoggedIn).toBe(false);
 });

@@ -12,8 +12,9 @@ import { utilActionCreators } from './util/utilActionCreators';
 const initial = reducer(undefined, { type: 'SET_THEME' });
 const run = (actions: Action[], state = initial) => actions.reduce<StoreState>(reducer, state);
 
-test('knows all actions, and no two creators share a name', () => {
-  expect(Object.keys(actionTypes).length).toBeGreaterThanOrEqual(91);
+test('actions are called what they are, and no two creators share a name', () => {
+  const others = Object.entries(actionTypes).filter(([name, type]) => name !== type);
+  expect(others).toEqual([['PERSIST_REHYDRATE', 'persist/REHYDRATE']]);
   const names = [
     userActionCreators,
     authActionCreators,

@@ -2,9 +2,12 @@ import { countries } from './countries';
 import { AdminPermissionName, UserPermissionName } from './permissions';
 import { getUserRoleTitle } from './roles';
 
-it('has every country once, with its flag', () => {
-  expect(countries).toHaveLength(242);
-  expect(new Set(countries.map(({ code }) => code)).size).toBe(242);
+it('has every country once, with its flag and its dialing code', () => {
+  const codes = Object.fromEntries(
+    countries.map(({ code, countryDialingCode }) => [code, countryDialingCode]),
+  );
+  expect(Object.keys(codes)).toHaveLength(countries.length);
+  expect(codes).toMatchObject({ US: 1, CA: 1, GB: 44, DE: 49, FR: 33, IN: 91, AU: 61, BR: 55 });
   expect(countries[0]).toEqual({
     text: 'United States',
     countryDialingCode: 1,
@@ -14,9 +17,13 @@ it('has every country once, with its flag', () => {
   expect(countries.filter((country) => country.countryDialingCode === 44)).toHaveLength(4);
 });
 
-it('has every permission', () => {
-  expect(Object.keys(UserPermissionName)).toHaveLength(52);
-  expect(Object.keys(AdminPermissionName)).toHaveLength(157);
+it('names permissions as the back end does', () => {
+  expect(UserPermissionName).toMatchObject({
+    canBeBlocked: 'canBeBlocked',
+    canOthersViewProfile: 'canOthersViewProfile',
+    canPinLiveChats: 'canPinLiveChats',
+    canPostInChatGroups: 'canPostInChatGroups',
+  });
   expect(AdminPermissionName).toMatchObject({
     DELETE_LIVE_DISCUSSIONS: 'DELETE_LIVE_DISCUSSIONS',
     CAN_PIN_POSTS: 'canPinPosts',

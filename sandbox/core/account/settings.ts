@@ -35,8 +35,12 @@ export const settingsEndpoints: Endpoints<MemberCall> = {
     keepDevice(world, me, id, { os: device.text('os'), pushToken });
   },
 
-  '/shared/setForumActivities': ({ me, body }) => {
-    for (const visit of body.records('activities'))
-      me.groupVisits[visit.text('chatGroupId')] = visit.number('lastViewed') ?? Date.now();
+  '/shared/setForumActivities': ({ world, me, body }) => {
+    for (const visit of body.records('activities')) {
+      const id = visit.text('chatGroupId');
+      if (!world.groups.some((group) => group.id === id))
+        throw new Refusal(404, `There is no group "${id}".`);
+      me.groupVisits[id] = visit.number('lastViewed') ?? Date.now();
+    }
   },
 };

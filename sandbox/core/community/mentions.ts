@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Endpoints } from '../../service/endpoints';
+import { Refusal } from '../../service/refusal';
 import { unseenBy } from '../../world/unseen';
 import type { MemberCall } from '../account/session';
 
@@ -8,7 +9,8 @@ export const mentionEndpoints: Endpoints<MemberCall> = {
     const groupName = body.text('groupName');
     for (const id of new Set(body.texts('mentioneeIds'))) {
       const member = world.members[id];
-      if (!member || member === me || unseenBy(world, id).has(me.id)) continue;
+      if (!member) throw new Refusal(404, 'This member doesn’t exist.');
+      if (member === me || unseenBy(world, id).has(me.id)) continue;
       world.mentions.push({
         messageId: randomUUID(),
         mentioner: me.id,

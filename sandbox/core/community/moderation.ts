@@ -16,9 +16,10 @@ function otherMember(world: World, me: Member, id: string): Member {
   return other;
 }
 
-function keepReport({ world, me }: MemberCall, kind: Report['kind'], sent: Body): void {
+function keepReport({ sandbox, world, me }: MemberCall, kind: Report['kind'], sent: Body): void {
   const about = otherMember(world, me, sent.text('userId')).id;
   const postId = sent.text('postId');
+  if (postId && !sandbox.feeds.knows(postId)) throw new Refusal(404, 'There is no such post.');
   const text = sent.text('tellUsMore');
   const reasonCode = sent.text('reasonCode');
   world.reports.push({ by: me.id, about, kind, postId, reasonCode, text, sent: Date.now() });
@@ -30,15 +31,15 @@ export const moderationEndpoints: Endpoints<MemberCall> = {
   '/blockUser/blockUser': ({ world, me, body }) =>
     addTo(me.blockedIds, otherMember(world, me, body.text('userId')).id),
 
-  '/blockUser/unblockUser': ({ me, body }) => {
-    me.blockedIds = without(me.blockedIds, body.text('userId'));
+  '/blockUser/unblockUser': ({ world, me, body }) => {
+    me.blockedIds = without(me.blockedIds, otherMember(world, me, body.text('userId')).id);
   },
 
   '/shared/hideUserPosts': ({ world, me, body }) =>
     addTo(me.hiddenIds, otherMember(world, me, body.text('userIdToHide')).id),
 
-  '/shared/unhideUserPosts': ({ me, body }) => {
-    me.hiddenIds = without(me.hiddenIds, body.text('userIdToUnhide'));
+  '/shared/unhideUserPosts': ({ world, me, body }) => {
+    me.hiddenIds = without(me.hiddenIds, otherMember(world, me, body.text('userIdToUnhide')).id);
   },
 
   '/shared/reportUser': (call) => {

@@ -24,6 +24,15 @@ const postAuthor = ({ sandbox }: MemberCall, id: string) =>
 const commentAuthor = ({ sandbox }: MemberCall, id: string) =>
   sandbox.feeds.state.reactions[id]?.user_id;
 
+/** A pin belongs to a post and to the group that it stands in. */
+function pinned(call: MemberCall): { groupId: string; id: string } {
+  const groupId = call.body.text('groupId');
+  const id = call.body.text('activityId');
+  if (!call.sandbox.feeds.state.feeds[`group:${groupId}`]?.includes(id))
+    throw new Refusal(404, 'There is no such post in this group.');
+  return { groupId, id };
+}
+
 const asData = (value: Json | undefined): Data =>
   typeof value === 'object' && value !== null && !Array.isArray(value) ? value : {};
 
@@ -108,12 +117,13 @@ export const postEndpoints: Endpoints<MemberCall> = {
   '/shared/pinStreamActivity': (call) => {
     const type = call.body.text('pinType') === 'live' ? 'live' : 'regular';
     requireRight(call, pinRight(type));
-    call.sandbox.feeds.pin(call.body.text('groupId'), call.body.text('activityId'), type);
+    const { groupId, id } = pinned(call);
+    call.sandbox.feeds.pin(groupId, id, type);
   },
 
   '/shared/unpinStreamActivity': (call) => {
     requireRight(call, pinRight(call.body.text('pinType')));
-    call.sandbox.feeds.unpin(call.body.text('activityId'));
+    call.sandbox.feeds.unpin(pinned(call).id);
   },
 
   '/shared/tagStreamActivity': (call) => {

@@ -237,6 +237,12 @@ export class FeedStore extends FeedRecords {
       : { verb, post, ...(reaction !== undefined && { reaction }) };
   }
 
+  /** Whether a post or comment is there, or was. */
+  knows(id: string): boolean {
+    const { activities, reactions, removed } = this.state;
+    return id in activities || id in reactions || id in removed;
+  }
+
   private post(id: string): Activity {
     const post = this.state.activities[id];
     if (!post) throw new Refusal(404, `There is no activity ${id}`);

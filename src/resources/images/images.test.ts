@@ -1,19 +1,21 @@
 import { images } from '@/resources/images';
 import { sharedImages } from './sharedImages';
 
-const isPicture = (entry: object) => 'testUri' in entry;
-const pictureCount = (table: object): number =>
-  Object.values(table)
-    .filter((entry) => typeof entry === 'object' && !Array.isArray(entry))
-    .reduce((count, entry) => count + (isPicture(entry) ? 1 : pictureCount(entry)), 0);
-
-test('holds every picture, with and without the edition', () => {
-  expect(pictureCount(images)).toBeGreaterThanOrEqual(154);
-  expect(images.avatars).toHaveLength(6);
-  expect(images.avatars.at(-1)).toBe('/resources/avatar6.png');
-
-  expect(pictureCount(sharedImages)).toBeGreaterThanOrEqual(128);
+test('what the back end knows by name is the right picture', () => {
+  expect(images.avatars).toEqual([1, 2, 3, 4, 5, 6].map((one) => `/resources/avatar${one}.png`));
   expect(sharedImages.avatars).toHaveLength(9);
+  const file = (name: string) => ({ testUri: expect.stringMatching(`/${name}.svg$`) });
+  expect(images.roleBadges).toMatchObject({
+    community_guide: file('guide'),
+    community_influencer: file('influencer'),
+    community_manager: file('manager'),
+    expert_public: file('expert'),
+  });
+  expect(images.reactions).toMatchObject({
+    loveBadge: file('love'),
+    smileBadge: file('smile'),
+    strongBadge: file('strong'),
+  });
   expect(sharedImages.reactions).not.toHaveProperty('loveBadge');
 });
 

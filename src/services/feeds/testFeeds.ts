@@ -45,12 +45,20 @@ export async function startTestFeeds(...members: string[]) {
       return client;
     },
     /** The next requests under that path are answered so. */
-    order: (fault: { path: string; delay?: number; status?: number; times?: number }) =>
+    order: (fault: {
+      path: string;
+      delay?: number;
+      held?: boolean;
+      status?: number;
+      times?: number;
+    }) =>
       fetch(`${service.url}/control/faults`, {
         method: 'POST',
         headers: { 'Content-Type': 'application/json' },
         body: JSON.stringify(fault),
       }),
+    /** Lets go of what was held, and ends all faults. */
+    release: () => fetch(`${service.url}/control/faults`, { method: 'DELETE' }),
     cut: closeLine,
     restore: () => listen(linePort),
     async stop() {

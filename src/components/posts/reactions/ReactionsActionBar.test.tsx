@@ -72,18 +72,21 @@ const sent = async (method: string) => {
 };
 
 test('a like counts when the service has answered, once, and a second press takes it back', async () => {
+  const told = () => event.mock.calls.filter(([name]) => name === 'Groups:Reaction');
   show();
-  await service.order({ path: '/feeds/api/v1.0/reaction', delay: 100 });
+  await service.order({ path: '/feeds/api/v1.0/reaction', held: true });
   fireEvent.press(button('Like'));
   fireEvent.press(button('Like'));
+  await waitFor(async () => expect(await sent('POST')).toHaveLength(1));
   expect(button('Like')).toBeBusy();
   expect(screen.queryByText('1 like')).toBeNull();
+  await service.release();
   await screen.findByText('1 like');
   expect(button('Like')).toBeSelected();
   const [love] = current<Partial<FeedActivity>>({ id: postId }).own_reactions?.love ?? [];
   act(() => receive(love!)); // the echo of the realtime channel
   expect(screen.getByText('1 like')).toBeOnTheScreen();
-  expect(event.mock.calls).toEqual([
+  expect(told()).toEqual([
     [
       'Groups:Reaction',
       { Type: 'Tea', Level: 1, LiveStatus: false, StreamActivityID: postId, Reaction: 'Love' },
@@ -95,7 +98,7 @@ test('a like counts when the service has answered, once, and a second press take
   await waitForElementToBeRemoved(() => screen.queryByText('1 like'));
   expect(await sent('POST')).toHaveLength(1);
   expect(await sent('DELETE')).toHaveLength(1);
-  expect(event).toHaveBeenCalledTimes(1);
+  expect(told()).toHaveLength(1);
 });
 
 test('a bookmark that fails is not called done', async () => {

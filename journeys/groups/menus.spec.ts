@@ -1,0 +1,92 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../fixtures';
+import { signIn } from '../signIn';
+import { button, labels, post } from '../steps';
+
+const work = { id: 'work-and-money', name: 'Work and money' };
+const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+
+async function openGroup(page: Page, email?: string): Promise<void> {
+  await signIn(page, email);
+  await page.getByRole('tab', { name: 'Forums' }).click();
+  await button(page, new RegExp(`^${work.name}`)).click();
+}
+
+test('each entry of a post’s menu does what it says at the service, and then offers the way back', async ({
+  page,
+  services: {
+    sandbox: { feeds },
+  },
+}) => {
+  const { id } = feeds.addPost({ by: 'kit', text: 'Read this first', group: work });
+  await openGroup(page, 'imani@example.com');
+  for (const [entry, flag, isOn] of [
+    ['Pin', 'is_pinned', true],
+    ['Promote', 'tagged_for_email_digest', true],
+    ['Un-Pin', 'is_pinned', false],
+    ['Start live chat', 'is_pinned_live', true],
+    ['Un-Promote', 'tagged_for_email_digest', false],
+    ['Un-Pin', 'is_pinned_live', false],
+  ] as const) {
+    await post(page, 'Read this first').getByRole('button', { name: 'More' }).click();
+    await page.getByRole('menuitem', { name: entry, exact: true }).click();
+    await expect.poll(() => feeds.state.activities[id]?.[flag], entry).toBe(isOn);
+  }
+});
+
+test('the author of a comment changes it, keeps it and takes it away', async ({
+  page,
+  services: {
+    sandbox: { feeds },
+  },
+}) => {
+  const { id } = feeds.addPost({ by: 'nell', text: 'Who went back to work?', group: work });
+  const comment = feeds.addComment({ post: id }, { by: 'demo', text: 'Me, in May' }).id;
+  const { reactions } = feeds.state;
+  await openGroup(page);
+  await shown(page, 'Who went back to work?').click();
+  const choose = async (entry: string) => {
+    await button(page, 'More').last().click();
+    await page.getByRole('menuitem', { name: entry }).click();
+  };
+  await expect(shown(page, 'Me, in May')).toBeVisible();
+  await choose('Edit');
+  const text = page.getByRole('textbox').filter({ visible: true });
+  await expect(text).toHaveValue('Me, in May');
+  await text.fill('Me, in June');
+  await button(page, 'Save').click();
+  await expect(shown(page, 'Me, in June')).toBeVisible();
+  expect(reactions[comment]?.data.object).toBe('Me, in June');
+
+  await button(page, 'Bookmark').last().click();
+  await expect(shown(page, /added to your bookmarks/)).toBeVisible();
+  expect(Object.values(reactions)).toContainEqual(
+    expect.objectContaining({ kind: 'bookmarkComment', user_id: 'demo', parent: comment }),
+  );
+
+  await choose('Delete');
+  await button(page, labels.delete).click();
+  await expect(shown(page, 'Me, in June')).toHaveCount(0);
+  await expect(shown(page, '1 reply')).toHaveCount(0);
+  expect(reactions).not.toHaveProperty([comment]);
+});
+
+test('"Mark all as read" leaves nothing new, here and at the service', async ({
+  page,
+  services: {
+    sandbox: { feeds },
+  },
+}) => {
+  for (const text of ['One', 'Two']) {
+    const own = feeds.addPost({ by: 'demo', text, group: work }).id;
+    feeds.addComment({ post: own }, { by: 'kit', text });
+  }
+  await signIn(page);
+  await button(page, /^Notifications/).click();
+  await expect(shown(page, /Kit replied to your message/)).toHaveCount(2);
+  const isRead = () => Object.keys(feeds.state.marks['notification:demo']?.read ?? {}).length;
+  expect(isRead()).toBe(0);
+  await button(page, 'More').last().click();
+  await shown(page, 'Mark all as read').click();
+  await expect.poll(isRead).toBeGreaterThanOrEqual(2);
+});
