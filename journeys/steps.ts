@@ -17,9 +17,9 @@ export const field = (page: Page, label: string) =>
 export const order = (page: Page, fault: object) =>
   page.request.post('/control/faults', { data: fault });
 
-/** Holds the next answer under the path back until it is let go. All else that was ordered ends with that. */
-export async function hold(page: Page, path: string): Promise<() => Promise<unknown>> {
-  await order(page, { path, held: true });
+/** Holds the next request under the path until it is let go, with which all else that was ordered ends, too. */
+export async function hold(page: Page, path: string, fault = {}): Promise<() => Promise<unknown>> {
+  await order(page, { path, held: true, ...fault });
   return () => page.request.delete('/control/faults');
 }
 

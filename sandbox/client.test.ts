@@ -336,19 +336,21 @@ describe('the community', () => {
   });
 
   test('blocking, hiding, reporting and asking for support', async () => {
-    const report = { postId: 'p1', postContent: 'x', tellUsMore: '' };
+    const p1 = addPost('ria').id;
+    const p2 = addPost('kay').id;
+    const report = { postId: p1, postContent: 'x', tellUsMore: '' };
     await core.blockUser('june', app);
     await core.hideUserPosts('mo', app);
     const reasonCode = (await core.getBaseData(app)).reportUserReasons?.[0]?.code;
     await core.reportUser({ ...report, userId: 'ria', reasonCode, blockUser: true }, app);
     await core.sendSupport(
-      { ...report, postId: 'p2', userId: 'kay', blockUser: false, needsSupport: true },
+      { ...report, postId: p2, userId: 'kay', blockUser: false, needsSupport: true },
       app,
     );
     expect((await me()).userAccount).toMatchObject({
       blockStatus: { blockedByMe: ['june', 'ria'], blockedMe: [] },
       hiddenUserIds: ['mo'],
-      reportStatus: { reportedPosts: ['p1'], supportedPosts: ['p2'] },
+      reportStatus: { reportedPosts: [p1], supportedPosts: [p2] },
     });
     const { items } = await core.getCommunityList(100, '', false, false, app);
     expect(items.map(({ _id }) => _id)).not.toContain('june');

@@ -200,7 +200,9 @@ const withFirebase = () =>
 const bundles = () =>
   run(
     process.execPath,
+    // Smaller ones would take longer, and show nothing more.
     ['node_modules/expo/bin/cli', 'export', '-p', 'android', '-p', 'ios', '--no-bytecode'].concat(
+      '--no-minify',
       '--output-dir',
       'dist-phones',
     ),

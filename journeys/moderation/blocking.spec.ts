@@ -32,6 +32,9 @@ for (const [who, list] of [
       const conversation = openConversation(world, 'demo', by, '');
       addMessage(world, conversation, { by, text: `Dried ${plant}`, customType: '' });
     });
+    both((by, plant) => {
+      Object.assign(world.members[by]?.profile ?? {}, { aboutMe: `My garden is all ${plant}` });
+    });
     feeds.addPost({ by: 'kit', text: 'Paid in thistles', group: work });
     await page.route('**/getMyUserInfo', async (route) => {
       const response = await route.fetch();
@@ -75,13 +78,13 @@ for (const [who, list] of [
     await button(page, 'Close').click();
 
     await button(page, 'Search').click();
-    await page.keyboard.type('garden');
+    await page.getByRole('textbox', { name: /^Search / }).fill('garden');
     await page.keyboard.press('Enter');
     await expect(post(page, 'Garden clover')).toBeVisible();
     await noThistles();
     await page.getByRole('tab', { name: 'Members', exact: true }).click();
-    await expect(button(page, /^Nell/).first()).toBeVisible();
-    await expect(button(page, /^Kit/)).toHaveCount(0);
+    await expect(shown(page, /My garden is all clover/)).toBeVisible();
+    await noThistles();
     await button(page, 'Back').last().click();
 
     await page.getByTestId('tabs.messages').click();

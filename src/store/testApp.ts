@@ -17,7 +17,7 @@ interface Answer {
 
 /** For tests: a store whose creators reach a back end of their own. */
 export async function startTestApp() {
-  const { url, stop } = await startSandbox();
+  const { url, sandbox, stop } = await startSandbox();
   const { store, restored } = createAppStore();
   await restored;
   const actions = bindActions(store.dispatch);
@@ -69,6 +69,7 @@ export async function startTestApp() {
   return {
     store,
     actions,
+    sandbox,
     stop,
     connect: <Name extends keyof StorePorts>(name: Name, functions: Partial<StorePorts[Name]>) =>
       connectServices({ [name]: { ...ports[name], ...functions } }),

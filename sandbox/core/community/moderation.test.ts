@@ -4,15 +4,20 @@ import { app, connectClient } from '../../testing/client';
 
 const group = { id: 'kitchen-table', name: 'The kitchen table' };
 
+const foodIn = (text: string) => new Set(text.match(/Porridge|Gruel|Burnt|Toast/g));
+
 test.each([
-  ['hidden', () => core.hideUserPosts('kit', app), true],
-  ['blocked', () => core.blockUser('kit', app), false],
-])('somebody %s and what they write reach the member no more', async (_, act, isProfileOpen) => {
+  ['whom the member hides', 'demo', () => core.hideUserPosts('kit', app), true],
+  ['whom the member blocks', 'demo', () => core.blockUser('kit', app), false],
+  ['who blocks the member', 'kit', () => core.blockUser('demo', app), false],
+])('somebody %s and what they do reach the member no more', async (_, by, act, isProfileOpen) => {
   const { url, sandbox, stop } = await startSandbox();
   const { feeds } = sandbox;
   const toast = feeds.addPost({ by: 'nell', text: 'Toast', group });
   feeds.addComment({ post: toast.id }, { by: 'kit', text: 'Burnt' });
   feeds.addPost({ by: 'kit', text: 'Porridge', group });
+  const own = feeds.addPost({ by: 'demo', text: 'Soup', group });
+  feeds.addComment({ post: own.id }, { by: 'kit', text: 'Gruel' });
   const texts = async (feed: string) => {
     const headers = { authorization: feeds.token('demo') };
     const answer = await fetch(`${url}/feeds/api/v1.0/${feed}withRecentReactions=true`, {
@@ -23,6 +28,7 @@ test.each([
   const read = async () =>
     (await texts('enrich/feed/group/kitchen-table/?')) +
     (await texts('enrich/personalization/feed/?')) +
+    (await texts('enrich/feed/notification/demo/?')) +
     (await texts(`reaction/activity_id/${toast.id}/comment/?`));
   const client = connectClient(url);
   await client.be('kit');
@@ -34,16 +40,21 @@ test.each([
       method: 'POST',
       headers,
     });
-    const { items } = await core.getCommunityList(100, '', false, false, app);
-    return JSON.stringify(items) + (await mentions.text());
+    const lists = await Promise.all([
+      core.getCommunityList(100, '', false, false, app),
+      core.getOnlineUsers(100, '', app),
+      core.todaysMatch(100, app),
+      core.getPostsForUser('kit', { startIndex: 0, count: 9 }),
+    ]);
+    return JSON.stringify(lists) + (await mentions.text());
   };
-  expect(await read()).toMatch(/Porridge.*Burnt/);
+  expect(foodIn(await read())).toEqual(new Set(['Porridge', 'Gruel', 'Burnt', 'Toast']));
   expect(await people()).toMatch(/"_id":"kit".*"mentioner":"kit"/);
 
+  await client.be(by);
   await act();
-  const seen = await read();
-  expect(seen).toContain('Toast');
-  expect(seen).not.toMatch(/Porridge|Burnt/);
+  await client.be('demo');
+  expect(foodIn(await read())).toEqual(new Set(['Toast']));
   expect(await people()).not.toContain('"kit"');
   const { role } = (await core.getUserProfile('kit', app))?.userAccount ?? {};
   expect(role?.permissions?.canOthersViewProfile).toBe(isProfileOpen);
