@@ -48,9 +48,9 @@ const present = (record: Record<string, unknown>): Record<string, unknown> =>
 
 const configuration = () => getPlatform().getConfig();
 
-/** What the host does with an event is nothing to wait for. */
-const unheard = (sent: Promise<unknown>): void => {
-  sent.catch((error: unknown) => console.warn('An event was not sent', error));
+/** What the host does with an event is nothing to wait for. It may also do it at once. */
+const unheard = (sent: unknown): void => {
+  Promise.resolve(sent).catch((error: unknown) => console.warn('An event was not sent', error));
 };
 
 /** Reports an event to each service that is on. */

@@ -1,5 +1,6 @@
 import type { GetFeedOptions } from 'getstream';
 import { getPlatform } from '../../platform';
+import { messageOf } from '../../request/reportFailure';
 import { connected } from '../../stream/requests';
 import { FeedRanking, FeedSort, StreamFeeds } from '../../stream/vocabulary';
 import {
@@ -105,20 +106,33 @@ export interface VisitedGroup {
 type Ids = { has(id: string): boolean } | readonly string[];
 const holds = (ids: Ids, id: string): boolean => ('has' in ids ? ids.has(id) : ids.includes(id));
 
+/** Goes through groups one by one. A failure ends that, and what was found until then stands. */
+async function scan<Group>(
+  groups: readonly Group[],
+  look: (group: Group) => Promise<void>,
+): Promise<void> {
+  await connected();
+  try {
+    for (const group of groups) await look(group);
+  } catch (error) {
+    console.error('Not all groups could be looked through', messageOf(error));
+  }
+}
+
 /** Marks the groups in which somebody else has written since the member's last visit. */
 export async function setHasNewForGroups<Group extends VisitedGroup>(
   groups: readonly Group[],
   memberId: string,
   blocked: Ids,
 ): Promise<Group[]> {
-  for (const group of groups) {
-    if (!group.lastViewed || group.hasNew) continue;
+  await scan(groups, async (group) => {
+    if (!group.lastViewed || group.hasNew) return;
     const { results } = await readGroup(group._id, { limit: 1 });
     const newest = results[0] as StreamPost | undefined;
     const author = newest?.actor?.id;
-    if (!newest?.time || !author || author === memberId || holds(blocked, author)) continue;
+    if (!newest?.time || !author || author === memberId || holds(blocked, author)) return;
     group.hasNew = new Date(group.lastViewed) < new Date(`${newest.time}Z`);
-  }
+  });
   return [...groups];
 }
 
@@ -129,12 +143,12 @@ export async function setPinnedActivityForGroups(
   blocked: Ids,
 ): Promise<Record<string, FeedThread>> {
   const pinned: Record<string, FeedThread> = {};
-  for (const { _id, pinnedActivityId } of groups) {
+  await scan(groups, async ({ _id, pinnedActivityId }) => {
     const post = pinnedActivityId ? await readPost(_id, pinnedActivityId) : undefined;
     const author = post?.actor?.id;
     if (author && author !== memberId && !holds(blocked, author)) {
       pinned[_id] = convertActivityToThread(post);
     }
-  }
+  });
   return pinned;
 }

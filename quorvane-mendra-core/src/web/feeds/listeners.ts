@@ -48,7 +48,7 @@ type OnMessage = (message: RealtimeMessage) => void | Promise<void>;
 
 /**
  * Follows a feed until `resetListeners`. One listener runs for each key; its subscription is renewed, and the former one
- * goes on until the new one is up. Ends when the listener does.
+ * goes on until the new one is up. Ends with the first renewal, or with the listener.
  */
 async function follow(
   key: string,
@@ -72,9 +72,14 @@ async function follow(
       console.error('A realtime message was not understood', error); // the next one may be
     }
   };
-  while (!isStopped) {
+  const cycle = async (): Promise<void> => {
     const client = await getClient();
-    if (!client || isStopped) break;
+    if (isStopped) return;
+    if (!client) {
+      // Another call may begin anew, unless a subscription goes on that can't be renewed.
+      if (!listener.subscription) listeners.delete(key);
+      return;
+    }
     const former = listener.subscription;
     const answer: unknown = feedOf(client).subscribe((message: unknown) => {
       void handle(message as RealtimeMessage);
@@ -83,7 +88,10 @@ async function follow(
     listener.subscription = subscription;
     subscription.then(
       () => former?.cancel(),
-      () => former?.cancel(),
+      () => {
+        if (isStopped) former?.cancel();
+        else if (former) listener.subscription = former;
+      },
     );
     await new Promise<void>((resolve) => {
       const timer = setTimeout(resolve, RENEWAL);
@@ -92,11 +100,9 @@ async function follow(
         resolve();
       };
     });
-  }
-  if (isStopped) return;
-  // Without a client nothing can be renewed: another call may begin anew.
-  listeners.delete(key);
-  listener.subscription?.cancel();
+    if (!isStopped) void cycle();
+  };
+  await cycle();
 }
 
 /** Ends all listeners: those that are still starting as well. */

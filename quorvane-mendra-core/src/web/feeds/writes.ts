@@ -43,11 +43,15 @@ const toMentionedUser = ({ userId, username }: Mention) => ({
   data: { name: username },
 });
 
+/** The kit's errors carry the whole request, with what the member wrote. */
+const kindOf = (error: unknown): string => (error instanceof Error ? error.name : 'Error');
+
 /** The service wants a text. */
 const orBlank = (text: string) => text || ' ';
 
 /** Pages name their pictures by any kind of address. */
 const absolute = (image: string, page: string): string => {
+  if (/^https?:/i.test(image)) return image;
   try {
     return new URL(image, page).href;
   } catch {
@@ -102,7 +106,7 @@ export async function processAttachmentsForStream(
         remaining = text.replace(link, '');
       }
     } catch (error) {
-      console.log('StreamError getting OpenGraph data', error);
+      console.log('StreamError getting OpenGraph data', kindOf(error));
     }
   }
   if (photo) {
@@ -114,7 +118,7 @@ export async function processAttachmentsForStream(
         attachments.images = [file];
       }
     } catch (error) {
-      console.log('The photo could not be stored', error);
+      console.log('The photo could not be stored', kindOf(error));
       return undefined;
     }
   }
@@ -236,7 +240,7 @@ export async function createStreamThreadSecondLevelReply(
       targetFeeds: [ALL_REACTIONS],
     });
   } catch (error) {
-    console.error('A reply is not counted on its post', error);
+    console.error('A reply is not counted on its post', kindOf(error));
   }
   return stored as FeedReaction;
 }

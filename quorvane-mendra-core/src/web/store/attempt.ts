@@ -2,6 +2,8 @@ import { ALERT_TITLE, BUTTON_TEXT_DEFAULT } from '../../errors/texts';
 import { getPlatform } from '../../platform';
 import { capture, messageOf } from '../../request/reportFailure';
 
+type Alert = [title: string, text?: string, button?: string];
+
 interface Failing {
   /** Stands in the console before the failure's own message. */
   log: string;
@@ -9,12 +11,12 @@ interface Failing {
   isWhole?: boolean;
   /** False for what only concerns the console. */
   isCaptured?: boolean;
-  /** Title, text and button of what the visitor is told. */
-  alert?: [string, string?, string?];
+  /** What the visitor is told, maybe with the failure's message. */
+  alert?: Alert | ((message: string) => Alert);
 }
 
 /** The usual alert about something that didn't work. */
-export const sorry = (text: string): Failing['alert'] => [ALERT_TITLE, text, BUTTON_TEXT_DEFAULT];
+export const sorry = (text: string): Alert => [ALERT_TITLE, text, BUTTON_TEXT_DEFAULT];
 
 export function tellFailure(
   error: unknown,
@@ -22,7 +24,9 @@ export function tellFailure(
 ): void {
   console.error(isWhole ? log : log + messageOf(error));
   if (isCaptured) capture(error);
-  if (alert) void getPlatform().showErrorMessage(...alert);
+  if (!alert) return;
+  const told = typeof alert === 'function' ? alert(messageOf(error)) : alert;
+  void getPlatform().showErrorMessage(...told);
 }
 
 /** Runs what may fail. A failure is told, and gives nothing. */

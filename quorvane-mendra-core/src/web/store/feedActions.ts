@@ -6,6 +6,7 @@ import {
   isLoggedIn,
   sendMentionNotification,
   verifyUserIsLoggedIn,
+  type ChatGroup,
 } from '../../services';
 import { FeedSort } from '../../stream/vocabulary';
 import type { UserRole } from '../../model';
@@ -71,11 +72,23 @@ export async function loadGroupFeed(
   getPlatform();
   const log = `${NO_POSTS} - unregistered view ${groupId}- `;
   return attempt({ log, alert: sorry(NO_POSTS) }, async () => {
-    const page = { type: 'LOAD_GROUP_FEED', groupId, startIndex, pageSize, resetItems } as const;
+    const toAction = (
+      groupFeedItems: FeedItem[],
+      groupDetails: ChatGroup | undefined,
+      pinnedActivity: FeedItem,
+    ): ActionOf<'LOAD_GROUP_FEED'> => ({
+      type: 'LOAD_GROUP_FEED',
+      groupId,
+      groupFeedItems,
+      startIndex,
+      pageSize,
+      groupDetails,
+      resetItems,
+      pinnedActivity,
+    });
     if (!isMember) {
       const answer = await getUnregisteredGroupFeed(groupId, startIndex, pageSize, await appCode());
-      const groupFeedItems = answer.items as FeedItem[];
-      return { ...page, groupFeedItems, groupDetails: answer.chatGroup, pinnedActivity: null };
+      return toAction(answer.items as FeedItem[], answer.chatGroup, null);
     }
     const user = await verifyUserIsLoggedIn();
     const blockStatus = user?.userAccount.blockStatus ?? undefined;
@@ -83,7 +96,7 @@ export async function loadGroupFeed(
     const pinnedActivity = pinnedActivityId
       ? await getFeedItemForGroup(groupId, pinnedActivityId, blockStatus)
       : null;
-    return { ...page, groupFeedItems: items, groupDetails: undefined, pinnedActivity };
+    return toAction(items, undefined, pinnedActivity);
   });
 }
 

@@ -77,10 +77,10 @@ export const feedReducer = createReducer({
   CLEAR_ALL_FEEDS: (state) =>
     withSlice(state, 'feedState', { items: [], groupFeeds: {}, startIndex: 0 }),
   LOAD_REGISTERED_FEED: (state, { feedItems, startIndex, pageSize }) =>
-    withSlice(state, 'feedState', { items: [...feedItems], startIndex, pageSize }),
+    withSlice(state, 'feedState', { items: [...(feedItems ?? [])], startIndex, pageSize }),
   LOAD_UNREGISTERED_FEED: (state, { feedItems, startIndex, pageSize }) =>
     withSlice(state, 'feedState', {
-      items: [...state.feedState.items, ...feedItems],
+      items: [...state.feedState.items, ...(feedItems ?? [])],
       startIndex,
       pageSize,
     }),
@@ -89,7 +89,7 @@ export const feedReducer = createReducer({
     const { startIndex, pageSize } = action;
     const { groupFeeds } = state.feedState;
     const known = resetItems ? [] : (groupFeeds[groupId]?.items ?? []);
-    const items = [...known, ...groupFeedItems];
+    const items = [...known, ...(groupFeedItems ?? [])];
     const pinnedId = pinnedActivity ? idOf(pinnedActivity) : undefined;
     const entry = {
       items: pinnedActivity

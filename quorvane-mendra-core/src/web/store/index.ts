@@ -46,6 +46,7 @@ export {
   registerUserAction,
   requestResetPasswordEmailAction,
   resetPasswordAction,
+  setLoggedInCookie,
 } from './loginActions';
 export * from './loginReducer';
 export * from './notificationActions';

@@ -24,6 +24,7 @@ import {
   setMixpanelProperties,
   setMixpanelQuorvaneUser,
 } from '../analytics';
+import { resetListeners } from '../feeds';
 import type { ActionOf, Payloads } from './actions';
 import { appCode, attempt, tellFailure } from './attempt';
 import { clearChatGroups, loadChatGroups, setChatGroupNewAction } from './chatGroupActions';
@@ -173,6 +174,11 @@ export async function passkeyRegisterFinishAndLoginAction(
   });
 }
 
+const NOT_REGISTERED: Parameters<typeof attempt>[0] = {
+  log: 'Call to register a user failed - ',
+  alert: (message) => ['Oops! Something went wrong.', message],
+};
+
 export const registerUserAction = (
   oauthProvider: string,
   emailAddress: string,
@@ -184,7 +190,7 @@ export const registerUserAction = (
   identifiers: object,
   externalToken: string | null = null,
 ): Promise<ActionOf<'LOGIN'> | undefined> =>
-  attempt({ log: 'Call to register a user failed - ' }, async () => {
+  attempt(NOT_REGISTERED, async () => {
     const request = {
       emailAddress,
       password,
@@ -196,29 +202,23 @@ export const registerUserAction = (
       externalToken,
       identifiers,
     };
-    try {
-      const user = await registerUser(request, await appCode());
-      const { _id, userAccount } = user;
-      inPassing(
-        mixpanelAlias(_id),
-        setMixpanelProperties(_id, userAccount.emailAddress, { MFAAuthenticated: true }),
-        registrationComplete(oauthProvider),
-        setMixpanelAuthProvider(oauthProvider),
-        setMixpanelQuorvaneUser(userAccount.role),
-      );
-      packageStore.dispatch(await clearChatGroups());
-      const { welcomeGroupId } = await getPlatform().getConfig();
-      const welcome = welcomeGroupId ? await setChatGroupNewAction(welcomeGroupId) : null;
-      if (welcome) packageStore.dispatch(welcome);
-      return await loginInternal(user);
-    } catch (error) {
-      const message = error instanceof Error ? error.message : String(error);
-      void getPlatform().showErrorMessage('Oops! Something went wrong.', message);
-      throw error;
-    }
+    const user = await registerUser(request, await appCode());
+    const { _id, userAccount } = user;
+    inPassing(
+      mixpanelAlias(_id),
+      setMixpanelProperties(_id, userAccount.emailAddress, { MFAAuthenticated: true }),
+      registrationComplete(oauthProvider),
+      setMixpanelAuthProvider(oauthProvider),
+      setMixpanelQuorvaneUser(userAccount.role),
+    );
+    packageStore.dispatch(await clearChatGroups());
+    const { welcomeGroupId } = await getPlatform().getConfig();
+    const welcome = welcomeGroupId ? await setChatGroupNewAction(welcomeGroupId) : null;
+    if (welcome) packageStore.dispatch(welcome);
+    return loginInternal(user);
   });
 
-async function setLoggedInCookie(value: string): Promise<void> {
+export async function setLoggedInCookie(value: string): Promise<void> {
   const { loggedInCookie } = await getPlatform().getConfig();
   if (loggedInCookie && typeof document !== 'undefined') {
     document.cookie = `${loggedInCookie}=${value}; path=/`;
@@ -236,9 +236,10 @@ export const logout = (): Promise<ActionOf<'LOGOUT'> | undefined> =>
     ]);
     await setLoggedInCookie('0');
     clearStreamClient();
+    await resetListeners(); // they hear what is meant for the member
     packageStore.dispatch(await clearAllFeeds());
-    const groups = await loadChatGroups();
-    if (groups) packageStore.dispatch(groups);
+    // Without those that visitors see, there are none: not the member's own.
+    packageStore.dispatch((await loadChatGroups()) ?? (await clearChatGroups()));
     inPassing(setMixpanelProperties());
     return { type: 'LOGOUT' };
   });

@@ -1,10 +1,14 @@
 import type { GetFeedOptions } from 'getstream';
+import { getClient } from '../../stream';
 import { deleteNotificationActivity, getNotificationData, type BlockStatus } from '../feeds';
 import type { FeedNotification } from '../feeds';
 import type { PackageAction } from './actions';
 import { packageStore } from './packageStore';
 
 const PAGE = 25;
+
+/** Each session has a client of its own. What comes after it is nobody's business any more. */
+const isSameSession = async (client: unknown): Promise<boolean> => client === (await getClient());
 
 type Loading = 'LOAD_NOTIFICATION_COUNT' | 'LOAD_NOTIFICATIONS' | 'LOAD_MORE_NOTIFICATIONS';
 
@@ -16,8 +20,12 @@ async function load(
   fields: { unseenCount?: number } = {},
 ): Promise<null | void> {
   if (!memberId) return null;
-  const page = await getNotificationData(memberId, { limit: PAGE, ...options }, blockStatus);
-  packageStore.dispatch({ type, ...page, ...fields } as PackageAction);
+  const client = await getClient();
+  const asked = { limit: PAGE, ...options };
+  const page = await getNotificationData(memberId, asked, blockStatus, client);
+  if (await isSameSession(client)) {
+    packageStore.dispatch({ type, ...page, ...fields } as PackageAction);
+  }
   return undefined;
 }
 
@@ -34,15 +42,41 @@ export const loadMoreNotifications = (
   id_lt: string,
 ) => load('LOAD_MORE_NOTIFICATIONS', memberId, blockStatus, { mark_seen: true, id_lt });
 
+const shown = () => packageStore.getCurrentState().notificationState.notifications;
+
+/** What is shown now, with one change taken back and all others kept. */
+function withoutChange(
+  now: readonly FeedNotification[],
+  before: readonly FeedNotification[],
+  changed: readonly FeedNotification[],
+): FeedNotification[] {
+  const isSame = (one: FeedNotification) => (other: FeedNotification) =>
+    other.notificationId === one.notificationId;
+  const restored = now.map((one) =>
+    changed.includes(one) ? (before.find(isSame(one)) ?? one) : one,
+  );
+  for (const [place, one] of before.entries()) {
+    const wasDeleted = !changed.some(isSame(one));
+    if (wasDeleted && !restored.some(isSame(one))) restored.splice(place, 0, one);
+  }
+  return restored;
+}
+
 /** Shows the change at once, and takes it back when the service refuses it. */
 async function change(
   action: PackageAction,
   tellService: (memberId: string) => Promise<boolean>,
 ): Promise<{ success: boolean }> {
-  const { notifications } = packageStore.getCurrentState().notificationState;
+  const before = shown();
   packageStore.dispatch(action);
-  const success = await tellService(packageStore.getCurrentState().userState.userId ?? '');
-  if (!success) packageStore.dispatch({ type: 'LOAD_NOTIFICATION_COUNT', notifications });
+  const changed = shown();
+  const memberId = packageStore.getCurrentState().userState.userId ?? '';
+  const client = await getClient();
+  const success = await tellService(memberId);
+  if (!success && (await isSameSession(client))) {
+    const notifications = withoutChange(shown(), before, changed);
+    packageStore.dispatch({ type: 'LOAD_NOTIFICATION_COUNT', notifications });
+  }
   return { success };
 }
 
