@@ -1,7 +1,7 @@
 import type { Route } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, callsTo, order } from '../steps';
+import { button, callsTo, follow, order } from '../steps';
 import { another, composer, openChat, said, say, setOnline } from './steps';
 
 test('a push leads to another conversation, and each text stays with its reader', async ({
@@ -117,4 +117,21 @@ test('a message whose answer was lost is there once, also after a restart', asyn
   const { messages = [] } =
     sandbox.world.conversations.find(({ url }) => url === 'demo--ria') ?? {};
   expect(messages.filter(({ text }) => text === 'Good night')).toHaveLength(1);
+});
+
+test('today’s match is whoever the service names now, and the one before keeps to themselves', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const partner = (name: string) => page.getByRole('heading', { name }).filter({ visible: true });
+  await signIn(page);
+  await expect.poll(() => callsTo(page, '/core/native/todaysMatch', 'POST')).toBeGreaterThan(0);
+  sandbox.world.dailyMatches.push({ memberId: 'demo', matchId: 'kay', matched: Date.now() });
+  await follow(page, sandbox, 'chatScreenFromPush');
+  await expect(partner('KayakKay')).toBeVisible();
+  await composer(page).fill('For Kay');
+  const data = { type: 'new_match', userId: 'fern' };
+  await page.request.post('/control/push', { data: { member: 'demo', opened: true, data } });
+  await expect(partner('FernAndCo')).toBeVisible();
+  await expect(composer(page)).toHaveValue('');
 });
