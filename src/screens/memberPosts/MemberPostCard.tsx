@@ -52,9 +52,10 @@ function Attachment({ item: { images: photos, openGraphData } }: PartProps) {
   const [photo] = photos ?? [];
   if (photo) {
     return (
-      <View role="img" aria-label="Photo">
+      // Takes its presses for itself: only the text leads to the thread.
+      <Pressable role="img" aria-label="Photo" tabIndex={-1} style={styles.pressless}>
         <QVCachedImage source={{ uri: photo.url }} contentFit="cover" style={styles.photo} />
-      </View>
+      </Pressable>
     );
   }
   return openGraphData ? (
@@ -171,6 +172,7 @@ const useStyles = createStyles({
   menu: { marginLeft: -10 },
   text: { paddingTop: 2, paddingBottom: 8, paddingHorizontal: 16 },
   written: { fontSize: 16, lineHeight: 22 },
+  pressless: { cursor: 'auto' },
   photo: { width: '100%', height: 200, backgroundColor: '$imageLoading' },
   preview: { marginTop: 4 },
   previewFrame: { borderRadius: 0, borderLeftWidth: 0, borderRightWidth: 0 },

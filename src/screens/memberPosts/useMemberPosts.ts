@@ -23,6 +23,11 @@ interface State {
   hasMore: boolean;
 }
 
+/** Somebody may have posted meanwhile, and then what follows begins with what is listed already. */
+const joined = (rows: MemberPost[], following: MemberPost[]) => [
+  ...rows,
+  ...following.filter(({ post }) => !rows.some((known) => known.post.id === post.id)),
+];
 const inSight = ({ rows }: State) => rows.filter(({ post }) => !isGone(post.id));
 
 function createList(userId: string) {
@@ -48,12 +53,7 @@ function createList(userId: string) {
     onLoading: () => set({ status: 'loading' }),
     async read() {
       const page = await read(shown(), PAGE);
-      return () => {
-        // Somebody may have posted since the last page, and then it begins with what is listed already.
-        const { rows } = state.get();
-        const isNew = ({ post }: MemberPost) => !rows.some((known) => known.post.id === post.id);
-        set({ rows: [...rows, ...page.filter(isNew)], hasMore: page.length >= PAGE });
-      };
+      return () => set({ rows: joined(state.get().rows, page), hasMore: page.length >= PAGE });
     },
     onFailure: (_way, failure) => {
       QVErrorTracker.notify(failure);
@@ -70,10 +70,13 @@ function createList(userId: string) {
     },
     /** Reads once more what is listed. Without an answer it stays. */
     async readAgain() {
+      const { length } = state.get().rows;
       const count = shown();
       if (count === 0) return;
       try {
-        set({ rows: await read(0, count) });
+        const rows = await read(0, count);
+        // The page that was on its way meanwhile stays behind them.
+        set({ rows: joined(rows, state.get().rows.slice(length)) });
       } catch (failure) {
         await Api.handleError(failure).catch(() => {});
       }
