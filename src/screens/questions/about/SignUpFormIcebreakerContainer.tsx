@@ -32,6 +32,7 @@ export function SignUpFormIcebreakerContainer() {
   return (
     <QuestionPage
       title={texts.icebreakerFormNavTitle}
+      headerTestId={testIds.CTA_FINISH_BUTTON_HEADER}
       overline={mode === 'onboarding' ? texts.almostThere : undefined}
       heading={texts.icebreakerChooseQuestion}
       headingTestId={testIds.PROFILE_ICE_BREAKER_QUESTION}

@@ -30,6 +30,7 @@ export type Question = {
   answer: ProfileEdits | (() => Promise<ProfileEdits | undefined>);
   /** Switches the header's button, which checks nothing itself. */
   isHeaderReady?: boolean;
+  headerTestId?: string;
   /** What the opened page reports, unless it edits the profile. */
   reports?: {
     screenView?: string;
@@ -68,6 +69,7 @@ export function useQuestion({
   title,
   answer,
   isHeaderReady = true,
+  headerTestId = testIds.CTA_NEXT_BUTTON_HEADER,
   reports = {},
   endText = strings.labels.finish,
   isBackShown = false,
@@ -159,7 +161,7 @@ export function useQuestion({
     buttonText: step.mode === 'edit' ? strings.nav.done : nextText,
     isButtonDisabled: !isHeaderReady,
     onPressButton: () => void goOn(NEXT_BUTTON),
-    buttonTestID: testIds.CTA_NEXT_BUTTON_HEADER,
+    buttonTestID: headerTestId,
     isBackHidden: step.isBackHidden && !isBackShown,
   });
 

@@ -41,7 +41,10 @@ export function MoreInfoTriggersContainer() {
         value={answer.customTrigger}
         onFocus={() =>
           setAnswer(({ triggers, customTrigger }) => ({
-            triggers: { ...triggers, [PROFILE_OTHER_CODE]: PROFILE_OTHER_CODE },
+            triggers: {
+              ...triggers,
+              [PROFILE_OTHER_CODE]: triggers[PROFILE_OTHER_CODE] ?? PROFILE_OTHER_CODE,
+            },
             customTrigger,
           }))
         }

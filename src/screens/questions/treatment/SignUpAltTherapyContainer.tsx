@@ -20,6 +20,7 @@ export function SignUpAltTherapyContainer() {
   return (
     <QuestionPage
       title={altTherapyNavTitle}
+      headerTestId={testIds.CTA_FINISH_BUTTON_HEADER}
       heading={altTherapyHeaderTitle}
       testId={testIds.PROFILE_ALT_THERAPY_QUESTION}
       answer={answer}
