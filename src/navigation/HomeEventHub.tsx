@@ -48,9 +48,7 @@ async function offerPushes(): Promise<void> {
 
 async function followLaunchLink(): Promise<void> {
   const link = await QVDeepLinks.getInitialDeepLink();
-  if (!link) return;
-  console.log('The app was opened by', link);
-  await QVDeepLinks.handleDeepLink(link);
+  if (link) await QVDeepLinks.handleDeepLink(link);
 }
 
 /** Takes care of what belongs to no single screen while a member is signed in. */

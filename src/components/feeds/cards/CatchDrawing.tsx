@@ -4,7 +4,7 @@ interface Props {
   onError?: (error: Error, info: ErrorInfo) => void;
   /** What the log names: "activity" or "comment". */
   what: string;
-  record: unknown;
+  record: object;
 }
 
 /** A record that can't be drawn leaves a gap instead of taking the list with it. */
@@ -23,7 +23,7 @@ export class CatchDrawing extends Component<PropsWithChildren<Props>, { hasFaile
     }
     console.error(error);
     console.error(`The following ${what} caused the previous error`);
-    console.error(record);
+    console.error('id' in record && record.id); // the rest is a member's
   }
 
   override render() {
