@@ -86,6 +86,11 @@ describe('notifications', () => {
     });
     await loadNotificationCount('me');
     expect(shown()).toEqual([]);
+    mockReactions.filter.mockImplementation(async () => {
+      clearStreamClient();
+      return { results: [], next: '' };
+    });
+    expect(await loadThreadComments('p', { id_lt: 'x' })).toBeUndefined();
   });
 
   test('of two deleted at once, the one that the service keeps comes back to its place', async () => {

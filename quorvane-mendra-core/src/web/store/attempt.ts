@@ -1,6 +1,7 @@
 import { ALERT_TITLE, BUTTON_TEXT_DEFAULT } from '../../errors/texts';
 import { getPlatform } from '../../platform';
 import { capture, messageOf } from '../../request/reportFailure';
+import { getClient } from '../../stream';
 
 type Alert = [title: string, text?: string, button?: string];
 
@@ -40,6 +41,17 @@ export async function attempt<Result>(
     tellFailure(error, failing);
     return undefined;
   }
+}
+
+/** Each session has a client of its own. */
+export const isSameSession = async (client: unknown): Promise<boolean> =>
+  client === (await getClient());
+
+/** Gives nothing when the session has ended meanwhile: the answer was for somebody else. */
+export async function inSession<Answer>(read: () => Promise<Answer>): Promise<Answer | undefined> {
+  const client = await getClient();
+  const answer = await read();
+  return (await isSameSession(client)) ? answer : undefined;
 }
 
 export const appCode = async (): Promise<string> => (await getPlatform().getConfig()).appName ?? '';

@@ -23,7 +23,7 @@ import {
   type StreamPost,
 } from '../feeds';
 import type { ActionOf, FeedTargets, PackageAction } from './actions';
-import { appCode, attempt, sorry } from './attempt';
+import { appCode, attempt, inSession, sorry } from './attempt';
 import { packageStore } from './packageStore';
 import type { FeedItem, Reply } from './state';
 
@@ -45,16 +45,21 @@ export async function loadFeed(
   return attempt({ log: `${NO_FEED} - `, alert: sorry(NO_FEED) }, async () => {
     const blockStatus =
       packageStore.getCurrentState().userState.userAccount?.blockStatus ?? undefined;
-    const { items } = isMember
-      ? await loadRegisteredFeed(startIndex, pageSize, blockStatus, feedSort)
-      : await getUnregisteredFeed(startIndex, pageSize, await appCode());
-    return {
-      type: replaces ? 'LOAD_REGISTERED_FEED' : 'LOAD_UNREGISTERED_FEED',
-      feedItems: items as FeedItem[],
-      startIndex,
-      pageSize,
-      feedSort,
-    };
+    const page = await inSession(async () => {
+      const { items } = isMember
+        ? await loadRegisteredFeed(startIndex, pageSize, blockStatus, feedSort)
+        : await getUnregisteredFeed(startIndex, pageSize, await appCode());
+      return { items };
+    });
+    return (
+      page && {
+        type: replaces ? 'LOAD_REGISTERED_FEED' : 'LOAD_UNREGISTERED_FEED',
+        feedItems: page.items as FeedItem[],
+        startIndex,
+        pageSize,
+        feedSort,
+      }
+    );
   });
 }
 
@@ -71,7 +76,7 @@ export async function loadGroupFeed(
   const isMember = await isLoggedIn();
   getPlatform();
   const log = `${NO_POSTS} - unregistered view ${groupId}- `;
-  return attempt({ log, alert: sorry(NO_POSTS) }, async () => {
+  const read = async (): Promise<ActionOf<'LOAD_GROUP_FEED'>> => {
     const toAction = (
       groupFeedItems: FeedItem[],
       groupDetails: ChatGroup | undefined,
@@ -97,7 +102,8 @@ export async function loadGroupFeed(
       ? await getFeedItemForGroup(groupId, pinnedActivityId, blockStatus)
       : null;
     return toAction(items, undefined, pinnedActivity);
-  });
+  };
+  return attempt({ log, alert: sorry(NO_POSTS) }, () => inSession(read));
 }
 
 export const addItemToFeed = async (item: FeedThread): Promise<ActionOf<'ADD_HOME_FEED_ITEM'>> => ({

@@ -3,12 +3,10 @@ import { getClient } from '../../stream';
 import { deleteNotificationActivity, getNotificationData, type BlockStatus } from '../feeds';
 import type { FeedNotification } from '../feeds';
 import type { PackageAction } from './actions';
+import { isSameSession } from './attempt';
 import { packageStore } from './packageStore';
 
 const PAGE = 25;
-
-/** Each session has a client of its own. What comes after it is nobody's business any more. */
-const isSameSession = async (client: unknown): Promise<boolean> => client === (await getClient());
 
 type Loading = 'LOAD_NOTIFICATION_COUNT' | 'LOAD_NOTIFICATIONS' | 'LOAD_MORE_NOTIFICATIONS';
 

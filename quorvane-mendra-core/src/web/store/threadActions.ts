@@ -22,7 +22,7 @@ import {
   type PagingKeys,
 } from '../feeds';
 import type { ActionOf, FeedTargets, PackageAction } from './actions';
-import { appCode, attempt, sorry } from './attempt';
+import { appCode, attempt, inSession, sorry } from './attempt';
 import { ownRole, react, takeReactionBack } from './feedActions';
 import { packageStore } from './packageStore';
 import type { Reply, StoredComment, StoredThread } from './state';
@@ -53,8 +53,8 @@ export async function loadRegisteredThread(
     const user = await verifyUserIsLoggedIn();
     if (!user) throw new Error('The member is not known');
     const blockStatus = user.userAccount.blockStatus ?? undefined;
-    const thread = await loadThreadData(threadId, commentId, replyId, blockStatus);
-    return { type: 'LOAD_REGISTERED_THREAD', thread };
+    const thread = await inSession(() => loadThreadData(threadId, commentId, replyId, blockStatus));
+    return thread && { type: 'LOAD_REGISTERED_THREAD', thread };
   });
 }
 
@@ -83,7 +83,7 @@ async function once<Result>(
 ): Promise<Result | null | undefined> {
   if (underWay.has(key)) return null;
   underWay.add(key);
-  const answer = await attempt({ log: `${text} - `, alert: sorry(text) }, read);
+  const answer = await attempt({ log: `${text} - `, alert: sorry(text) }, () => inSession(read));
   underWay.delete(key);
   return answer;
 }
