@@ -12,6 +12,7 @@ const legible = {
   $linkText: '#2069c3',
   $buttonGround: '#DB2464',
   $dangerGround: '#c8231a',
+  $highlightGround: '#f0dec1',
   $disabledGround: '#e9e7e7',
   $disabledText: '#5f5d5d',
   $dialogBorder: 'transparent',
@@ -23,6 +24,7 @@ const legibleInDark: typeof legible = {
   $linkText: '#5b9be6',
   $buttonGround: '#d9155f',
   $dangerGround: '#d0342b',
+  $highlightGround: '#8a611a',
   $disabledGround: '#2e2a2b',
   $disabledText: '#a9a7a7',
   $dialogBorder: '#404141',
@@ -247,10 +249,11 @@ export const textColors: Partial<Record<ColorName, ColorName>> = {
   $blueButton: '$linkText',
   $lightBlue: '$linkText',
 };
-/** The ground of what bears white text. */
+/** The ground of what bears text. */
 export const groundColors: Partial<Record<ColorName, ColorName>> = {
   $primary: '$buttonGround',
   $buttonPrimary: '$buttonGround',
+  $textHighlight: '$highlightGround',
   $danger: '$dangerGround',
   $deleteButtonColor: '$dangerGround',
 };

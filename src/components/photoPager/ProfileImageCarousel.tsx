@@ -95,6 +95,7 @@ export function ProfileImageCarousel({
               <QVCachedImage
                 source={image || pictures.profile.defaultProfilePic}
                 placeholder={pictures.profile.defaultProfilePic}
+                placeholderContentFit="cover"
                 contentFit="cover"
                 contentPosition={{ top: '35%', left: '50%' }} // faces stand above the middle
                 accessible={false}

@@ -40,4 +40,6 @@ export function HighlightText({
   );
 }
 
-const useStyles = createStyles({ match: { backgroundColor: '$textHighlight' } });
+const useStyles = createStyles({
+  match: { color: '$defaultText', backgroundColor: '$textHighlight' },
+});

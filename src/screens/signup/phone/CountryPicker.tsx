@@ -61,7 +61,7 @@ export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) 
   };
 
   return (
-    <FullScreenModal label={strings.signup.country} onClose={onClose}>
+    <FullScreenModal label={strings.signup.country} onClose={onClose} style={styles.page}>
       <View style={styles.header}>
         <CloseButton size={24} onPress={onClose} style={styles.close} />
         <View style={styles.search}>
@@ -91,6 +91,7 @@ export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) 
 }
 
 const useStyles = createStyles({
+  page: { backgroundColor: '$modalContent' },
   header: { flexDirection: 'row', alignItems: 'flex-start', paddingTop: 12, paddingRight: 16 },
   /** Level with the field beside it. */
   close: { marginHorizontal: 4, marginTop: 4 },
