@@ -71,7 +71,7 @@ test('the author of a comment changes it, keeps it and takes it away', async ({
   expect(reactions).not.toHaveProperty([comment]);
 });
 
-test('"Mark all as read" leaves nothing new, here and at the service', async ({
+test('"Mark all as read" reaches the service', async ({
   page,
   services: {
     sandbox: { feeds },
@@ -84,9 +84,9 @@ test('"Mark all as read" leaves nothing new, here and at the service', async ({
   await signIn(page);
   await button(page, /^Notifications/).click();
   await expect(shown(page, /Kit replied to your message/)).toHaveCount(2);
-  const isRead = () => Object.keys(feeds.state.marks['notification:demo']?.read ?? {}).length;
-  expect(isRead()).toBe(0);
+  const read = () => Object.keys(feeds.state.marks['notification:demo']?.read ?? {}).length;
+  const before = read();
   await button(page, 'More').last().click();
   await shown(page, 'Mark all as read').click();
-  await expect.poll(isRead).toBeGreaterThanOrEqual(2);
+  await expect.poll(read).toBeGreaterThanOrEqual(before + 2);
 });

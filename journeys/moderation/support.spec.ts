@@ -1,4 +1,4 @@
-import { button, callsTo, field, order } from '../steps';
+import { button, callsTo, field, hold, order } from '../steps';
 import { expect, test } from '../fixtures';
 import { chooseEntry, confirm, openMenuEntry } from './steps';
 
@@ -38,9 +38,12 @@ test('whoever goes back before it fails finds their words again', async ({ page,
   await openMenuEntry(page, services, words, 'Find support');
   const text = field(page, 'Enter additional information, Optional');
   await text.fill('She lives alone');
-  await order(page, { path: sendSupport, status: 500, delay: 1000 });
+  const release = await hold(page, sendSupport, { status: 500 });
   await confirm(page);
+  await expect.poll(() => callsTo(page, sendSupport, 'POST')).toBe(1);
   await page.goBack();
+  await expect(text).toHaveCount(0);
+  await release();
   await expect(page.getByRole('alertdialog')).toContainText('Your message can’t be sent');
   await button(page, 'OK').click();
   await chooseEntry(page, words, 'Find support');

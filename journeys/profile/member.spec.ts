@@ -62,17 +62,25 @@ test('who keeps the profile to themselves is not found by a link either', async 
   expect(await callsTo(page, getProfile, 'POST')).toBe(1);
 });
 
-test('somebody unverified is asked to verify first, and may say hello afterwards', async ({
+test('somebody unverified, from abroad, is asked to verify first, and may say hello afterwards', async ({
   page,
+  services: { sandbox },
 }) => {
   await signIn(page, 'sunny@example.com');
   await follow(page, 'kay');
   await button(page, 'Verify your profile to say hello').click();
-  await field(page, 'Phone number').fill('2065550143');
+  await button(page, 'Country code +1').click();
+  await field(page, 'Search').last().fill('Portugal');
+  await page.getByRole('radio', { name: /Portugal/ }).click();
+  await field(page, 'Phone number').fill('912 345 678');
   await button(page, 'Next').last().click();
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  const [code = ''] = /\d{6}/.exec(await lastText(page, '+12065550143')) ?? [];
+  const [code = ''] = /\d{6}/.exec(await lastText(page, '+351912345678')) ?? [];
   await page.keyboard.type(code);
   await button(page, 'Say hello').click();
   await expect(page).toHaveURL(/ChatContainer/);
+  expect(sandbox.world.members.sunny?.phone).toEqual({
+    countryDialingCode: '351',
+    phoneNumber: '912345678',
+  });
 });

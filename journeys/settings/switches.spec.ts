@@ -1,4 +1,4 @@
-import { button, callsTo, order } from '../steps';
+import { button, callsTo, hold, order } from '../steps';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { openSettings, toggle } from './steps';
@@ -22,14 +22,47 @@ test('a switch that fails goes back, and the last press counts however slow the 
   await button(page, 'OK').click();
   await expect(isOpen).toBeChecked();
 
-  await order(page, { path, delay: 800, times: 3 });
+  const release = await hold(page, path);
   await isOpen.click();
   await isOpen.click();
   await isOpen.click();
   await expect(isOpen).not.toBeChecked();
+  await release();
   await expect.poll(() => sandbox.world.members.demo?.settings.openToCommunity).toBe(false);
   await page.reload();
   await expect(isOpen).not.toBeChecked();
+});
+
+test('each switch changes its own setting, and no other', async ({
+  page,
+  context,
+  services: { sandbox },
+}) => {
+  await context.grantPermissions(['notifications']);
+  await signIn(page);
+  await openSettings(page);
+  const expected = { ...sandbox.world.members.demo?.settings };
+  const switches = {
+    [profile]: 'openToCommunity',
+    Messages: 'pushEnabledForUserInitiatedActions',
+    'Receive emails when live discussions start': 'emailEnabledForGroupsMarketing',
+    'Receive push notifications when live discussions start': 'pushEnabledForGroupsMarketing',
+    'Latest news and lifestyle': 'pushEnabledForNewsAndTips',
+  } as const;
+  for (const [name, setting] of Object.entries(switches)) {
+    await expect(toggle(page, name)).toBeChecked();
+    await toggle(page, name).click();
+    expected[setting] = false;
+    await expect.poll(() => sandbox.world.members.demo?.settings, name).toEqual(expected);
+  }
+  // What the app says of each comes from the back end.
+  expected.pushEnabledForNewsAndTips = true;
+  Object.assign(sandbox.world.members.demo?.settings ?? {}, expected);
+  await page.reload();
+  await expect(toggle(page, 'Latest news and lifestyle')).toBeChecked();
+  for (const name of Object.keys(switches).slice(0, -1)) {
+    await expect(toggle(page, name)).not.toBeChecked();
+  }
 });
 
 test('when the chat service keeps sending pushes, the switch says so', async ({
