@@ -37,4 +37,7 @@ test('“View All” of a carousel lists its category', async ({ signedIn: page 
     .first()
     .click();
   await expect(page.frameLocator('iframe').locator('.article-body')).toBeVisible();
+  // The site chooses its ads by the diagnosis, which the browser's history doesn't keep.
+  await expect(page.locator('iframe')).toHaveAttribute('src', /appD=vdr_/);
+  await expect(page).not.toHaveURL(/appD/);
 });

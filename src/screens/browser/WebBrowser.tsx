@@ -15,7 +15,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVConsent } from '@/services/consent/QVConsent';
 import type { Screens } from '@/services/navigation/routes';
 import { siteOrigin } from '@/services/session/siteTokens';
-import { useAppSelector } from '@/store';
+import { useMember } from '@/store';
 import { pageAddress } from './pageAddress';
 import { pageScript } from './pageScript';
 
@@ -46,7 +46,7 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
   const { params } = useRoute<RouteProp<Screens, 'WebBrowser'>>();
   const title = params?.title ?? '';
   const showCloseButton = isSet(params?.showCloseButton);
-  const user = useAppSelector((state) => state.user);
+  const user = useMember('coreTokenData', 'diseaseTypeCode', 'severity', 'streamToken');
   const consentScript = useConsentScript();
   const [address] = useState(() => pageAddress(url, user));
   const [pageTitle, setPageTitle] = useState('');

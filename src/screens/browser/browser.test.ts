@@ -1,6 +1,6 @@
 import { sandboxEnvironment } from '@/config/environments';
 import { QVConfig } from '@/config/QVConfig';
-import { isForOtherApp } from '@/platform/webView/addresses';
+import { isForOtherApp, isPage } from '@/platform/webView/addresses';
 import { pageAddress } from './pageAddress';
 import { pageScript } from './pageScript';
 import { createReadDepth } from './readDepth';
@@ -60,18 +60,21 @@ describe('the script of each page', () => {
   });
 });
 
-test.each([
-  ['mailto:june@example.com', true],
-  ['tel:123', true],
-  ['intent://scan', true],
-  ['https://example.com', false],
-  ['about:blank', false],
-  ['javascript:void(0)', false],
-  ['blob:https://example.com/1', false],
-  ['file:///etc/hosts', false],
-  ['', false],
-])('%p belongs to another app: %p', (address, expected) => {
-  expect(isForOtherApp(address)).toBe(expected);
+test.each<[string, 'page' | 'other app' | undefined]>([
+  ['mailto:june@example.com', 'other app'],
+  ['tel:123', 'other app'],
+  ['intent://scan', 'other app'],
+  ['https://example.com', 'page'],
+  ['about:blank', undefined],
+  ['javascript:void("https://example.com")', undefined],
+  ['blob:https://example.com/1', undefined],
+  ['file:///etc/hosts', undefined],
+  ['', undefined],
+])('%p is for: %p', (address, expected) => {
+  expect([isPage(address), isForOtherApp(address)]).toEqual([
+    expected === 'page',
+    expected === 'other app',
+  ]);
 });
 
 test('an article’s marks are each passed once', () => {

@@ -77,6 +77,8 @@ test.each([
   [`${scheme}pushBrowser?https://a.example/`, 'WebBrowser', 'https://a.example/', false],
   [`${site}/about`, 'DiscoverWebBrowserModal', `${site}/about?hideHeader=1`, true],
   [`${site}/faq?a=1#b`, 'DiscoverWebBrowserModal', `${site}/faq?a=1&hideHeader=1#b`, true],
+  // Only the product's own site may ask for a second factor.
+  ['https://a.example/?enableMFA', 'DiscoverWebBrowserModal', 'https://a.example/?enableMFA', true],
   // Asked for as a page, so it isn't looked up as a place.
   [`${scheme}browser?${site}/group?id=7`, 'DiscoverWebBrowserModal', `${site}/group?id=7`, true],
 ])('%s opens in %s', async (link, screen, url, showCloseButton) => {
@@ -89,14 +91,16 @@ test.each([
   expect(onAppEvent).not.toHaveBeenCalled();
 });
 
-test.each(['intent://x', 'https://apps.apple.com/app/id1', 'https://a.example/appStore/x'])(
-  '%s leaves the app',
-  async (link) => {
-    await QVDeepLinks.handleDeepLink(link);
-    expect(openExternalLink).toHaveBeenCalledWith(link);
-    expect(event).not.toHaveBeenCalled();
-  },
-);
+test.each([
+  'intent://x',
+  'https://apps.apple.com/app/id1',
+  'https://a.example/appStore/x',
+  'http://a.example/', // phones load it in their browser only
+])('%s leaves the app', async (link) => {
+  await QVDeepLinks.handleDeepLink(link);
+  expect(openExternalLink).toHaveBeenCalledWith(link);
+  expect(event).not.toHaveBeenCalled();
+});
 
 test.each([
   ['http://localhost:4000/site?id=1', true],
