@@ -229,7 +229,7 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     textAlign: 'center',
   },
-  smallLabel: { fontSize: 8, lineHeight: 12 },
+  smallLabel: { marginHorizontal: -10, maxWidth: '150%', fontSize: 8, lineHeight: 12 },
   post: {
     width: 48,
     height: 48,

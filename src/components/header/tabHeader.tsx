@@ -1,8 +1,10 @@
 import { DrawerActions, useNavigation } from '@react-navigation/native';
-import { StyleSheet, useWindowDimensions, View, type LayoutChangeEvent } from 'react-native';
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { screens } from '@/config/screens';
+import { useIsNarrow } from '@/resources/device';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
+import { narrowHeader } from '@/resources/sharedStyles';
 import { testIds } from '@/resources/testIds';
 import { goTo } from '@/services/navigation/goTo';
 import { useAppSelector } from '@/store';
@@ -34,14 +36,18 @@ type Search = {
 
 function HeaderButtons({ search, isFirstShow }: { search: Search; isFirstShow?: boolean }) {
   const navigation = useNavigation();
-  const { width } = useWindowDimensions();
-  /** The title makes way for the buttons, however many there are. Too little room is left to those who hear it alone. */
+  const isNarrow = useIsNarrow();
+  /** The title makes way for the buttons, however many there are. */
   const makeRoom = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
-    navigation.setOptions({
-      headerLeftContainerStyle: { minWidth: DRAWER_BUTTON },
-      headerTitleContainerStyle: { flexShrink: 1, opacity: width < 260 ? 0 : 1 },
-      headerRightContainerStyle: { minWidth: layout.width },
-    });
+    navigation.setOptions(
+      isNarrow
+        ? narrowHeader
+        : {
+            headerLeftContainerStyle: { minWidth: DRAWER_BUTTON },
+            headerTitleContainerStyle: { flexShrink: 1 },
+            headerRightContainerStyle: { minWidth: layout.width },
+          },
+    );
   return (
     <View style={styles.buttons} onLayout={makeRoom}>
       {screens.searchEnabled && (

@@ -7,6 +7,7 @@ import { listDate } from '@/lib/chatDates';
 import { Image } from '@/platform/Image';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { useIsTight } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
@@ -60,6 +61,7 @@ export const MessagesListRow = memo(function MessagesListRow({
   onDelete,
 }: Props) {
   const styles = useStyles();
+  const isTight = useIsTight();
   const partner = SendBirdHelper.getChatUserFromChannel(channel, user);
   const isThere = !channel.userIsDeleted && partner !== undefined && partner.isActive !== false;
   const isUnread = (channel.unreadMessageCount ?? 0) > 0;
@@ -72,9 +74,12 @@ export const MessagesListRow = memo(function MessagesListRow({
         onPress={() => onPressRow(channel)}
         style={({ pressed }) => [styles.content, pressed && styles.pressed]}
       >
-        <AvatarImage source={isThere ? partner.profileUrl : null} style={styles.picture} />
+        <AvatarImage
+          source={isThere ? partner.profileUrl : null}
+          style={isTight ? styles.smallPicture : styles.picture}
+        />
         <View style={styles.texts}>
-          <View style={styles.heading}>
+          <View style={[styles.heading, isTight && styles.stacked]}>
             <QVText numberOfLines={1} style={[styles.name, isUnread && styles.unreadName]}>
               {isThere ? partner.nickname : strings.labels.deletedUser}
             </QVText>
@@ -82,7 +87,7 @@ export const MessagesListRow = memo(function MessagesListRow({
               <View role="img" aria-label={strings.community.onlineNow} style={styles.online} />
             )}
             {isThere && <RequestMark channel={channel} />}
-            <QVText maxFontSizeMultiplier={1.5} style={styles.time}>
+            <QVText maxFontSizeMultiplier={1.5} style={[styles.time, isTight && styles.timeBelow]}>
               {lastMessage ? listDate(lastMessage.createdAt) : ''}
             </QVText>
           </View>
@@ -108,8 +113,10 @@ const useStyles = createStyles({
   },
   pressed: { backgroundColor: '$grayLightBackground' },
   picture: { width: 60, height: 60 },
+  smallPicture: { width: 40, height: 40 },
   texts: { flex: 1, gap: 2 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  stacked: { flexWrap: 'wrap' },
   name: { flexShrink: 1, fontSize: 16, lineHeight: 22 },
   unreadName: { fontFamily: '$fontPrimarySemiBold' },
   online: { width: 8, height: 8, borderRadius: 4, backgroundColor: '$profileOnlineNow' },
@@ -123,6 +130,7 @@ const useStyles = createStyles({
   newText: { fontFamily: '$fontTitle', fontSize: 12, lineHeight: 14, color: '#231f20' },
   clock: { width: 16, height: 16 },
   time: {
+    flexShrink: 0,
     marginLeft: 'auto',
     paddingLeft: 6,
     fontSize: 12,
@@ -130,6 +138,7 @@ const useStyles = createStyles({
     textAlign: 'right',
     color: '$feedHeaderSecondaryText',
   },
+  timeBelow: { width: '100%', paddingLeft: 0, textAlign: 'left' },
   // A text that is still to be loaded has its place.
   preview: { minHeight: 20, fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
   unreadPreview: { fontFamily: '$fontPrimarySemiBold', color: '$defaultText' },

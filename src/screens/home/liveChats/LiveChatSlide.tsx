@@ -81,6 +81,7 @@ const useStyles = createStyles({
   header: {
     flexDirection: 'row',
     flexWrap: 'wrap',
+    alignContent: 'center',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: 8,
