@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { button, callsTo, field, home, lastText, openSignIn, order } from '../steps';
+import { button, callsTo, field, hold, home, lastText, openSignIn, order } from '../steps';
 
 async function signIn(page: Page, email: string, password = 'Demo#12345'): Promise<void> {
   await openSignIn(page);
@@ -87,11 +87,12 @@ test('a refused sign-in says why and keeps what was typed', async ({ page }) => 
 });
 
 test('whoever goes back is not signed in, however late the answer comes', async ({ page }) => {
-  await order(page, { path: '/core/native/login', delay: 1500 });
+  const release = await hold(page, '/core/native/login');
   await signIn(page, 'demo@example.com');
   const answer = page.waitForResponse(/native.login/);
   await button(page, 'Back').last().click();
   await button(page, 'Let’s Go!').click();
+  await release();
   await answer;
   await page.waitForTimeout(500);
   await expect(field(page, 'Email address')).toHaveValue('');
@@ -104,7 +105,7 @@ test('a code that is still being checked when its page is left signs nobody in',
   await signIn(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   const path = '/core/shared/verifyPhonePasscodeAndLogin';
-  await order(page, { path, delay: 4000 });
+  const release = await hold(page, path);
   const answer = page.waitForResponse(/verifyPhonePasscodeAndLogin/);
   await page.keyboard.type('123456');
   await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
@@ -114,6 +115,7 @@ test('a code that is still being checked when its page is left signs nobody in',
   await page.keyboard.press('Enter');
   await page.keyboard.press('Enter'); // the password is the same
   await expect(home(page)).toBeVisible();
+  await release();
   await answer;
   await page.reload();
   await expect(home(page)).toBeVisible();

@@ -64,7 +64,7 @@ async function proveNumber(page: Page): Promise<void> {
   await page.keyboard.type(await textedCode(page));
 }
 
-test('somebody new is a member after a text message', async ({ page }) => {
+test('somebody new is a member after a text message', async ({ page, services: { sandbox } }) => {
   test.slow(); // a dozen pages
   await signUp(page, 'wren@example.com');
   await button(page, 'Set Up SMS Verification').click();
@@ -96,6 +96,17 @@ test('somebody new is a member after a text message', async ({ page }) => {
   await button(page, 'Try Again').click();
   await proveNumber(page);
   await expect(home(page)).toBeVisible();
+  expect(Object.values(sandbox.world.members).at(-1)).toMatchObject({
+    emailAddress: 'wren@example.com',
+    phone: { countryDialingCode: '1', phoneNumber: phone.typed },
+    profile: {
+      username: 'Sea Wren',
+      birthDate: '1980-06-30',
+      place: { town: 'Seattle', zipCode: '98101' },
+      answers: { diseaseTypes: ['vdr-ii'], genders: ['vdr-female'] },
+      womensHealth: { menopausal: 'post', pathology: { answered: false } },
+    },
+  });
 });
 
 test('somebody new is a member with a passkey, and comes back with it', async ({ page }) => {

@@ -1,7 +1,7 @@
 import type { Route } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, callsTo, follow, order } from '../steps';
+import { button, callsTo, follow, hold, order } from '../steps';
 import { another, composer, openChat, said, say, setOnline } from './steps';
 
 test('a push leads to another conversation, and each text stays with its reader', async ({
@@ -41,11 +41,12 @@ test('a push leads to another conversation, and each text stays with its reader'
   await expect.poll(hasRead).toBe(true);
 
   // A conversation that takes its time and is left at once changes nothing any more.
-  await order(page, { path: '/chat/channels/open', delay: 2000 });
+  const release = await hold(page, '/chat/channels/open');
   await tap({ type: 'new_match', userId: 'kay' });
   await expect(page).toHaveURL(/userId=kay|ChatContainer$/);
   await button(page, 'Back').click();
   await expect(composer(page)).toHaveValue('For Ria');
+  await release();
   await expect
     .poll(() => world.conversations.some(({ readers }) => readers.kay?.lastRead === 0))
     .toBe(true);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { callsTo, kitchen, labels, order } from '../steps';
+import { callsTo, hold, kitchen, labels, order } from '../steps';
 import { signIn } from '../signIn';
 
 const reactions = '/feeds/api/v1.0/reaction';
@@ -67,10 +67,11 @@ test.describe('a post', () => {
     await field(page).fill('First words');
     await press(page, 'Choose a forum').click();
     await shown(page, kitchen.name).last().click();
-    await order(page, { path: '/feeds/api/v1.0/feed/user_private', status: 500, delay: 1000 });
+    const release = await hold(page, '/feeds/api/v1.0/feed/user_private', { status: 500 });
     await press(page, labels.post).click();
     await expect(field(page)).not.toBeEditable(); // on its way
     await press(page, 'Close').click();
+    await release();
     await expect(page.getByText('Your message can’t be sent')).toBeVisible();
     await press(page, 'Cancel').click();
 
@@ -151,13 +152,14 @@ test.describe('a comment', () => {
   }) => {
     await signIn(page);
     await openThread(page, question);
-    await order(page, { path: reactions, delay: 3000 });
+    const release = await hold(page, reactions);
     await field(page).fill('Good night');
     await press(page, labels.post).click();
     await press(page, 'Back').click();
     await openThread(page, question);
     await expect(field(page)).toHaveValue('Good night'); // on its way
     await expect(press(page, labels.post)).toBeDisabled();
+    await release();
     await expect(field(page)).toHaveValue('');
     await expect(shown(page, 'Good night')).toHaveCount(1);
     expect(await callsTo(page, reactions, 'POST')).toBe(1);
@@ -168,9 +170,10 @@ test.describe('a comment', () => {
     services: { sandbox },
   }) => {
     await signIn(page);
-    await order(page, { path: '/core/native/getForums', delay: 1500, times: 9 });
+    const release = await hold(page, '/core/native/getForums', { times: 9 });
     await page.goto(`/Tabs/GroupFeedContainer?groupId=${kitchen.id}`);
     await shown(page, question).first().waitFor();
+    await release();
     await shown(page, kitchen.name).waitFor();
     await openThread(page, question);
     await field(page).fill('I am');

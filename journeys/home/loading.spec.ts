@@ -1,6 +1,6 @@
 import { signIn } from '../signIn';
 import { expect, test } from '../fixtures';
-import { callsTo, order } from '../steps';
+import { callsTo, hold, order } from '../steps';
 
 const timeline = '/feeds/api/v1.0/enrich/personalization/feed';
 const schedule = '/core/shared/getScheduledLiveDiscussions';
@@ -35,13 +35,14 @@ test('a page whose code does not arrive opens as soon as it does', async ({ page
 });
 
 test('late live chats come into the place that is kept for them', async ({ page }) => {
-  await order(page, { path: schedule, delay: 3000 });
+  const release = await hold(page, schedule);
   await signIn(page);
   const first = page.getByRole('article').first();
   const top = async () => (await first.boundingBox())?.y ?? 0;
   await first.waitFor();
   await expect(page.getByRole('button', { name: 'Join chat' })).toHaveCount(0);
   const before = await top();
+  await release();
   await page.getByRole('button', { name: 'Join chat' }).waitFor();
   expect(Math.abs((await top()) - before)).toBeLessThan(12);
 });

@@ -1,5 +1,5 @@
 import { expect, test } from '../fixtures';
-import { callsTo, kitchen, order, post } from '../steps';
+import { callsTo, hold, kitchen, post } from '../steps';
 import { signIn } from '../signIn';
 
 const reactions = '/feeds/api/v1.0/reaction';
@@ -12,10 +12,11 @@ test('a like counts once the service has answered, and only once; another press 
   await signIn(page);
   const toast = post(page, 'Toast again');
   const like = toast.getByRole('button', { name: 'Like', exact: true });
-  await order(page, { path: reactions, delay: 1000 });
+  const release = await hold(page, reactions);
   await like.click();
   await expect(like).toHaveAttribute('aria-busy', 'true');
   await expect(toast.getByText(/like/)).toHaveCount(0);
+  await release();
   await expect(toast.getByText('1 like')).toBeVisible();
 
   // The realtime channel tells of the own one first.

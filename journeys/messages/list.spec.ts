@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, field, order } from '../steps';
+import { button, field, hold, order } from '../steps';
 
 const tab = (page: Page) => page.getByTestId('tabs.messages');
 const row = (page: Page, text: string) =>
@@ -54,9 +54,10 @@ test('after a restart a conversation opens from the kept list, however slow the 
 }) => {
   await tab(page).click();
   await expect(row(page, 'Thinking of you.')).toBeVisible();
-  await order(page, { path: '/chat/connect', delay: 4000 });
+  const release = await hold(page, '/chat/connect');
   await page.reload();
   await row(page, 'Ria-in-Tucson').click();
+  await release();
   await expect(page.getByText('How was round four?')).toBeVisible();
   await field(page, 'Send a message').fill('Pancakes it is.');
   await button(page, 'Send').click();

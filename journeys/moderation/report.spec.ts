@@ -1,4 +1,4 @@
-import { button, callsTo, field, order, post } from '../steps';
+import { button, callsTo, field, hold, order, post } from '../steps';
 import { expect, test } from '../fixtures';
 import { openMenuEntry } from './steps';
 
@@ -44,10 +44,12 @@ test('whoever goes back while a report is on its way still learns that it has ar
   await openMenuEntry(page, services, 'Buy my cure', 'Report post');
   await page.getByRole('radio', { name: /unkind/ }).click();
   await button(page, 'Continue').last().click();
-  await order(page, { path: reportUser, delay: 1500 });
+  const release = await hold(page, reportUser);
   await button(page, 'Send Report').click();
+  await expect.poll(() => callsTo(page, reportUser, 'POST')).toBe(1);
   await button(page, 'Back').click();
   await expect(page.getByRole('radio', { name: /unkind/ })).toBeVisible();
+  await release();
   await expect(page.getByText('Our team is reviewing your report')).toBeVisible();
   await button(page, 'Done').last().click();
   await expect(page.getByText('You reported this post')).toBeVisible();
@@ -77,18 +79,38 @@ test('only some reasons have to be explained', async ({ page, services }) => {
   await expect(post(page, 'Good morning')).toBeVisible();
 });
 
-test('after a report its author can be blocked as well', async ({ page, services }) => {
-  await openMenuEntry(page, services, 'You again', 'Report post');
-  await page.getByRole('radio', { name: /unkind/ }).click();
-  await button(page, 'Continue').last().click();
-  await button(page, 'Send Report').click();
+for (const { choice, path, failed, done, kept } of [
+  {
+    choice: /^Block @/,
+    path: '/core/blockUser',
+    failed: 'There was a problem blocking this user.',
+    done: /has been blocked/,
+    kept: { blockedIds: ['kit'], hiddenIds: [] },
+  },
+  {
+    choice: /^Hide posts from/,
+    path: '/core/shared/hideUserPosts',
+    failed: 'There was a problem hiding this user.',
+    done: /have been hidden/,
+    kept: { blockedIds: [], hiddenIds: ['kit'] },
+  },
+]) {
+  test(`after a report comes "${choice.source.slice(1)}", and nothing else`, async ({
+    page,
+    services,
+  }) => {
+    await openMenuEntry(page, services, 'You again', 'Report post');
+    await page.getByRole('radio', { name: /unkind/ }).click();
+    await button(page, 'Continue').last().click();
+    await button(page, 'Send Report').click();
 
-  await order(page, { path: '/core/blockUser', status: 500 });
-  await button(page, /^Block @/).click();
-  await expect(page.getByText('There was a problem blocking this user.')).toBeVisible();
-  await button(page, /^Block @/).click();
-  await expect(page.getByText(/has been blocked/)).toBeVisible();
-  await expect(page.getByTestId('tabs.home')).toBeVisible();
-  await expect(page.getByText('You reported this post')).toHaveCount(0);
-  expect(services.sandbox.world.members.demo?.blockedIds).toEqual(['kit']);
-});
+    await order(page, { path, status: 500 });
+    await button(page, choice).click();
+    await expect(page.getByText(failed)).toBeVisible();
+    await button(page, choice).click();
+    await expect(page.getByText(done)).toBeVisible();
+    await expect(page.getByTestId('tabs.home')).toBeVisible();
+    await expect(page.getByText('You reported this post')).toHaveCount(0);
+    expect(services.sandbox.world.members.demo).toMatchObject(kept);
+  });
+}
