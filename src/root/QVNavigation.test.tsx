@@ -134,7 +134,7 @@ test.each<[string, object]>([
   ['chats/June/june-demo', { name: 'ChatContainerMessages', params: { channelUrl: 'june-demo' } }],
   ['communityScreen', { name: 'GroupsStack' }],
   ['podcasts/42', { name: 'PodcastDetailContainer', params: { podcastId: '42' } }],
-  ['yourProfileEdit/medications', { name: 'EditProfileModal', params: { section: 'medications' } }],
+  ['yourProfileEdit/medications', { name: 'MedicationsModal', params: { editProfile: true } }],
   ['yourProfileMoreInfo/relationship', { name: 'MoreInfoRelationship' }],
   ['settings/termsOfUse', { name: 'WebBrowserModal', params: { title: 'Terms of Use' } }],
   ['profile', { name: 'HomeFeedStack' }],
