@@ -40,8 +40,8 @@ test('a member who starts without a connection stays signed in, and trying again
   await signIn(page);
   for (const path of ['/core', '/feeds']) await order(page, { path, offline: true });
   await page.reload();
-  await expect(page.getByText('This page isn’t loading.')).toBeVisible();
   const tryAgain = page.getByRole('alertdialog').getByRole('button', { name: 'Try Again' });
+  await expect(tryAgain).toBeVisible();
 
   await page.request.delete('/control/faults');
   await tryAgain.click();
