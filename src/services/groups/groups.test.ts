@@ -56,6 +56,22 @@ test('a group has news when others wrote after the visit’s end, which the back
   expect(app.store.getState().util.showGroupsBadge).toBe(false);
 });
 
+test('a group that is opened while its newest post is being read has no news', async () => {
+  const visited = 'kitchen-table';
+  const before = groups().find(({ id }) => id === visited)?.lastViewed ?? 0;
+  const time = new Date(before + 1).toISOString().slice(0, -1);
+  app.connect('feeds', {
+    newestPost: async (_member, id) => {
+      if (id !== visited) return undefined;
+      await app.actions.updateGroupLastViewed(visited);
+      return { actor: { id: 'kit' }, time };
+    },
+  });
+  await new Promise((later) => setTimeout(later, 5)); // the visit is a later one
+  await refreshGroups().done;
+  expect(newGroups()).toEqual([]);
+});
+
 test('the first group welcomes who has just joined, until they have opened it', async () => {
   app.connect('feeds', { newestPost: async () => undefined });
   await app.actions.setIsFirstTimeRegisteredUser(true);
