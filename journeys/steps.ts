@@ -38,6 +38,20 @@ export async function lastText(page: Page, to: string): Promise<string> {
   return sent.findLast((message) => message.to === to)?.text ?? '';
 }
 
+/** A phone abroad: where its text messages go, and how the account holds it. */
+export const phoneAbroad = {
+  whole: '+351912345678',
+  kept: { countryDialingCode: '351', phoneNumber: '912345678' },
+};
+
+export async function enterPhoneAbroad(page: Page): Promise<void> {
+  await button(page, 'Country code +1').click();
+  await field(page, 'Search').last().fill('Portugal');
+  await page.getByRole('radio', { name: /Portugal/ }).click();
+  await field(page, 'Phone number').fill('912 345 678');
+  await button(page, 'Next').last().click();
+}
+
 /** A device that makes and uses passkeys. The function it gives lets the member agree, or refuse. */
 export async function virtualAuthenticator(
   page: Page,

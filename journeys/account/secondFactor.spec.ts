@@ -1,6 +1,16 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { button, field, home, lastText, openSignIn, order, virtualAuthenticator } from '../steps';
+import {
+  button,
+  enterPhoneAbroad,
+  field,
+  home,
+  lastText,
+  openSignIn,
+  order,
+  phoneAbroad,
+  virtualAuthenticator,
+} from '../steps';
 
 async function enterEmail(page: Page): Promise<void> {
   await openSignIn(page);
@@ -34,10 +44,9 @@ test('or proves a phone number; a code that couldn’t be checked can be tried a
   services: { sandbox },
 }) => {
   await button(page, 'Set Up SMS Verification').click();
-  await field(page, 'Phone number').fill('2065550143');
-  await button(page, 'Next').last().click();
+  await enterPhoneAbroad(page);
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  const [code = ''] = /\d{6}/.exec(await lastText(page, '+12065550143')) ?? [];
+  const [code = ''] = /\d{6}/.exec(await lastText(page, phoneAbroad.whole)) ?? [];
   const path = '/core/shared/verifyPhonePasscodeAndLogin';
   await order(page, { path, status: 502, body: '<h1>Bad gateway</h1>' });
   await page.keyboard.type(code);
@@ -51,8 +60,8 @@ test('or proves a phone number; a code that couldn’t be checked can be tried a
   await expect(field(page, 'Email address')).toHaveValue('demo@example.com');
   await button(page, 'Next').last().click();
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  const [second = ''] = /\d{6}/.exec(await lastText(page, '+12065550143')) ?? [];
+  const [second = ''] = /\d{6}/.exec(await lastText(page, phoneAbroad.whole)) ?? [];
   await page.keyboard.type(second);
   await expect(home(page)).toBeVisible();
-  expect(sandbox.world.members.demo?.phone?.phoneNumber).toBe('2065550143');
+  expect(sandbox.world.members.demo?.phone).toEqual(phoneAbroad.kept);
 });

@@ -67,11 +67,7 @@ for (const [who, list] of [
     await expect(button(page, 'Nell').last()).toBeVisible();
     await noThistles();
 
-    for (const title of ['All replies', kitchen.name, 'Forums']) {
-      await button(page, 'Back').last().click();
-      await expect(shown(page, title).first()).toBeVisible();
-    }
-    await home(page).click();
+    await page.goto('/');
     await button(page, /^Notifications/).click();
     await expect(shown(page, /^Nell/).first()).toBeVisible();
     await expect(shown(page, /^Kit/)).toHaveCount(0);

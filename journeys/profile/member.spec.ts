@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { button, callsTo, field, kitchen, lastText, order, post } from '../steps';
+import {
+  button,
+  callsTo,
+  enterPhoneAbroad,
+  field,
+  kitchen,
+  lastText,
+  order,
+  phoneAbroad,
+  post,
+} from '../steps';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 
@@ -69,18 +79,11 @@ test('somebody unverified, from abroad, is asked to verify first, and may say he
   await signIn(page, 'sunny@example.com');
   await follow(page, 'kay');
   await button(page, 'Verify your profile to say hello').click();
-  await button(page, 'Country code +1').click();
-  await field(page, 'Search').last().fill('Portugal');
-  await page.getByRole('radio', { name: /Portugal/ }).click();
-  await field(page, 'Phone number').fill('912 345 678');
-  await button(page, 'Next').last().click();
+  await enterPhoneAbroad(page);
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  const [code = ''] = /\d{6}/.exec(await lastText(page, '+351912345678')) ?? [];
+  const [code = ''] = /\d{6}/.exec(await lastText(page, phoneAbroad.whole)) ?? [];
   await page.keyboard.type(code);
   await button(page, 'Say hello').click();
   await expect(page).toHaveURL(/ChatContainer/);
-  expect(sandbox.world.members.sunny?.phone).toEqual({
-    countryDialingCode: '351',
-    phoneNumber: '912345678',
-  });
+  expect(sandbox.world.members.sunny?.phone).toEqual(phoneAbroad.kept);
 });
