@@ -23,23 +23,30 @@ const slowDown = (rate) => devtools.send('Emulation.setCPUThrottlingRate', { rat
 const list = page.getByRole('article').first();
 
 async function openHome() {
-  await page.reload({ waitUntil: 'commit' });
+  await page.goto('/', { waitUntil: 'commit' });
   await list.waitFor();
 }
 
-/** All that was loaded when the first post could be read, as it goes over the line. */
+/** In the page: the scripts that had come when the first post could be read, as they go over the line. */
+function loadedScripts() {
+  return new Promise((done) => {
+    new MutationObserver((_, observer) => {
+      if (!document.querySelector('[role=article]')) return;
+      observer.disconnect();
+      const scripts = performance
+        .getEntriesByType('resource')
+        .filter(({ name }) => /\.js$/.test(name));
+      done(scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0));
+    }).observe(document, { childList: true, subtree: true });
+  });
+}
+
 async function scriptSize() {
   await devtools.send('Network.setCacheDisabled', { cacheDisabled: true });
-  const scripts = [];
-  const note = (response) => {
-    if (new URL(response.url()).pathname.endsWith('.js')) scripts.push(response.request().sizes());
-  };
-  page.on('response', note);
-  await openHome();
-  page.off('response', note);
-  const sizes = await Promise.all(scripts);
+  await page.goto('/', { waitUntil: 'commit' });
+  const size = await page.evaluate(loadedScripts);
   await devtools.send('Network.setCacheDisabled', { cacheDisabled: false });
-  return sizes.reduce((sum, { responseBodySize }) => sum + responseBodySize, 0);
+  return size;
 }
 
 async function startTime() {
@@ -91,20 +98,32 @@ function watchFrames(duration) {
   });
 }
 
+const pause = (time) => new Promise((done) => setTimeout(done, time));
+
+/** One swipe of a finger over most of the screen, quick enough that the list runs on. */
+async function swipe() {
+  const touch = (type, ...ys) =>
+    devtools.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: ys.map((y) => ({ x: viewport.width / 2, y })),
+    });
+  let y = viewport.height * 0.8;
+  await touch('touchStart', y);
+  for (; y > viewport.height * 0.2; y -= 25) {
+    await touch('touchMove', y);
+    await pause(12);
+  }
+  await touch('touchEnd');
+}
+
 /** A finger swipes towards older posts for as long as the frames are watched. */
-async function scroll() {
+async function scrollHome() {
+  await openHome();
+  await pause(1000);
   const frames = page.evaluate(watchFrames, SCROLLING);
   let isOver = false;
   void frames.finally(() => (isOver = true));
-  while (!isOver) {
-    await devtools.send('Input.synthesizeScrollGesture', {
-      x: viewport.width / 2,
-      y: viewport.height / 2,
-      yDistance: -1500,
-      speed: 1500,
-      gestureSourceType: 'touch',
-    });
-  }
+  while (!isOver) await swipe();
   return frames;
 }
 
@@ -151,28 +170,34 @@ const smoothness = ({ rate, longest, blank }) =>
 
 await signIn(page);
 await page.request.post('/control/reset', { data: { posts: POSTS } });
-const rows = {};
-rows['JavaScript until home shows, compressed'] = kilobytes(await scriptSize());
-rows['signed-out start'] = seconds(await signedOutStart());
-rows['home after a reload'] = seconds(await startTime());
-rows['a link into a group'] = seconds(
-  await timeTo('/Tabs/GroupFeedContainer?groupId=kitchen-table', page.getByRole('article').first()),
+const WIDTH = 42;
+const row = (name, value) => console.log(name.padEnd(WIDTH), value);
+
+row('JavaScript until home shows, compressed', kilobytes(await scriptSize()));
+row('signed-out start', seconds(await signedOutStart()));
+row('home after a reload', seconds(await startTime()));
+row(
+  'a link into a group',
+  seconds(
+    await timeTo(
+      '/Tabs/GroupFeedContainer?groupId=kitchen-table',
+      page.getByRole('article').first(),
+    ),
+  ),
 );
-rows['scrolling'] = smoothness(await scroll());
+row('scrolling home', smoothness(await scrollHome()));
 
 await openHome();
 await page.waitForTimeout(2000);
 const before = await memory();
 await readALot();
-rows['memory after 500 posts and back'] = `+${(((await memory()) - before) / 1e6).toFixed(1)} MB`;
+row('memory after 500 posts and back', `+${(((await memory()) - before) / 1e6).toFixed(1)} MB`);
 
 await slowDown(SLOWED);
-rows[`home after a reload, ${SLOWED} times slower`] = seconds(await startTime());
-rows[`scrolling, ${SLOWED} times slower`] = smoothness(await scroll());
-rows[`typing a search, ${SLOWED} times slower`] = smoothness(await typeASearch());
+row(`home after a reload, ${SLOWED} times slower`, seconds(await startTime()));
+row(`scrolling home, ${SLOWED} times slower`, smoothness(await scrollHome()));
+row(`typing a search, ${SLOWED} times slower`, smoothness(await typeASearch()));
 
-const width = Math.max(...Object.keys(rows).map((name) => name.length));
-for (const [name, value] of Object.entries(rows)) console.log(name.padEnd(width), value);
 await browser.close();
 await stop();
 process.exit();

@@ -1,5 +1,5 @@
-import { configureStore, Tuple } from '@reduxjs/toolkit';
 import { AppState } from 'react-native';
+import { applyMiddleware, legacy_createStore as createStore } from 'redux';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { isObject } from '@/resources/mergeDeep';
 import { logFailure } from './failures';
@@ -62,12 +62,7 @@ async function readSaved(): Promise<SavedState> {
  * `save` writes at once what is still waiting to be written.
  */
 export function createAppStore() {
-  const store = configureStore({
-    reducer,
-    // None of the kit's own checks: they can't cope with live chat channels.
-    middleware: () => new Tuple(runDeferred, profileEffects),
-    devTools: false,
-  });
+  const store = createStore(reducer, applyMiddleware(runDeferred, profileEffects));
 
   /** The member's record of the last change; nothing until the saved slices are back. */
   let user: UserState | undefined;

@@ -1,4 +1,4 @@
-import { combineReducers } from '@reduxjs/toolkit';
+import { combineReducers } from 'redux';
 import { isObject } from '@/resources/mergeDeep';
 import { actionTypes, type Action } from './actionTypes';
 import { chat } from './chat/chat';

@@ -1,4 +1,4 @@
-import type { ThunkDispatch, ThunkMiddleware } from '@reduxjs/toolkit';
+import type { Middleware } from 'redux';
 import type { Action } from './actionTypes';
 import type { ChatState } from './chat/types';
 import type { CommunityState } from './community/types';
@@ -20,8 +20,16 @@ export interface StoreState {
 /** The slices as they were read back from the device: an older version may have saved fewer fields. */
 export type SavedState = { [Slice in keyof StoreState]?: Partial<StoreState[Slice]> };
 
-export type Dispatch = ThunkDispatch<StoreState, undefined, Action>;
-export type DeferredMiddleware = ThunkMiddleware<StoreState, Action>;
-
 /** Work that the store runs when it is dispatched; its result goes back to the caller. */
 export type Deferred<Result> = (dispatch: Dispatch, getState: () => StoreState) => Result;
+
+export interface Dispatch {
+  <Result>(work: Deferred<Result>): Result;
+  <Sent extends Action>(action: Sent): Sent;
+}
+
+export type DeferredMiddleware = Middleware<
+  <Result>(work: Deferred<Result>) => Result,
+  StoreState,
+  Dispatch
+>;

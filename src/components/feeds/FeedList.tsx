@@ -32,6 +32,9 @@ const Row = memo(
     record === former.record && inputs.every((input, place) => input === former.inputs[place]),
 );
 
+/** The next page is asked for so many screens before the end, so that a weak connection doesn't stop the reader. */
+const AHEAD = 3;
+
 interface Props {
   ref: RefObject<FeedListRef | null>;
   feed: FeedValue;
@@ -106,7 +109,15 @@ export function FeedList({
           <FeedMore status={olderStatus} onRetry={() => void loadNextPage()} />
         ) : null
       }
-      onEndReached={noPagination ? undefined : () => void loadNextPage()}
+      onEndReachedThreshold={AHEAD}
+      onEndReached={
+        noPagination
+          ? undefined
+          : () => {
+              // Behind another page the list has no height, so its end always seems near.
+              if (ref.current?.getWindowSize().height) void loadNextPage();
+            }
+      }
       onScroll={(event) => {
         offset.current = event.nativeEvent.contentOffset.y;
         onScroll?.(event);

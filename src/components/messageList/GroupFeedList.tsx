@@ -10,7 +10,7 @@ import {
   type RefObject,
 } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { FlatFeed, type FlatFeedHandle, type FlatFeedRow } from '@/components/feeds';
+import { FlatFeed, type FlatFeedHandle, type FlatFeedRow } from '@/components/feeds/FlatFeed';
 import { QVConfig } from '@/config/QVConfig';
 import { constants } from '@/resources/constants';
 import type { FeedActivity } from '@/services/feeds/types';

@@ -1,7 +1,8 @@
 import type { LiveDiscussion } from 'quorvane-mendra-core';
 import type { Ref } from 'react';
 import { View } from 'react-native';
-import { FlatFeed, StreamApp, type FlatFeedHandle } from '@/components/feeds';
+import { FlatFeed, type FlatFeedHandle } from '@/components/feeds/FlatFeed';
+import { StreamApp } from '@/components/feeds/StreamApp';
 import { EmptyPage } from '@/components/states/PageNotice';
 import { LiveChatCalendar } from './liveChats/LiveChatCalendar';
 import { FeedHeader } from '@/components/messageList/FeedHeader';

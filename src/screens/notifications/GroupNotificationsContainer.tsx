@@ -4,10 +4,10 @@ import { View } from 'react-native';
 import { NavBarButton } from '@/components/buttons/NavBarButton';
 import {
   NotificationFeed,
-  StreamApp,
   type NotificationFeedHandle,
   type NotificationRow,
-} from '@/components/feeds';
+} from '@/components/feeds/NotificationFeed';
+import { StreamApp } from '@/components/feeds/StreamApp';
 import { showActionSheet } from '@/components/menus/bottomSheet';
 import { notificationEventBus } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';

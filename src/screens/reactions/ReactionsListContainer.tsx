@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
-import { NotificationFeed, StreamApp, type NotificationFeedHandle } from '@/components/feeds';
+import { NotificationFeed, type NotificationFeedHandle } from '@/components/feeds/NotificationFeed';
+import { StreamApp } from '@/components/feeds/StreamApp';
 import { EmptyPage } from '@/components/states/PageNotice';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { constants } from '@/resources/constants';

@@ -1,7 +1,7 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useImperativeHandle, useRef, type Ref } from 'react';
 import { View } from 'react-native';
-import { FeedSkeleton } from '@/components/feeds';
+import { FeedSkeleton } from '@/components/feeds/states/FeedSkeleton';
 import { EmptyPage, FailedPage } from '@/components/states/PageNotice';
 import { FeedMore } from '@/components/feeds/states/FeedMore';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';

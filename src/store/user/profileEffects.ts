@@ -1,4 +1,4 @@
-import type { Middleware } from '@reduxjs/toolkit';
+import type { Middleware } from 'redux';
 import { switchQuestionsByGender, switchQuestionsByStage } from '@/config/questionSwitches';
 import type { Action } from '../actionTypes';
 import { logFailure } from '../failures';

@@ -3,7 +3,8 @@ import { createRef, useEffect, useLayoutEffect, useMemo, useState } from 'react'
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
-import { StreamApp, type FlatFeedHandle } from '@/components/feeds';
+import type { FlatFeedHandle } from '@/components/feeds/FlatFeed';
+import { StreamApp } from '@/components/feeds/StreamApp';
 import { EmptyPage } from '@/components/states/PageNotice';
 import { PictureViewer } from '@/components/images/PictureViewer';
 import { GroupFeedList, type GroupFeedListHandle } from '@/components/messageList/GroupFeedList';

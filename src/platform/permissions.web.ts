@@ -1,0 +1,3 @@
+/** A browser asks by itself. */
+export const requestCameraPermission = () => Promise.resolve(undefined);
+export const requestLocationPermission = requestCameraPermission;
