@@ -46,7 +46,7 @@ export const phoneAbroad = {
 
 export async function enterPhoneAbroad(page: Page): Promise<void> {
   await button(page, 'Country code +1').click();
-  await field(page, 'Search').last().fill('Portugal');
+  await page.getByRole('dialog').getByRole('textbox', { name: 'Search' }).fill('Portugal');
   await page.getByRole('radio', { name: /Portugal/ }).click();
   await field(page, 'Phone number').fill('912 345 678');
   await button(page, 'Next').last().click();

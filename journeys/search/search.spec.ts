@@ -110,8 +110,10 @@ test('filters hold whatever is typed, and their sheets show what they hold', asy
   await memberRow(page, 'Sunny_Side').hover();
   await page.mouse.wheel(0, 1000);
   await expect(memberRow(page, 'Sunny_Side')).not.toBeInViewport();
-  await page.mouse.wheel(0, -200);
-  await button(page, 'Gender').click();
+  await expect(async () => {
+    await page.mouse.wheel(0, -100); // what is still rolling down takes no notice of the first
+    await button(page, 'Gender').click({ timeout: 500 });
+  }).toPass();
   await page.getByRole('radio', { name: 'Woman' }).click();
   await button(page, 'Show Results').click();
   await expect(memberRow(page, 'Sunny_Side')).toBeInViewport();
@@ -129,6 +131,7 @@ test('filters hold whatever is typed, and their sheets show what they hold', asy
   await button(page, 'Show Results').click();
   await expect(memberRow(page, 'Marta')).toHaveCount(0); // she is 43
 
+  await box(page).click(); // once the sheet has gone
   await box(page).fill('Kemi');
   await button(page, 'See results for Kemi').click();
   await expect(memberRow(page, 'Kemi')).toBeVisible();
