@@ -87,6 +87,36 @@ test.describe('a post', () => {
     await page.getByRole('tab', { name: 'Post' }).click();
     await expect(field(page)).toHaveValue('');
   });
+
+  test('that was never sent waits for its writer, until they give it up', async ({ page }) => {
+    await signIn(page);
+    await page.getByRole('tab', { name: 'Post' }).click();
+    const chooser = page.waitForEvent('filechooser');
+    await press(page, 'Add a photo').click();
+    await page.getByText('Choose from Library...').click();
+    await (await chooser).setFiles(photo);
+    await field(page).fill('A hard day');
+    await expect(press(page, 'Remove photo')).toBeVisible();
+    await page.goBack();
+    await expect(field(page)).toHaveCount(0);
+    await page.getByRole('tab', { name: 'Post' }).click();
+    await expect(field(page)).toHaveValue('A hard day');
+
+    await field(page).fill('A long hard day');
+    await page.reload();
+    await expect(field(page)).toHaveValue('A long hard day');
+    await expect(press(page, 'Remove photo')).toBeVisible();
+    await press(page, 'Close').click();
+    await press(page, 'Cancel').click();
+    await expect(field(page)).toHaveValue('A long hard day');
+    await press(page, 'Close').click();
+    await press(page, 'Discard').click();
+    await page.getByRole('tab', { name: 'Post' }).click();
+    await expect(field(page)).toBeFocused();
+    await page.waitForTimeout(500);
+    await expect(field(page)).toHaveValue('');
+    await expect(press(page, 'Remove photo')).toHaveCount(0);
+  });
 });
 
 test.describe('a comment', () => {

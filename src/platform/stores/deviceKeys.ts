@@ -27,12 +27,12 @@ const owners = {
   'saved-passkeys': 'device', // without them nobody could sign in by passkey alone
 } as const;
 
-/** The slices of the app's state, and what analytics hasn't got yet. */
-type MemberRecord = `store.${string}` | `unsent-${string}`;
+/** The slices of the app's state, what analytics hasn't got yet, and the photos of posts that aren't sent. */
+type MemberRecord = `store.${string}` | `unsent-${string}` | `photo.${string}`;
 
 export type DeviceKey = keyof typeof owners | MemberRecord;
 
-const isRecord = (key: string): boolean => /^(store\.|unsent-)/.test(key);
+const isRecord = (key: string): boolean => /^(store\.|unsent-|photo\.)/.test(key);
 
 export const isMembers = (key: string): boolean =>
   isRecord(key) || owners[key as keyof typeof owners] === 'member';

@@ -41,10 +41,12 @@ jest.mock('./sendPost', () => ({
   mayPostIn: () => mockMay,
 }));
 const mockUnsent = jest.fn(async (): Promise<object | undefined> => undefined);
+const mockKeep = jest.fn();
 const mockDrop = jest.fn();
 jest.mock('./unsentPosts', () => ({
   firstUnsent: () => mockUnsent(),
-  keepPost: jest.fn(),
+  newIdentity: () => ({ id: 'new' }),
+  keepPost: (post: unknown) => mockKeep(post),
   dropPost: (id: string) => mockDrop(id),
 }));
 jest.mock('@/platform/dialogs/QVAlerts', () => ({
@@ -140,6 +142,9 @@ test('what could not be published is there again, with its group, until it is em
   expect(screen.getByDisplayValue('Soup')).toBeOnTheScreen();
   write('');
   expect(mockDrop).toHaveBeenCalledWith('x');
+  write('Tea?');
+  const anotherPost = { id: 'new', text: 'Tea?', group: { id: 'attic' } };
+  expect(mockKeep.mock.lastCall).toMatchObject([anotherPost]);
 });
 
 test('an edit is saved once it says something new, and stays open until it is', async () => {

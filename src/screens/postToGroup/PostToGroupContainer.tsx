@@ -1,12 +1,11 @@
 import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { NavBarButton } from '@/components/buttons/NavBarButton';
 import { isTooLong } from '@/components/composer/CharacterCounter';
 import type { FieldHandle } from '@/components/composer/fieldTypes';
 import { choosePhoto } from '@/components/menus/choosePhoto';
 import { kindOf } from '@/lib/failures';
-import { getGroupFromId } from '@/lib/groupRules';
 import { useAppEvent } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -27,9 +26,9 @@ import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector, useMember, type GroupRecord } from '@/store';
 import { PostToGroupScreen } from './PostToGroupScreen';
 import { mayPostIn, sendPost } from './sendPost';
-import { dropPost, firstUnsent, keepPost, type UnsentPost } from './unsentPosts';
+import { usePostDraft } from './usePostDraft';
 
-const { errors, groups: texts, labels } = strings;
+const { alerts, errors, groups: texts, labels } = strings;
 const { CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHANNEL } = appEvents;
 /** What is opened by these would lie under the composer. */
 const leadsAway = new Set<string>([CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHANNEL]);
@@ -68,26 +67,18 @@ export function PostToGroupContainer() {
   const close = useClose();
 
   const input = useRef<FieldHandle>(null);
-  const [text, setText] = useState(params.text ?? '');
-  const [photo, setPhoto] = useState<PickedPhoto | null>(null);
-  const [selectedGroup, setSelectedGroup] = useState<KnownGroup | null>(
-    params.selectedGroup ?? null,
-  );
+  const draft = usePostDraft(params, isEditing);
+  const { text, photo, selectedGroup, isSending, isUnsent } = draft;
   const forumDesignated =
     Boolean(params.selectedGroup) && selectedGroup?.id === params.selectedGroup?.id;
   const [isListShown, setIsListShown] = useState(false);
-  /** There is something that could not have been sent before. */
-  const [isChanged, setIsChanged] = useState(false);
-  const [isSending, setIsSending] = useState(false);
-  /** What was kept of a post that could not be published. */
-  const [unsent, setUnsent] = useState<UnsentPost>();
   /** The button was pressed before there was a group. */
   const isWaiting = useRef(false);
   const stopWaiting = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const trimmed = text.trim();
   const isEmpty = !trimmed && (!photo || isEditing);
-  const sendButtonDisabled = !isChanged || isEmpty || isTooLong(trimmed.length) || isSending;
+  const sendButtonDisabled = !draft.isChanged || isEmpty || isTooLong(trimmed.length) || isSending;
   const focusWhenEmpty = () => {
     if (!text) input.current?.focus();
   };
@@ -101,24 +92,37 @@ export function PostToGroupContainer() {
     : forumDesignated
       ? texts.createPostInGroup
       : texts.postToGroup;
+  const isWritten = isUnsent && !isSending;
   useLayoutEffect(() => {
+    const askToClose = () =>
+      QVAlerts.showDestructiveAlertWithCancel(
+        alerts.discardMessageTitle,
+        alerts.discardMessageBody,
+        alerts.discardMessageAffirmation,
+        () => {
+          draft.discard();
+          close();
+        },
+      );
     navigation.setOptions({
       title,
       headerLeft: () => (
-        <NavBarButton aria-label={labels.close} icon={images.icons.crossClose} onPress={close} />
+        <NavBarButton
+          aria-label={labels.close}
+          icon={images.icons.crossClose}
+          onPress={isWritten ? askToClose : close}
+        />
       ),
       headerRight: () => <View style={{ width: 44 }} />,
     });
-    // oxlint-disable-next-line react/exhaustive-deps -- closing is the same every time
-  }, [navigation, title]);
+    // oxlint-disable-next-line react/exhaustive-deps -- closing and discarding are the same every time
+  }, [navigation, title, isWritten]);
 
   const takePhoto = (picked: PickedPhoto) => {
-    setPhoto(picked);
-    setIsChanged(true);
+    draft.setPhoto(picked);
     focusWhenEmpty();
   };
-  const addPhoto = () =>
-    void choosePhoto(takePhoto, { text, selectedGroup, showImageOptions: false });
+  const addPhoto = () => void choosePhoto(takePhoto, { selectedGroup, showImageOptions: false });
   useReturnedPhoto((picked) => takePhoto(toPickedPhoto(picked)));
 
   useEffect(() => {
@@ -129,23 +133,6 @@ export function PostToGroupContainer() {
     return () => clearTimeout(stopWaiting.current);
     // oxlint-disable-next-line react/exhaustive-deps -- when it opens
   }, []);
-
-  const restore = useEffectEvent((kept: UnsentPost | undefined) => {
-    if (!kept || text || photo) return;
-    setUnsent(kept);
-    setText(kept.text);
-    setPhoto(kept.photo);
-    setSelectedGroup(getGroupFromId(kept.group.id, groups) ?? kept.group);
-    setIsChanged(true);
-  });
-  useEffect(() => {
-    if (!isEditing) void firstUnsent().then((kept) => restore(kept));
-  }, [isEditing]);
-  useEffect(() => {
-    if (!unsent || isSending) return;
-    if (!text && !photo) dropPost(unsent.id);
-    else keepPost({ ...unsent, text, photo, group: selectedGroup ?? unsent.group });
-  }, [unsent, isSending, text, photo, selectedGroup]);
 
   const setWaiting = (isDue: boolean) => {
     clearTimeout(stopWaiting.current);
@@ -170,14 +157,14 @@ export function PostToGroupContainer() {
     } else if (mayPostIn(group)) {
       setWaiting(false);
       Keyboard.dismiss();
-      setIsSending(true);
-      void sendPost({ text, photo, group }, unsent).then((kept) => {
+      draft.setIsSending(true);
+      void sendPost({ text, photo, group }, draft.identity.current).then((kept) => {
         if (!kept) {
           close();
           return;
         }
-        setUnsent(kept);
-        setIsSending(false);
+        draft.identity.current = kept;
+        draft.setIsSending(false);
       });
     } else {
       QVAlerts.showAlertWithRetry(
@@ -193,8 +180,7 @@ export function PostToGroupContainer() {
   }
 
   function chooseGroup(group: GroupRecord) {
-    setSelectedGroup(group);
-    setIsChanged(true);
+    draft.setSelectedGroup(group);
     const isDue = isWaiting.current;
     hideGroups();
     if (isDue) post(group);
@@ -202,13 +188,13 @@ export function PostToGroupContainer() {
 
   async function save() {
     if (!trimmed || !activityId || isSending) return;
-    setIsSending(true);
+    draft.setIsSending(true);
     let edited: unknown;
     try {
       edited = await editActivityText(activityId, trimmed);
       if (!edited) throw new Error('Updating message failed.');
     } catch (failure) {
-      setIsSending(false);
+      draft.setIsSending(false);
       if (kindOf(failure) === 'gone') {
         void readAgain([activityId]);
         void QVAlerts.showAlert(errors.postIsGone, ''); // what was written can still be copied
@@ -243,19 +229,13 @@ export function PostToGroupContainer() {
       isSending={isSending}
       isListShown={isListShown}
       user={user}
-      onChangeText={(changed) => {
-        setText(changed);
-        setIsChanged(true);
-      }}
+      onChangeText={draft.setText}
       onPressGroup={chooseGroup}
       onPressGroupsDropdown={showGroups}
       onListDismissed={hideGroups}
       onListGone={() => selectedGroup && focusWhenEmpty()}
       onPressAddPhoto={addPhoto}
-      onPressRemovePhoto={() => {
-        setPhoto(null);
-        setIsChanged(true);
-      }}
+      onPressRemovePhoto={() => draft.setPhoto(null)}
       onPressSend={() => (isEditing ? void save() : post(selectedGroup))}
     />
   );

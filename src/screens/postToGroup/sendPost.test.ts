@@ -1,7 +1,7 @@
 import { getDraftsUnder } from '@/services/drafts/messageDrafts';
 import { startTestFeeds, until } from '@/services/feeds/testFeeds';
 import { mayPostIn, sendPost } from './sendPost';
-import { dropPost, firstUnsent } from './unsentPosts';
+import { dropPost, firstUnsent, newIdentity } from './unsentPosts';
 
 let feeds: Awaited<ReturnType<typeof startTestFeeds>>;
 const mockMember = {
@@ -44,7 +44,7 @@ beforeEach(async () => {
 });
 
 test('a post goes to its group as every reader knows it', async () => {
-  void sendPost({ text: ' Soup for two ', photo: null, group });
+  void sendPost({ text: ' Soup for two ', photo: null, group }, newIdentity());
   await until(() => posts().length > 0);
   const { id, time, foreign_id, ...post } = posts()[0] ?? {};
   expect(feeds.store.state.feeds['group:kitchen']).toEqual([id]);
@@ -67,7 +67,7 @@ test('a post goes to its group as every reader knows it', async () => {
 });
 
 test('a text that is only a link leaves its preview', async () => {
-  void sendPost({ text: 'https://example.org/', photo: null, group });
+  void sendPost({ text: 'https://example.org/', photo: null, group }, newIdentity());
   await until(() => posts().length > 0);
   expect(posts()[0]).toMatchObject({
     object: ' ',
@@ -83,7 +83,7 @@ test.each([
     path: `/feeds/api/v1.0/${path === 'images' ? path : `feed/${path}`}`,
     status: 500,
   });
-  void sendPost({ text, photo, group });
+  void sendPost({ text, photo, group }, newIdentity());
   await until(() => mockAlert.mock.calls.length > 0);
   expect(posts()).toEqual([]);
   expect(mockAlert.mock.calls[0][0]).toBe('Your message can’t be sent');
@@ -91,7 +91,7 @@ test.each([
 
 test('however often it is tried, and whether or not its answer was lost, it is one post', async () => {
   await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', status: 500 });
-  void sendPost({ text: 'Tea?', photo: null, group });
+  void sendPost({ text: 'Tea?', photo: null, group }, newIdentity());
   await until(() => mockAlert.mock.calls.length > 0);
   const [[, , retry]] = mockAlert.mock.calls;
   retry();
@@ -110,7 +110,7 @@ test('however often it is tried, and whether or not its answer was lost, it is o
 test('a post is kept while it is on its way: the page may be closed by then', async () => {
   const inStore = async () => (await getDraftsUnder('new post/')).map(([, { text }]) => text);
   await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', delay: 300 });
-  const sending = sendPost({ text: 'Tea?', photo: null, group });
+  const sending = sendPost({ text: 'Tea?', photo: null, group }, newIdentity());
   expect(await inStore()).toEqual(['Tea?']);
   expect(await firstUnsent()).toBeUndefined(); // nobody goes on writing it meanwhile
   await sending;
@@ -119,7 +119,7 @@ test('a post is kept while it is on its way: the page may be closed by then', as
 
 test('one whose answer was lost is found again when it is posted from the composer', async () => {
   await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', status: 500 });
-  const failed = sendPost({ text: 'Tea?', photo: null, group });
+  const failed = sendPost({ text: 'Tea?', photo: null, group }, newIdentity());
   await until(() => mockAlert.mock.calls.length > 0);
   mockAlert.mock.calls[0][3](); // not now
   const kept = await failed;
@@ -133,7 +133,7 @@ test('one whose answer was lost is found again when it is posted from the compos
     verb: 'post',
     object: 'Tea?',
   });
-  expect(await sendPost({ text: 'Tea?', photo: null, group }, kept)).toBeUndefined();
+  expect(await sendPost({ text: 'Tea?', photo: null, group }, kept!)).toBeUndefined();
   expect(posts()).toHaveLength(1);
   expect(await firstUnsent()).toBeUndefined();
 });

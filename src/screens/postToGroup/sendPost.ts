@@ -1,5 +1,3 @@
-import { getRandomBytes } from 'expo-crypto';
-import { v1 } from 'uuid';
 import { checkIfUserCanPostInGroup, getGroupTypeFromId } from '@/lib/groupRules';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -14,14 +12,17 @@ import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 import { changeText } from '@/services/posts/posts';
 import { actions, member } from '@/services/session/appStore';
-import { dropPost, keepPost, underWay, type NewPost, type UnsentPost } from './unsentPosts';
+import {
+  dropPost,
+  keepPost,
+  underWay,
+  type NewPost,
+  type PostIdentity,
+  type UnsentPost,
+} from './unsentPosts';
 
-/** By these the service knows a post that is sent again because its answer was lost. */
-const newIdentity = (id?: string) => ({
-  time: new Date().toISOString(),
-  foreign_id: id ?? v1({ random: getRandomBytes(16) }),
-});
-type Identity = ReturnType<typeof newIdentity>;
+/** Of a post that comes twice with both of these the service keeps one. */
+type Sending = PostIdentity & { time: string };
 
 export function mayPostIn(group: KnownGroup): boolean {
   const { id, state, canUserPost, canUserPostNew } = group;
@@ -33,13 +34,13 @@ export function mayPostIn(group: KnownGroup): boolean {
   );
 }
 
-async function write({ text, photo, group }: NewPost, identity: Identity): Promise<void> {
+async function write({ text, photo, group }: NewPost, { id, time }: Sending): Promise<void> {
   const { streamToken, permissions } = member();
   const client = StreamHelper.client(streamToken);
   if (!client) throw new Error('There is no way to the feeds');
   const { text: object, attachments } = await attach(client, text.trim(), photo);
   await client.feed(constants.STREAM_USER_FEED_PRIVATE).addActivity({
-    time: identity.time,
+    time,
     actor: client.currentUser ?? '',
     verb: 'post',
     object: object || ' ', // the service takes no empty one
@@ -47,7 +48,7 @@ async function write({ text, photo, group }: NewPost, identity: Identity): Promi
     feedName: group.name,
     mentionedUsers: [],
     to: [`${constants.STREAM_GROUP}:${group.id}`],
-    foreign_id: identity.foreign_id,
+    foreign_id: id,
     is_pinned: false,
     is_pinned_live: false,
     permissions: permissions ? StreamHelper.sanitizePermissions(permissions) : null,
@@ -57,12 +58,13 @@ async function write({ text, photo, group }: NewPost, identity: Identity): Promi
 }
 
 /** Whether the post has been published after all, though its answer was lost. Then it gets the text that it has now. */
-async function wasPublished({ text }: NewPost, former: UnsentPost): Promise<boolean> {
+async function wasPublished({ text }: NewPost, { id, sentText }: Sending): Promise<boolean> {
+  if (sentText === undefined) return false;
   const client = StreamHelper.client(member().streamToken);
   if (!client) return false;
   const own = await readFeed(client, constants.STREAM_USER_FEED_PRIVATE, undefined, { limit: 25 });
-  const published = own.results.find(({ foreign_id }) => foreign_id === former.id);
-  if (published && text !== former.sentText) {
+  const published = own.results.find(({ foreign_id }) => foreign_id === id);
+  if (published && text !== sentText) {
     const trimmed = text.trim();
     await actions().editActivityText(published.id, trimmed);
     changeText(published.id, trimmed);
@@ -73,16 +75,16 @@ async function wasPublished({ text }: NewPost, former: UnsentPost): Promise<bool
 /** Ends when it is published, with nothing, or when the member has given up for now. */
 async function deliver(
   post: NewPost,
-  identity: Identity,
+  sending: Sending,
   by?: string,
-  former?: UnsentPost,
 ): Promise<UnsentPost | undefined> {
   const isStillThere = () => member().oauthId === by;
-  const kept = { ...post, id: identity.foreign_id, sentText: former?.sentText ?? post.text };
+  const { id, sentText = post.text } = sending;
+  const kept = { ...post, id, sentText };
   underWay.add(kept.id);
   keepPost(kept); // the app may end before there is an answer
   try {
-    if (!former || !(await wasPublished(post, former))) await write(post, identity);
+    if (!(await wasPublished(post, sending))) await write(post, sending);
     dropPost(kept.id);
     return undefined;
   } catch (failure) {
@@ -94,7 +96,7 @@ async function deliver(
 
   const again = () => {
     if (!isStillThere()) return undefined;
-    if (mayPostIn(post.group)) return send(post, identity, former);
+    if (mayPostIn(post.group)) return send(post, sending);
     void QVAlerts.showAlert(strings.errors.wereBummedToo, strings.errors.postToFeed);
     return kept;
   };
@@ -112,16 +114,16 @@ async function deliver(
   });
 }
 
-function send(post: NewPost, identity: Identity, former?: UnsentPost) {
+function send(post: NewPost, sending: Sending) {
   const { name } = post.group;
   reportCreated({ Forum: name, Location: 'Feed', postType: 'Main' });
   QVAnalytics.event(analyticsEvents.FEED.POST_TO_FEED_COMPLETE, { GroupType: name });
-  return deliver(post, identity, member().oauthId, former);
+  return deliver(post, sending, member().oauthId);
 }
 
 /**
  * Sends a post on its way, whatever becomes of the page it was written on. Gives it back when it could not be published: it is
- * kept until then. `former` is what was kept of an earlier try.
+ * kept until then.
  */
-export const sendPost = (post: NewPost, former?: UnsentPost): Promise<UnsentPost | undefined> =>
-  send(post, newIdentity(former?.id), former);
+export const sendPost = (post: NewPost, identity: PostIdentity): Promise<UnsentPost | undefined> =>
+  send(post, { ...identity, time: new Date().toISOString() });

@@ -1,3 +1,11 @@
+import { getRandomBytes } from 'expo-crypto';
+import { v1 } from 'uuid';
+import {
+  dropLargePhoto,
+  getLargePhoto,
+  isLarge,
+  keepLargePhoto,
+} from '@/services/drafts/largePhotos';
 import {
   clearMessageFromAsyncStorage,
   getDraftsUnder,
@@ -5,7 +13,6 @@ import {
 } from '@/services/drafts/messageDrafts';
 import type { PickedPhoto } from '@/services/drafts/photos';
 import type { KnownGroup } from '@/services/navigation/routeParams';
-import { onSessionEnd } from '@/services/session/logOut';
 
 export interface NewPost {
   text: string;
@@ -13,38 +20,41 @@ export interface NewPost {
   group: KnownGroup;
 }
 
-/** A post that could not be published, or whose answer was lost. */
-export interface UnsentPost extends NewPost {
-  /** What it was sent under. */
+/** By this the service knows a post that is sent again because its answer was lost. */
+export interface PostIdentity {
   id: string;
-  /** What it said then. */
-  sentText: string;
+  /** What it said when it was sent; nothing as long as it never was. */
+  sentText?: string;
 }
 
-type Kept = Pick<UnsentPost, 'photo' | 'sentText'> & { group: Pick<KnownGroup, 'id' | 'name'> };
+/** A post that is being written, could not be published, or whose answer was lost. */
+export type UnsentPost = Omit<NewPost, 'group'> & PostIdentity & { group: KnownGroup | null };
+
+type Kept = Pick<UnsentPost, 'photo' | 'sentText'> & {
+  group: Pick<KnownGroup, 'id' | 'name'> | null;
+};
 
 const START = 'new post/';
 
-/** A browser's photos are too large for the device's store. They are there as long as the page is. */
-const photos = new Map<string, PickedPhoto>();
-onSessionEnd(() => photos.clear());
-/** Being sent once more: nobody is to go on writing them meanwhile. */
+/** Being sent: nobody is to go on writing them meanwhile. */
 export const underWay = new Set<string>();
 
+export const newIdentity = (): PostIdentity => ({ id: v1({ random: getRandomBytes(16) }) });
+
 export function keepPost({ id, text, photo, group, sentText }: UnsentPost): void {
-  const isLarge = photo?.uri.startsWith('data:') ?? false;
-  if (photo && isLarge) photos.set(id, photo);
-  else photos.delete(id);
+  const isApart = photo !== null && isLarge(photo);
+  if (isApart) keepLargePhoto(id, photo);
+  else dropLargePhoto(id);
   const about: Kept = {
-    photo: isLarge ? null : photo,
+    photo: isApart ? null : photo,
     sentText,
-    group: { id: group.id, name: group.name },
+    group: group && { id: group.id, name: group.name },
   };
   saveMessageInAsyncStorage(START + id, { text, about });
 }
 
 export function dropPost(id: string): void {
-  photos.delete(id);
+  dropLargePhoto(id);
   void clearMessageFromAsyncStorage(START + id);
 }
 
@@ -56,5 +66,5 @@ export async function firstUnsent(): Promise<UnsentPost | undefined> {
   const [key, { text, about }] = first;
   const id = key.slice(START.length);
   const kept = about as Kept;
-  return { id, text, ...kept, photo: photos.get(id) ?? kept.photo };
+  return { id, text, ...kept, photo: kept.photo ?? (await getLargePhoto(id)) };
 }
