@@ -60,7 +60,7 @@ export function PictureViewer({ source, onClose }: Props) {
   );
 }
 
-const cross: number = require('@phosphor-icons/core/regular/x.svg');
+const cross: number = require('../../../assets/icons/x.svg');
 
 const useStyles = createStyles({
   page: { flex: 1, backgroundColor: '#000000' },

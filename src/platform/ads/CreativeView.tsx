@@ -61,7 +61,7 @@ export function CreativeView({ creative, inRow = false, style }: Props) {
   );
 }
 
-const flower: number = require('@phosphor-icons/core/duotone/flower-lotus-duotone.svg');
+const flower: number = require('../../../assets/icons/flower-lotus-duotone.svg');
 
 const useStyles = createStyles({
   box: {

@@ -44,7 +44,7 @@ export function InterstitialAd({ onOpened, onFailed, ...wanted }: Props) {
   );
 }
 
-const cross: number = require('@phosphor-icons/core/regular/x.svg');
+const cross: number = require('../../../assets/icons/x.svg');
 
 const useStyles = createStyles({
   page: { flex: 1, alignItems: 'center', backgroundColor: '$modalContent' },

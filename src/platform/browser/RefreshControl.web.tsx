@@ -107,7 +107,7 @@ export function RefreshControl({
   );
 }
 
-const icon: number = require('@phosphor-icons/core/regular/arrow-clockwise.svg');
+const icon: number = require('../../../assets/icons/arrow-clockwise.svg');
 
 const useStyles = createStyles({
   frame: { overflow: 'hidden' },

@@ -94,7 +94,7 @@ export function ConsentHost() {
   );
 }
 
-const cross: number = require('@phosphor-icons/core/regular/x.svg');
+const cross: number = require('../../../assets/icons/x.svg');
 
 const useStyles = createStyles({
   backdrop: {

@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { images } from '@/resources/images';
 import { sharedImages } from './sharedImages';
 
@@ -24,4 +26,13 @@ test('a picture of the edition takes one place, not every place that shows the s
   expect(images.icons.chevronDown).toEqual(sharedImages.icons.downArrow);
   expect(images.discover.icons).toEqual(sharedImages.discover.icons);
   expect(images.roleBadges.expert_public).toEqual(sharedImages.roleBadges.expert_public);
+});
+
+test('every icon has a colour of its own, since Android doesn’t tint what says "currentColor"', () => {
+  const drawings = readdirSync('assets', { recursive: true, encoding: 'utf8' }).filter((name) =>
+    name.endsWith('.svg'),
+  );
+  const text = (name: string) => readFileSync(join('assets', name), 'utf8');
+  expect(drawings.length).toBeGreaterThan(100);
+  expect(drawings.filter((name) => text(name).includes('currentColor'))).toEqual([]);
 });

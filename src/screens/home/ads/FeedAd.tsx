@@ -91,7 +91,7 @@ export function FeedAd({ activity, user, show, isVisible, onShowAdPolicies }: Pr
   );
 }
 
-const flower: number = require('@phosphor-icons/core/duotone/flower-lotus-duotone.svg');
+const flower: number = require('../../../../assets/icons/flower-lotus-duotone.svg');
 
 const useStyles = createStyles({
   slot: {
