@@ -148,6 +148,38 @@ test.describe('a comment', () => {
     await expect(field(page)).toHaveValue('Still');
   });
 
+  for (const isTold of [true, false]) {
+    test(`whose answer is lost is written once, ${isTold ? 'and nobody is told otherwise' : 'also by who starts the app anew'}`, async ({
+      page,
+      services: { sandbox },
+    }) => {
+      await page.routeWebSocket(/faye/, (line) => {
+        line.connectToServer().onMessage((told) => {
+          if (isTold || !String(told).includes('Wide awake')) line.send(told);
+        });
+      });
+      await signIn(page);
+      await openThread(page, question);
+      await order(page, { path: reactions, lost: true });
+      await order(page, { path: reactions, offline: true, times: 9 });
+      await field(page).fill('Wide awake');
+      await press(page, labels.post).click();
+      if (!isTold) {
+        await press(page, 'Cancel').click();
+        await page.request.delete('/control/faults');
+        await page.reload();
+        await expect(field(page)).toHaveValue('Wide awake');
+        await expect(shown(page, 'Wide awake').first()).toBeVisible();
+        await press(page, labels.post).click();
+      }
+      await expect(field(page)).toHaveValue('');
+      await expect(page.getByRole('alertdialog')).toHaveCount(0);
+      await expect(shown(page, 'Wide awake')).toHaveCount(1);
+      const written = Object.values(sandbox.feeds.state.reactions);
+      expect(written.filter(({ data }) => data?.object === 'Wide awake')).toHaveLength(1);
+    });
+  }
+
   test('and an answer to one wait each under what they answer', async ({
     page,
     services: { sandbox },

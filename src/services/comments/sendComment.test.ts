@@ -6,6 +6,7 @@ const mockActions = { sendMention: jest.fn(), editActivityText: jest.fn() };
 const mockWrite = jest.fn();
 const mockAlert = jest.fn();
 const mockClear = jest.fn();
+const mockKept = new Map<string, object>();
 jest.mock('./writeComment', () => ({ writeComment: (...sent: unknown[]) => mockWrite(...sent) }));
 jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()) }));
 jest.mock('@/platform/dialogs/QVAlerts', () => ({
@@ -17,7 +18,9 @@ jest.mock('@/services/session/appStore', () => ({
 }));
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
 jest.mock('@/services/drafts/messageDrafts', () => ({
-  clearMessageFromAsyncStorage: (id: string) => mockClear(id),
+  clearMessageFromAsyncStorage: (id: string) => mockKept.delete(id) || mockClear(id),
+  getMessageFromAsyncStorage: async (id: string) => mockKept.get(id),
+  saveMessageInAsyncStorage: (id: string, draft: object) => mockKept.set(id, draft),
 }));
 jest.mock('@/services/analytics/QVErrorTracker', () => ({
   QVErrorTracker: { notify: jest.fn(), leaveBreadcrumb: jest.fn() },

@@ -4,9 +4,13 @@ import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
+import {
+  clearMessageFromAsyncStorage,
+  getMessageFromAsyncStorage,
+  saveMessageInAsyncStorage,
+} from '@/services/drafts/messageDrafts';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { changeText, receive, remove } from '@/services/posts/posts';
+import { changeText, isGone, receive, remove } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { isBlocked } from '@/services/members/isBlocked';
 import { actions, member } from '@/services/session/appStore';
@@ -23,15 +27,10 @@ type Listener = (threadId: string, sent?: SentComment) => void;
 const listeners = new Set<Listener>();
 /** The threads with something on its way. */
 const underWay = new Set<string>();
-/** What failed last in each thread. Its answer may just have been lost: sent again, it is still the same comment. */
-const failed = new Map<string, { text: string; id: string }>();
 /** Where the member has commented already. */
 const commented = new Set<string>();
 
-onSessionEnd(() => {
-  failed.clear();
-  commented.clear();
-});
+onSessionEnd(() => commented.clear());
 
 export const isUnderWay = (threadId: string): boolean => underWay.has(threadId);
 
@@ -73,18 +72,31 @@ async function edit(
     : { kind: 'edit', activityLevel, reaction: edited as FeedReaction };
 }
 
+/** Where the device keeps what was sent last in the thread, until there is an answer. */
+const attemptIn = (threadId: string) => `sent in ${threadId}`;
+/** A browser's photos are their own addresses, and far too long to keep. */
+const ADDRESS_END = 100;
+
+/** An answer may just have been lost: sent again, also by an app that was started anew, it is still the same comment. */
+async function identify(comment: OutgoingComment): Promise<string> {
+  const { activity, text, mentionedUsers, photo, replyToActivity } = comment;
+  const mentioned = mentionedUsers.map(({ id }) => id);
+  const picture = photo?.uri.slice(-ADDRESS_END);
+  const content = JSON.stringify([text, mentioned, picture, replyToActivity?.id]);
+  const key = attemptIn(activity.id);
+  const before = await getMessageFromAsyncStorage(key);
+  if (before?.text === content && !isGone(String(before.about))) return String(before.about);
+  const id = randomUUID();
+  saveMessageInAsyncStorage(key, { text: content, about: id });
+  return id;
+}
+
 async function write(comment: OutgoingComment): Promise<SentComment> {
   const { activity, editing, replyToActivity } = comment;
   if (editing) return edit(editing, comment.text);
-
-  const { text, mentionedUsers, photo } = comment;
-  const content = JSON.stringify([text, mentionedUsers, photo?.uri, replyToActivity?.id]);
-  const before = failed.get(activity.id);
-  const id = before?.text === content ? before.id : randomUUID();
-  failed.set(activity.id, { text: content, id });
-  const reaction = await writeComment(comment, id);
+  const reaction = await writeComment(comment, await identify(comment));
   receive(reaction);
-  failed.delete(activity.id);
+  void clearMessageFromAsyncStorage(attemptIn(activity.id));
   return { kind: replyToActivity ? 'reply' : 'comment', reaction };
 }
 

@@ -4,7 +4,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { FeedClient } from '@/services/feeds/feedClient';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { FeedReaction, FeedReactionData } from '@/services/feeds/types';
-import { receive } from '@/services/posts/posts';
+import { current, isKnown, receive } from '@/services/posts/posts';
 import { putReaction } from '@/services/posts/putReaction';
 import { member } from '@/services/session/appStore';
 import { attach } from './attachments';
@@ -56,6 +56,12 @@ export async function writeComment(comment: OutgoingComment, id: string): Promis
   const client = StreamHelper.client(streamToken);
   if (!client) throw new Error('There is no way to the feeds');
 
+  if (isKnown(id)) {
+    // Its answer was lost, but the realtime channel has told of it.
+    const written = current({ id } as FeedReaction);
+    if (parent && written.data) countAtPost(client, activity.id, written.data);
+    return written;
+  }
   const { text, attachments } = await attach(client, comment.text, comment.photo);
   const data: FeedReactionData = {
     object: text,
