@@ -67,6 +67,7 @@ test('whoever has used everything and logs out is gone, and the next member sees
   };
   expect(await found()).toEqual(expect.arrayContaining(['"demo"', diagnosis, streamToken]));
 
+  await order(page, { path: '/core/native/logout', lost: true }); // it is done all the same
   await order(page, { path: '/chat/pushTokens/remove', status: 500, body: { code: 1 } });
   await button(page, 'Logout').click();
   await expect(page.getByRole('alertdialog')).toContainText('There was a problem logging you out.');
@@ -112,9 +113,11 @@ test('a deleted account is gone for good', async ({ signedIn: page }) => {
   await expect(alert).toContainText('There was a problem deleting your account.');
   await button(page, 'OK').click();
 
+  await order(page, { path: '/core/shared/deleteMyUser', lost: true }); // it is done all the same
   await button(page, 'Delete Account').click();
   await button(page, 'OK').click();
   await welcome(page);
+  await expect(alert).toHaveCount(0);
   await signInAs(page, 'demo@example.com');
   await expect(alert).toContainText('Write to us if you would like to come back.');
 });

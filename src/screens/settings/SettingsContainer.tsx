@@ -28,6 +28,7 @@ import { QVConsent } from '@/services/consent/QVConsent';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { logOutEverywhere } from '@/services/session/logOutEverywhere';
 import { loadSettings } from '@/services/settings/saveSetting';
+import { currentSession } from '@/store/session';
 import { deleteAccount } from './account/deleteAccount';
 import { whenIdle } from './account/whenIdle';
 import { AdTrackingSettings } from './sections/AdTrackingSettings';
@@ -80,9 +81,11 @@ export function SettingsContainer({ navigation, route }: ScreenProps<'SettingsMo
   /** Covers the page meanwhile. When it fails nothing has changed, and the member is told. */
   const attempt = (step: () => Promise<void>, failed: string) =>
     run(async () => {
+      const session = currentSession();
       try {
         await step();
       } catch (failure) {
+        if (session !== currentSession()) return; // it has ended all the same
         QVErrorTracker.notify(failure);
         whenIdle(() => void QVAlerts.showAlert(failed, labels.tryAgain));
       }

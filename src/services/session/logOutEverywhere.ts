@@ -3,14 +3,17 @@ import { codeOf } from '@/lib/failures';
 import { chatClient } from '@/platform/chat';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { loadedPlayer } from '@/services/audio/loadedPlayer';
+import { currentSession } from '@/store/session';
 import { actions } from './appStore';
+import { askTwice } from './askTwice';
 import { logOut } from './logOut';
 
 /** Signs this device off at every service and then ends the session. When one refuses, the member stays signed in. */
 export async function logOutEverywhere(): Promise<void> {
+  const session = currentSession();
   loadedPlayer()?.clearPlayer();
   try {
-    await actions().logoutUser();
+    await askTwice(() => actions().logoutUser());
   } catch (failure) {
     // After a log-out that another service stopped, the back end knows of no session any more.
     if (!endsSession(codeOf(failure))) throw failure;
@@ -18,5 +21,5 @@ export async function logOutEverywhere(): Promise<void> {
   QVAnalytics.disableDeviceForCurrentUser();
   await actions().disableUserMessageNotificationsForToken();
   await chatClient().disconnect();
-  await logOut();
+  if (session === currentSession()) await logOut(); // another refused request may have done it
 }

@@ -4,12 +4,13 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { loadedPlayer } from '@/services/audio/loadedPlayer';
 import { actions } from '@/services/session/appStore';
+import { askTwice } from '@/services/session/askTwice';
 import { QVAuth } from '@/services/session/QVAuth';
 
 export async function deleteAccount(): Promise<void> {
   loadedPlayer()?.clearPlayer();
   try {
-    await actions().deleteUser();
+    await askTwice(() => actions().deleteUser());
   } catch (failure) {
     // Deleted before, but the answer was lost.
     if (codeOf(failure) !== ErrorCode.NON_EXISTENT_USER) throw failure;
