@@ -82,7 +82,9 @@ test('somebody unverified, from abroad, is asked to verify first, and may say he
   await enterPhoneAbroad(page);
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   const [code = ''] = /\d{6}/.exec(await lastText(page, phoneAbroad.whole)) ?? [];
+  await order(page, { path: '/core/shared/verifyPhonePasscode', lost: true }); // the code has done its work
   await page.keyboard.type(code);
+  await button(page, 'Try Again').click();
   await button(page, 'Say hello').click();
   await expect(page).toHaveURL(/ChatContainer/);
   expect(sandbox.world.members.sunny?.phone).toEqual(phoneAbroad.kept);

@@ -19,11 +19,20 @@ const callers: Record<string, RouteName> = {
   [constants.FROM_MESSAGE_PAGE]: 'MessagesContainer',
 };
 
+/**
+ * Whether the phone was verified, as far as that can be known after an answer was lost. In a sign-up the back end checks it
+ * once more when it makes the account; a sign-in begins anew.
+ */
+export async function isProven(params: PhoneVerificationRouteParams): Promise<boolean> {
+  if (!params.forUnverifiedUser) return !params.isSignInFlow;
+  await actions().fetchMyProfile(member().oauthId);
+  return member().permissions.roleName !== constants.ROLE_NAME_UNVERIFIED_USER;
+}
+
+type Navigation = Pick<NavigationProp<Screens>, 'dispatch' | 'isFocused'>;
+
 /** The member is a verified one now, and the screen that asked for it shows that. */
-async function returnToCaller(
-  path: string,
-  navigation: Pick<NavigationProp<Screens>, 'dispatch'>,
-): Promise<boolean> {
+async function returnToCaller(path: string, navigation: Navigation): Promise<boolean> {
   try {
     await actions().fetchMyProfile(member().oauthId);
   } catch (failure) {
@@ -33,7 +42,8 @@ async function returnToCaller(
   }
   const caller = callers[path];
   // It keeps what it was opened with.
-  if (caller) navigation.dispatch(CommonActions.navigate(caller, undefined, { merge: true }));
+  if (caller && navigation.isFocused())
+    navigation.dispatch(CommonActions.navigate(caller, undefined, { merge: true }));
   return true;
 }
 
@@ -43,7 +53,7 @@ async function returnToCaller(
  */
 export async function finishVerification(
   params: PhoneVerificationRouteParams,
-  navigation: Pick<NavigationProp<Screens>, 'dispatch'>,
+  navigation: Navigation,
 ): Promise<boolean> {
   const { onboardingIndex, isSignInFlow, forUnverifiedUser, modal, phoneVerificationPath } = params;
   if (isSignInFlow) {

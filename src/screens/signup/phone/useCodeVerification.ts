@@ -13,13 +13,16 @@ import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
 import { AttemptOver } from '@/store/attempt';
 import type { CodeBoxesHandle } from './CodeBoxes';
-import { finishVerification } from './finishVerification';
+import { finishVerification, isProven } from './finishVerification';
 import { CODE_LENGTH, isWhole, noDigits, withText } from './textedCode';
 
 const { ERROR_TYPES, ONBOARDING, USER } = analyticsEvents;
 const MOST_TRIES = 4;
 /** How long the note about a new code shows. Until then no other one is sent. */
 const NOTE_TIME = 2000;
+
+const isWrongCode = (failure: unknown): boolean =>
+  codeOf(failure) === constants.API_CODE_PHONE_PASSCODE_VERIFICATION_FAILED;
 
 function reportVerified(): void {
   QVAnalytics.event(USER.PHONE_VERIFIED);
@@ -61,6 +64,8 @@ export function useCodeVerification(
   const isResending = useRef(false);
   const wasEdited = useRef(false);
   const wrongCodes = useRef(0);
+  /** The code that was sent without an answer. */
+  const unanswered = useRef('');
   const noteTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(noteTimer.current), []);
 
@@ -78,7 +83,7 @@ export function useCodeVerification(
 
   const explainRefusal = (failure: unknown) => {
     const code = codeOf(failure);
-    const isWrong = code === constants.API_CODE_PHONE_PASSCODE_VERIFICATION_FAILED;
+    const isWrong = isWrongCode(failure);
     const isInternetPhone = code === constants.API_CODE_VOIP_NUMBER;
     if (isWrong) wrongCodes.current += 1;
     if (isWrong && wrongCodes.current >= MOST_TRIES) {
@@ -96,6 +101,17 @@ export function useCodeVerification(
     boxes.current?.focus(CODE_LENGTH - 1);
   };
 
+  /** A code counts once: the second time it may be refused because it was right the first time. */
+  const check = async (passcode: string) => {
+    const isSignIn = params.isSignInFlow === true;
+    try {
+      await verifyPhoneVerificationCode({ isSignIn, passcode, ...phoneOf(params) });
+    } catch (failure) {
+      const mayBeUsed = isWrongCode(failure) && passcode === unanswered.current;
+      if (!mayBeUsed || !(await isProven(params))) throw failure;
+    }
+  };
+
   const verify = async (code: string) => {
     if (isWorking.current || !navigation.isFocused()) return;
     isWorking.current = true;
@@ -103,10 +119,10 @@ export function useCodeVerification(
     setError('');
     setIsBusy(true);
     try {
-      const isSignIn = params.isSignInFlow === true;
-      await verifyPhoneVerificationCode({ isSignIn, passcode: code, ...phoneOf(params) });
+      await check(code);
     } catch (failure) {
       if (failure instanceof AttemptOver) return;
+      if (isUncertain(failure)) unanswered.current = code;
       isWorking.current = false;
       setIsBusy(false);
       explainRefusal(failure);
