@@ -1,5 +1,5 @@
 import { expect, test } from '../fixtures';
-import { button, callsTo, field, follow, home, order } from '../steps';
+import { button, callsTo, field, follow, hold, home, order } from '../steps';
 
 const update = '/core/shared/updateUserProfile';
 
@@ -39,6 +39,22 @@ test('the questions about oneself, in one go', async ({ signedIn: page, services
       therapies: ['vdr-yoga'],
     },
   });
+});
+
+test('whoever goes back while the answers are sent stays with the questions', async ({
+  signedIn: page,
+}) => {
+  await page.goto('/Tabs/YourProfileModal/MoreInfoRelationship?moreInfoIndex=1');
+  await button(page, 'Next').last().click();
+  const release = await hold(page, update);
+  const answer = page.waitForResponse(new RegExp(update));
+  await button(page, 'Save and exit').last().click();
+  await expect.poll(() => callsTo(page, update, 'POST')).toBe(1);
+  await button(page, 'Back').last().click();
+  await release();
+  await (await answer).finished();
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL(/MoreInfoRelationship/);
 });
 
 test('home asks for a few words, and has its member back afterwards', async ({

@@ -101,7 +101,8 @@ export function useQuestion({
   const endRun = async () => {
     const start = step.mode === 'moreInfo' ? 'YourProfileModal' : 'MessagesContainer';
     // After a reload in a browser it may not lie below.
-    if (await waitFor(saveProgress)) navigation.dispatch(StackActions.popTo(start));
+    if ((await waitFor(saveProgress)) && navigation.isFocused())
+      navigation.dispatch(StackActions.popTo(start));
   };
   const close = async (given: ProfileEdits) => {
     if (params?.saveOnClose) {
