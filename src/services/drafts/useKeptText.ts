@@ -5,14 +5,18 @@ import {
   saveMessageInAsyncStorage,
 } from './messageDrafts';
 
-/** The text of a form that may be left before the service has it. Until it is forgotten or emptied, it is there again. */
-export function useKeptText(id: string) {
-  const [text, setText] = useState('');
+/**
+ * The text of a form that may be left before the service has it. Until it is forgotten or emptied, it is there again, in
+ * the place of what the form starts with.
+ */
+export function useKeptText(id: string, start = '') {
+  const [text, setText] = useState(start);
+  const [untouched] = useState(start);
   useEffect(() => {
     void getMessageFromAsyncStorage(id).then((draft) => {
-      if (draft) setText((typed) => typed || draft.text);
+      if (draft) setText((typed) => (typed === untouched ? draft.text : typed));
     });
-  }, [id]);
+  }, [id, untouched]);
   return {
     text,
     setText: (changed: string) => {

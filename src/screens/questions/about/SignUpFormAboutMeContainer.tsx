@@ -3,20 +3,23 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
+import { useKeptText } from '@/services/drafts/useKeptText';
 import { QuestionPage } from '../base/QuestionPage';
 import { useAnswer } from '../base/useAnswer';
 
 const { aboutMe, aboutMeTitle, aboutMePlaceholderText } = strings.signup;
 
 export function SignUpFormAboutMeContainer() {
-  const [answer, setAnswer] = useAnswer('aboutMe');
+  const [{ aboutMe: former }] = useAnswer('aboutMe');
+  const { text, setText, forget } = useKeptText('profile/aboutMe', former ?? '');
   return (
     <QuestionPage
       title={aboutMe}
       heading={aboutMeTitle}
       headingTestId={testIds.PROFILE_ABOUT_ME_QUESTION}
       intro="Add anything else you’d like others to know about you."
-      answer={{ aboutMe: answer.aboutMe ?? '' }}
+      answer={{ aboutMe: text }}
+      onAnswered={forget}
       // Known to analytics by the name of the question after it.
       reports={{
         screenView: analyticsEvents.ICEBREAKER_QUESTION_SCREEN,
@@ -30,8 +33,8 @@ export function SignUpFormAboutMeContainer() {
         label={aboutMe}
         placeholder={aboutMePlaceholderText}
         maxLength={1000}
-        value={answer.aboutMe ?? ''}
-        onChangeText={(text) => setAnswer({ aboutMe: text })}
+        value={text}
+        onChangeText={setText}
         {...qvTestID(testIds.PROFILE_ABOUT_ME_BIO)}
       />
     </QuestionPage>
