@@ -1,5 +1,5 @@
 import { expect, test } from '../fixtures';
-import { button, callsTo, field, follow, order } from '../steps';
+import { button, callsTo, field, follow, kitchen, order, post } from '../steps';
 import { signIn } from '../signIn';
 
 const update = '/core/shared/updateUserProfile';
@@ -85,6 +85,27 @@ test.describe('in Tokyo', () => {
     await button(page, 'Save').click();
     await expect.poll(() => sandbox.world.members.demo?.profile.birthDate).toBe('2000-01-01');
   });
+});
+
+test('a new name stands beside what was posted before, and a text that was left is there again', async ({
+  page,
+  services: { sandbox },
+}) => {
+  sandbox.feeds.addPost({ by: 'demo', text: 'Soup again', group: kitchen });
+  await signIn(page);
+  await expect(post(page, 'Soup again')).toContainText('Maya Lind');
+  await follow(page, sandbox, 'yourProfileEdit');
+  await button(page, /^About me bio/).click();
+  await field(page, 'About me').fill('I sail.');
+  await button(page, 'Back').last().click();
+  await button(page, /^About me bio/).click();
+  await expect(field(page, 'About me')).toHaveValue('I sail.');
+  await button(page, 'Done').click();
+  await field(page, 'Username (what others will see)').fill('Maya Lake');
+  await button(page, 'Save').click();
+  await expect(page.getByText('I sail.').filter({ visible: true })).toBeVisible();
+  await button(page, 'Back').last().click();
+  await expect(post(page, 'Soup again')).toContainText('Maya Lake');
 });
 
 test('a link opens the editor at its question, once', async ({ page, services: { sandbox } }) => {

@@ -1,6 +1,7 @@
 import type { PermissionObject } from 'quorvane-mendra-core';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { changeAuthor } from '@/services/posts/posts';
 import type { UserState } from '@/store';
 import { feedClient } from './feedClient';
 import { reportFeedFailure } from './feedFailures';
@@ -56,6 +57,7 @@ async function write(
     const text = JSON.stringify([member.streamToken, data, entry]);
     if (text === told) return;
     told = text;
+    changeAuthor(oauthId, { name: displayName, profileImage: photos[0] ?? null });
     client
       .user(oauthId)
       .update(data)

@@ -1,4 +1,4 @@
-import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
+import type { FeedActivity, FeedReaction, FeedUser, FeedUserData } from '@/services/feeds/types';
 import { isComment, type PostOrComment } from '@/services/members/authors';
 import { member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
@@ -145,6 +145,20 @@ export const changeText = (id: string, text: FeedActivity['object']): void =>
       ? { ...record, data: { ...record.data, object: text as string } }
       : { ...record, object: text },
   );
+
+/** A member has another name or picture: it stands beside everything they wrote. */
+export function changeAuthor(id: string, data: FeedUserData): void {
+  const at = ++clock;
+  const withData = (author: FeedUser) => ({ ...author, data: { ...author.data, ...data } });
+  const changes = [...known].map(([key, { record }]) => {
+    const author = isComment(record) ? record.user : record.actor;
+    if (author?.id !== id) return false;
+    const field = isComment(record) ? 'user' : 'actor';
+    const next = merged<PostOrComment>(record, { ...record, [field]: withData(author) });
+    return next !== record && set(key, next, at);
+  });
+  if (changes.includes(true)) tell();
+}
 
 /** Somebody reacted to a post, comment or reply, or commented: by the service's answer or the realtime channel. */
 export function receive(reaction: FeedReaction): void {
