@@ -2,8 +2,10 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import {
   button,
+  callsTo,
   enterPhoneAbroad,
   field,
+  hold,
   home,
   lastText,
   openSignIn,
@@ -37,6 +39,21 @@ test('a member without a second factor sets up a passkey, which is enough from t
   await enterEmail(page);
   await button(page, 'Log in with Passkey').click();
   await expect(home(page)).toBeVisible();
+});
+
+test('whoever goes back while a code is being sent is not led on to it', async ({ page }) => {
+  const path = '/core/shared/sendPhonePasscode';
+  await button(page, 'Set Up SMS Verification').click();
+  const release = await hold(page, path);
+  const answer = page.waitForResponse(new RegExp(path));
+  await enterPhoneAbroad(page);
+  await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
+  await button(page, 'Back').last().click();
+  await expect(field(page, 'Phone number')).toHaveCount(0);
+  await release();
+  await (await answer).finished();
+  await button(page, 'Set Up SMS Verification').click();
+  await expect(field(page, 'Phone number')).toBeVisible();
 });
 
 test('or proves a phone number; a code that couldn’t be checked can be tried again', async ({
