@@ -126,6 +126,19 @@ test('when the back end is down the member learns of it and is logged out by the
   await eventually(() => expect(member()).toMatchObject({ isLoggedIn: false, oauthId: '' }));
 });
 
+test('a back end that fails for a moment costs nobody the session', async () => {
+  await order({
+    path: '/core/native/getMyUserInfo',
+    status: 502,
+    body: '<h1>Bad gateway</h1>',
+    times: 2,
+  });
+  await startApp();
+  await restoreSession();
+  expect(alert()).toEqual([]);
+  expect(member().isAutoLoggedIn).toBe(true);
+});
+
 test.each([
   ['can’t be reached', { path: '/chat/connect', offline: true }],
   ['is down', { path: '/chat/connect', status: 502, body: '<h1>Bad gateway</h1>' }],

@@ -1,14 +1,19 @@
+import { kindOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { isNetworkFailure } from '@/platform/request';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { currentSession } from '@/store/session';
 import { AccountHelper } from './AccountHelper';
 import { actions, member } from './appStore';
 import { logOut } from './logOut';
 
 const SIGN_IN_FAILED = 'ERROR: Attempting to sign in the stored user failed';
+
+/** A back end that has just been restarted fails for a moment. Between the tries it has this long, in milliseconds. */
+const WAITS = [1000, 4000];
 
 /** The back end may answer with a plain record that lists what is wrong. */
 function toError(failure: unknown): Error {
@@ -30,6 +35,21 @@ async function signInAgain(): Promise<boolean> {
   await loadMissingLists();
   const profile = await actions().fetchMyProfile();
   return Boolean(profile) && member().isLoggedIn;
+}
+
+/** One bad answer must not cost the member their session. */
+async function signInPatiently(): Promise<boolean> {
+  const session = currentSession();
+  for (const wait of WAITS) {
+    try {
+      return await signInAgain();
+    } catch (failure) {
+      if (kindOf(failure) !== 'serviceDown') throw failure;
+      await new Promise((resolve) => setTimeout(resolve, wait));
+      if (session !== currentSession()) return false;
+    }
+  }
+  return signInAgain();
 }
 
 function reportFailedSignIn(failure: Error): void {
@@ -54,7 +74,7 @@ function sayGoodbye(): void {
 
 /**
  * Signs the stored member in again while the app already shows what it knows. Without a connection the session stays
- * and the member can try again; any other failure ends it, with a word of explanation.
+ * and the member can try again; any other failure that lasts ends it, with a word of explanation.
  */
 export async function restoreSession(): Promise<void> {
   if (!member().isLoggedIn) return;
@@ -62,7 +82,7 @@ export async function restoreSession(): Promise<void> {
   actions().setInitialMessageCount(member().messages.length);
 
   try {
-    if (!(await signInAgain())) return;
+    if (!(await signInPatiently())) return;
     actions().setUserAutoLoggedIn(true);
   } catch (reason) {
     const failure = toError(reason);
