@@ -52,7 +52,7 @@ function openPage() {
     getStreamToken: async () => kept.stream as string,
     setStreamToken: keep('stream'),
     setSendbirdToken: keep('chat'),
-    getUserData: async () => undefined,
+    getUserData: async () => kept.user as object | undefined,
     setUserData: keep('user'),
     getChatGroupData: async () => kept.groups as { chatGroups: [] },
     setChatGroupData: keep('groups'),
@@ -134,4 +134,15 @@ test('a member signs in, reads a group and a thread, answers, and another member
   expect(kept).toMatchObject({ core: {}, stream: '', chat: '' });
   await signIn('demo@example.com');
   expect(state().userState.userId).toBe('demo');
+});
+
+test('after a session that ran out the groups are those of whoever signs in next', async () => {
+  const kept = openPage();
+  kept.user = { userId: 'ann' };
+  kept.groups = { chatGroups: [{ _id: 'kitchen-table', lastViewed: 1, hasNew: true }] };
+  Object.assign(services.sandbox.world.members.demo!, { groupVisits: {} });
+  await signIn('demo@example.com');
+  const kitchen = state().chatGroupState.chatGroups.find(({ _id }) => _id === 'kitchen-table');
+  expect(kitchen).toMatchObject({ hasNew: false, lastViewed: expect.any(Number) });
+  expect(kitchen).not.toMatchObject({ lastViewed: 1 });
 });

@@ -1,8 +1,10 @@
 import { installTestPlatform } from '../platform/testPlatform';
 import { clearStreamClient } from '../stream';
 import {
+  closeEditedPosts,
   deleteNotification,
   feedReducer,
+  initRealtimeEditPost,
   initRealtimeNotificationsListener,
   loadNotificationCount,
   loadThreadComments,
@@ -193,4 +195,25 @@ test('a feed is never without a subscription while it is renewed', async () => {
   expect(mockFeed.subscribe).toHaveBeenCalledTimes(3);
   expect(refused).not.toHaveBeenCalled();
   jest.useRealTimers();
+});
+
+test('edited posts come over one connection, which goes with the session', async () => {
+  installTestPlatform(undefined, {
+    getConfig: async () => ({ editNotificationsUrl: 'wss://edits' }) as never,
+  });
+  const opened: { close: jest.Mock; onclose?: () => void }[] = [];
+  const WebSocket = function connect() {
+    const socket = { close: jest.fn() };
+    opened.push(socket);
+    return socket;
+  };
+  Object.assign(globalThis, { WebSocket });
+  const open = () => initRealtimeEditPost('page', jest.fn(), jest.fn());
+  expect(await open()).toBe(await open());
+  closeEditedPosts();
+  await open();
+  expect(opened[0]?.close).toHaveBeenCalledTimes(1);
+  opened[0]?.onclose?.(); // late
+  await open();
+  expect(opened).toHaveLength(2);
 });

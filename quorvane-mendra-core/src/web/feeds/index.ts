@@ -1,5 +1,6 @@
 export * from './bookmarks';
 export * from './converters';
+export * from './editedPosts';
 export * from './feedReads';
 export * from './listeners';
 export * from './notifications';

@@ -1,6 +1,4 @@
 import type { StreamClient, StreamFeed } from 'getstream';
-import { getPlatform, PlatformOrigin } from '../../platform';
-import { capture } from '../../request/reportFailure';
 import { getStreamPostDetails } from '../../services';
 import {
   getClient,
@@ -17,7 +15,6 @@ import {
   type FeedComment,
   type FeedThread,
   type SecondLevelComment,
-  type StreamPost,
 } from './converters';
 import { isBlocked } from './converters/blocked';
 
@@ -291,55 +288,3 @@ export const initRealtimeFeedListener = (
       }
     },
   );
-
-const editListeners = new Map<string, Promise<WebSocket>>();
-
-async function openEditSocket(
-  key: string,
-  onMessage: (post: FeedThread | StreamPost) => void,
-  onError: (message: string) => void,
-): Promise<WebSocket> {
-  const platform = getPlatform();
-  const { editNotificationsUrl } = await platform.getConfig();
-  const { accessToken, tokenOrigin } = await platform.getCoreTokenData();
-  if (!editNotificationsUrl) throw new Error('No address for edited posts is set');
-  const socket = new WebSocket(editNotificationsUrl, accessToken);
-  socket.onmessage = ({ data }: { data?: string }) => {
-    if (!data) {
-      console.warn(
-        `initRealtimeEditPost: Undefined message was received from WebSocket. Url = ${editNotificationsUrl}`,
-      );
-      return;
-    }
-    try {
-      const post = JSON.parse(data) as StreamPost;
-      onMessage(tokenOrigin === PlatformOrigin.NATIVE ? post : convertActivityToThread(post));
-    } catch (error) {
-      console.error('An edited post was not understood', (error as Error).name);
-    }
-  };
-  socket.onerror = (event) => {
-    capture(event);
-    onError('WARN: realtime update of edited post may not function. Please contact administrator.');
-  };
-  socket.onopen = () => console.log('initRealtimeEditPost: webSocket open');
-  socket.onclose = () => {
-    editListeners.delete(key);
-    console.log('initRealtimeEditPost: webSocket closed');
-  };
-  return socket;
-}
-
-/** Hands over posts whose text was changed. One connection is open for each key. */
-export function initRealtimeEditPost(
-  key: string,
-  onMessage: (post: FeedThread | StreamPost) => void,
-  onError: (message: string) => void,
-): Promise<WebSocket> {
-  const known = editListeners.get(key);
-  if (known) return known;
-  const opened = openEditSocket(key, onMessage, onError);
-  editListeners.set(key, opened);
-  opened.catch(() => editListeners.delete(key));
-  return opened;
-}

@@ -24,7 +24,7 @@ import {
   setMixpanelProperties,
   setMixpanelQuorvaneUser,
 } from '../analytics';
-import { resetListeners } from '../feeds';
+import { closeEditedPosts, resetListeners } from '../feeds';
 import type { ActionOf, Payloads } from './actions';
 import { appCode, attempt, tellFailure } from './attempt';
 import { clearChatGroups, loadChatGroups, setChatGroupNewAction } from './chatGroupActions';
@@ -78,6 +78,13 @@ export const getLoginAction = ({
   proxyLogin,
 });
 
+/** A session that ran out has left the groups as the former member saw them. */
+async function forgetVisitsOfOthers(userId: string): Promise<void> {
+  const platform = getPlatform();
+  const former = await platform.getUserData();
+  if (former?.userId !== userId) await platform.setChatGroupData({ chatGroups: [] });
+}
+
 /** What every sign-in ends with. */
 async function loginInternal(user: CoreUser, hasTokens = true): Promise<ActionOf<'LOGIN'>> {
   const { _id, userAccount, userProfile } = user;
@@ -109,6 +116,7 @@ async function signIn(
       mixpanelIdentify(user._id),
       setMixpanelProperties(user._id, user.userAccount?.emailAddress, properties),
     );
+    await forgetVisitsOfOthers(user._id);
     return await loginInternal(user, hasTokens(user));
   } catch (error) {
     inPassing(loginAuthError());
@@ -236,6 +244,7 @@ export const logout = (): Promise<ActionOf<'LOGOUT'> | undefined> =>
     ]);
     await setLoggedInCookie('0');
     clearStreamClient();
+    closeEditedPosts();
     await resetListeners(); // they hear what is meant for the member
     packageStore.dispatch(await clearAllFeeds());
     // Without those that visitors see, there are none: not the member's own.
