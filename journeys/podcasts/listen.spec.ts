@@ -136,6 +136,8 @@ test('home’s copy of an episode goes on where its own page was left', async ({
     await expect(post).toBeVisible({ timeout: 1000 });
   }).toPass();
   await post.click();
+  await button(page, 'Listen').waitFor();
+  await page.reload();
   await button(page, 'Listen').click();
   await expect(button(page, 'Pause')).toBeVisible();
   expect(await position(page)).toBeGreaterThanOrEqual(30);

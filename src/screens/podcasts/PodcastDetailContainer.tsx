@@ -92,8 +92,9 @@ export function PodcastDetailContainer({
     if (!item) return;
     QVAnalytics.event(DESCRIPTION_VIEWED, { from: previousComponent, title: item.title });
     reportEngagement(DESCRIPTION_VIEWED, item);
-    // A browser's address holds no episode: after a reload the id finds it, and nothing plays by itself.
-    navigation.setParams({ podcastId: item.id, autoPlay: undefined });
+    // A browser's address holds no episode: after a reload this finds it, and nothing plays by itself. One that somebody
+    // posted has no id.
+    navigation.setParams({ podcastId: item.id ?? item.link, autoPlay: undefined });
     if (autoPlay) openPlayer(item);
   });
   useEffect(() => {

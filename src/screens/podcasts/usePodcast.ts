@@ -11,7 +11,7 @@ export function usePodcast(given?: DiscoverItem, id?: string) {
   const known = useAppSelector(({ discover }) =>
     discover.newsfeed
       .find(({ categoryCode }) => categoryCode === constants.PODCASTS_CATEGORY)
-      ?.articles.find((article) => article.id === id),
+      ?.articles.find((article) => id && [article.id, article.link].includes(id)),
   );
   const item = given ?? known;
   const [state, setState] = useState<'loading' | 'failed' | 'gone'>('loading');

@@ -43,7 +43,7 @@ export type NowPlayingParams = {
 
 export type PodcastDetailParams = {
   item?: DiscoverItem;
-  /** In the place of the episode itself. */
+  /** In the place of the episode itself: its id, or the address of its sound. */
   podcastId?: string;
   /** Opens the player at once. */
   autoPlay?: boolean;
