@@ -1,8 +1,7 @@
-import type { Route } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, callsTo, follow, hold, order } from '../steps';
-import { another, composer, openChat, said, say, setOnline } from './steps';
+import { another, composer, loseAnswer, openChat, said, say, setOnline } from './steps';
 
 test('a push leads to another conversation, and each text stays with its reader', async ({
   page,
@@ -101,11 +100,7 @@ test('a message whose answer was lost is there once, also after a restart', asyn
   await signIn(page);
   await openChat(page, 'ria');
   await expect(said(page, 'And now?')).toBeVisible();
-  const loseAnswer = async (route: Route) => {
-    await route.fetch();
-    await route.abort();
-  };
-  await page.route('**/chat/messages/send', loseAnswer, { times: 1 });
+  await loseAnswer(page, '**/chat/messages/send');
   await say(page, 'Good night');
   await expect(page.getByRole('alertdialog')).toContainText('Your message can’t be sent');
   await button(page, 'Cancel').click();

@@ -1,7 +1,7 @@
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, order } from '../steps';
-import { another, composer, openChat, said, say } from './steps';
+import { another, composer, loseAnswer, openChat, said, say } from './steps';
 
 const photo = 'sandbox/assets/cards/expert.jpg';
 
@@ -59,6 +59,30 @@ test('somebody unverified is asked to verify before the first message', async ({
   await button(page, 'Cancel').click();
   await expect(composer(page)).toHaveValue('hello');
   expect(sandbox.world.matchRequests.some(({ from }) => from === 'sunny')).toBe(false);
+});
+
+test('an invitation waits for its answer, also once the conversation was deleted', async ({
+  page,
+  services: { sandbox },
+}) => {
+  await signIn(page);
+  const { readers, messages } = sandbox.world.conversations.find(
+    ({ url }) => url === 'demo--priya',
+  )!;
+  readers.demo!.cleared = messages.at(-1)!.id;
+  await page.goto('/Tabs/ChatContainer?userId=priya');
+  await expect(page.getByPlaceholder('Invitation sent')).toBeVisible();
+});
+
+test('an acceptance whose answer was lost opens the conversation all the same', async ({
+  page,
+}) => {
+  await signIn(page);
+  await openChat(page, 'vera');
+  await loseAnswer(page, '**/native/acceptMatchRequest');
+  await button(page, 'Accept').click();
+  await expect(composer(page)).toBeEditable();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
 for (const [step, ...questions] of [

@@ -34,3 +34,14 @@ export const said = (page: Page, text: string) =>
 /** Takes a member's network away, or gives it back. */
 export const setOnline = (page: Page, member: string, isOnline: boolean) =>
   page.request.post('/control/chat', { data: { member, isOnline } });
+
+/** The service does what it is asked next, and its answer never arrives. */
+export const loseAnswer = (page: Page, address: string) =>
+  page.route(
+    address,
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );

@@ -54,7 +54,7 @@ export function channelRecord(
   const { url, name, data, created, readers } = conversation;
   const messages = messagesFor(me, conversation);
   const last = messages.at(-1);
-  const lastRead = readers[me]?.lastRead ?? 0;
+  const { lastRead = 0, cleared = 0 } = readers[me] ?? {};
   return {
     url,
     name,
@@ -63,6 +63,7 @@ export function channelRecord(
     createdAt: created,
     members: Object.keys(readers).map((id) => memberRecord(world, me, id, presenceOf)),
     lastMessage: last && messageRecord(world, me, conversation, last, presenceOf),
+    isCutShort: cleared > 0,
     unreadMessageCount: messages.filter(({ id, by }) => by !== me && id > lastRead).length,
   };
 }

@@ -45,4 +45,5 @@ export const channelRecord = (channel: KitChannel): GroupChannel => ({
   unreadMessageCount: channel.unreadMessageCount,
   createdAt: channel.createdAt,
   data: channel.data,
+  isCutShort: channel.messageOffsetTimestamp > 0,
 });

@@ -78,6 +78,8 @@ export interface GroupChannel {
   createdAt?: number;
   /** JSON text that names who asked for a match, or "". */
   data?: string;
+  /** The member has deleted what was said at first. */
+  isCutShort?: boolean;
 }
 
 /** What the member wants to say. The same `clientId` twice is one message, however often it is tried. */

@@ -90,7 +90,8 @@ export function Conversation(props: Props) {
   const isTheirs = (message?: ChatMessage | null) => Boolean(message?.sender) && !isMine(message!);
   const isAsked = isReady && !isDeleted && matchRequestReceived;
   // A request whose message never got through still takes one.
-  const hasAsked = matchRequestSent && !(isLoaded && !hasOlder && !messages.some(isMine));
+  const isWhole = isLoaded && !hasOlder && !channel.isCutShort;
+  const hasAsked = matchRequestSent && !(isWhole && !messages.some(isMine));
   const isEmpty = isLoaded && messages.length === 0;
   const { text, photo, isSending, hasTyped } = composer;
   const isLocked = isSending || hasAsked;

@@ -1,4 +1,4 @@
-import { codeOf, explain } from '@/lib/failures';
+import { codeOf, explain, isUncertain } from '@/lib/failures';
 import { chatClient, type GroupChannel } from '@/platform/chat';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -55,11 +55,24 @@ export async function requestMatch(to: Addressee): Promise<boolean> {
   return true;
 }
 
+/** Fails only when the two are no match after it: the answer alone may be lost. */
+async function accept(memberId: string): Promise<void> {
+  try {
+    await actions().acceptMatchRequest(memberId);
+  } catch (failure) {
+    if (!isUncertain(failure)) throw failure;
+    const profile = await actions()
+      .fetchUserProfile(memberId)
+      .catch(() => undefined);
+    if (!profile?.isMatch) throw failure;
+  }
+}
+
 export async function acceptMatch(memberId: string, { url }: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_ACCEPTING);
   chatClient().setChannelPushes(url, true).catch(report);
   const isAccepted = await isDone(
-    () => actions().acceptMatchRequest(memberId),
+    () => accept(memberId),
     (failure) => {
       report(failure);
       showError(errors.chatRequest);
