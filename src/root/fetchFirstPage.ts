@@ -1,5 +1,7 @@
 import { Platform } from 'react-native';
 import type { Entry } from '@/navigation/createStack';
+import { readHomeAhead } from '@/screens/home/readHomePage';
+import { readLiveChatsAhead } from '@/screens/home/useLiveChats';
 import { Tabs } from '@/navigation/memberStack';
 import { WelcomeStack } from '@/navigation/welcomeStack';
 import { member } from '@/services/session/appStore';
@@ -21,5 +23,11 @@ export async function fetchFirstPage(): Promise<void> {
   const named = entries.filter(({ name }) => names.includes(name));
   // An address may name a stack alone.
   const first = named.flatMap((entry) => [entry, ...(entry.routes?.slice(0, 1) ?? [])]);
-  await Promise.allSettled(first.map(async ({ screen }) => screen.fetchCode?.()));
+  const fetches = first.flatMap(({ screen }) => screen.fetchCode ?? []);
+  // Home's code is always there, so what home shows is fetched in its place.
+  if (isLoggedIn && fetches.length === 0) {
+    readHomeAhead();
+    readLiveChatsAhead();
+  }
+  await Promise.allSettled(fetches.map((fetch) => fetch()));
 }

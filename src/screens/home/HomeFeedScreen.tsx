@@ -16,7 +16,7 @@ import { goTo } from '@/services/navigation/goTo';
 import { useActions, useAppSelector, useMember, type FeedSort } from '@/store';
 import { HomeFeedRow, type RowTools } from './HomeFeedRow';
 import type { HomeFeedItem } from './homeItems';
-import { readHomePage } from './readHomePage';
+import { homeOptions, readHomePage } from './readHomePage';
 import type { useViewedItems } from './views/useViewedItems';
 
 interface Props {
@@ -32,9 +32,6 @@ interface Props {
   onViewableItemsChanged: ReturnType<typeof useViewedItems>['onViewableItemsChanged'];
   streamErrorHandler: FeedErrorHandler;
 }
-
-/** Of the timeline as it is without the service's choice. */
-const options = { limit: 10, withRecentReactions: true, withOwnReactions: true };
 
 /** The home timeline below the live chats to come. */
 export function HomeFeedScreen({
@@ -70,7 +67,7 @@ export function HomeFeedScreen({
         key={sort}
         ref={ref}
         feedGroup="timeline"
-        options={options}
+        options={homeOptions}
         doFeedRequest={async (...request) => {
           const page = await readPage(...request);
           await onFeedLoaded();

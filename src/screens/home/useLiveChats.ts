@@ -1,15 +1,22 @@
 import { getScheduledLiveDiscussions, type LiveDiscussion } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
+import { createAhead } from '@/services/network/createAhead';
 import type { Retries } from '@/services/network/useRetries';
 import { Api } from '@/services/session/Api';
 
 /** So long the posts wait at most. */
 const PATIENCE = 1000;
 
+const askForSchedule = () => getScheduledLiveDiscussions(new Date(), QVConfig.get('appName'));
+const ahead = createAhead<Awaited<ReturnType<typeof askForSchedule>>>();
+
+/** Asks for the live chats before there is a page to show them. */
+export const readLiveChatsAhead = () => ahead.ask({}, askForSchedule);
+
 async function readSchedule(): Promise<LiveDiscussion[] | undefined> {
   try {
-    const answer = await getScheduledLiveDiscussions(new Date(), QVConfig.get('appName'));
+    const answer = await ahead.take({}, askForSchedule);
     return answer.liveDiscussions;
   } catch (failure) {
     await Api.handleError(failure).catch((refusal: unknown) => console.warn('Live chats', refusal));
