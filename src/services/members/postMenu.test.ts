@@ -166,6 +166,18 @@ test('deleting asks first, and never touches a pinned post', async () => {
   await settled();
   expect(toast).toHaveBeenLastCalledWith('This post is no longer there.');
   expect(isGone('c1')).toBe(true);
+
+  jest.clearAllMocks();
+  mockActions.deleteStreamReaction
+    .mockRejectedValueOnce(new Error('Network Error')) // the answer was lost
+    .mockRejectedValueOnce(gone);
+  const other = { ...comment, id: 'c2' };
+  choose({ activityOrReaction: other, ...everything }, 'Delete post');
+  confirm.mock.lastCall?.[3]?.();
+  await settled();
+  expect(everything.onDeleteComment).toHaveBeenCalledTimes(1);
+  expect(isGone('c2')).toBe(true);
+  expect([toast, alert].flatMap(({ mock }) => mock.calls)).toEqual([]);
 });
 
 test('the screen hears of a pin once the service has it', async () => {

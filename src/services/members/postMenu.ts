@@ -1,10 +1,10 @@
 import { QVConfig } from '@/config/QVConfig';
-import { kindOf } from '@/lib/failures';
+import { isUncertain, kindOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import type { FeedActivity } from '@/services/feeds/types';
-import { changePost, remove } from '@/services/posts/posts';
+import { changePost, isGone, remove } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { actions, member } from '@/services/session/appStore';
 import {
@@ -89,6 +89,19 @@ async function attempt(
   onDone();
 }
 
+/** The answer may be lost though it is deleted: the second try then finds nothing. */
+async function deleteOnce(id: string, act: () => Promise<unknown>): Promise<void> {
+  try {
+    await act();
+  } catch (failure) {
+    if (!isUncertain(failure)) throw failure;
+    if (isGone(id)) return;
+    await act().catch((second: unknown) => {
+      if (kindOf(second) !== 'gone') throw second;
+    });
+  }
+}
+
 function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
   const { activityOrReaction: record, onDeleteComment, onDeleteActivity } = request;
   const { errors, feed, labels } = strings;
@@ -101,7 +114,7 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
     void (isComment(record)
       ? attempt(
           record,
-          () => deleteStreamReaction(record.id),
+          () => deleteOnce(record.id, () => deleteStreamReaction(record.id)),
           () => {
             remove(record.id);
             void readAgain([record.activity_id]); // it took its replies along, and they were counted as well
@@ -110,7 +123,8 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
         )
       : attempt(
           record,
-          () => deleteStreamActivity(record.actor?.id ?? '', record.id),
+          () =>
+            deleteOnce(record.id, () => deleteStreamActivity(record.actor?.id ?? '', record.id)),
           () => {
             remove(record.id);
             onDeleteActivity?.(item);
