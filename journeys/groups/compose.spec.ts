@@ -209,6 +209,51 @@ test.describe('a comment', () => {
     await expect(shown(page, 'Replying to Kit')).toBeVisible();
   });
 
+  test('has its photo again after leaving and a reload, and so has an edit its words', async ({
+    page,
+    services: { sandbox },
+  }) => {
+    const [post = ''] = sandbox.feeds.state.feeds['user_private:kit'] ?? [];
+    sandbox.feeds.addComment({ post }, { by: 'demo', text: 'Wide awake' });
+    await signIn(page);
+    await openThread(page, question);
+    const chooser = page.waitForEvent('filechooser');
+    await press(page, 'Add a photo').click();
+    await page.getByText('Choose from Library...').click();
+    await (await chooser).setFiles(photo);
+    await expect(press(page, 'Remove photo')).toBeVisible();
+    await press(page, 'Back').click();
+    await openThread(page, question);
+    await expect(press(page, 'Remove photo')).toBeVisible();
+
+    const edit = async () => {
+      await press(page, 'More').last().click();
+      await page.getByRole('menuitem', { name: 'Edit' }).click();
+      await expect(field(page)).toHaveValue('Wide awake');
+    };
+    await edit();
+    await page.reload(); // nothing was changed
+    await expect(press(page, 'Remove photo')).toBeVisible();
+    await expect(field(page)).toHaveValue('');
+    await edit();
+    await field(page).fill('Asleep at last');
+    await page.waitForTimeout(1200);
+    await page.reload();
+    await expect(field(page)).toHaveValue('Asleep at last');
+    await press(page, labels.save).click();
+    await expect(shown(page, 'Asleep at last')).toHaveCount(1);
+
+    await press(page, labels.post).click();
+    await expect(press(page, 'Remove photo')).toHaveCount(0);
+    await press(page, 'Back').click();
+    await openThread(page, question);
+    await expect(press(page, 'Remove photo')).toHaveCount(0);
+    const written = Object.values(sandbox.feeds.state.reactions);
+    expect(written.filter(({ data }) => data?.attachments)).toContainEqual(
+      expect.objectContaining({ user_id: 'demo', data: expect.objectContaining({ level: 1 }) }),
+    );
+  });
+
   test('is sent though its writer leaves, and whoever comes back finds it written', async ({
     page,
   }) => {

@@ -1,11 +1,13 @@
-import { useEffect, useRef } from 'react';
-import { answersOf, draftId } from '@/services/comments/draftId';
+import { useEffect, useRef, useState } from 'react';
+import { answersOf, draftId, editIn } from '@/services/comments/draftId';
+import { dropLargePhoto, getLargePhoto, keepLargePhoto } from '@/services/drafts/largePhotos';
 import {
   clearMessageFromAsyncStorage,
   getDraftsUnder,
   getMessageFromAsyncStorage,
   saveMessageInAsyncStorage,
 } from '@/services/drafts/messageDrafts';
+import type { PickedPhoto } from '@/services/drafts/photos';
 import type { ThreadComposer } from './createComposer';
 import {
   emptyComposer,
@@ -40,7 +42,50 @@ async function readUnsent(postId: string): Promise<ComposerState['others']> {
   };
 }
 
-/** Keeps what is unsent on the device: the comment, and answers under what they answer. */
+/** The photo of what is unsent: one for the thread, as in its composer. */
+function useUnsentPhoto(
+  postId: string,
+  photo: PickedPhoto | null,
+  change: ThreadComposer['change'],
+) {
+  const kept = useRef<PickedPhoto | null>(null);
+  useEffect(() => {
+    void getLargePhoto(postId).then(
+      (unsent) => unsent && change((now) => ({ ...now, photo: now.photo ?? unsent })),
+    );
+  }, [postId, change]);
+  useEffect(() => {
+    if (photo) keepLargePhoto(postId, photo);
+    else if (kept.current) dropLargePhoto(postId);
+    kept.current = photo;
+  }, [postId, photo]);
+}
+
+/** An edit that was left in the middle goes on, unless the member has come to answer somebody. */
+function useUnsentEdit(
+  postId: string,
+  { edit, reply }: ComposerState,
+  change: ThreadComposer['change'],
+) {
+  const id = editIn(postId);
+  const [isAnswer] = useState(reply !== null);
+  const wasKept = useRef(false);
+  useEffect(() => {
+    if (isAnswer) return;
+    void getMessageFromAsyncStorage(id).then((draft) => {
+      const unsent = draft?.about as ComposerState['edit'] | undefined;
+      if (unsent) change((now) => (now.edit ? now : { ...now, edit: unsent }));
+    });
+  }, [id, isAnswer, change]);
+  useEffect(() => {
+    const isChanged = edit !== null && edit.text !== edit.former;
+    if (isChanged) saveMessageInAsyncStorage(id, { text: edit.text, about: edit });
+    else if (wasKept.current) void clearMessageFromAsyncStorage(id);
+    wasKept.current = isChanged;
+  }, [id, edit]);
+}
+
+/** Keeps what is unsent on the device: the comment, answers under what they answer, and an edit. */
 export function useUnsent(
   postId: string,
   state: ComposerState,
@@ -54,7 +99,9 @@ export function useUnsent(
     });
   }, [postId, change]);
 
-  const { text, mentionedUsers, reply, others } = state;
+  const { text, mentionedUsers, reply, others, photo } = state;
+  useUnsentPhoto(postId, photo, change);
+  useUnsentEdit(postId, state, change);
   useEffect(() => {
     const unsent = unsentIn({ ...emptyComposer, text, mentionedUsers, reply, others });
     for (const place of new Set([...Object.keys(unsent), ...Object.keys(kept.current)])) {

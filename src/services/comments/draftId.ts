@@ -6,6 +6,10 @@ export const answersOf = (threadId: string): string => `${threadId}/`;
 export const draftId = (threadId: string, place: string): string =>
   place ? answersOf(threadId) + place : threadId;
 
+export const editIn = (threadId: string): string => `edit in ${threadId}`;
+
 /** What the device kept of it until it was sent. */
-export const draftOf = ({ activity, replyTo, replyToActivity }: OutgoingComment): string =>
-  draftId(activity.id, replyTo ? (replyToActivity?.id ?? replyTo.id) : '');
+export const draftOf = ({ activity, editing, replyTo, replyToActivity }: OutgoingComment): string =>
+  editing
+    ? editIn(activity.id)
+    : draftId(activity.id, replyTo ? (replyToActivity?.id ?? replyTo.id) : '');

@@ -163,7 +163,7 @@ test('an edit changes the text alone', async () => {
   expect(mockActions.editActivityText.mock.calls).toEqual([['p', 'Tea?'], ['p', 'Tea?']]); // prettier-ignore
   expect(sent).toEqual([{ kind: 'edit', activityLevel: 0, activity: { id: 'p' } }]);
   expect(mockActions.sendMention).not.toHaveBeenCalled();
-  expect(mockClear).not.toHaveBeenCalled(); // an unsent comment waits below the edit
+  expect(mockClear.mock.calls).toEqual([[expect.stringMatching(/^edit/)]]); // an unsent comment waits below it
   expect(mockWrite).not.toHaveBeenCalled();
 });
 

@@ -4,6 +4,7 @@ import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { dropLargePhoto } from '@/services/drafts/largePhotos';
 import {
   clearMessageFromAsyncStorage,
   getMessageFromAsyncStorage,
@@ -114,8 +115,9 @@ function finish(comment: OutgoingComment, sent: SentComment): void {
   const { id } = comment.activity;
   underWay.delete(id);
   tell(id, sent);
+  void clearMessageFromAsyncStorage(draftOf(comment));
   if (sent.kind !== 'edit') {
-    void clearMessageFromAsyncStorage(draftOf(comment));
+    dropLargePhoto(id);
     reportComment(comment, isFirst(comment));
     if (sent.kind === 'comment') commented.add(id);
     tellMentioned(comment).catch((failure: unknown) => QVErrorTracker.notify(failure));

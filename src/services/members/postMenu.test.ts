@@ -177,7 +177,8 @@ test('deleting asks first, and never touches a pinned post', async () => {
   await settled();
   expect(everything.onDeleteComment).toHaveBeenCalledTimes(1);
   expect(isGone('c2')).toBe(true);
-  expect([toast, alert].flatMap(({ mock }) => mock.calls)).toEqual([]);
+  expect(toast).not.toHaveBeenCalled();
+  expect(alert).not.toHaveBeenCalled();
 });
 
 test('the screen hears of a pin once the service has it', async () => {

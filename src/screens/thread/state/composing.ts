@@ -15,6 +15,8 @@ export interface ReplyTarget {
 interface Editing extends MentionText {
   activityId: string;
   activityLevel: 0 | 1 | 2;
+  /** What it said before. */
+  former: string;
 }
 
 /** An unsent comment, or an unsent answer to somebody. */
@@ -73,6 +75,7 @@ export function withEdit(state: ComposerState, item: FlatRecord): ComposerState 
   const text = typeof item.object === 'string' ? item.object : '';
   const edit = {
     text,
+    former: text,
     mentionedUsers: item.mentionedUsers ?? [],
     activityId: item.id,
     activityLevel: levelOf(item),
