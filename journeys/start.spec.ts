@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
 import { signIn } from './signIn';
+import { kitchen } from './steps';
 
 const statusesOf = async ({ request }: Page, path: string): Promise<number[]> => {
   const calls: { status: number }[] = await (
@@ -51,6 +52,29 @@ test('a member who starts without a connection stays signed in, and trying again
     .toBe(200);
   await expect(page.getByRole('article').first()).toBeVisible();
 });
+
+for (const [page, press, shows] of [
+  ['ProfileContainer?userId=kay', 'Retry', 'If I’m not here I’m on the lake.'],
+  ['MemberPostsList?userId=kay&displayName=KayakKay', 'Try Again', 'The lake is open'],
+] as const) {
+  test(`once the connection is back, one “${press}” is enough for the page and the app`, async ({
+    page: browser,
+    services: { sandbox },
+  }) => {
+    sandbox.feeds.addPost({ by: 'kay', text: 'The lake is open', group: kitchen });
+    await signIn(browser);
+    await expect(browser.getByRole('article').first()).toBeVisible();
+    for (const path of ['/core', '/feeds']) await order(browser, { path, offline: true });
+    await browser.goto(`/Tabs/${page}`);
+    const alert = browser.getByRole('alertdialog');
+    await expect(alert).toBeVisible();
+    await browser.request.delete('/control/faults');
+    await alert.getByRole('button', { name: press }).click();
+    await expect(browser.getByText(shows).filter({ visible: true })).toBeVisible();
+    await browser.waitForTimeout(500);
+    await expect(alert).toHaveCount(0);
+  });
+}
 
 test('a log-out in one tab ends the session in the others', async ({ context, page }) => {
   await signIn(page);

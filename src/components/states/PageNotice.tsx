@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
 import { QVText } from '@/components/QVText';
 import { useIsAlertOpen } from '@/platform/dialogs/QVAlerts';
+import { useAppEvent } from '@/platform/eventBus';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
@@ -40,7 +41,10 @@ export const EmptyPage = ({ picture = images.graphics.chatting, ...props }: Empt
   <PageNotice picture={picture} {...props} />
 );
 
-/** It could not be loaded. While an alert says so, the page waits with its words. */
+/**
+ * It could not be loaded, and is tried again by itself as soon as the connection is back. While an alert says so, the page
+ * waits with its words.
+ */
 export function FailedPage({
   title = strings.errors.bummerPageIsntLoading,
   onRetry,
@@ -48,6 +52,7 @@ export function FailedPage({
   title?: string;
   onRetry: () => void;
 }) {
+  useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', onRetry);
   if (useIsAlertOpen()) return null;
   return (
     <PageNotice

@@ -62,9 +62,19 @@ function reportFailedSignIn(failure: Error): void {
   QVErrorTracker.notify(failure, context);
 }
 
-/** The next step hangs on the button, so these alerts wait their turn if another one is open. */
-const askToTryAgain = () =>
-  QVAlerts.whenFree(() => void QVAlerts.showConnectionAlert(() => void restoreSession()));
+/**
+ * The next step hangs on the button, so these alerts wait their turn if another one is open. Until then the connection may
+ * have come back: it is tried before anything is said.
+ */
+function askToTryAgain(): void {
+  const again = () => void restoreSession();
+  let hasWaited = false;
+  QVAlerts.whenFree(() => {
+    if (hasWaited) again();
+    else void QVAlerts.showConnectionAlert(again);
+  });
+  hasWaited = true;
+}
 function sayGoodbye(): void {
   const { dontWorry, loggedOutForMaintenance } = strings.errors;
   QVAlerts.whenFree(
