@@ -3,6 +3,7 @@ import { StyleSheet, type ImageStyle, type StyleProp } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { QVCachedImage } from './QVCachedImage';
+import { useAgainWhenConnected } from './useAgainWhenConnected';
 
 type Props = {
   /** The address of the picture. Without one a drawn avatar stands in. */
@@ -15,6 +16,7 @@ export function AvatarImage({ source, style }: Props) {
   const styles = useStyles();
   const [failed, setFailed] = useState<unknown>();
   const address = typeof source === 'string' && source && source !== failed ? source : null;
+  useAgainWhenConnected(failed !== undefined, () => setFailed(undefined));
   const { width } = StyleSheet.flatten([styles.avatar, style]);
   return (
     <QVCachedImage

@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import { Image, type ImageProps } from '@/platform/Image';
 import { isAndroid } from '@/resources/device';
+import { useAgainWhenConnected } from './useAgainWhenConnected';
 
 type Props = Omit<ImageProps, 'onLoad'> & {
   /** The picture's own size, once it is there. Android doesn't tell it. */
@@ -7,13 +9,26 @@ type Props = Omit<ImageProps, 'onLoad'> & {
 };
 
 /** The app's picture element. Pictures from the web are kept on the device. */
-export const QVCachedImage = ({ onLoad, ...props }: Props) => (
-  <Image
-    cachePolicy="memory-disk"
-    transition={150}
-    {...props}
-    onLoad={({ source: { width, height } }) => {
-      if (!isAndroid) onLoad?.({ width, height });
-    }}
-  />
-);
+export function QVCachedImage({ onLoad, onError, ...props }: Props) {
+  const [tries, setTries] = useState(0);
+  const [hasFailed, setHasFailed] = useState(false);
+  useAgainWhenConnected(hasFailed, () => {
+    setHasFailed(false);
+    setTries(tries + 1);
+  });
+  return (
+    <Image
+      key={tries}
+      cachePolicy="memory-disk"
+      transition={150}
+      {...props}
+      onLoad={({ source: { width, height } }) => {
+        if (!isAndroid) onLoad?.({ width, height });
+      }}
+      onError={(event) => {
+        setHasFailed(true);
+        onError?.(event);
+      }}
+    />
+  );
+}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable } from 'react-native';
 import { QVCachedImage } from '@/components/images/QVCachedImage';
+import { useAgainWhenConnected } from '@/components/images/useAgainWhenConnected';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { screenWidth } from '@/resources/device';
@@ -29,6 +30,7 @@ export function CardPicture({ picture, onPress }: Props) {
   const { url, width = 0, height = 0 } = typeof picture === 'string' ? { url: picture } : picture;
   const [loadedHeight, setLoadedHeight] = useState(() => knownHeights.get(url));
   const [hasFailed, setHasFailed] = useState(false);
+  useAgainWhenConnected(hasFailed, () => setHasFailed(false));
   const isNoted = width > 0 && height > 0;
 
   return (
