@@ -39,7 +39,7 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
 
   const open = () => {
     onPressKebabMenu?.();
-    button.current?.measureInWindow((x, y, buttonWidth, buttonHeight) =>
+    button.current?.measure((_x, _y, buttonWidth, buttonHeight, x, y) =>
       setTrigger({ x, y, width: buttonWidth, height: buttonHeight }),
     );
   };

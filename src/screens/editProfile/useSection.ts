@@ -23,8 +23,8 @@ export function useSection({ navigation, route }: ScreenProps<'EditProfileModal'
   const section = route.params?.section;
 
   const scrollTo = (row: View | null) =>
-    top.current?.measureInWindow((_x, start) =>
-      row?.measureInWindow((_left, y) =>
+    top.current?.measure((_x, _y, _width, _height, _startLeft, start) =>
+      row?.measure((_rowX, _rowY, _rowWidth, _rowHeight, _left, y) =>
         page.current?.scrollTo({ y: Math.max(0, y - start - Math.floor(height) / 2) }),
       ),
     );

@@ -50,7 +50,7 @@ export function FeedAd({ activity, user, show, isVisible, onShowAdPolicies }: Pr
   useEffect(() => {
     if (state !== 'empty') return undefined;
     const closeUnseen = () =>
-      place.current?.measureInWindow((_left, top, _width, height) => {
+      place.current?.measure((_x, _y, _width, height, _left, top) => {
         if (top + height <= 0 || top >= screenHeight) setState('closed');
       });
     const timer = setInterval(closeUnseen, 500);
