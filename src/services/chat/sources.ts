@@ -60,4 +60,4 @@ export function messageSource(previous: PreviousComponents): {
 
 /** The same for both members. */
 export const matchId = (one?: string, other?: string): string | undefined =>
-  one && other ? [one, other].toSorted((a, b) => a.localeCompare(b)).join('-') : undefined;
+  one && other ? [one, other].sort((a, b) => a.localeCompare(b)).join('-') : undefined;

@@ -29,7 +29,7 @@ export const setWelcomeNew = (isNew: boolean): void => {
 
 const timeOf = ({ lastViewed }: ChatGroupActivity) => new Date(lastViewed).getTime();
 const latestFirst = (visits: ChatGroupActivity[]) =>
-  visits.toSorted((one, other) => timeOf(other) - timeOf(one));
+  [...visits].sort((one, other) => timeOf(other) - timeOf(one));
 
 async function welcome({ id }: GroupRecord): Promise<void> {
   const {

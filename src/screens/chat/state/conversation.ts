@@ -40,7 +40,7 @@ const firstOfDays = (messages: readonly ChatMessage[]): number[] =>
 /** The same message may come by several ways: it is there once, as it was heard of last. */
 function withMessages({ messages }: Conversation, added: readonly ChatMessage[]) {
   const known = new Map([...messages, ...added].map((message) => [message.messageId, message]));
-  return [...known.values()].toSorted(
+  return [...known.values()].sort(
     (one, other) => one.createdAt - other.createdAt || one.messageId - other.messageId,
   );
 }
