@@ -42,6 +42,8 @@ const mockRequest = () => {
 const mockChannel = {
   url: 'a',
   sendUserMessage: jest.fn(mockRequest),
+  sendFileMessage: jest.fn(mockRequest),
+  uploadFile: jest.fn(async (_file: object) => ({ url: 'https://files/1' })),
   resendMessage: jest.fn(mockRequest),
 };
 
@@ -89,6 +91,19 @@ test('a message whose answer was lost is sent again as the same one', async () =
   expect(await send()).toMatchObject({ messageId: 1, message: 'Hi', clientId: 'one' });
   expect(mockChannel.sendUserMessage).toHaveBeenCalledTimes(1);
   expect(mockChannel.resendMessage.mock.calls).toEqual([[text]]);
+});
+
+test('a phone’s photo is handed over as the record of its file', async () => {
+  await client.connect('ann', 'token');
+  answers.push({ message: text });
+  const photo = { uri: 'file:///photo.jpg', name: 'photo.jpg' };
+  await client.sendPhoto('a', { clientId: 'one', photo });
+  expect(mockChannel.uploadFile).toHaveBeenCalledWith(
+    expect.objectContaining({ file: { ...photo, type: 'image/jpeg' } }),
+  );
+  expect(mockChannel.sendFileMessage).toHaveBeenCalledWith(
+    expect.objectContaining({ fileUrl: 'https://files/1' }),
+  );
 });
 
 test('a refusal keeps its code and its words', async () => {

@@ -19,6 +19,7 @@ import {
   type PhotoFile,
   type PushTrigger,
 } from './types';
+import { partOf } from './upload';
 
 type Kit = typeof import('./kit');
 type Chat = SendbirdChatWith<[GroupChannelModule]>;
@@ -30,11 +31,11 @@ const MOST_LISTED = 100;
 
 async function upload(
   channel: KitChannel,
-  { uri }: PhotoFile,
+  photo: PhotoFile,
   onProgress?: OutgoingPhoto['onProgress'],
 ): Promise<string> {
   const { url } = await channel.uploadFile({
-    file: await (await fetch(uri)).blob(),
+    file: await partOf(photo),
     progressHandler: (_id, loaded, total) => {
       if (total) onProgress?.(loaded / total);
     },

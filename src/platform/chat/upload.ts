@@ -5,7 +5,7 @@ import { ChatError, type PhotoFile } from './types';
 const LIMIT = 120_000;
 
 /** A phone reads the file itself when it gets its record. A browser has the photo already. */
-async function partOf({ uri, name, type = 'image/jpeg' }: PhotoFile): Promise<Blob> {
+export async function partOf({ uri, name, type = 'image/jpeg' }: PhotoFile): Promise<Blob> {
   if (!uri.startsWith('data:')) return { uri, name, type } as unknown as Blob;
   return (await fetch(uri)).blob();
 }
