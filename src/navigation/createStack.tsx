@@ -1,13 +1,14 @@
 import { useTheme as useNavigationTheme, type ParamListBase } from '@react-navigation/native';
 import {
   createStackNavigator,
+  TransitionPresets,
   type StackNavigationOptions,
   type StackScreenProps,
 } from '@react-navigation/stack';
 import type { ComponentType } from 'react';
 import { BackButton } from '@/components/header/BackButton';
 import { HeaderTitle } from '@/components/header/HeaderTitle';
-import { useIsNarrow } from '@/resources/device';
+import { isIPhone, useIsNarrow } from '@/resources/device';
 import { defaultStackNavigatorStyle, narrowHeader } from '@/resources/sharedStyles';
 import type { RouteName } from '@/services/navigation/routes';
 import type { ScreenProps } from '@/services/navigation/screenProps';
@@ -67,6 +68,16 @@ export function useHeaderOptions(): StackNavigationOptions {
   };
 }
 
+/**
+ * For a page that slides up over the others and covers the whole screen. An iPhone would leave a strip of them in sight,
+ * and what is counted from the screen's edges, such as the room for the keyboard, would be wrong by as much.
+ */
+export const modalPage: StackNavigationOptions = {
+  headerShown: false,
+  presentation: 'modal',
+  ...(isIPhone && TransitionPresets.ModalSlideFromBottomIOS),
+};
+
 /** A stack of screens. The options hold for all of them, over the app's standard header. */
 export function createStack<Names extends RouteName>(
   routes: Entry<Names>[],
@@ -80,7 +91,8 @@ export function createStack<Names extends RouteName>(
     return (
       <Stack.Navigator
         UNSTABLE_router={returnToExisting}
-        screenOptions={{ ...standard, ...screenOptions }}
+        // What doesn't say so would be a modal as well when it is opened over one.
+        screenOptions={{ presentation: 'card', ...standard, ...screenOptions }}
       >
         {routes.map(({ name, screen, options, routes: inner }, index) => (
           <Stack.Screen

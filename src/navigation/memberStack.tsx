@@ -1,7 +1,7 @@
 import { TransitionPresets } from '@react-navigation/stack';
 import { isAndroid } from '@/resources/device';
 import { commonStack } from './commonStack';
-import { createStack, route } from './createStack';
+import { createStack, modalPage, route } from './createStack';
 import {
   AboutMeModalStack,
   AdTrackingModalStack,
@@ -18,7 +18,6 @@ import { YourProfileModalStack } from './profileStacks';
 import { discover } from './screens';
 import { TabNavigatorStack } from './TabNavigatorStack';
 
-const modal = { presentation: 'modal', headerShown: false } as const;
 const card = { headerShown: false };
 
 /** All that a member sees: the tabs, and what opens over them. */
@@ -29,19 +28,19 @@ export const Tabs = createStack(
     route('YourProfileModal', YourProfileModalStack, card),
     route('Bookmarks', BookmarksStack, card),
     route('Settings', SettingsStack, card),
-    route('AboutMeModal', AboutMeModalStack, modal),
-    route('AdTrackingModal', AdTrackingModalStack, modal),
-    route('DiscoverWebBrowserModal', DiscoverWebBrowserModalStack, modal),
-    route('GroupNotificationsModal', NotificationsModalStack, modal),
-    route('PostToGroupModal', PostToGroupModalStack, modal),
-    route('PushOptInModal', PushOptInModalStack, modal),
+    route('AboutMeModal', AboutMeModalStack, modalPage),
+    route('AdTrackingModal', AdTrackingModalStack, modalPage),
+    route('DiscoverWebBrowserModal', DiscoverWebBrowserModalStack, modalPage),
+    route('GroupNotificationsModal', NotificationsModalStack, modalPage),
+    route('PostToGroupModal', PostToGroupModalStack, modalPage),
+    route('PushOptInModal', PushOptInModalStack, modalPage),
     route('NowPlayingModal', discover.NowPlayingModalContainer, {
       ...TransitionPresets.ModalFadeTransition,
       presentation: 'transparentModal',
       headerShown: false,
     }),
-    route('SearchModal', SearchModalStack, modal),
-    route('WhatToAddInterstitialModal', WhatToAddInterstitialModalStack, modal),
+    route('SearchModal', SearchModalStack, modalPage),
+    route('WhatToAddInterstitialModal', WhatToAddInterstitialModalStack, modalPage),
   ],
   { cardOverlayEnabled: true, ...(isAndroid && TransitionPresets.ModalSlideFromBottomIOS) },
 );

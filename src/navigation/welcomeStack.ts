@@ -1,4 +1,4 @@
-import { createStack, route } from './createStack';
+import { createStack, modalPage, route } from './createStack';
 import {
   BirthdateHelpModalStack,
   DiscoverWebBrowserModalStack,
@@ -15,5 +15,5 @@ export const WelcomeStack = createStack(
     route('PhoneVerificationModals', PhoneVerificationModalStack),
     route('DiscoverWebBrowserModal', DiscoverWebBrowserModalStack),
   ],
-  { headerShown: false, presentation: 'modal' },
+  modalPage,
 );

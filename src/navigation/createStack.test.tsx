@@ -1,0 +1,31 @@
+import { useHeaderHeight } from '@react-navigation/elements';
+import { NavigationContainer } from '@react-navigation/native';
+import { act, render, screen } from '@testing-library/react-native';
+import { QVText } from '@/components/QVText';
+import { goTo, navigationRef } from '@/services/navigation/goTo';
+import { createStack, modalPage, route } from './createStack';
+
+const Page = () => <QVText testID="height">{useHeaderHeight()}</QVText>;
+const Modal = createStack([route('GroupNotificationsModal', Page)]);
+const Stack = createStack([
+  route('Settings', Page),
+  route('GroupNotificationsModal', Modal, modalPage),
+  route('Bookmarks', Page),
+]);
+
+const shownHeight = () =>
+  screen.getAllByTestId('height', { includeHiddenElements: true }).at(-1)?.props.children as number;
+
+test('a page in a modal and one over it cover the whole screen, as the height of their headers tells', async () => {
+  render(
+    <NavigationContainer ref={navigationRef}>
+      <Stack />
+    </NavigationContainer>,
+  );
+  const height = shownHeight();
+  for (const name of ['GroupNotificationsModal', 'Bookmarks'] as const) {
+    await act(async () => goTo(name));
+    expect([name, navigationRef.getCurrentRoute()?.name]).toEqual([name, name]);
+    expect(shownHeight()).toBe(height);
+  }
+});
