@@ -159,7 +159,9 @@ function Profile({
             >
               {displayName}
               {user.isOnline && (
-                <View role="img" aria-label={strings.community.onlineNow} style={styles.online} />
+                <View role="img" aria-label={strings.community.onlineNow} style={styles.online}>
+                  <View style={styles.dot} />
+                </View>
               )}
             </QVText>
             {introduction !== '' && <QVText style={styles.introduction}>{introduction}</QVText>}
@@ -265,14 +267,13 @@ const useStyles = createStyles({
   hello: { marginBottom: 16 },
   name: { fontFamily: '$fontTitle', fontSize: 24, lineHeight: 30 },
   besideEdit: { paddingRight: 64 },
+  // Phones leave out the margins of what stands in a text.
   online: {
-    width: 10,
+    width: 18,
     height: 10,
-    marginLeft: 8,
-    borderRadius: 5,
-    backgroundColor: '$profileOnlineNow',
     transform: [{ translateY: -3 }], // from the base line to the middle of the letters
   },
+  dot: { flex: 1, marginLeft: 8, borderRadius: 5, backgroundColor: '$profileOnlineNow' },
   introduction: { marginTop: 4, lineHeight: 22, color: '$liveChatCalendarSecondaryText' },
   moreInfo: { marginTop: 16 },
   question: {
