@@ -2,6 +2,7 @@
 export {
   KeyboardAvoidingView,
   KeyboardAwareScrollView,
+  KeyboardEvents,
   KeyboardProvider,
   KeyboardStickyView,
   type KeyboardAwareScrollViewRef,

@@ -2,6 +2,7 @@ import type { PropsWithChildren } from 'react';
 
 // Browsers bring the field that has the focus into view by themselves.
 export {
+  Keyboard as KeyboardEvents, // tells nothing there
   KeyboardAvoidingView,
   ScrollView as KeyboardAwareScrollView,
   View as KeyboardStickyView,

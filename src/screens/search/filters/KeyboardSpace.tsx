@@ -1,19 +1,16 @@
 import { useEffect, useState } from 'react';
-import { Animated, Keyboard, type KeyboardEvent } from 'react-native';
-import { isIOS } from '@/resources/device';
+import { Animated } from 'react-native';
+import { KeyboardEvents } from '@/components/forms/keyboardViews';
 
-/** Keeps a sheet above the keyboard. Android moves the whole window by itself. */
+/** Keeps a sheet above the keyboard: no phone makes room for it in a modal. */
 export function KeyboardSpace() {
   const [height] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    if (!isIOS) return undefined;
     const moveTo = (toValue: number) =>
       Animated.timing(height, { toValue, duration: 250, useNativeDriver: false }).start();
     const listeners = [
-      Keyboard.addListener('keyboardWillShow', ({ endCoordinates }: KeyboardEvent) =>
-        moveTo(endCoordinates.height),
-      ),
-      Keyboard.addListener('keyboardWillHide', () => moveTo(0)),
+      KeyboardEvents.addListener('keyboardWillShow', (keyboard) => moveTo(keyboard.height)),
+      KeyboardEvents.addListener('keyboardWillHide', () => moveTo(0)),
     ];
     return () => {
       for (const listener of listeners) listener.remove();

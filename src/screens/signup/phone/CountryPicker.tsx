@@ -1,7 +1,7 @@
 import { Image } from '@/platform/Image';
 import { countries, type Country } from 'quorvane-mendra-core';
 import { useState } from 'react';
-import { FlatList, Pressable, View } from 'react-native';
+import { FlatList, Platform, Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CloseButton } from '@/components/buttons/CloseButton';
 import { QVTextField } from '@/components/forms/textField/QVTextField';
@@ -82,6 +82,8 @@ export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) 
         keyExtractor={({ code }) => code}
         renderItem={row}
         initialNumToRender={16}
+        // A browser would take the focus with every scroll, also while somebody types.
+        keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={{ paddingBottom: bottom }}
         ListEmptyComponent={<QVText style={styles.none}>No country has this name or code.</QVText>}
