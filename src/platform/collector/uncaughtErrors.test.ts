@@ -1,0 +1,12 @@
+import { onUncaughtError } from './uncaughtErrors';
+
+test('a member’s phone tells of failed promises too', () => {
+  const enablePromiseRejectionTracker = jest.fn();
+  jest.replaceProperty(globalThis as { __DEV__?: boolean }, '__DEV__', false);
+  Object.assign(globalThis, { HermesInternal: { enablePromiseRejectionTracker } });
+  const report = jest.fn();
+  onUncaughtError(report);
+  const [{ onUnhandled }] = enablePromiseRejectionTracker.mock.lastCall;
+  onUnhandled(1, 'lost');
+  expect(report).toHaveBeenCalledWith('lost');
+});
