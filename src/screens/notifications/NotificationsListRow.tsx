@@ -141,8 +141,11 @@ const useStyles = createStyles({
   stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 4, paddingRight: 16 },
   sentence: { flexShrink: 1, fontSize: 16, lineHeight: 18 },
   strong: { fontFamily: '$fontPrimarySemiBold' },
-  // Phones stand it on the line, browsers go by the style.
-  inline: { marginBottom: Platform.OS === 'ios' ? -5 : 0, verticalAlign: 'middle' },
+  // Phones stand it on the line, and leave out the margins of what stands in a text. Browsers go by the style.
+  inline: {
+    verticalAlign: 'middle',
+    transform: Platform.OS === 'ios' ? [{ translateY: 5 }] : undefined,
+  },
   date: {
     flexShrink: 0,
     marginRight: 16,
