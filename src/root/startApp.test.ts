@@ -160,14 +160,14 @@ test.each([
   await eventually(() => expect(isConnected()).toBe(true));
 });
 
-test('an alert of the restore waits until the one that is open has closed', async () => {
+test('behind an open alert the restore is tried once more before it says anything', async () => {
   await startApp();
   void QVAlerts.showAlert('First', '');
   await order({ path: '/core', offline: true });
   await restoreSession();
   expect(alert()[0]).toBe('First');
   press(strings.labels.ok);
-  expect(alert()[2]).toBe(strings.errors.tryAgain);
+  await eventually(() => expect(alert()[2]).toBe(strings.errors.tryAgain));
 
   await control('DELETE', '/faults');
   press(strings.errors.tryAgain);
