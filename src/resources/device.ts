@@ -32,6 +32,18 @@ export function useIsTight() {
   return width / fontScale < 280;
 }
 
+/** How much lower the middle of a text's first line lies in large type. What stands beside that line follows it. */
+export function useLineShift(lineHeight: number): number {
+  const { fontScale } = useWindowDimensions();
+  return ((fontScale - 1) * lineHeight) / 2;
+}
+
+/** How much a text grows at most that has this `maxFontSizeMultiplier`. What holds it keeps pace. */
+export function useGrowth(limit: number): number {
+  const { fontScale } = useWindowDimensions();
+  return Math.min(Math.max(fontScale, 1), limit);
+}
+
 export const packageName = Application.applicationId ?? '';
 export const version = Application.nativeApplicationVersion ?? '';
 export const buildNumber = Application.nativeBuildVersion ?? '';

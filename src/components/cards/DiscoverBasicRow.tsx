@@ -89,10 +89,10 @@ export const DiscoverBasicRow = memo(function DiscoverBasicRow({
           />
         ) : null}
         <View style={styles.texts}>
-          <QVText numberOfLines={2} style={styles.detail}>
+          <QVText numberOfLines={isTight ? undefined : 2} style={styles.detail}>
             {isPodcast ? authorName : sourceText}
           </QVText>
-          <QVText numberOfLines={3} style={styles.title}>
+          <QVText numberOfLines={isTight ? undefined : 3} style={styles.title}>
             {title}
           </QVText>
           {isPodcast && (

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { screenWidth } from '@/resources/device';
+import { screenWidth, useIsTight } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVCachedImage } from '../images/QVCachedImage';
@@ -20,6 +20,7 @@ type Props = {
 /** One article or podcast with a wide picture. */
 export function DiscoverLargeRow({ item, onPress, onLongPress, style }: Props) {
   const styles = useStyles();
+  const isTight = useIsTight();
   const { $feedHeaderSecondaryText } = useStyleVariables();
   const [hasLoaded, setHasLoaded] = useState(false);
   const { image, title, sourceText, authorName, author, time } = item;
@@ -51,7 +52,10 @@ export function DiscoverLargeRow({ item, onPress, onLongPress, style }: Props) {
       </View>
       {isPodcast ? (
         <View style={styles.source}>
-          <QVText numberOfLines={1} style={[styles.sourceText, styles.author]}>
+          <QVText
+            numberOfLines={isTight ? undefined : 1}
+            style={[styles.sourceText, styles.author]}
+          >
             {authorName || author}
           </QVText>
           <Image
@@ -62,11 +66,11 @@ export function DiscoverLargeRow({ item, onPress, onLongPress, style }: Props) {
           <QVText style={styles.sourceText}>{time}</QVText>
         </View>
       ) : (
-        <QVText numberOfLines={1} style={[styles.source, styles.sourceText]}>
+        <QVText numberOfLines={isTight ? undefined : 1} style={[styles.source, styles.sourceText]}>
           {sourceText || strings.discover.defaultSource}
         </QVText>
       )}
-      <QVText numberOfLines={2} style={styles.title}>
+      <QVText numberOfLines={isTight ? undefined : 2} style={styles.title}>
         {title}
       </QVText>
     </Pressable>

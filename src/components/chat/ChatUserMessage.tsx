@@ -4,6 +4,7 @@ import { clockTime } from '@/lib/chatDates';
 import type { Mention } from '@/lib/mentions';
 import type { MemberProfile } from '@/lib/memberRecords';
 import { createStyles } from '@/resources/createStyles';
+import { useIsTight } from '@/resources/device';
 import { strings } from '@/resources/strings';
 import type { ChatMessage } from '@/store';
 import { MemberRoleBadge } from '../images/MemberRoleBadge';
@@ -43,6 +44,7 @@ export const ChatUserMessage = memo(function ChatUserMessage({
 }: Props) {
   const styles = useStyles();
   const bubble = useBubbleStyles();
+  const isTight = useIsTight();
   const { message: text = '', createdAt, sender, mentionedUsers } = message;
   const time = showTimestamp && (
     <QVText style={[styles.time, isUser && styles.ownTime]}>{clockTime(createdAt)}</QVText>
@@ -50,7 +52,11 @@ export const ChatUserMessage = memo(function ChatUserMessage({
   return (
     <BubbleRow {...{ message, isUser, showAvatar, containsDeletedUser, onPressAvatar, style }}>
       <View
-        style={[styles.bubble, isUser ? [bubble.own, styles.own] : [bubble.other, styles.other]]}
+        style={[
+          styles.bubble,
+          isUser ? [bubble.own, styles.own] : [bubble.other, styles.other],
+          isTight && styles.wide,
+        ]}
       >
         {isUser ? (
           time
@@ -58,7 +64,7 @@ export const ChatUserMessage = memo(function ChatUserMessage({
           <View style={styles.heading}>
             {showUsername && (
               <View style={styles.sender}>
-                <QVText numberOfLines={1} style={styles.name}>
+                <QVText numberOfLines={2} style={styles.name}>
                   {containsDeletedUser ? strings.labels.deletedUser : sender?.nickname}
                 </QVText>
                 <MemberRoleBadge role={chatUser?.permissions?.role} style={styles.badge} />
@@ -83,6 +89,7 @@ const useStyles = createStyles({
   bubble: { flexShrink: 1, maxWidth: 265, paddingTop: 8, paddingHorizontal: 14, paddingBottom: 10 },
   own: { marginLeft: 50 },
   other: { marginRight: 50 },
+  wide: { maxWidth: '100%', marginLeft: 0, marginRight: 0 },
   // In large type the time goes below the name.
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
   sender: { flexDirection: 'row', alignItems: 'center', gap: 6, flexShrink: 1 },

@@ -93,7 +93,7 @@ export function MatchRequestReceived({
                   <QVText style={styles.waving}>{messages.acceptToStartChatting}</QVText>
                 </>
               ) : (
-                <QVText style={styles.text}>
+                <QVText maxFontSizeMultiplier={1.5} style={styles.text}>
                   {labels.openQuote + content + labels.closeQuote}
                 </QVText>
               )}

@@ -199,7 +199,7 @@ const useStyles = createStyles({
   pressed: { backgroundColor: '$grayLightBackground' },
   plus: { width: 24, height: 24 },
   middle: { flex: 1, gap: 8, marginHorizontal: 8 },
-  closer: { minWidth: 0, marginHorizontal: 2 },
+  closer: { minWidth: 0, marginLeft: 2, marginRight: 2 },
   wholeWidth: { marginHorizontal: 16 },
   photo: { width: 94, height: 94 },
   field: {

@@ -3,7 +3,7 @@ import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { QVConfig } from '@/config/QVConfig';
 import { renderRoleLabel } from '@/lib/commonUtils';
 import { createStyles } from '@/resources/createStyles';
-import { isIOS } from '@/resources/device';
+import { isIOS, useGrowth } from '@/resources/device';
 import { QVText } from '../QVText';
 import { QVCachedImage } from './QVCachedImage';
 
@@ -21,6 +21,7 @@ type Props = {
 /** What a member is in the community, beside the name. */
 export function MemberRoleBadge({ role, useImage = false, style }: Props) {
   const styles = useStyles();
+  const growth = useGrowth(1.5);
   if (!role?.showBadge) return null;
 
   const title = role.title || renderRoleLabel(role.code, QVConfig.get('appName'));
@@ -31,7 +32,10 @@ export function MemberRoleBadge({ role, useImage = false, style }: Props) {
         source={{ uri: badgeImageUrl ?? undefined }}
         alt={title ?? undefined}
         contentFit="contain"
-        style={{ width: imageWidth || undefined, height: imageHeight || undefined }}
+        style={{
+          width: imageWidth ? imageWidth * growth : undefined,
+          height: imageHeight ? imageHeight * growth : undefined,
+        }}
       />
     );
   }

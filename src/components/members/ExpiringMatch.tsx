@@ -2,6 +2,7 @@ import { Pressable } from 'react-native';
 import { matchDaysRemaining } from '@/lib/memberRecords';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
+import { useGrowth } from '@/resources/device';
 import type { MatchedMember } from '@/store';
 import { AvatarImage } from '../images/AvatarImage';
 import { QVText } from '../QVText';
@@ -12,26 +13,33 @@ type Props = {
   onPress?: (match: MatchedMember) => void;
 };
 
+/** Of the ring, and of the name below it in type of normal size. */
+const SIZE = 76;
+const typeLimit = 1.5;
+
 /** A match that can still be answered, and for how long. Nothing when its days are over. */
 export function ExpiringMatch({ match, onPress }: Props) {
   const styles = useStyles();
+  const width = SIZE * useGrowth(typeLimit);
   const daysLeft = Math.min(matchDaysRemaining(match.matchDate), constants.TOTAL_MATCH_DAYS);
   if (!(daysLeft > 0)) return null;
   return (
-    <Pressable role="button" onPress={() => onPress?.(match)} style={styles.entry}>
-      <MatchRing daysLeft={daysLeft} size={76} thickness={5}>
+    <Pressable role="button" onPress={() => onPress?.(match)} style={[styles.entry, { width }]}>
+      <MatchRing daysLeft={daysLeft} size={SIZE} thickness={5}>
         <AvatarImage source={match.photos[0]} style={styles.photo} />
       </MatchRing>
-      <QVText numberOfLines={1} style={styles.name}>
+      <QVText numberOfLines={1} maxFontSizeMultiplier={typeLimit} style={styles.name}>
         {match.displayName}
       </QVText>
-      <QVText style={styles.days}>{`${daysLeft} days`}</QVText>
+      <QVText maxFontSizeMultiplier={typeLimit} style={styles.days}>
+        {`${daysLeft} days`}
+      </QVText>
     </Pressable>
   );
 }
 
 const useStyles = createStyles({
-  entry: { width: 76, alignItems: 'center' },
+  entry: { alignItems: 'center' },
   photo: { width: 60, height: 60 },
   name: { marginTop: 6, fontSize: 14, lineHeight: 20, textAlign: 'center' },
   days: {

@@ -70,6 +70,7 @@ const useStyles = createStyles({
     alignItems: 'center',
     gap: 4,
     minHeight: 44,
+    marginLeft: -8, // in large type it stands below the title
     paddingHorizontal: 8,
     borderRadius: 8,
   },

@@ -1,15 +1,19 @@
 import { Image } from '@/platform/Image';
 import { View } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { useLineShift } from '@/resources/device';
 import { QVText } from '../QVText';
 import type { Answer, AnswerName } from './memberAnswers';
 import { ProfileSection } from './ProfileSection';
 
 type Props = { title: string; answers: Answer[] };
 
+const LINE = 22;
+
 /** The member's answers, a line each. */
 export function AnswerSection({ title, answers }: Props) {
   const styles = useStyles();
+  const besideLine = { marginTop: 1 + useLineShift(LINE) };
   const { $liveChatCalendarSecondaryText } = useStyleVariables();
   return (
     <ProfileSection title={title}>
@@ -21,7 +25,7 @@ export function AnswerSection({ title, answers }: Props) {
               source={icons[name]}
               tintColor={$liveChatCalendarSecondaryText}
               accessible={false}
-              style={styles.icon}
+              style={[styles.icon, besideLine]}
             />
             <QVText style={styles.text}>{text}</QVText>
           </View>
@@ -54,7 +58,7 @@ const icons: Record<AnswerName, number> = {
 const useStyles = createStyles({
   answers: { gap: 12 },
   answer: { flexDirection: 'row', gap: 12 },
-  icon: { width: 20, height: 20, marginTop: 1 },
-  text: { flex: 1, lineHeight: 22 },
+  icon: { width: 20, height: 20 },
+  text: { flex: 1, lineHeight: LINE },
   nothing: { lineHeight: 22, color: '$liveChatCalendarSecondaryText' },
 });

@@ -5,6 +5,7 @@ import { useReducedMotion } from '@/platform/reducedMotion';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles, useTheme } from '@/resources/createStyles';
+import { useGrowth } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
@@ -17,6 +18,7 @@ import { QVText } from '../QVText';
 const { ENABLE_NOTIFICATIONS_BAR: places, MP_ACTIONS } = analyticsEvents;
 const { DISMISS, ENABLE } = MP_ACTIONS;
 const HEIGHT = constants.ENABLE_NOTIFICATIONS_BAR_HEIGHT;
+const typeLimit = 1.25;
 
 type Action = typeof ENABLE | typeof DISMISS;
 export type EnableNotificationsBarHandle = {
@@ -42,6 +44,7 @@ export function EnableNotificationsBar({ ref, title, analyticsConstants, actionI
   const styles = useStyles();
   const theme = useTheme();
   const isCalm = useReducedMotion();
+  const fullHeight = HEIGHT * useGrowth(typeLimit);
   const [height] = useState(() => new Animated.Value(0));
   const [isShown, setIsShown] = useState(false);
   const [isGuideShown, setIsGuideShown] = useState(false);
@@ -61,7 +64,7 @@ export function EnableNotificationsBar({ ref, title, analyticsConstants, actionI
 
   function show() {
     setIsShown(true);
-    slide(HEIGHT, 500, async () => {
+    slide(fullHeight, 500, async () => {
       triggerCount.current = await getEnableNotificationsBarCount(actionID);
       QVAnalytics.event(analyticsConstants.VIEWED, { triggerCount: triggerCount.current });
     });
@@ -85,16 +88,16 @@ export function EnableNotificationsBar({ ref, title, analyticsConstants, actionI
     <>
       <Animated.View style={[styles.frame, { height }]}>
         {isShown && (
-          <View style={[styles.bar, theme === 'dark' && styles.darkBar]}>
+          <View style={[styles.bar, { height: fullHeight }, theme === 'dark' && styles.darkBar]}>
             <Pressable
               role="button"
               onPress={() => void enable()}
               style={({ pressed }) => [styles.texts, pressed && styles.pressed]}
             >
-              <QVText numberOfLines={2} maxFontSizeMultiplier={1.1} style={styles.title}>
+              <QVText numberOfLines={2} maxFontSizeMultiplier={typeLimit} style={styles.title}>
                 {title}
               </QVText>
-              <QVText numberOfLines={1} maxFontSizeMultiplier={1.1} style={styles.text}>
+              <QVText numberOfLines={1} maxFontSizeMultiplier={typeLimit} style={styles.text}>
                 {strings.settings.enableNotificationsBody}
               </QVText>
             </Pressable>
@@ -128,7 +131,6 @@ const useStyles = createStyles({
     right: 0,
     bottom: 0,
     left: 0,
-    height: HEIGHT,
     flexDirection: 'row',
     alignItems: 'center',
   },

@@ -2,6 +2,7 @@ import { Pressable, View } from 'react-native';
 import { headerTypeLimit } from '@/components/buttons/buttonStyles';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
+import { useIsNarrow } from '@/resources/device';
 
 const names = { posts: 'Posts', comments: 'Comments', articles: 'Articles' };
 export type BookmarksTab = keyof typeof names;
@@ -14,6 +15,7 @@ interface Props {
 
 export function BookmarksHeader({ selected, onPress }: Props) {
   const styles = useStyles();
+  const isNarrow = useIsNarrow();
   return (
     <View role="tablist" style={styles.row}>
       {tabs.map((tab) => (
@@ -22,12 +24,16 @@ export function BookmarksHeader({ selected, onPress }: Props) {
           role="tab"
           aria-selected={tab === selected}
           onPress={() => onPress(tab)}
-          style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
+          style={({ pressed }) => [
+            styles.tab,
+            isNarrow && styles.narrowTab,
+            pressed && styles.pressed,
+          ]}
         >
           <QVText
             numberOfLines={1}
             maxFontSizeMultiplier={headerTypeLimit}
-            style={[styles.name, tab === selected && styles.selected]}
+            style={[styles.name, isNarrow && styles.smallName, tab === selected && styles.selected]}
           >
             {names[tab]}
           </QVText>
@@ -47,6 +53,9 @@ const useStyles = createStyles({
     paddingVertical: 8,
     paddingHorizontal: 4,
   },
+  /** As wide as its name needs. */
+  narrowTab: { flexGrow: 1, flexShrink: 0, flexBasis: 'auto' },
+  smallName: { fontSize: 14 },
   pressed: { backgroundColor: '$grayLightBackground' },
   name: { lineHeight: 22, color: '$feedHeaderSecondaryText' },
   selected: { fontFamily: '$fontTitle', color: '$primary' },

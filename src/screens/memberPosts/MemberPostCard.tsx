@@ -12,6 +12,7 @@ import { TextWithMentions } from '@/components/posts/text/TextWithMentions';
 import { QVText } from '@/components/QVText';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
+import { useIsTight } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import type { FeedActivity } from '@/services/feeds/types';
@@ -37,10 +38,12 @@ function AuthorRow({ item, post, actions }: PartProps) {
       >
         <AvatarImage source={item.profileImageUrl} style={styles.avatar} />
       </Pressable>
-      <QVText numberOfLines={2} style={styles.name}>
-        {item.username}
-      </QVText>
-      <QVText style={styles.time}>{item.formattedTimestamp}</QVText>
+      <View style={[styles.texts, useIsTight() && styles.stacked]}>
+        <QVText numberOfLines={2} style={styles.name}>
+          {item.username}
+        </QVText>
+        <QVText style={styles.time}>{item.formattedTimestamp}</QVText>
+      </View>
       <KebabMenu menuItems={actions.menuOf(post)} style={styles.menu} />
     </View>
   );
@@ -161,10 +164,10 @@ const useStyles = createStyles({
   author: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 8 },
   avatarArea: { minHeight: 44, paddingRight: 8, justifyContent: 'center' },
   avatar: { width: 24, height: 24 },
-  name: { flex: 1, fontSize: 14, lineHeight: 20 },
+  texts: { flex: 1, flexDirection: 'row', alignItems: 'center', columnGap: 8, marginRight: 8 },
+  stacked: { flexDirection: 'column', alignItems: 'flex-start' },
+  name: { flexGrow: 1, flexShrink: 1, fontSize: 14, lineHeight: 20 },
   time: {
-    marginLeft: 8,
-    marginRight: 8,
     fontSize: 14,
     lineHeight: 20,
     color: '$feedHeaderSecondaryText',

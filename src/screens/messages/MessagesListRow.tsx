@@ -66,6 +66,11 @@ export const MessagesListRow = memo(function MessagesListRow({
   const isThere = !channel.userIsDeleted && partner !== undefined && partner.isActive !== false;
   const isUnread = (channel.unreadMessageCount ?? 0) > 0;
   const { lastMessage } = channel;
+  const time = (
+    <QVText maxFontSizeMultiplier={1.5} style={[styles.time, isTight && styles.timeBelow]}>
+      {lastMessage ? listDate(lastMessage.createdAt) : ''}
+    </QVText>
+  );
 
   return (
     <RemovableRow onGone={() => onDelete(channel)}>
@@ -79,18 +84,21 @@ export const MessagesListRow = memo(function MessagesListRow({
           style={isTight ? styles.smallPicture : styles.picture}
         />
         <View style={styles.texts}>
-          <View style={[styles.heading, isTight && styles.stacked]}>
-            <QVText numberOfLines={1} style={[styles.name, isUnread && styles.unreadName]}>
+          <View style={styles.heading}>
+            <QVText
+              numberOfLines={2}
+              maxFontSizeMultiplier={1.8}
+              style={[styles.name, isUnread && styles.unreadName]}
+            >
               {isThere ? partner.nickname : strings.labels.deletedUser}
             </QVText>
             {isThere && partner.connectionStatus === constants.SENDBIRD_ONLINE_STATE && (
               <View role="img" aria-label={strings.community.onlineNow} style={styles.online} />
             )}
             {isThere && <RequestMark channel={channel} />}
-            <QVText maxFontSizeMultiplier={1.5} style={[styles.time, isTight && styles.timeBelow]}>
-              {lastMessage ? listDate(lastMessage.createdAt) : ''}
-            </QVText>
+            {!isTight && time}
           </View>
+          {isTight && time}
           <QVText numberOfLines={1} style={[styles.preview, isUnread && styles.unreadPreview]}>
             {previewOf(channel)}
           </QVText>
@@ -116,7 +124,6 @@ const useStyles = createStyles({
   smallPicture: { width: 40, height: 40 },
   texts: { flex: 1, gap: 2 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  stacked: { flexWrap: 'wrap' },
   name: { flexShrink: 1, fontSize: 16, lineHeight: 22 },
   unreadName: { fontFamily: '$fontPrimarySemiBold' },
   online: { width: 8, height: 8, borderRadius: 4, backgroundColor: '$profileOnlineNow' },
@@ -138,7 +145,7 @@ const useStyles = createStyles({
     textAlign: 'right',
     color: '$feedHeaderSecondaryText',
   },
-  timeBelow: { width: '100%', paddingLeft: 0, textAlign: 'left' },
+  timeBelow: { marginLeft: 0, paddingLeft: 0, textAlign: 'left' },
   // A text that is still to be loaded has its place.
   preview: { minHeight: 20, fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
   unreadPreview: { fontFamily: '$fontPrimarySemiBold', color: '$defaultText' },

@@ -48,7 +48,7 @@ function Feelings({ activities }: { activities: readonly FeedActivity[] }) {
 }
 
 /** Who it was, how many others, what they did and where. */
-function Sentence({ group, lines }: { group: NotificationGroup; lines: number }) {
+function Sentence({ group, lines }: { group: NotificationGroup; lines?: number }) {
   const styles = useStyles();
   const { verb, activities, actor_count: actors } = group;
   const [activity] = activities;
@@ -114,7 +114,7 @@ export function NotificationsListRow({ activityGroup, onPressNotification, onPre
         >
           <AvatarImage source={disabled ? null : profileImage} />
           <View style={[styles.texts, isNarrow && styles.stacked]}>
-            <Sentence group={activityGroup} lines={isNarrow ? 5 : 3} />
+            <Sentence group={activityGroup} lines={isNarrow ? undefined : 3} />
             <QVText style={[styles.date, isNarrow && styles.dateBelow]}>
               {activityGroup.date}
             </QVText>

@@ -6,6 +6,7 @@ import { convertToTimeString } from '@/lib/texts';
 import { Image } from '@/platform/Image';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { useIsNarrow } from '@/resources/device';
 import { images } from '@/resources/images';
 import type { Playback } from './usePlayback';
 
@@ -69,6 +70,7 @@ interface Props {
 
 export function PlayerControls({ item, playback, onPressInfo }: Props) {
   const styles = useStyles();
+  const isNarrow = useIsNarrow();
   const { $nowPlayingControls } = useStyleVariables();
   const { position, length, drag, moveTo, skip } = playback;
   const total = item.time || convertToTimeString(length);
@@ -89,8 +91,8 @@ export function PlayerControls({ item, playback, onPressInfo }: Props) {
         />
         <QVText style={styles.time}>{total}</QVText>
       </View>
-      <View style={[styles.row, styles.buttons]}>
-        <View style={styles.button} />
+      <View style={[styles.row, styles.buttons, isNarrow && styles.wrapped]}>
+        {!isNarrow && <View style={styles.button} />}
         <SkipButton icon={icons.skipBackward} label="Back" onPress={() => skip('skipBackward')} />
         <PlayButton playback={playback} />
         <SkipButton icon={icons.skipForward} label="Forward" onPress={() => skip('skipForward')} />
@@ -119,6 +121,7 @@ const useStyles = createStyles({
   },
   slider: { flex: 1 },
   buttons: { justifyContent: 'space-between', paddingTop: 4, paddingBottom: 12 },
+  wrapped: { flexWrap: 'wrap', justifyContent: 'center', gap: 0, paddingHorizontal: 0 },
   button: {
     width: 48,
     height: 48,

@@ -4,22 +4,26 @@ import { QVCachedImage } from '@/components/images/QVCachedImage';
 import { QVText } from '@/components/QVText';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { createStyles } from '@/resources/createStyles';
+import { useIsNarrow, useIsTight } from '@/resources/device';
 
 /** What plays. */
 export function SheetHeader({ item, onClose }: { item: DiscoverItem; onClose: () => void }) {
   const styles = useStyles();
+  const isTight = useIsTight();
+  const isNarrow = useIsNarrow();
+  const picture = item.image ? (
+    <QVCachedImage source={{ uri: item.image }} contentFit="cover" style={styles.picture} />
+  ) : (
+    <View style={styles.picture} />
+  );
   return (
     <View style={styles.header}>
-      {item.image ? (
-        <QVCachedImage source={{ uri: item.image }} contentFit="cover" style={styles.picture} />
-      ) : (
-        <View style={styles.picture} />
-      )}
+      {!isNarrow && picture}
       <View style={styles.texts}>
-        <QVText role="heading" numberOfLines={2} style={styles.title}>
+        <QVText role="heading" numberOfLines={isTight ? undefined : 2} style={styles.title}>
           {item.title}
         </QVText>
-        <QVText numberOfLines={1} style={styles.author}>
+        <QVText numberOfLines={isTight ? undefined : 1} style={styles.author}>
           {item.authorName}
         </QVText>
       </View>

@@ -26,7 +26,7 @@ export function ReactionsListRow({ activityGroup, onPressUser }: Props) {
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <AvatarImage source={data?.profileImage} />
-      <QVText numberOfLines={1} style={styles.name}>
+      <QVText numberOfLines={2} style={styles.name}>
         {data ? data.name : strings.labels.deletedUser}
       </QVText>
       {data && (

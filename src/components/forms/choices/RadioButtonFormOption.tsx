@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
-import { isSmallScreen } from '@/resources/device';
+import { isSmallScreen, useLineShift } from '@/resources/device';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { QVText } from '../../QVText';
@@ -49,8 +49,7 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
 }: Props<Value, Label>) {
   const styles = useStyles();
   const { fontScale } = useWindowDimensions();
-  /** The ring stays level with the first line, however large that is. */
-  const besideLine = { marginTop: ((fontScale - 1) * LINE) / 2 };
+  const besideLine = { marginTop: useLineShift(LINE) };
   const isText = typeof children === 'string';
   // Phones would also read out the line that can't be seen.
   const spokenLine = selected ? selectedSubtext?.trim() : '';

@@ -32,6 +32,9 @@ type Props = {
   testId: string;
 };
 
+/** In which the placeholder fits. */
+const largestType = 28;
+
 const { displayNamePlaceholder, suggested, usernameRules } = strings.signup;
 
 /** The name that other members see, and a free one when somebody else has it. */
@@ -78,6 +81,7 @@ export function UsernameField({
           selectionColor={$primary}
           keyboardAppearance={useTheme()}
           maxLength={18}
+          maxFontSizeMultiplier={largestType / fontSize}
           returnKeyType="next"
           submitBehavior={onSubmit ? 'submit' : 'blurAndSubmit'}
           value={value}

@@ -1,5 +1,6 @@
 import { View, type ViewProps } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
+import { useLineShift } from '@/resources/device';
 import { strings } from '@/resources/strings';
 import type { UserState } from '@/store';
 import { AvatarImage } from '../../images/AvatarImage';
@@ -13,6 +14,7 @@ type Props = {
   onLayout?: ViewProps['onLayout'];
 };
 
+const LINE = 22;
 const rules = strings.uniqueUsername.usernameRulesList
   .split('\n')
   .map((line) => line.replace(/^\* /, ''));
@@ -20,6 +22,7 @@ const rules = strings.uniqueUsername.usernameRulesList
 /** What a username may look like. */
 export function UsernameRulesModal({ isVisible, hide, user, onLayout }: Props) {
   const styles = useStyles();
+  const besideLine = { marginTop: 8 + useLineShift(LINE) };
   return (
     <InfoMessageModal
       label={strings.signup.usernameRules}
@@ -35,7 +38,7 @@ export function UsernameRulesModal({ isVisible, hide, user, onLayout }: Props) {
         <View role="list" style={styles.rules}>
           {rules.map((rule) => (
             <View key={rule} role="listitem" style={styles.rule}>
-              <View style={styles.dot} />
+              <View style={[styles.dot, besideLine]} />
               <QVText style={styles.text}>{rule}</QVText>
             </View>
           ))}
@@ -64,6 +67,6 @@ const useStyles = createStyles({
   },
   rules: { alignSelf: 'stretch', gap: 8, marginTop: 16 },
   rule: { flexDirection: 'row', gap: 12 },
-  dot: { width: 6, height: 6, marginTop: 8, borderRadius: 3, backgroundColor: '$primary' },
-  text: { flex: 1, lineHeight: 22 },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '$primary' },
+  text: { flex: 1, lineHeight: LINE },
 });

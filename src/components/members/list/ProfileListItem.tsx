@@ -6,6 +6,7 @@ import type { MemberProfile } from '@/lib/memberRecords';
 import { Image } from '@/platform/Image';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
+import { useIsTight } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import type { UserState } from '@/store';
@@ -51,6 +52,7 @@ export function ProfileListItem({
 }: Props) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();
+  const lineLimit = useIsTight() ? undefined : 1;
   if (!user) return null;
   const isUnverified = loggedInUser.permissions.roleName === constants.ROLE_NAME_UNVERIFIED_USER;
   const [icon, label] = isUnverified
@@ -72,7 +74,7 @@ export function ProfileListItem({
         <AvatarImage source={user.photos[0]} style={styles.picture} />
         <View style={styles.texts}>
           <View style={styles.heading}>
-            <QVText numberOfLines={1} style={styles.name}>
+            <QVText numberOfLines={lineLimit} style={styles.name}>
               {user.displayName}
             </QVText>
             {user.isOnline && (
@@ -80,7 +82,7 @@ export function ProfileListItem({
             )}
           </View>
           {lines.map((line) => (
-            <QVText key={line} numberOfLines={1} style={styles.line}>
+            <QVText key={line} numberOfLines={lineLimit} style={styles.line}>
               {line}
             </QVText>
           ))}

@@ -45,7 +45,14 @@ const useStyles = createStyles({
   },
   overlay: { ...StyleSheet.absoluteFill, opacity: 0.75, backgroundColor: '$primary' },
   picture: { width: 70, height: 70, marginVertical: 10, marginLeft: 16 },
-  text: { flex: 1, marginLeft: 36, marginRight: 50, fontSize: 20, lineHeight: 26 },
+  text: {
+    flex: 1,
+    marginVertical: 10,
+    marginLeft: 36,
+    marginRight: 50,
+    fontSize: 20,
+    lineHeight: 26,
+  },
   selectedText: { fontFamily: '$fontTitle', color: '$lightText' },
   tick: { position: 'absolute', top: 36, right: 16, width: 18, height: 18 },
 });

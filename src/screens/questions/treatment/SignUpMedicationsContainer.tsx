@@ -61,6 +61,7 @@ export function SignUpMedicationsContainer() {
           label={medicationsPlaceholder}
           showLabelOnFocus={false}
           fontSize={18}
+          maxFontSizeMultiplier={1.6}
           maxLength={50}
           autoCorrect={false}
           returnKeyType="next"

@@ -110,7 +110,7 @@ function Header(card: Props) {
   return (
     <View {...part(testIds.FORUM_POST_USERNAME)}>
       <View {...part(`${testIds.FORUM_POST_USERNAME_CONTAINER}.${name}`)} style={styles.nameRow}>
-        <QVText numberOfLines={1} style={styles.name}>
+        <QVText numberOfLines={2} style={styles.name}>
           {name}
         </QVText>
         <MemberRoleBadge role={role} />

@@ -4,6 +4,7 @@ import { AvatarImage } from '@/components/images/AvatarImage';
 import { MemberRoleBadge } from '@/components/images/MemberRoleBadge';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
+import { useIsTight } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -21,6 +22,7 @@ const part = (id: string) => ({ ...qvTestID(id), accessible: false });
 /** Age and place. A place is told only by who lets others see it. */
 function Facts({ user }: { user: MemberResult }) {
   const styles = useStyles();
+  const lines = useIsTight() ? undefined : 1;
   const has = (attribute: string) => Boolean(user._highlightResult?.[attribute]?.value);
   const fact = (attribute: string) => (
     <HighlightText hit={user} attribute={attribute} highlightProperty="_highlightResult" />
@@ -28,7 +30,7 @@ function Facts({ user }: { user: MemberResult }) {
   const hasPlace = user.settings.showLocation && (has('location') || has('state'));
   if (!has('age') && !hasPlace) return null;
   return (
-    <QVText numberOfLines={1} style={styles.detail}>
+    <QVText numberOfLines={lines} style={styles.detail}>
       {has('age') && fact('age')}
       {has('age') && hasPlace && ' | '}
       {hasPlace && (
@@ -45,6 +47,8 @@ function Facts({ user }: { user: MemberResult }) {
 /** One member that was found, and where in the profile the query was found. */
 export const SearchProfileItem = memo(function SearchProfileItem({ user, openUserProfile }: Props) {
   const styles = useStyles();
+  const isTight = useIsTight();
+  const lines = isTight ? undefined : 1;
   if (!user) return null;
   const sections = matchedSections(user);
   return (
@@ -57,15 +61,21 @@ export const SearchProfileItem = memo(function SearchProfileItem({ user, openUse
       >
         <View {...part(testIds.SEARCH_RESULTS_MEMBER_INNER_3)} style={styles.untouchable}>
           <View {...part(testIds.SEARCH_RESULTS_MEMBER_INNER_4)} style={styles.top}>
-            <View {...part(testIds.SEARCH_RESULTS_MEMBER_INNER_5)} style={styles.picture}>
-              <AvatarImage source={user.photos[0]} style={styles.avatar} />
+            <View
+              {...part(testIds.SEARCH_RESULTS_MEMBER_INNER_5)}
+              style={[styles.picture, isTight && styles.smallPicture]}
+            >
+              <AvatarImage
+                source={user.photos[0]}
+                style={[styles.avatar, isTight && styles.smallAvatar]}
+              />
               <MemberRoleBadge role={user.permissions.role} style={styles.badge} />
             </View>
             <View {...part(testIds.SEARCH_RESULTS_MEMBER_INNER_6)} style={styles.texts}>
               <View {...part(testIds.SEARCH_RESULTS_MEMBER_INNER_7)}>
                 <QVText
                   {...part(testIds.SEARCH_RESULTS_MEMBER_NAMES)}
-                  numberOfLines={1}
+                  numberOfLines={lines}
                   style={styles.name}
                 >
                   {user.displayName}
@@ -77,12 +87,12 @@ export const SearchProfileItem = memo(function SearchProfileItem({ user, openUse
                   hit={user}
                   attribute="diseaseTypeName"
                   highlightProperty="_highlightResult"
-                  numberOfLines={1}
+                  numberOfLines={lines}
                   style={styles.detail}
                 />
               ) : null}
               {user.yearDiagnosed ? (
-                <QVText numberOfLines={1} style={styles.detail}>
+                <QVText numberOfLines={lines} style={styles.detail}>
                   {strings.profile.diagnosedIn}{' '}
                   <HighlightText
                     hit={user}
@@ -128,7 +138,9 @@ const useStyles = createStyles({
   untouchable: { pointerEvents: 'none' },
   top: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   picture: { width: 72, alignItems: 'center' },
+  smallPicture: { width: 48 },
   avatar: { width: 64, height: 64 },
+  smallAvatar: { width: 48, height: 48 },
   badge: { marginTop: -10, alignSelf: 'center' },
   texts: { flex: 1, justifyContent: 'center' },
   name: { fontFamily: '$fontTitle', fontSize: 16, lineHeight: 22 },

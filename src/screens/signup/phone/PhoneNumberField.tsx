@@ -64,6 +64,7 @@ export function PhoneNumberField({
           selectionColor={$primary}
           keyboardAppearance={useTheme()}
           returnKeyType="next"
+          maxFontSizeMultiplier={1.6} // a whole number can be seen at once
           value={formatNumber(phoneNumber, countryCode)}
           onChangeText={onChangeText}
           onSubmitEditing={onSubmit}
