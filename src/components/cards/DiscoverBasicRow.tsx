@@ -1,5 +1,5 @@
 import { Image } from '@/platform/Image';
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { constants } from '@/resources/constants';
@@ -11,6 +11,7 @@ import { QVCachedImage } from '../images/QVCachedImage';
 import { ProgressBar, TimeLeft } from '../podcasts/Progress';
 import { SmartPlayButton } from '../podcasts/SmartPlayButton';
 import { QVText } from '../QVText';
+import { DiscoverPicture } from './DiscoverPicture';
 
 interface Props {
   item: DiscoverItem;
@@ -23,28 +24,6 @@ interface Props {
   /** Of all that can be pressed. */
   containerStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
-}
-
-function Picture({ address, isPodcast }: { address: string; isPodcast: boolean }) {
-  const styles = useStyles();
-  const [hasLoaded, setHasLoaded] = useState(false);
-  return (
-    <View style={styles.picture}>
-      <QVCachedImage
-        source={{ uri: address }}
-        placeholder={images.graphics.defaultArticleImage}
-        placeholderContentFit="cover"
-        contentFit="cover"
-        onDisplay={() => setHasLoaded(true)}
-        style={styles.fill}
-      />
-      {isPodcast && hasLoaded && (
-        <View style={[styles.fill, styles.shade]}>
-          <Image source={images.discover.icons.play} style={styles.play} />
-        </View>
-      )}
-    </View>
-  );
 }
 
 /** One article or podcast of a list, its picture at the left. */
@@ -77,7 +56,13 @@ export const DiscoverBasicRow = memo(function DiscoverBasicRow({
         ]}
       >
         {image && !roundImage ? (
-          <Picture key={image} address={image} isPodcast={isPodcast} />
+          <DiscoverPicture
+            key={image}
+            address={image}
+            isPodcast={isPodcast}
+            signSize={40}
+            style={styles.picture}
+          />
         ) : null}
         {image && roundImage ? (
           <QVCachedImage
@@ -126,20 +111,7 @@ const useStyles = createStyles({
   beforeButton: { paddingRight: 0 },
   round: { width: 70, height: 70, borderRadius: 35, backgroundColor: '$grayLightBackground' },
   smallRound: { width: 40, height: 40 },
-  picture: {
-    width: 140,
-    height: 105,
-    borderRadius: 2,
-    overflow: 'hidden',
-    backgroundColor: '$grayLightBackground',
-  },
-  fill: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
-  shade: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.3)',
-  },
-  play: { width: 40, height: 40 },
+  picture: { width: 140, height: 105 },
   texts: { flex: 1, gap: 4 },
   detail: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
   title: { fontFamily: '$fontTitle', fontSize: 16, lineHeight: 22 },

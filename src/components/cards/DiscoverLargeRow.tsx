@@ -1,13 +1,12 @@
 import { Image } from '@/platform/Image';
-import { useState } from 'react';
 import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { screenWidth, useIsTight } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
-import { QVCachedImage } from '../images/QVCachedImage';
 import { QVText } from '../QVText';
+import { DiscoverPicture } from './DiscoverPicture';
 import type { FeedArticle, LongPressArticle, PressArticle } from './feedArticle';
 
 type Props = {
@@ -22,7 +21,6 @@ export function DiscoverLargeRow({ item, onPress, onLongPress, style }: Props) {
   const styles = useStyles();
   const isTight = useIsTight();
   const { $feedHeaderSecondaryText } = useStyleVariables();
-  const [hasLoaded, setHasLoaded] = useState(false);
   const { image, title, sourceText, authorName, author, time } = item;
   const isPodcast = item.type === constants.PODCAST_TYPE;
   return (
@@ -33,23 +31,13 @@ export function DiscoverLargeRow({ item, onPress, onLongPress, style }: Props) {
       delayLongPress={1000}
       style={[styles.row, style]}
     >
-      <View style={styles.picture}>
-        {image ? (
-          <QVCachedImage
-            source={{ uri: image }}
-            placeholder={images.graphics.defaultArticleImage}
-            placeholderContentFit="cover"
-            contentFit="cover"
-            onLoad={() => setHasLoaded(true)}
-            style={styles.fill}
-          />
-        ) : null}
-        {isPodcast && hasLoaded && (
-          <View style={[styles.fill, styles.shade]}>
-            <Image source={images.discover.icons.play} style={styles.play} />
-          </View>
-        )}
-      </View>
+      <DiscoverPicture
+        key={image}
+        address={image}
+        isPodcast={isPodcast}
+        signSize={75}
+        style={styles.picture}
+      />
       {isPodcast ? (
         <View style={styles.source}>
           <QVText
@@ -79,19 +67,7 @@ export function DiscoverLargeRow({ item, onPress, onLongPress, style }: Props) {
 
 const useStyles = createStyles({
   row: { marginHorizontal: 18 },
-  picture: {
-    height: Math.round((screenWidth * 9) / 16),
-    borderRadius: 2,
-    overflow: 'hidden',
-    backgroundColor: '$grayLightBackground',
-  },
-  fill: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
-  shade: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.3)',
-  },
-  play: { width: 75, height: 75 },
+  picture: { height: Math.round((screenWidth * 9) / 16) },
   source: { flexDirection: 'row', alignItems: 'center', marginTop: 12 },
   sourceText: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
   author: { flexShrink: 1 },
