@@ -1,12 +1,10 @@
-import type { ReactElement } from 'react';
-import { FlatList, View } from 'react-native';
-import { FeedMore } from '@/components/feeds/states/FeedMore';
-import { QVSpinner } from '@/components/overlays/QVSpinner';
-import { FailedPage } from '@/components/states/PageNotice';
-import { createStyles } from '@/resources/createStyles';
+import { useState, type ReactElement } from 'react';
+import { PagedList } from '@/components/feeds/PagedList';
+import { useMemberLists } from '@/components/posts/useMemberLists';
 import type { Bookmarks } from '@/services/bookmarks/readBookmarks';
+import { createRowList, useRowList } from '@/services/paging/rowList';
+import { member } from '@/services/session/appStore';
 import { BookmarksEmpty } from './BookmarksEmpty';
-import { useBookmarks } from './useBookmarks';
 
 interface Props<Row> {
   bookmarks: Bookmarks<Row>;
@@ -15,41 +13,34 @@ interface Props<Row> {
   renderRow: (row: Row) => ReactElement;
 }
 
-/** One tab. */
+function createList<Row>({ read, isShown }: Bookmarks<Row>) {
+  let cursor: string | undefined;
+  return createRowList<Row>({
+    isShown,
+    async read() {
+      const page = await read(member().oauthId ?? '', cursor);
+      return (rows) => {
+        cursor = page.lastBookmark;
+        return { rows: [...rows, ...page.rows], hasMore: page.hasMore };
+      };
+    },
+    onFailure: (failure) => console.warn('Bookmarks', failure),
+  });
+}
+
+/** One tab: what a member has kept of one kind, the newest first. A bookmark whose post is gone may show nothing. */
 export function BookmarksList<Row>({ bookmarks, type, keyOf, renderRow }: Props<Row>) {
-  const styles = useStyles();
-  const { rows, status, hasMore, load } = useBookmarks(bookmarks);
-  if (rows.length === 0) {
-    return (
-      <View style={styles.list}>
-        {status === 'failed' && <FailedPage onRetry={load} />}
-        {status === 'ready' && <BookmarksEmpty type={type} />}
-        <QVSpinner visible={status === 'loading'} />
-      </View>
-    );
-  }
+  const [list] = useState(() => createList(bookmarks));
+  useMemberLists();
   return (
-    <FlatList
-      data={rows}
-      keyExtractor={keyOf}
-      renderItem={({ item }) => renderRow(item)}
+    <PagedList
+      {...useRowList(list)}
+      keyOf={keyOf}
+      renderRow={renderRow}
+      empty={<BookmarksEmpty type={type} />}
       initialNumToRender={50}
       onEndReachedThreshold={0.25}
-      onEndReached={() => {
-        if (status === 'ready') load();
-      }}
-      ListFooterComponent={
-        hasMore ? (
-          <FeedMore status={status === 'ready' ? 'idle' : status} onRetry={load} />
-        ) : undefined
-      }
-      style={styles.list}
-      contentContainerStyle={styles.content}
+      paddingBottom={60}
     />
   );
 }
-
-const useStyles = createStyles({
-  list: { flex: 1, backgroundColor: '$white' },
-  content: { paddingBottom: 60 },
-});

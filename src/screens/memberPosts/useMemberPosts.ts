@@ -1,11 +1,10 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { getPostsForUser, type MemberPostItem } from 'quorvane-mendra-core';
-import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
-import { observable, useObservable } from '@/platform/observable';
+import { useCallback, useRef, useState } from 'react';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { FeedActivity } from '@/services/feeds/types';
-import { pageReader } from '@/services/paging/pageReader';
-import { ask, countGone, isGone, onPostsChanged, take } from '@/services/posts/posts';
+import { createRowList, useRowList } from '@/services/paging/rowList';
+import { ask, isGone, take } from '@/services/posts/posts';
 import { Api } from '@/services/session/Api';
 import { toPost } from './toPost';
 
@@ -17,66 +16,44 @@ export interface MemberPost {
   post: FeedActivity;
 }
 
-interface State {
-  rows: MemberPost[];
-  status: 'loading' | 'failed' | 'ready';
-  hasMore: boolean;
-}
-
 /** Somebody may have posted meanwhile, and then what follows begins with what is listed already. */
 const joined = (rows: MemberPost[], following: MemberPost[]) => [
   ...rows,
   ...following.filter(({ post }) => !rows.some((known) => known.post.id === post.id)),
 ];
-const inSight = ({ rows }: State) => rows.filter(({ post }) => !isGone(post.id));
+
+async function read(userId: string, startIndex: number, count: number): Promise<MemberPost[]> {
+  const asked = ask();
+  const { items } = await getPostsForUser(userId, { startIndex, count });
+  const rows = items.map((item) => ({ item, post: toPost(item) }));
+  take(
+    rows.map(({ post }) => post),
+    asked,
+  );
+  return rows;
+}
 
 function createList(userId: string) {
-  const state = observable<State>({ rows: [], status: 'loading', hasMore: true });
-  const set = (change: Partial<State>) => state.set({ ...state.get(), ...change });
-  /** Counts what is deleted out: the posts behind it have moved up. */
-  const shown = () => inSight(state.get()).length;
-
-  async function read(startIndex: number, count: number): Promise<MemberPost[]> {
-    const asked = ask();
-    const { items } = await getPostsForUser(userId, { startIndex, count });
-    const rows = items.map((item) => ({ item, post: toPost(item) }));
-    take(
-      rows.map(({ post }) => post),
-      asked,
-    );
-    return rows;
-  }
-
-  const pages = pageReader<'older'>({
-    hasMore: () => state.get().hasMore,
-    rows: shown,
-    onLoading: () => set({ status: 'loading' }),
-    async read() {
-      const page = await read(shown(), PAGE);
-      return () => set({ rows: joined(state.get().rows, page), hasMore: page.length >= PAGE });
+  const list = createRowList<MemberPost>({
+    isShown: ({ post }) => !isGone(post.id),
+    /** What is deleted doesn't count: the posts behind it have moved up. */
+    async read(shown) {
+      const page = await read(userId, shown, PAGE);
+      return (rows) => ({ rows: joined(rows, page), hasMore: page.length >= PAGE });
     },
-    onFailure: (_way, failure) => {
-      QVErrorTracker.notify(failure);
-      set({ status: 'failed' });
-    },
+    onFailure: (failure) => QVErrorTracker.notify(failure),
   });
-
   return {
-    state,
-    leave: pages.restart,
-    async load() {
-      await pages.load('older');
-      if (state.get().status === 'loading') set({ status: 'ready' });
-    },
+    ...list,
     /** Reads once more what is listed. Without an answer it stays. */
     async readAgain() {
-      const { length } = state.get().rows;
-      const count = shown();
+      const { length } = list.state.get().rows;
+      const count = list.countShown();
       if (count === 0) return;
       try {
-        const rows = await read(0, count);
+        const rows = await read(userId, 0, count);
         // The page that was on its way meanwhile stays behind them.
-        set({ rows: joined(rows, state.get().rows.slice(length)) });
+        list.change((now) => joined(rows, now.slice(length)));
       } catch (failure) {
         await Api.handleError(failure).catch(() => {});
       }
@@ -87,34 +64,16 @@ function createList(userId: string) {
 /** What a member has posted in groups, the newest first. */
 export function useMemberPosts(userId: string) {
   const [list] = useState(() => createList(userId));
-  const state = useObservable(list.state);
-  useSyncExternalStore(onPostsChanged, countGone);
   /** A thread was opened from here: much may have happened to the posts there. */
   const isOutdated = useRef(false);
-
-  useEffect(() => {
-    void list.load();
-    return list.leave;
-  }, [list]);
   useFocusEffect(
     useCallback(() => {
       if (isOutdated.current) void list.readAgain();
       isOutdated.current = false;
     }, [list]),
   );
-
-  // All that were listed have been deleted, and others follow.
-  const rows = inSight(state);
-  const isOutOfRows = rows.length === 0 && state.status === 'ready' && state.hasMore;
-  useEffect(() => {
-    if (isOutOfRows) void list.load();
-  }, [isOutOfRows, list]);
-
   return {
-    rows,
-    status: isOutOfRows ? 'loading' : state.status,
-    hasMore: state.hasMore,
-    load: () => void list.load(),
+    list: useRowList(list),
     willOpenThread: () => {
       isOutdated.current = true;
     },

@@ -1,0 +1,72 @@
+import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
+import { observable, useObservable } from '@/platform/observable';
+import { countGone, onPostsChanged } from '@/services/posts/posts';
+import { pageReader } from './pageReader';
+
+interface State<Row> {
+  rows: Row[];
+  status: 'loading' | 'failed' | 'ready';
+  hasMore: boolean;
+}
+type Rows<Row> = Pick<State<Row>, 'rows' | 'hasMore'>;
+
+interface RowSource<Row> {
+  /** Reads the page after those rows that show, and gives what puts it into the list. */
+  read: (shown: number) => Promise<(rows: Row[]) => Rows<Row>>;
+  isShown: (row: Row) => boolean;
+  onFailure: (failure: unknown) => void;
+}
+
+/** A list of one page alone, which is read as far as the member scrolls. */
+export function createRowList<Row>({ read, isShown, onFailure }: RowSource<Row>) {
+  const state = observable<State<Row>>({ rows: [], status: 'loading', hasMore: true });
+  const set = (change: Partial<State<Row>>) => state.set({ ...state.get(), ...change });
+  const countShown = () => state.get().rows.filter(isShown).length;
+  const pages = pageReader<'older'>({
+    hasMore: () => state.get().hasMore,
+    rows: countShown,
+    onLoading: () => set({ status: 'loading' }),
+    async read() {
+      const join = await read(countShown());
+      return () => set(join(state.get().rows));
+    },
+    onFailure: (_way, failure) => {
+      onFailure(failure);
+      set({ status: 'failed' });
+    },
+  });
+  return {
+    state,
+    isShown,
+    countShown,
+    change: (update: (rows: Row[]) => Row[]) => set({ rows: update(state.get().rows) }),
+    leave: pages.restart,
+    async load() {
+      await pages.load('older');
+      if (state.get().status === 'loading') set({ status: 'ready' });
+    },
+  };
+}
+
+export type RowList<Row> = ReturnType<typeof createRowList<Row>>;
+
+/** Begins to read the list, and goes on when all that it has shown is gone. */
+export function useRowList<Row>(list: RowList<Row>) {
+  const { rows: all, status, hasMore } = useObservable(list.state);
+  useSyncExternalStore(onPostsChanged, countGone);
+  const rows = all.filter(list.isShown);
+  useEffect(() => {
+    void list.load();
+    return list.leave;
+  }, [list]);
+
+  const isOutOfRows = rows.length === 0 && status === 'ready' && hasMore;
+  const readOn = useEffectEvent(() => void list.load());
+  useEffect(() => {
+    if (isOutOfRows) readOn();
+  }, [isOutOfRows]);
+
+  return { rows, status: isOutOfRows ? 'loading' : status, hasMore, load: () => void list.load() };
+}
+
+export type ShownRows<Row> = ReturnType<typeof useRowList<Row>>;
