@@ -16,6 +16,7 @@ export function WebView(props: WebViewProps) {
   const { securedOrigin, onOtherApp, onTitle, onMessage } = props;
   const view = useRef<NativeWebView>(null);
   const [address, setAddress] = useState(props.url);
+  const [deaths, setDeaths] = useState(0);
   const isSecured = (page: string) => originOf(page) === securedOrigin;
 
   function shouldLoad({ url, isTopFrame = true }: Request): boolean {
@@ -31,6 +32,7 @@ export function WebView(props: WebViewProps) {
 
   return (
     <NativeWebView
+      key={deaths}
       ref={view}
       source={{ uri: isPage(address) ? address : 'about:blank' }}
       originWhitelist={['*']}
@@ -47,6 +49,9 @@ export function WebView(props: WebViewProps) {
       onShouldStartLoadWithRequest={shouldLoad}
       onLoad={({ nativeEvent: { title } }) => title && onTitle(title)}
       onMessage={({ nativeEvent: { data } }) => onMessage?.(data)}
+      // A phone short of memory ends the page behind another app: it would be empty from then on.
+      onContentProcessDidTerminate={() => view.current?.reload()}
+      onRenderProcessGone={() => setDeaths((count) => count + 1)} // Android needs a new view
       startInLoadingState
       renderLoading={() => props.loading}
       renderError={() => props.failure(() => view.current?.reload())}
