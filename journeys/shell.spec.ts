@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
+import { button } from './steps';
 
 const shown = (page: Page, role: 'button' | 'link' | 'heading', name: string) =>
   page.getByRole(role, { name, exact: true }).filter({ visible: true });
@@ -72,4 +73,26 @@ test('a press beside a menu closes it and does nothing else', async ({ signedIn:
   await page.mouse.click(20, 500);
   await expect(page.getByRole('menu')).toHaveCount(0);
   await expect(header(page, 'Home')).toBeVisible();
+});
+
+test('the browser’s Back closes a photo, not the page below it', async ({ signedIn: page }) => {
+  await tab(page, 'Forums').click();
+  await button(page, /^The kitchen table/).click();
+  const photo = shown(page, 'button', 'Photo').first();
+  await photo.waitFor();
+  const address = page.url();
+  const close = shown(page, 'button', 'Close');
+  await photo.click();
+  await expect(close).toBeVisible();
+  await page.goBack();
+  await expect(close).toHaveCount(0);
+  expect(page.url()).toBe(address);
+  await expect(shown(page, 'button', 'Create post')).toBeVisible();
+
+  await photo.click();
+  await close.click();
+  await expect(close).toHaveCount(0);
+  await page.waitForFunction(() => !history.state.over);
+  await page.goBack();
+  await expect(header(page, 'Forums')).toBeVisible();
 });

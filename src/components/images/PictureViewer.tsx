@@ -1,6 +1,7 @@
 import { Image } from '@/platform/Image';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
+import { useBackCloses } from '@/platform/backCloses';
 import { Modal } from '@/platform/Modal';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
@@ -18,6 +19,7 @@ export function PictureViewer({ source, onClose }: Props) {
   const { $primary } = useStyleVariables();
   const { top } = useSafeAreaInsets();
   const [isLoading, setIsLoading] = useState(true);
+  useBackCloses(onClose);
   return (
     <Modal
       label="Photo"
