@@ -18,13 +18,17 @@ test('passkeys are added and removed', async ({ signedIn: page }) => {
   await button(page, 'Create new passkey').click();
   await expect(alert).toContainText('There was a problem registering a passkey.');
   await button(page, 'OK').click();
+  // What is done although its answer is lost isn't called a failure.
+  await order(page, { path: '/core/shared/passkeyRegisterFinish', lost: true });
   await button(page, 'Create new passkey').click();
   await expect(remove).toHaveCount(1);
+  await expect(alert).toHaveCount(0);
 
   await remove.click();
   await expect(alert).toContainText('Are you sure you want to delete this passkey?');
   await button(page, 'Cancel').click();
   await remove.click();
+  await order(page, { path: '/core/shared/deletePasskey', lost: true });
   await button(page, 'Delete').click();
   await expect(page.getByText('Passkey removed!')).toBeVisible();
   await expect(remove).toHaveCount(0);

@@ -1,7 +1,8 @@
 import { deletePasskey, getPasskeys, type PasskeyEntry } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
-import { explain } from '@/lib/failures';
+import { askTwice } from '@/lib/askTwice';
+import { explain, isUncertain } from '@/lib/failures';
 import { isPasskeyProcessCancelled } from '@/platform/passkeys';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
@@ -20,13 +21,17 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
   const [passkeys, setPasskeys] = useState<PasskeyEntry[]>([]);
   const [hasFailed, setHasFailed] = useState(false);
 
+  /** Gives them as well, unless they can't be had. */
   const load = useCallback(async () => {
     try {
-      setPasskeys(await getPasskeys(QVConfig.get('appName')));
+      const loaded = await getPasskeys(QVConfig.get('appName'));
+      setPasskeys(loaded);
       setHasFailed(false);
+      return loaded;
     } catch (failure) {
       report(failure);
       setHasFailed(true);
+      return undefined;
     }
   }, []);
   useEffect(() => void load(), [load]);
@@ -38,6 +43,8 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
       } catch (failure) {
         if (isPasskeyProcessCancelled(failure) || failure instanceof AttemptOver) return;
         report(failure);
+        const isThere = isUncertain(failure) && ((await load())?.length ?? 0) > passkeys.length;
+        if (isThere) return; // only the answer was lost
         whenIdle(() => void QVAlerts.showAlert(errors.passkeyRegister, explain(failure)));
         return;
       }
@@ -47,7 +54,9 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
   const remove = (credentialId: string) =>
     run(async () => {
       try {
-        const remaining = await deletePasskey(credentialId, QVConfig.get('appName'));
+        const remaining = await askTwice(() =>
+          deletePasskey(credentialId, QVConfig.get('appName')),
+        );
         removePasskeyFromSavedList(credentialId).catch(report);
         if (remaining.length >= passkeys.length) return;
         setPasskeys(remaining);
