@@ -22,6 +22,16 @@ test('a switch that fails goes back, and the last press counts however slow the 
   await button(page, 'OK').click();
   await expect(isOpen).toBeChecked();
 
+  await order(page, { path, lost: true, times: 2 });
+  await isOpen.click();
+  await expect(alert).toContainText('There was a problem updating your settings.');
+  await button(page, 'OK').click();
+  await expect(isOpen).not.toBeChecked(); // it is done all the same
+  await order(page, { path, lost: true });
+  await isOpen.click();
+  await expect.poll(() => sandbox.world.members.demo?.settings.openToCommunity).toBe(true);
+  await expect(isOpen).toBeChecked();
+
   const release = await hold(page, path);
   await isOpen.click();
   await isOpen.click();

@@ -1,8 +1,8 @@
-import { kindOf } from '@/lib/failures';
+import { kindOf } from './failures';
 
 /**
- * For a step that ends the session at the back end. When its answer is lost the step may be taken all the same: the second
- * request tells, as a session that is over is refused.
+ * For a request that does no more the second time than the first. When its answer is lost it may have been done all the same:
+ * asking again tells.
  */
 export async function askTwice<Reply>(request: () => Promise<Reply>): Promise<Reply> {
   try {

@@ -1,11 +1,11 @@
 import { endsSession } from 'quorvane-mendra-core';
+import { askTwice } from '@/lib/askTwice';
 import { codeOf } from '@/lib/failures';
 import { chatClient } from '@/platform/chat';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { loadedPlayer } from '@/services/audio/loadedPlayer';
 import { currentSession } from '@/store/session';
 import { actions } from './appStore';
-import { askTwice } from './askTwice';
 import { logOut } from './logOut';
 
 /** Signs this device off at every service and then ends the session. When one refuses, the member stays signed in. */

@@ -47,6 +47,7 @@ async function send(setting: SettingName, on: boolean): Promise<void> {
   } catch (failure) {
     report(failure);
     void actions().setUserSetting(setting, !on);
+    loadSettings(); // it may have been done all the same, and nobody should be seen who thinks they aren't
     void QVAlerts.showAlert(errors.settings, labels.tryAgain);
     return;
   }

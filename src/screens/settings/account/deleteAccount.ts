@@ -1,10 +1,10 @@
 import { ErrorCode } from 'quorvane-mendra-core';
+import { askTwice } from '@/lib/askTwice';
 import { codeOf } from '@/lib/failures';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { loadedPlayer } from '@/services/audio/loadedPlayer';
 import { actions } from '@/services/session/appStore';
-import { askTwice } from '@/services/session/askTwice';
 import { QVAuth } from '@/services/session/QVAuth';
 
 export async function deleteAccount(): Promise<void> {

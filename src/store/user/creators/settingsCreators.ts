@@ -1,4 +1,5 @@
 import { getUserDeviceSettings, setForumActivities, userDeviceSetting } from 'quorvane-mendra-core';
+import { askTwice } from '@/lib/askTwice';
 import { appName } from '../../creators';
 import { logFailure, orHandleError } from '../../failures';
 import { ports } from '../../ports';
@@ -55,7 +56,7 @@ export const settingsCreators = {
       const known = circumstances(getState());
       const saved = await orHandleError('userDeviceSetting', async () => {
         try {
-          await userDeviceSetting(oauthId, deviceUuid, setting, value, appName());
+          await askTwice(() => userDeviceSetting(oauthId, deviceUuid, setting, value, appName()));
         } catch (failure) {
           await dispatch(setUserSetting(setting, !value));
           throw failure;
