@@ -52,6 +52,8 @@ test('all 60 posts of a member, none twice, and none passed over when one is del
   await expect(post(page, 'Note 1.')).toBeInViewport();
   await expect.poll(() => callsTo(page, getPosts, 'POST')).toBe(calls + 1);
   await expect(post(page, 'Note 1.')).toBeInViewport();
+  await page.goBack();
+  await expect(button(page, /^Posts/)).toContainText('59');
 });
 
 test('the posts of somebody else are theirs to change, and close to whoever they have blocked', async ({
