@@ -36,6 +36,13 @@ async function answerQuestions(page: Page): Promise<void> {
   await field(page, 'Enter your zip code').fill('98101');
   await next(page);
   await title(page, 'Say cheese');
+  // Whoever thinks better of a photo gets the avatar that shows.
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Photo library').click();
+  await (await chooser).setFiles('sandbox/assets/cards/expert.jpg');
+  await expect(page.getByText('Nice Photo!')).toBeVisible();
+  await button(page, 'Back').last().click();
+  await expect(page.getByText('Nice Photo!')).toHaveCount(0);
   await next(page);
 }
 
@@ -102,6 +109,7 @@ test('somebody new is a member after a text message', async ({ page, services: {
     profile: {
       username: 'Sea Wren',
       birthDate: '1980-06-30',
+      photos: [expect.stringContaining('/Avatars/')],
       place: { town: 'Seattle', zipCode: '98101' },
       answers: { diseaseTypes: ['vdr-ii'], genders: ['vdr-female'] },
       womensHealth: { menopausal: 'post', pathology: { answered: false } },

@@ -42,8 +42,8 @@ export function SignUpProfilePictureContainer() {
     onAnswered: (from) => report(from === CTA_BUTTON ? MP_ACTIONS.LATER : MP_ACTIONS.NEXT),
   });
 
+  /** Whoever comes back from there has thought better of it: what this page shows is what they get. */
   const show = ({ path }: PickedImage) => {
-    setPhotos([path]);
     void setUserProfile({ photos: [path] });
     // That page stands in the place of this one.
     goTo('SignUpProfilePictureCompleteContainer', { onboardingIndex: params?.onboardingIndex });
