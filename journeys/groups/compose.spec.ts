@@ -119,6 +119,33 @@ test.describe('a post', () => {
   });
 });
 
+test('what is written into an old post survives a reload and an accidental Back', async ({
+  page,
+  services: { sandbox },
+}) => {
+  sandbox.feeds.addPost({ by: 'demo', text: 'Soup at six', group: kitchen });
+  await signIn(page);
+  const edit = async () => {
+    await page.goto('/Tabs/MemberPostsList?userId=demo');
+    const row = page.getByRole('article').filter({ hasText: 'Soup at six' });
+    await row.getByRole('button', { name: 'More' }).click();
+    await shown(page, 'Edit post').click();
+  };
+  await edit();
+  await expect(field(page)).toHaveValue('Soup at six');
+  await field(page).fill('Soup at seven');
+  await page.reload();
+  await expect(field(page)).toHaveValue('Soup at seven');
+  await page.goBack();
+  await edit();
+  await expect(field(page)).toHaveValue('Soup at seven');
+  await press(page, 'Save').click();
+  await expect(field(page)).toHaveCount(0);
+  const texts = sandbox.feeds.getPostsOf('demo').map(({ object }) => object);
+  expect(texts).toContain('Soup at seven');
+  expect(texts).not.toContain('Soup at six');
+});
+
 test.describe('a comment', () => {
   const question = 'Who else is awake?';
   test.beforeEach(({ services: { sandbox } }) => {
@@ -227,6 +254,7 @@ test.describe('a comment', () => {
     await expect(press(page, 'Remove photo')).toBeVisible();
 
     const edit = async () => {
+      await expect(shown(page, 'Wide awake')).toBeVisible(); // the last of those with a menu
       await press(page, 'More').last().click();
       await page.getByRole('menuitem', { name: 'Edit' }).click();
       await expect(field(page)).toHaveValue('Wide awake');

@@ -59,16 +59,14 @@ export function PostToGroupContainer() {
   const navigation = useNavigation();
   const { params = {} } = useRoute<RouteProp<Screens, 'PostToGroupModal'>>();
   const { activityId, onEdit, showImageOptions = false } = params;
-  // A reload in a browser loses the text, and what is written then must not take its place.
-  const isEditing = Boolean(params.isEditing) && params.text !== undefined;
   const groups = useAppSelector(({ community }) => community.groups);
   const user = useMember('displayName', 'photos');
   const { editActivityText } = useActions();
   const close = useClose();
 
   const input = useRef<FieldHandle>(null);
-  const draft = usePostDraft(params, isEditing);
-  const { text, photo, selectedGroup, isSending, isUnsent } = draft;
+  const draft = usePostDraft(params);
+  const { isEditing, text, photo, selectedGroup, isSending, isUnsent } = draft;
   const forumDesignated =
     Boolean(params.selectedGroup) && selectedGroup?.id === params.selectedGroup?.id;
   const [isListShown, setIsListShown] = useState(false);
@@ -100,7 +98,7 @@ export function PostToGroupContainer() {
         alerts.discardMessageBody,
         alerts.discardMessageAffirmation,
         () => {
-          draft.discard();
+          draft.forget();
           close();
         },
       );
@@ -115,8 +113,8 @@ export function PostToGroupContainer() {
       ),
       headerRight: () => <View style={{ width: 44 }} />,
     });
-    // oxlint-disable-next-line react/exhaustive-deps -- closing and discarding are the same every time
-  }, [navigation, title, isWritten]);
+    // oxlint-disable-next-line react/exhaustive-deps -- closing and forgetting are the same every time
+  }, [navigation, title, isWritten, isEditing]);
 
   const takePhoto = (picked: PickedPhoto) => {
     draft.setPhoto(picked);
@@ -205,6 +203,7 @@ export function PostToGroupContainer() {
       QVAlerts.showAlertWithRetry(messageSend, smallSnafuTryAgain, () => void save());
       return;
     }
+    draft.forget();
     changeText(activityId, trimmed);
     QVAnalytics.event(analyticsEvents.POST.POST_EDITED, {
       Forum: selectedGroup?.name,
@@ -219,7 +218,7 @@ export function PostToGroupContainer() {
   return (
     <PostToGroupScreen
       inputRef={input}
-      forumDesignated={forumDesignated}
+      forumDesignated={forumDesignated || isEditing}
       groups={groups}
       selectedGroup={selectedGroup}
       text={text}

@@ -1,18 +1,26 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { getGroupFromId } from '@/lib/groupRules';
+import {
+  clearMessageFromAsyncStorage,
+  getMessageFromAsyncStorage,
+  saveMessageInAsyncStorage,
+  type MessageDraft,
+} from '@/services/drafts/messageDrafts';
 import type { PickedPhoto } from '@/services/drafts/photos';
 import type { KnownGroup, PostToGroupParams } from '@/services/navigation/routeParams';
 import { useAppSelector } from '@/store';
 import { dropPost, firstUnsent, keepPost, newIdentity, type UnsentPost } from './unsentPosts';
 
 /**
- * What the member writes. A new post waits on the device until it is published, emptied or discarded: whoever leaves the page
- * by accident finds it there again.
+ * What the member writes. It waits on the device until it is published, emptied or discarded: whoever leaves the page by
+ * accident finds it there again.
  */
-export function usePostDraft(
-  { text: givenText = '', selectedGroup: givenGroup = null }: PostToGroupParams,
-  isEditing: boolean,
-) {
+export function usePostDraft(params: PostToGroupParams) {
+  const { text: givenText = '', selectedGroup: givenGroup = null, activityId = '' } = params;
+  // Without a text it is the address of an edit that nothing is known of any more: what is written then is another post.
+  const isEditing = Boolean(params.isEditing) && params.text !== undefined;
+  const navigation = useNavigation();
   const groups = useAppSelector(({ community }) => community.groups);
   const [text, setText] = useState(givenText);
   const [photo, setPhoto] = useState<PickedPhoto | null>(null);
@@ -31,13 +39,28 @@ export function usePostDraft(
     if (group) setSelectedGroup(getGroupFromId(group.id, groups) ?? group);
     setIsChanged(true);
   });
+  const restoreEdit = useEffectEvent((kept: MessageDraft | undefined) => {
+    if (!kept || text !== givenText) return;
+    const isSamePost = params.text === undefined || params.text === kept.about;
+    if (!isSamePost) return; // it has been edited elsewhere
+    navigation.setParams({ text: kept.about } as object);
+    setText(kept.text);
+    setIsChanged(true);
+  });
+  const editKey = params.isEditing ? `edited post/${activityId}` : '';
   useEffect(() => {
-    if (!isEditing) void firstUnsent().then((kept) => restore(kept));
-  }, [isEditing]);
+    if (editKey) void getMessageFromAsyncStorage(editKey).then((kept) => restoreEdit(kept));
+    else void firstUnsent().then((kept) => restore(kept));
+  }, [editKey]);
 
-  const isKept = isChanged && !isEditing && !isSending;
+  const isKept = isChanged && !isSending;
   useEffect(() => {
     if (!isKept) return;
+    if (isEditing) {
+      if (text === givenText) void clearMessageFromAsyncStorage(editKey);
+      else saveMessageInAsyncStorage(editKey, { text, about: givenText });
+      return;
+    }
     const { id, sentText } = identity.current;
     if (text || photo) {
       keepPost({ id, sentText, text, photo, group: selectedGroup });
@@ -47,7 +70,7 @@ export function usePostDraft(
     dropPost(id);
     identity.current = newIdentity();
     if (givenGroup) setSelectedGroup(givenGroup);
-  }, [isKept, text, photo, selectedGroup, givenGroup]);
+  }, [isKept, isEditing, editKey, text, givenText, photo, selectedGroup, givenGroup]);
 
   const changing =
     <Value>(set: (value: Value) => void) =>
@@ -56,6 +79,7 @@ export function usePostDraft(
       setIsChanged(true);
     };
   return {
+    isEditing,
     text,
     photo,
     selectedGroup,
@@ -68,6 +92,8 @@ export function usePostDraft(
     identity,
     /** Something would be lost with it. */
     isUnsent: isEditing ? text !== givenText : isChanged && Boolean(text || photo),
-    discard: () => dropPost(identity.current.id),
+    /** It was saved or given up. */
+    forget: () =>
+      isEditing ? void clearMessageFromAsyncStorage(editKey) : dropPost(identity.current.id),
   };
 }
