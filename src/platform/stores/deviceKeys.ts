@@ -27,7 +27,7 @@ const owners = {
   'saved-passkeys': 'device', // without them nobody could sign in by passkey alone
 } as const;
 
-/** The slices of the app's state, what analytics hasn't got yet, and the photos of posts that aren't sent. */
+/** The slices of the app's state, what analytics hasn't got yet, and the photos of what is unsent. */
 type MemberRecord = `store.${string}` | `unsent-${string}` | `photo.${string}`;
 
 export type DeviceKey = keyof typeof owners | MemberRecord;

@@ -1,11 +1,6 @@
 import { getRandomBytes } from 'expo-crypto';
 import { v1 } from 'uuid';
-import {
-  dropLargePhoto,
-  getLargePhoto,
-  isLarge,
-  keepLargePhoto,
-} from '@/services/drafts/largePhotos';
+import { dropPhoto, getKeptPhoto, keepPhoto } from '@/services/drafts/keptPhotos';
 import {
   clearMessageFromAsyncStorage,
   getDraftsUnder,
@@ -30,9 +25,7 @@ export interface PostIdentity {
 /** A post that is being written, could not be published, or whose answer was lost. */
 export type UnsentPost = Omit<NewPost, 'group'> & PostIdentity & { group: KnownGroup | null };
 
-type Kept = Pick<UnsentPost, 'photo' | 'sentText'> & {
-  group: Pick<KnownGroup, 'id' | 'name'> | null;
-};
+type Kept = Pick<UnsentPost, 'sentText'> & { group: Pick<KnownGroup, 'id' | 'name'> | null };
 
 const START = 'new post/';
 
@@ -42,19 +35,14 @@ export const underWay = new Set<string>();
 export const newIdentity = (): PostIdentity => ({ id: v1({ random: getRandomBytes(16) }) });
 
 export function keepPost({ id, text, photo, group, sentText }: UnsentPost): void {
-  const isApart = photo !== null && isLarge(photo);
-  if (isApart) keepLargePhoto(id, photo);
-  else dropLargePhoto(id);
-  const about: Kept = {
-    photo: isApart ? null : photo,
-    sentText,
-    group: group && { id: group.id, name: group.name },
-  };
+  if (photo) keepPhoto(id, photo);
+  else dropPhoto(id);
+  const about: Kept = { sentText, group: group && { id: group.id, name: group.name } };
   saveMessageInAsyncStorage(START + id, { text, about });
 }
 
 export function dropPost(id: string): void {
-  dropLargePhoto(id);
+  dropPhoto(id);
   void clearMessageFromAsyncStorage(START + id);
 }
 
@@ -65,6 +53,5 @@ export async function firstUnsent(): Promise<UnsentPost | undefined> {
   if (!first) return undefined;
   const [key, { text, about }] = first;
   const id = key.slice(START.length);
-  const kept = about as Kept;
-  return { id, text, ...kept, photo: kept.photo ?? (await getLargePhoto(id)) };
+  return { id, text, photo: await getKeptPhoto(id), ...(about as Kept) };
 }

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { answersOf, draftId, editIn } from '@/services/comments/draftId';
-import { dropLargePhoto, getLargePhoto, keepLargePhoto } from '@/services/drafts/largePhotos';
+import { dropPhoto, getKeptPhoto, keepPhoto } from '@/services/drafts/keptPhotos';
 import {
   clearMessageFromAsyncStorage,
   getDraftsUnder,
@@ -50,13 +50,13 @@ function useUnsentPhoto(
 ) {
   const kept = useRef<PickedPhoto | null>(null);
   useEffect(() => {
-    void getLargePhoto(postId).then(
+    void getKeptPhoto(postId).then(
       (unsent) => unsent && change((now) => ({ ...now, photo: now.photo ?? unsent })),
     );
   }, [postId, change]);
   useEffect(() => {
-    if (photo) keepLargePhoto(postId, photo);
-    else if (kept.current) dropLargePhoto(postId);
+    if (photo) keepPhoto(postId, photo);
+    else if (kept.current) dropPhoto(postId);
     kept.current = photo;
   }, [postId, photo]);
 }

@@ -4,7 +4,7 @@ import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { dropLargePhoto } from '@/services/drafts/largePhotos';
+import { dropPhoto } from '@/services/drafts/keptPhotos';
 import {
   clearMessageFromAsyncStorage,
   getMessageFromAsyncStorage,
@@ -117,7 +117,7 @@ function finish(comment: OutgoingComment, sent: SentComment): void {
   tell(id, sent);
   void clearMessageFromAsyncStorage(draftOf(comment));
   if (sent.kind !== 'edit') {
-    dropLargePhoto(id);
+    dropPhoto(id);
     reportComment(comment, isFirst(comment));
     if (sent.kind === 'comment') commented.add(id);
     tellMentioned(comment).catch((failure: unknown) => QVErrorTracker.notify(failure));
