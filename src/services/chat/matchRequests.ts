@@ -1,4 +1,5 @@
-import { codeOf, explain, isUncertain } from '@/lib/failures';
+import { codeOf, explain } from '@/lib/failures';
+import { doOnce } from '@/lib/lostAnswers';
 import { chatClient, type GroupChannel } from '@/platform/chat';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -55,24 +56,22 @@ export async function requestMatch(to: Addressee): Promise<boolean> {
   return true;
 }
 
-/** Fails only when the two are no match after it: the answer alone may be lost. */
-async function accept(memberId: string): Promise<void> {
-  try {
-    await actions().acceptMatchRequest(memberId);
-  } catch (failure) {
-    if (!isUncertain(failure)) throw failure;
-    const profile = await actions()
-      .fetchUserProfile(memberId)
-      .catch(() => undefined);
-    if (!profile?.isMatch) throw failure;
-  }
+async function isMatch(memberId: string): Promise<boolean> {
+  const profile = await actions()
+    .fetchUserProfile(memberId)
+    .catch(() => undefined);
+  return profile?.isMatch === true;
 }
 
 export async function acceptMatch(memberId: string, { url }: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_ACCEPTING);
   chatClient().setChannelPushes(url, true).catch(report);
   const isAccepted = await isDone(
-    () => accept(memberId),
+    () =>
+      doOnce(
+        () => actions().acceptMatchRequest(memberId),
+        () => isMatch(memberId),
+      ),
     (failure) => {
       report(failure);
       showError(errors.chatRequest);

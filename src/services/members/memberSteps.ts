@@ -1,4 +1,4 @@
-import { kindOf } from '@/lib/failures';
+import { doOnce } from '@/lib/lostAnswers';
 import { appEvents } from '@/resources/appEvents';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
@@ -57,17 +57,13 @@ export async function takeStep(
   };
   const key = `${list} ${id}`;
   if (unanswered.has(key) && (await isTaken())) return;
-  try {
-    await act();
-  } catch (failure) {
-    if (!['offline', 'serviceDown'].includes(kindOf(failure))) throw failure;
+  await doOnce(act, () => {
     unanswered.add(key);
-    const wasTaken = await isTaken().catch(() => {
+    return isTaken().catch(() => {
       void followLater();
       return false;
     });
-    if (!wasTaken) throw failure;
-  }
+  });
   unanswered.delete(key);
 }
 

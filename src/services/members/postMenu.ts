@@ -1,5 +1,6 @@
 import { QVConfig } from '@/config/QVConfig';
-import { isUncertain, kindOf } from '@/lib/failures';
+import { kindOf } from '@/lib/failures';
+import { doOnce } from '@/lib/lostAnswers';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -89,18 +90,17 @@ async function attempt(
   onDone();
 }
 
-/** The answer may be lost though it is deleted: the second try then finds nothing. */
-async function deleteOnce(id: string, act: () => Promise<unknown>): Promise<void> {
-  try {
-    await act();
-  } catch (failure) {
-    if (!isUncertain(failure)) throw failure;
-    if (isGone(id)) return;
-    await act().catch((second: unknown) => {
-      if (kindOf(second) !== 'gone') throw second;
-    });
-  }
-}
+/** What was deleted already is there for no second try. */
+const deleteOnce = (id: string, act: () => Promise<unknown>): Promise<void> =>
+  doOnce(act, async () => {
+    if (isGone(id)) return true;
+    try {
+      await act();
+    } catch (failure) {
+      if (kindOf(failure) !== 'gone') throw failure;
+    }
+    return true;
+  });
 
 function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
   const { activityOrReaction: record, onDeleteComment, onDeleteActivity } = request;

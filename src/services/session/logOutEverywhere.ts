@@ -1,5 +1,5 @@
 import { endsSession } from 'quorvane-mendra-core';
-import { askTwice } from '@/lib/askTwice';
+import { askTwice } from '@/lib/lostAnswers';
 import { codeOf } from '@/lib/failures';
 import { chatClient } from '@/platform/chat';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';

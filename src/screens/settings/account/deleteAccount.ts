@@ -1,5 +1,5 @@
 import { ErrorCode } from 'quorvane-mendra-core';
-import { askTwice } from '@/lib/askTwice';
+import { askTwice } from '@/lib/lostAnswers';
 import { codeOf } from '@/lib/failures';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';

@@ -1,7 +1,7 @@
 import { deletePasskey, getPasskeys, type PasskeyEntry } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
-import { askTwice } from '@/lib/askTwice';
+import { askTwice } from '@/lib/lostAnswers';
 import { explain, isUncertain } from '@/lib/failures';
 import { isPasskeyProcessCancelled } from '@/platform/passkeys';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';

@@ -1,5 +1,5 @@
 import { getUserDeviceSettings, setForumActivities, userDeviceSetting } from 'quorvane-mendra-core';
-import { askTwice } from '@/lib/askTwice';
+import { askTwice } from '@/lib/lostAnswers';
 import { appName } from '../../creators';
 import { logFailure, orHandleError } from '../../failures';
 import { ports } from '../../ports';
