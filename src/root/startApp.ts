@@ -1,6 +1,6 @@
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { returnWithPhoto } from '@/services/drafts/photoPlace';
-import { isSessionAccepted, openSession } from '@/services/session/openSession';
+import { isAcceptedAtStart, openSession } from '@/services/session/openSession';
 import { createAppStore, type AppStore } from '@/store';
 import { fetchFirstPage } from './fetchFirstPage';
 import { returnAfterConsent } from './returnAfterConsent';
@@ -14,7 +14,7 @@ async function openStore(): Promise<AppStore> {
   const { store, restored } = createAppStore();
   wireServices(store);
   await restored;
-  const [isAccepted] = await Promise.all([isSessionAccepted(), startAnalytics(), fetchFirstPage()]);
+  const [isAccepted] = await Promise.all([isAcceptedAtStart(), startAnalytics(), fetchFirstPage()]);
   await openSession(isAccepted);
   return store;
 }

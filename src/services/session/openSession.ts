@@ -10,11 +10,12 @@ import { describeDevice } from './describeDevice';
 import { logOut } from './logOut';
 import { withinTime } from '@/platform/withinTime';
 
-/** Nothing is drawn before the check has answered: a service that hangs must not mean an empty screen. */
 const CHECK_LIMIT = 10_000;
+/** So long a start waits for the check. On a slow line the app shows what it knows meanwhile. */
+const PATIENCE = 2000;
 
 /** Whether the back end would serve the stored session. Only a clear refusal counts against it. */
-export async function isSessionAccepted(): Promise<boolean> {
+async function isSessionAccepted(): Promise<boolean> {
   const session = currentSession();
   try {
     await withinTime(nativeTestApi(QVConfig.get('appName')), CHECK_LIMIT);
@@ -26,9 +27,22 @@ export async function isSessionAccepted(): Promise<boolean> {
   }
 }
 
+async function endUnlessAccepted(check: Promise<boolean>): Promise<void> {
+  if (!(await check)) await logOut({ forgetPushToken: true });
+}
+
 /** The session may have been ended elsewhere while the app was away. */
-export async function checkSession(): Promise<void> {
-  if (!(await isSessionAccepted())) await logOut({ forgetPushToken: true });
+export const checkSession = (): Promise<void> => endUnlessAccepted(isSessionAccepted());
+
+/** For the start, before anything is drawn. A refusal that comes too late for it ends the session when it comes. */
+export async function isAcceptedAtStart(): Promise<boolean> {
+  const check = isSessionAccepted();
+  try {
+    return await withinTime(check, PATIENCE);
+  } catch {
+    void endUnlessAccepted(check);
+    return true;
+  }
 }
 
 /** Only accounts of our own can be signed in again. */
