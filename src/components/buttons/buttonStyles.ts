@@ -25,7 +25,6 @@ export const useButtonStyles = createStyles({
     color: '$lightText',
   },
   buttonAlt: { backgroundColor: '$white', borderWidth: 2, borderColor: '$primary' },
-  buttonTextAlt: { color: '$primary' },
   icon: { width: 30, height: 30, maxHeight: 30, marginRight: 10 },
   /** The button keeps its colour under the finger and gives way a little. */
   pressed: { transform: [{ scale: 0.98 }] },
