@@ -51,9 +51,11 @@ test('a group has news when others wrote after the visit’s end, which the back
   expect(app.store.getState().util.showGroupsBadge).toBe(true);
 
   await app.actions.updateGroupLastViewed(visited);
-  await refreshGroups().done;
-  expect(newGroups()).toEqual([]);
-  expect(app.store.getState().util.showGroupsBadge).toBe(false);
+  for (let refresh = 0; refresh < 2; refresh++) {
+    await refreshGroups().done;
+    expect(newGroups()).toEqual([]);
+    expect(app.store.getState().util.showGroupsBadge).toBe(false);
+  }
 });
 
 test('a group that is opened while its newest post is being read has no news', async () => {

@@ -10,7 +10,6 @@ import {
   groupsHaveNewPosts,
   setLastViewInGroups,
 } from '@/store/community/groupUtils';
-import type { ChatGroupActivity } from '@/store';
 
 interface Refresh {
   /** The groups are in the store, or couldn't be had. */
@@ -27,10 +26,6 @@ export const setWelcomeNew = (isNew: boolean): void => {
   isWelcomeNew = isNew;
 };
 
-const timeOf = ({ lastViewed }: ChatGroupActivity) => new Date(lastViewed).getTime();
-const latestFirst = (visits: ChatGroupActivity[]) =>
-  [...visits].sort((one, other) => timeOf(other) - timeOf(one));
-
 async function welcome({ id }: GroupRecord): Promise<void> {
   const {
     setGroupHasNewPosts,
@@ -45,8 +40,8 @@ async function welcome({ id }: GroupRecord): Promise<void> {
   await setShowGroupsBadge(true);
 }
 
-async function markNew(groups: GroupRecord[], visits: ChatGroupActivity[]): Promise<void> {
-  const listed = setLastViewInGroups(groups, visits);
+async function markNew(groups: GroupRecord[]): Promise<void> {
+  const listed = setLastViewInGroups(groups, member().chatGroupActivities);
   const checked = await checkForNewGroupPosts(member(), listed, isWelcomeNew);
   const current = checked.map((group, place) => {
     const now = stored().find(({ id }) => id === group.id);
@@ -58,7 +53,7 @@ async function markNew(groups: GroupRecord[], visits: ChatGroupActivity[]): Prom
 }
 
 /** Finds out what is new in the listed groups, for when nobody told of it. */
-export const markNewGroups = (): Promise<void> => markNew(stored(), member().chatGroupActivities);
+export const markNewGroups = (): Promise<void> => markNew(stored());
 
 function onFailure(failure: unknown): void {
   if (!member().isLoggedIn) return;
@@ -70,8 +65,7 @@ function onFailure(failure: unknown): void {
 /** Gives what is left to do once the groups are listed. */
 async function list(): Promise<(() => Promise<void>) | undefined> {
   const { fetchGroups, fetchMyProfile, setGroups } = actions();
-  const { oauthId, chatGroupActivities: known } = member();
-  const [profile, groups] = await Promise.all([fetchMyProfile(oauthId), fetchGroups()]);
+  const [profile, groups] = await Promise.all([fetchMyProfile(member().oauthId), fetchGroups()]);
   if (!profile) return undefined; // the session has ended
   sortByDisplayOrder(groups);
   await setGroups(groups);
@@ -81,9 +75,7 @@ async function list(): Promise<(() => Promise<void>) | undefined> {
     return undefined;
   }
   if (appStore().getState().util.isFirstTimeRegisteredUser) return () => welcome(first);
-  // The back end hears of a visit when it begins. The phone knows of its end.
-  const visits = latestFirst([...(profile.chatGroupActivities ?? []), ...known]);
-  return () => markNew(groups, visits);
+  return () => markNew(groups);
 }
 
 let running: Refresh | undefined;
