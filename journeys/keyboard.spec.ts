@@ -50,6 +50,22 @@ test('arrow keys move in a menu, and what a page covers is out of reach', async 
   await expect(page.locator(`${covered}:not([inert] *)`)).toHaveCount(0);
 });
 
+test('an alert and a guide close by Escape, and the focus is back where it was', async ({
+  signedIn: page,
+}) => {
+  await page.goto('/Tabs/Settings/SettingsModal');
+  const dialog = page.locator('[aria-modal=true]');
+  for (const name of ['Delete Account', /^Push Notifications/]) {
+    await button(page, name).press('Enter');
+    await expect(dialog).toBeVisible();
+    await expect(async () => {
+      await page.keyboard.press('Escape'); // heard once it stands still
+      await expect(dialog).toHaveCount(0, { timeout: 1000 });
+    }).toPass();
+    await expect(button(page, name)).toBeFocused();
+  }
+});
+
 test('the keyboard alone is enough to sign up, post, answer, report and log out', async ({
   page,
   services: { sandbox },
@@ -99,8 +115,8 @@ test('the keyboard alone is enough to sign up, post, answer, report and log out'
   await press(page, button(page, 'Not now')); // to notifications
 
   const writing = page.getByRole('textbox').filter({ visible: true });
-  // Forward there are posts without end in between.
-  await press(page, page.getByRole('tab', { name: 'Post' }), 'Enter', 'Shift+Tab');
+  await press(page, button(page, 'Skip the posts')); // they have no end
+  await press(page, page.getByRole('tab', { name: 'Post' }));
   await expect(writing).toBeFocused();
   await type('Hello from the keys');
   await press(page, button(page, labels.post));

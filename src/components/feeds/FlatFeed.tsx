@@ -7,6 +7,7 @@ import {
   type ReactNode,
   type Ref,
 } from 'react';
+import { SkipList } from '@/platform/browser/SkipList';
 import type { ReadPage } from '@/services/feeds/readFeed';
 import type { FeedActivity, FeedItem } from '@/services/feeds/types';
 import { Activity as ActivityCard } from './cards/Activity';
@@ -213,6 +214,7 @@ function FlatFeedList({
           onPress: () => void refreshFromTop(),
         }}
       />
+      <SkipList />
       <FeedList
         ref={list}
         feed={feed}

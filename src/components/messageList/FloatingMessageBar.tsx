@@ -1,5 +1,6 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
 import { Animated, Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import { Reachable } from '@/platform/browser/Reachable';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
@@ -37,24 +38,26 @@ export function FloatingMessageBar({ ref, label, onPressed, onDismissed, style }
   useImperativeHandle(ref, () => ({ show, dismiss }));
 
   return (
-    <Animated.View
-      aria-hidden={!isVisible}
-      style={[styles.pill, style, { opacity }, !isVisible && styles.untouchable]}
-    >
-      <Pressable
-        role="button"
-        onPress={() => {
-          onPressed?.();
-          dismiss();
-        }}
-        style={styles.main}
+    <Reachable when={isVisible}>
+      <Animated.View
+        aria-hidden={!isVisible}
+        style={[styles.pill, style, { opacity }, !isVisible && styles.untouchable]}
       >
-        <QVText numberOfLines={1} style={styles.text}>
-          {label || strings.groups.goToYourReply}
-        </QVText>
-      </Pressable>
-      <PillCross onPress={dismiss} />
-    </Animated.View>
+        <Pressable
+          role="button"
+          onPress={() => {
+            onPressed?.();
+            dismiss();
+          }}
+          style={styles.main}
+        >
+          <QVText numberOfLines={1} style={styles.text}>
+            {label || strings.groups.goToYourReply}
+          </QVText>
+        </Pressable>
+        <PillCross onPress={dismiss} />
+      </Animated.View>
+    </Reachable>
   );
 }
 

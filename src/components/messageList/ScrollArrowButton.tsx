@@ -1,6 +1,7 @@
 import { Image } from '@/platform/Image';
 import { useImperativeHandle, useState, type Ref } from 'react';
 import { Animated, Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Reachable } from '@/platform/browser/Reachable';
 import { useReducedMotion } from '@/platform/reducedMotion';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
@@ -74,28 +75,30 @@ export function ScrollArrowButton({
   const isDown = direction === DOWN;
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });
   return (
-    <Animated.View
-      aria-hidden={!isVisible}
-      style={[styles.place, style, { opacity }, !isVisible && styles.untouchable]}
-    >
-      <Pressable
-        role="button"
-        aria-label={isDown ? 'Scroll to the end' : 'Scroll to the top'}
-        onPress={isDown ? onPressScrollDown : onPressScrollUp}
-        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    <Reachable when={isVisible}>
+      <Animated.View
+        aria-hidden={!isVisible}
+        style={[styles.place, style, { opacity }, !isVisible && styles.untouchable]}
       >
-        <Animated.View style={{ transform: [{ rotate }] }}>
-          <Image source={images.icons.fastScrollArrow} style={styles.arrow} />
-        </Animated.View>
-      </Pressable>
-      {showNewRepliesIndicator && (
-        <View style={styles.marker}>
-          <QVText maxFontSizeMultiplier={1.3} numberOfLines={1} style={styles.markerText}>
-            {strings.groups.newRepliesIndicator}
-          </QVText>
-        </View>
-      )}
-    </Animated.View>
+        <Pressable
+          role="button"
+          aria-label={isDown ? 'Scroll to the end' : 'Scroll to the top'}
+          onPress={isDown ? onPressScrollDown : onPressScrollUp}
+          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+        >
+          <Animated.View style={{ transform: [{ rotate }] }}>
+            <Image source={images.icons.fastScrollArrow} style={styles.arrow} />
+          </Animated.View>
+        </Pressable>
+        {showNewRepliesIndicator && (
+          <View style={styles.marker}>
+            <QVText maxFontSizeMultiplier={1.3} numberOfLines={1} style={styles.markerText}>
+              {strings.groups.newRepliesIndicator}
+            </QVText>
+          </View>
+        )}
+      </Animated.View>
+    </Reachable>
   );
 }
 

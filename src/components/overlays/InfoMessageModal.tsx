@@ -12,6 +12,8 @@ type Props = PropsWithChildren<{
   isVisible?: boolean;
   /** Called by a tap anywhere but on a control. Without it only the card's own controls close it. */
   hide?: () => void;
+  /** What Escape and the phone's back button do, if not the same. */
+  onBack?: () => void;
   showCloseButton?: boolean;
 }>;
 
@@ -20,6 +22,7 @@ export function InfoMessageModal({
   label,
   isVisible = false,
   hide,
+  onBack = hide,
   showCloseButton = false,
   children,
 }: Props) {
@@ -34,7 +37,7 @@ export function InfoMessageModal({
       navigationBarTranslucent
       visible={isVisible}
       animationType="fade"
-      onRequestClose={hide}
+      onRequestClose={onBack}
     >
       <ScrollView
         style={styles.backdrop}

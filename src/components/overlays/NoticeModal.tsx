@@ -12,6 +12,7 @@ type Button = { text: string; onPress?: () => void };
 type Props = {
   isVisible?: boolean;
   hide?: () => void;
+  onBack?: () => void;
   picture: ReactNode;
   title: string;
   children: ReactNode;
@@ -24,6 +25,7 @@ type Props = {
 export function NoticeModal({
   isVisible,
   hide,
+  onBack,
   picture,
   title,
   children,
@@ -32,10 +34,10 @@ export function NoticeModal({
   onLayout,
 }: Props) {
   const styles = useStyles();
-  const { $white, $grayText } = useStyleVariables();
+  const { $white, $feedHeaderSecondaryText } = useStyleVariables();
   const opacity = useFadeIn(500, 200);
   return (
-    <InfoMessageModal label={title} isVisible={isVisible} hide={hide}>
+    <InfoMessageModal label={title} isVisible={isVisible} {...{ hide, onBack }}>
       <View onLayout={onLayout} style={styles.card}>
         {picture}
         <QVText role="heading" style={styles.title}>
@@ -48,7 +50,7 @@ export function NoticeModal({
             <SimpleButton
               {...otherButton}
               buttonColor={$white}
-              textColor={$grayText}
+              textColor={$feedHeaderSecondaryText}
               style={styles.button}
             />
           )}

@@ -46,6 +46,7 @@ export function PushOptInSettingsModal({ isVisible, hide, user, onLayout }: Prop
   return (
     <NoticeModal
       isVisible={isVisible}
+      onBack={hide}
       picture={<AvatarImage source={user.photos[0]} style={styles.avatar} />}
       title={texts.modalTitle}
       mainButton={{ text: texts.openSettings, onPress: openSettings }}

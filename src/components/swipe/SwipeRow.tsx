@@ -20,6 +20,12 @@ export function SwipeRow({ onPressDelete, disabled = false, width = 120, childre
   const opacity = offset?.interpolate({ inputRange: [-1, 0], outputRange: [1, 0] }) ?? 0;
   return (
     <View>
+      <Animated.View
+        {...handlers}
+        style={[layout.over, offset && { transform: [{ translateX: offset }] }]}
+      >
+        {children}
+      </Animated.View>
       {!disabled && (
         <Animated.View style={[layout.under, { width, opacity }]}>
           <Pressable
@@ -38,12 +44,6 @@ export function SwipeRow({ onPressDelete, disabled = false, width = 120, childre
           </Pressable>
         </Animated.View>
       )}
-      <Animated.View
-        {...handlers}
-        style={[layout.over, offset && { transform: [{ translateX: offset }] }]}
-      >
-        {children}
-      </Animated.View>
     </View>
   );
 }
@@ -51,7 +51,7 @@ export function SwipeRow({ onPressDelete, disabled = false, width = 120, childre
 const layout = StyleSheet.create({
   under: { position: 'absolute', top: 0, right: 0, bottom: 0 },
   // Browsers keep scrolling up and down to themselves, and leave the rest to the row.
-  over: Platform.OS === 'web' ? ({ touchAction: 'pan-y' } as ViewStyle) : {},
+  over: { zIndex: 1, ...(Platform.OS === 'web' && ({ touchAction: 'pan-y' } as ViewStyle)) },
 });
 const useStyles = createStyles({
   button: { flex: 1, backgroundColor: '$deleteButtonColor' },

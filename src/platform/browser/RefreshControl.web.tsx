@@ -37,7 +37,7 @@ export function RefreshControl({
   const pulledBy = ({ nativeEvent }: GestureResponderEvent) =>
     pulledFrom.current === null ? 0 : (nativeEvent.touches[0]?.pageY ?? 0) - pulledFrom.current;
   const isAtTop = () =>
-    (frame.current as unknown as HTMLElement | null)?.firstElementChild?.scrollTop === 0;
+    (frame.current as unknown as HTMLElement | null)?.lastElementChild?.scrollTop === 0;
 
   const pullByWheel = useEffectEvent((turned: number) => {
     setIsNear(turned > WHEEL / 2);
@@ -85,7 +85,6 @@ export function RefreshControl({
       onTouchEnd={end}
       style={[style, styles.frame]}
     >
-      {children}
       <Pressable
         role="button"
         aria-label="Refresh"
@@ -103,6 +102,7 @@ export function RefreshControl({
           )}
         </View>
       </Pressable>
+      {children}
     </View>
   );
 }

@@ -33,7 +33,8 @@ function Button({ button, inRow, hasFocus }: ButtonProps) {
   const { text, style = 'default' } = button;
   const control = useRef<View>(null);
   useEffect(() => {
-    if (hasFocus) control.current?.focus();
+    // Once the modal has noted what gets the focus back.
+    if (hasFocus) queueMicrotask(() => control.current?.focus());
   }, [hasFocus]);
   return (
     <Pressable

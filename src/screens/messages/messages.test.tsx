@@ -30,7 +30,7 @@ describe('a row', () => {
   const props = { user: { oauthId: 'me' }, onPressRow: jest.fn(), onDelete: jest.fn() };
   const show = (fields: Partial<GroupChannel>) =>
     render(<MessagesListRow channel={{ ...channel, ...fields }} {...props} />);
-  const row = () => screen.getAllByRole('button').at(-1)!;
+  const row = () => screen.getAllByRole('button')[0]!;
   const texts = () =>
     within(row())
       .queryAllByText(/./)
