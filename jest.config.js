@@ -13,10 +13,7 @@ module.exports = {
   setupFiles: ['react-native-gesture-handler/jestSetup', './jest.setup.js'],
   // These publish only ES modules to React Native, so they have to be transformed as well.
   transformIgnorePatterns: [
-    untransformed.replace(
-      '(?!(',
-      '(?!(immer|@phosphor-icons|uuid|react-redux|algoliasearch|@algolia|',
-    ),
+    untransformed.replace('(?!(', '(?!(immer|uuid|react-redux|algoliasearch|@algolia|'),
     ...others,
   ],
 };
