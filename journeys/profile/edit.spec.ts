@@ -1,5 +1,5 @@
 import { expect, test } from '../fixtures';
-import { button, callsTo, field, follow, kitchen, order, post } from '../steps';
+import { button, callsTo, field, follow, hold, kitchen, order, post } from '../steps';
 import { signIn } from '../signIn';
 
 const update = '/core/shared/updateUserProfile';
@@ -106,6 +106,23 @@ test('a new name stands beside what was posted before, and a text that was left 
   await expect(page.getByText('I sail.').filter({ visible: true })).toBeVisible();
   await button(page, 'Back').last().click();
   await expect(post(page, 'Soup again')).toContainText('Maya Lake');
+});
+
+test('a change that is saved before the profile has come takes nothing out of it', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const me = sandbox.world.members.demo!;
+  const { photos, aboutMe } = me.profile;
+  const release = await hold(page, '/core/native/getMyUserInfo', { times: 10 });
+  await signIn(page);
+  await page.goto(editor);
+  await field(page, 'Username (what others will see)').fill('Maya Lake');
+  await button(page, 'Save').click();
+  await release();
+  await expect.poll(() => me.profile.username).toBe('Maya Lake');
+  const answers = { relationshipStatuses: ['vdr-married'] };
+  expect(me.profile).toMatchObject({ photos, aboutMe, answers });
 });
 
 test('a link opens the editor at its question, once', async ({ page, services: { sandbox } }) => {

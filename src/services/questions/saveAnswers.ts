@@ -14,6 +14,9 @@ export async function saveAnswers(answers: ProfileEdits): Promise<boolean> {
   const session = currentSession();
   const isOver = () => session !== currentSession();
   try {
+    // The request holds the whole record: what isn't known yet would be taken out of it.
+    if (!member().id) await actions().fetchMyProfile();
+    if (isOver()) return false;
     const request = await convertUserToQuorvaneData({ ...member(), ...answers });
     if (isOver()) return false;
     await actions().updateUserProfile(request);
