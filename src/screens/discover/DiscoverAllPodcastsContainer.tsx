@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useLayoutEffect, useState } from 'react';
+import { View } from 'react-native';
 import { PodcastPlayerButton } from '@/components/header/PodcastPlayerButton';
 import { QVText } from '@/components/QVText';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
@@ -89,7 +90,9 @@ export function DiscoverAllPodcastsContainer({
         state === 'failed' ? (
           <FailedPage onRetry={() => void refresh()} />
         ) : (
-          <QVActivityIndicator visible={state === 'loading'} />
+          <View style={styles.waiting}>
+            <QVActivityIndicator visible={state === 'loading'} />
+          </View>
         )
       }
       refreshControl={
@@ -104,6 +107,7 @@ export function DiscoverAllPodcastsContainer({
 }
 
 const useStyles = createStyles({
+  waiting: { height: 240 },
   heading: {
     paddingTop: 20,
     paddingHorizontal: 16,
