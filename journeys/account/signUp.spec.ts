@@ -101,6 +101,10 @@ test('somebody new is a member after a text message', async ({ page, services: {
 
   // The account is there, and the app knows it for its own.
   await button(page, 'Try Again').click();
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  await button(page, 'Back').last().click();
+  await expect(field(page, 'Phone number')).toHaveValue('(206) 555 - 0143');
+  await next(page);
   await proveNumber(page);
   await expect(home(page)).toBeVisible();
   expect(Object.values(sandbox.world.members).at(-1)).toMatchObject({

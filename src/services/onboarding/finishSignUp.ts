@@ -36,13 +36,17 @@ async function enterAccount(withPasskey: boolean): Promise<boolean | undefined> 
   }
 }
 
+/** The same for the account that the last try may have made. */
+export const enterOwnAccount = async (withPasskey = false): Promise<boolean | undefined> =>
+  mayHaveAccount() ? enterAccount(withPasskey) : undefined;
+
 /**
  * Makes the account and lets the new member in. False when that failed or there is another step: the person has been told
  * why, and a second call takes up where the first one ended.
  */
 export async function finishSignUp({ withPasskey = false } = {}): Promise<boolean> {
   try {
-    const isIn = mayHaveAccount() ? await enterAccount(withPasskey) : undefined;
+    const isIn = await enterOwnAccount(withPasskey);
     if (isIn !== undefined) return isIn;
     asked = member().email;
     await AccountHelper.createUser();

@@ -6,6 +6,7 @@ import { FormPage } from '@/components/forms/FormPage';
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
+import { codeOf } from '@/lib/failures';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { qvTestID } from '@/resources/qvTestID';
@@ -15,6 +16,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
+import { enterOwnAccount } from '@/services/onboarding/finishSignUp';
 import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
 import { onboardingStep } from '@/services/questions/onboardingStep';
 import { useActions, useAppSelector } from '@/store';
@@ -24,6 +26,11 @@ import { digitsOf } from './phoneNumbers';
 
 const { MP_ACTIONS, ONBOARDING } = analyticsEvents;
 const { CTA_BUTTON, NEXT_BUTTON } = MP_ACTIONS.FROM;
+
+/** The account that has the number may be the one that this sign-up has made, unheard: then it goes on from there. */
+const isOwnNumber = async (failure: unknown): Promise<boolean> =>
+  codeOf(failure) === constants.API_CODE_PHONE_NUMBER_IN_USE &&
+  (await enterOwnAccount().catch(() => undefined)) !== undefined;
 
 /**
  * Has a code texted to a phone. A sign-up step, the second factor of a sign-in, the proof of a member who hasn't given
@@ -92,7 +99,9 @@ export function PhoneVerificationCodeInputContainer() {
       // Whoever has gone back meanwhile isn't led on.
       if (navigation.isFocused()) await moveOn(source);
     } catch (failure) {
-      await explainUnsentCode(failure, { isSignInFlow, leave: () => navigation.goBack() });
+      const isExplained = !navigation.isFocused() || (await isOwnNumber(failure));
+      if (!isExplained)
+        await explainUnsentCode(failure, { isSignInFlow, leave: () => navigation.goBack() });
     }
     setIsBusy(false);
   };
