@@ -15,7 +15,7 @@ async function findBarriers(rules?: string[]): Promise<string[]> {
   const observer = new MutationObserver(() => (changed = Date.now()));
   observer.observe(document, { subtree: true, childList: true, attributes: true });
   const isMoving = () =>
-    Date.now() - changed < 120 ||
+    Date.now() - changed < 250 || // a busy machine draws few frames of what fades in
     document.querySelector('[role=progressbar]:not([aria-valuenow])') ||
     document
       .getAnimations()
