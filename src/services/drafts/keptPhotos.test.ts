@@ -1,3 +1,4 @@
+import { Image } from 'react-native';
 import { deviceStore, forgetMember } from '@/platform/stores/deviceStore';
 import * as photos from './keptPhotos';
 
@@ -39,6 +40,17 @@ test('one that is dropped at once isn’t written after all', async () => {
   photos.dropPhoto('tea');
   await settled();
   expect(await deviceStore.getAllKeys()).toEqual([]);
+});
+
+test.each([true, false])('a phone’s photo is there if its file is: %s', async (isThere) => {
+  const photo = { uri: 'file:///cache/cup.jpg', name: 'cup' };
+  const getSize = jest.spyOn(Image, 'getSize');
+  getSize.mockImplementation((_uri: string, tell?: unknown, fail?: unknown) =>
+    ((isThere ? tell : fail) as () => void)(),
+  );
+  photos.keepPhoto('tea', photo);
+  await settled();
+  expect(await afterReload('tea')).toBe(isThere ? 'cup' : undefined);
 });
 
 test('the newest leave the session its room', async () => {

@@ -1,3 +1,4 @@
+import { Image } from 'react-native';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { onSessionEnd } from '@/services/session/logOut';
 import type { PickedPhoto } from './photos';
@@ -56,11 +57,23 @@ export function keepPhoto(id: string, photo: PickedPhoto): void {
   void write(id, photo);
 }
 
+/** A phone may clear such files away, and an iPhone moves them with each new version of the app. */
+const isThere = ({ uri }: PickedPhoto): Promise<boolean> =>
+  new Promise((resolve) => {
+    Image.getSize(
+      uri,
+      () => resolve(true),
+      () => resolve(false),
+    );
+  });
+
 export async function getKeptPhoto(id: string): Promise<PickedPhoto | null> {
-  const photo = known.get(id) ?? (await read(keyOf(id)))?.photo;
-  if (!photo) return null;
-  known.set(id, photo);
-  return photo;
+  if (!known.has(id)) {
+    const photo = (await read(keyOf(id)))?.photo;
+    const isUsable = photo && (isLarge(photo) || (await isThere(photo)));
+    if (isUsable && !known.has(id)) known.set(id, photo);
+  }
+  return known.get(id) ?? null;
 }
 
 export function dropPhoto(id: string): void {
