@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { labelTexts } from '../src/resources/strings/labels';
 import type { Services } from './fixtures';
 
@@ -82,6 +82,14 @@ export async function callsTo(page: Page, path: string, method = 'GET'): Promise
   const answer = await page.request.get('/control/calls', { params: { path } });
   const calls: { method: string }[] = await answer.json();
   return calls.filter((call) => call.method === method).length;
+}
+
+/** Starts the app until its chat has connected: what fails before that is then tried again by itself. */
+export async function connected(page: Page, start: () => Promise<unknown>): Promise<void> {
+  const lists = () => callsTo(page, '/chat/channels', 'POST');
+  const before = await lists();
+  await start();
+  await expect.poll(lists).toBeGreaterThan(before);
 }
 
 export const kitchen = { id: 'kitchen-table', name: 'The kitchen table' };

@@ -1,5 +1,5 @@
 import { expect, test } from '../fixtures';
-import { button, callsTo, kitchen, labels, order, post } from '../steps';
+import { button, callsTo, connected, kitchen, labels, order, post } from '../steps';
 
 const getPosts = '/core/stream/getPostsForUser';
 
@@ -10,7 +10,7 @@ test('all 60 posts of a member, none twice, and none passed over when one is del
   for (const { id } of sandbox.feeds.getPostsOf('demo')) sandbox.feeds.deleteActivity(id as string);
   for (let number = 1; number <= 60; number++)
     sandbox.feeds.addPost({ by: 'demo', text: `Note ${number}.`, group: kitchen });
-  await page.goto('/Tabs/YourProfileModal');
+  await connected(page, () => page.goto('/Tabs/YourProfileModal'));
   await order(page, { path: getPosts, status: 500 });
   await button(page, /^Posts/).click();
   await expect(page.getByText("hasn't posted yet")).toHaveCount(0);
