@@ -72,6 +72,7 @@ test('a block whose answer is lost holds all the same, at once and in the notifi
   await confirm(page);
   await expect(page.getByText(/has been blocked/)).toBeVisible();
   await expect(comment).toHaveCount(0);
+  await expect(page.getByText('There are no replies to show.')).toBeVisible(); // the post still counts one
   await button(page, 'Back').click();
   await expect(button(page, 'Close')).toBeVisible();
   await expect(row).toHaveCount(0);

@@ -64,6 +64,7 @@ export const feedTexts = {
     seeNewReplies: 'See new replies',
     nobodyReplied: 'Nobody has replied.',
     beTheFirst: 'No replies yet. Yours could be the first.',
+    noRepliesToShow: 'There are no replies to show.',
     seeMore: 'See\u00a0More',
     title: 'Forums',
     viewMoreReplies: 'View more replies...',

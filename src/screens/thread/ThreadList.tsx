@@ -2,7 +2,7 @@ import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useImperativeHandle, useRef, type Ref } from 'react';
 import { View } from 'react-native';
 import { FeedSkeleton } from '@/components/feeds/states/FeedSkeleton';
-import { EmptyPage, FailedPage } from '@/components/states/PageNotice';
+import { FailedPage } from '@/components/states/PageNotice';
 import { FeedMore } from '@/components/feeds/states/FeedMore';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { ListCell } from '@/platform/browser/ListCell';
@@ -11,6 +11,7 @@ import { createStyles, useTheme } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import type { FeedReaction } from '@/services/feeds/types';
 import { CommentRow } from './CommentRow';
+import { NoComments } from './NoComments';
 import type { StartAt, ThreadComment, ThreadState } from './state/threadState';
 import type { ThreadStore } from './state/ThreadStore';
 import { ThreadFloats, type ThreadFloatsHandle } from './ThreadFloats';
@@ -21,7 +22,7 @@ import type { ThreadCardProps } from './useThreadCards';
 const LAYOUT_TIME = 100;
 /** Of a screen. So little is scrolled without asking. */
 const NEAR = 0.25;
-const { beTheFirst, goToYourReply, nobodyReplied, seeNewReplies } = strings.groups;
+const { goToYourReply, seeNewReplies } = strings.groups;
 
 type Target = Exclude<StartAt, string>;
 
@@ -152,7 +153,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
           ) : status === 'loading' ? (
             <FeedSkeleton />
           ) : (
-            <EmptyPage text={card.isReadOnly ? nobodyReplied : beTheFirst} />
+            <NoComments post={thread.post ?? { id: postId }} isReadOnly={card.isReadOnly} />
           )
         }
         ListFooterComponent={

@@ -1,0 +1,20 @@
+import { replyCount } from '@/components/posts/reactions/counts';
+import { EmptyPage } from '@/components/states/PageNotice';
+import { strings } from '@/resources/strings';
+import type { FeedActivity } from '@/services/feeds/types';
+import { useRecord } from '@/services/posts/useRecord';
+
+interface Props {
+  post: Partial<FeedActivity> & { id: string };
+  isReadOnly?: boolean;
+}
+
+const { beTheFirst, nobodyReplied, noRepliesToShow } = strings.groups;
+
+/** Stands where the comments would be. Those of blocked and hidden members are counted below the post, but don't show. */
+export function NoComments({ post, isReadOnly }: Props) {
+  const hasReplies = replyCount(useRecord(post)?.reaction_counts) !== null;
+  return (
+    <EmptyPage text={hasReplies ? noRepliesToShow : isReadOnly ? nobodyReplied : beTheFirst} />
+  );
+}
