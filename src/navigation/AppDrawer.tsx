@@ -105,7 +105,7 @@ function DrawerContentStack({ navigation }: DrawerContentComponentProps) {
   return (
     <Reachable when={useDrawerStatus() === 'open'} takesFocus>
       <View style={[styles.drawer, { paddingBottom: bottom }]}>
-        <DrawerContentScrollView>
+        <DrawerContentScrollView contentContainerStyle={styles.content}>
           <DrawerItem
             label="Profile"
             testID={testIds.MENU_PROFILE}
@@ -137,15 +137,15 @@ function DrawerContentStack({ navigation }: DrawerContentComponentProps) {
             testID={testIds.MENU_HELP_AND_SUPPORT}
             onPress={after(openHelp)}
           />
+          <View style={styles.legal}>
+            <TermsAndPrivacyLinks
+              extraLinks
+              orientVertical
+              onPressHyperlink={(url, title) => after(() => void openLegalPage(url, title))()}
+              onPressPrivacySettings={after(QVConsent.showPrivacySettings)}
+            />
+          </View>
         </DrawerContentScrollView>
-        <View>
-          <TermsAndPrivacyLinks
-            extraLinks
-            orientVertical
-            onPressHyperlink={(url, title) => after(() => void openLegalPage(url, title))()}
-            onPressPrivacySettings={after(QVConsent.showPrivacySettings)}
-          />
-        </View>
       </View>
     </Reachable>
   );
@@ -184,6 +184,9 @@ export function AppDrawer() {
 const useStyles = createStyles({
   app: { flex: 1, overflow: 'hidden' }, // in a wide window the closed drawer stands beside the app
   drawer: { flex: 1, backgroundColor: '$modalContent' },
+  content: { flexGrow: 1, paddingBottom: 0 },
+  // At the foot, as wide as the drawer. In large type it scrolls with the rest.
+  legal: { marginTop: 'auto', marginHorizontal: -12 },
   item: {
     minHeight: 52,
     flexDirection: 'row',

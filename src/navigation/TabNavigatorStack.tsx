@@ -145,7 +145,12 @@ function TabBar() {
     ({ title, icon, Icon = QVTabBarIcon, showBadge, header, testID }: Tab) =>
     ({ route }: { route: RouteProp<Screens> }): BottomTabNavigationOptions => ({
       title,
-      tabBarIcon: ({ color }) => <Icon iconName={icon} tintColor={color} showBadge={showBadge} />,
+      // It is drawn twice, for both colours. Its badge is read out once.
+      tabBarIcon: ({ color, focused }) => (
+        <View aria-hidden={focused}>
+          <Icon iconName={icon} tintColor={color} showBadge={showBadge} />
+        </View>
+      ),
       ...header,
       tabBarButtonTestID: testID,
       tabBarStyle: isBarVisible(route) ? barStyle : { display: 'none' },

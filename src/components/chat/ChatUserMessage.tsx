@@ -46,12 +46,16 @@ export const ChatUserMessage = memo(function ChatUserMessage({
   const bubble = useBubbleStyles();
   const isTight = useIsTight();
   const { message: text = '', createdAt, sender, mentionedUsers } = message;
+  const name = containsDeletedUser ? strings.labels.deletedUser : sender?.nickname;
   const time = showTimestamp && (
     <QVText style={[styles.time, isUser && styles.ownTime]}>{clockTime(createdAt)}</QVText>
   );
   return (
     <BubbleRow {...{ message, isUser, showAvatar, containsDeletedUser, onPressAvatar, style }}>
       <View
+        // Their sides tell the two members apart only for those who see them.
+        role="group"
+        aria-label={isUser ? 'You' : name}
         style={[
           styles.bubble,
           isUser ? [bubble.own, styles.own] : [bubble.other, styles.other],
@@ -65,7 +69,7 @@ export const ChatUserMessage = memo(function ChatUserMessage({
             {showUsername && (
               <View style={styles.sender}>
                 <QVText numberOfLines={2} style={styles.name}>
-                  {containsDeletedUser ? strings.labels.deletedUser : sender?.nickname}
+                  {name}
                 </QVText>
                 <MemberRoleBadge role={chatUser?.permissions?.role} style={styles.badge} />
               </View>

@@ -106,5 +106,5 @@ const useStyles = createStyles({
     borderColor: '$tabBackgroundColor',
     backgroundColor: '$primary',
   },
-  count: { color: '$white', fontSize: 14, lineHeight: 17, textAlign: 'center' },
+  count: { color: '#ffffff', fontSize: 14, lineHeight: 17, textAlign: 'center' },
 });

@@ -53,7 +53,7 @@ export function PushOptInContainer() {
       </View>
       <ScrollView contentContainerStyle={styles.content}>
         <Image source={images.graphics.pushOptIn} style={styles.picture} contentFit="contain" />
-        <QVText role="heading" aria-level={1} style={styles.title}>
+        <QVText role="heading" aria-level={1} maxFontSizeMultiplier={2} style={styles.title}>
           {texts.headerText}
         </QVText>
         <QVText style={styles.message}>{texts.messageText}</QVText>
@@ -81,6 +81,7 @@ const useStyles = createStyles({
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 16 },
   picture: { width: '100%', height: Math.round(screenWidth / 1.2931) },
   title: {
+    paddingHorizontal: 8,
     fontFamily: '$fontTitle',
     fontSize: 22,
     lineHeight: 30,

@@ -41,7 +41,7 @@ export function WelcomeSlider({
     >
       <View style={styles.card}>
         <QVText style={styles.welcome}>{strings.welcome.welcomeText}</QVText>
-        <QVText role="heading" aria-level={1} style={styles.headline}>
+        <QVText role="heading" aria-level={1} maxFontSizeMultiplier={2} style={styles.headline}>
           {strings.welcome.headline}
         </QVText>
         <Image source={images.welcome.onboarding1} style={styles.picture} contentFit="contain" />

@@ -50,12 +50,16 @@ export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) 
         }}
         style={({ pressed }) => [styles.row, pressed && styles.pressed]}
       >
-        <QVText aria-hidden style={styles.flag}>
+        <QVText aria-hidden maxFontSizeMultiplier={1.5} style={styles.flag}>
           {item.image}
         </QVText>
-        <QVText style={[styles.name, isChosen && styles.chosen]}>{item.text}</QVText>
+        <QVText maxFontSizeMultiplier={2} style={[styles.name, isChosen && styles.chosen]}>
+          {item.text}
+        </QVText>
         {isChosen && <Image source={images.checkmark} tintColor={$primary} style={styles.check} />}
-        <QVText style={styles.code}>+{item.countryDialingCode}</QVText>
+        <QVText maxFontSizeMultiplier={2} style={styles.code}>
+          +{item.countryDialingCode}
+        </QVText>
       </Pressable>
     );
   };
