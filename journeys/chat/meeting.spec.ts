@@ -16,9 +16,11 @@ test('a request is sent once, accepted, and both write on', async ({ page, brows
   await expect(page.getByRole('alertdialog')).toContainText('Please wait until tomorrow.');
   await button(page, 'OK').click();
   await expect(composer(page)).toHaveValue('hello');
+  await order(page, { path: '/core/native/sendMatchRequest', lost: true }); // it is done all the same
   await composer(page).fill('hi there');
   await button(page, 'Send').dblclick();
   await expect(page.getByPlaceholder('Invitation sent')).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
   expect(world.matchRequests.filter(({ from, to }) => from === 'demo' && to === 'kay')).toEqual([
     expect.objectContaining({ status: 'pending' }),
   ]);

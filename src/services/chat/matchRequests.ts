@@ -1,5 +1,6 @@
 import { codeOf, explain } from '@/lib/failures';
 import { doOnce } from '@/lib/lostAnswers';
+import type { MemberProfile } from '@/lib/memberRecords';
 import { chatClient, type GroupChannel } from '@/platform/chat';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -36,6 +37,12 @@ async function isDone(
   }
 }
 
+/** How the two members stand to each other now, as far as that can be had. */
+const relationTo = async (memberId: string): Promise<Partial<MemberProfile>> =>
+  (await actions()
+    .fetchUserProfile(memberId)
+    .catch(() => undefined)) ?? {};
+
 /** Asks somebody to connect. Only after that may they be written to. */
 export async function requestMatch(to: Addressee): Promise<boolean> {
   const { memberId, channel, previousComponents } = to;
@@ -43,7 +50,11 @@ export async function requestMatch(to: Addressee): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(`MatchID: ${matchId(memberId, member().oauthId)}`);
   const source = matchRequestSource(previousComponents);
   const isSent = await isDone(
-    () => actions().sendMatchRequest(memberId, channel.url, source),
+    () =>
+      doOnce(
+        () => actions().sendMatchRequest(memberId, channel.url, source),
+        async () => (await relationTo(memberId)).matchRequestSent === true,
+      ),
     (failure) => {
       const isLimit = Number(codeOf(failure)) === API_CODE_MATCH_REQUEST_LIMIT_REACHED;
       QVErrorTracker.notify(failure, {}, isLimit ? 'info' : 'error');
@@ -56,13 +67,6 @@ export async function requestMatch(to: Addressee): Promise<boolean> {
   return true;
 }
 
-async function isMatch(memberId: string): Promise<boolean> {
-  const profile = await actions()
-    .fetchUserProfile(memberId)
-    .catch(() => undefined);
-  return profile?.isMatch === true;
-}
-
 export async function acceptMatch(memberId: string, { url }: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_ACCEPTING);
   chatClient().setChannelPushes(url, true).catch(report);
@@ -70,7 +74,7 @@ export async function acceptMatch(memberId: string, { url }: GroupChannel): Prom
     () =>
       doOnce(
         () => actions().acceptMatchRequest(memberId),
-        () => isMatch(memberId),
+        async () => (await relationTo(memberId)).isMatch === true,
       ),
     (failure) => {
       report(failure);

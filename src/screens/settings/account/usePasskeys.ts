@@ -1,8 +1,8 @@
 import { deletePasskey, getPasskeys, type PasskeyEntry } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
-import { askTwice } from '@/lib/lostAnswers';
-import { explain, isUncertain } from '@/lib/failures';
+import { askTwice, doOnce } from '@/lib/lostAnswers';
+import { explain } from '@/lib/failures';
 import { isPasskeyProcessCancelled } from '@/platform/passkeys';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
@@ -39,12 +39,13 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
   const create = () =>
     run(async () => {
       try {
-        await QVAuth.registerPasskey(member().email, false);
+        await doOnce(
+          () => QVAuth.registerPasskey(member().email, false),
+          async () => ((await load())?.length ?? 0) > passkeys.length,
+        );
       } catch (failure) {
         if (isPasskeyProcessCancelled(failure) || failure instanceof AttemptOver) return;
         report(failure);
-        const isThere = isUncertain(failure) && ((await load())?.length ?? 0) > passkeys.length;
-        if (isThere) return; // only the answer was lost
         whenIdle(() => void QVAlerts.showAlert(errors.passkeyRegister, explain(failure)));
         return;
       }
