@@ -103,7 +103,7 @@ test('a new name stands beside what was posted before, and a text that was left 
   await button(page, 'Done').click();
   await field(page, 'Username (what others will see)').fill('Maya Lake');
   await button(page, 'Save').click();
-  await expect(page.getByText('I sail.').filter({ visible: true })).toBeVisible();
+  await expect(page.getByText('I sail.').filter({ visible: true }).first()).toBeVisible();
   await button(page, 'Back').last().click();
   await expect(post(page, 'Soup again')).toContainText('Maya Lake');
 });
