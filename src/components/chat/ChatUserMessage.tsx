@@ -59,7 +59,7 @@ export const ChatUserMessage = memo(function ChatUserMessage({
         style={[
           styles.bubble,
           isUser ? [bubble.own, styles.own] : [bubble.other, styles.other],
-          isTight && styles.wide,
+          isTight && (isUser ? styles.wideOwn : styles.wide),
         ]}
       >
         {isUser ? (
@@ -93,7 +93,8 @@ const useStyles = createStyles({
   bubble: { flexShrink: 1, maxWidth: 265, paddingTop: 8, paddingHorizontal: 14, paddingBottom: 10 },
   own: { marginLeft: 50 },
   other: { marginRight: 50 },
-  wide: { maxWidth: '100%', marginLeft: 0, marginRight: 0 },
+  wide: { maxWidth: '100%', marginRight: 0 },
+  wideOwn: { maxWidth: '100%', marginLeft: 24 },
   // In large type the time goes below the name.
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
   sender: { flexDirection: 'row', alignItems: 'center', gap: 6, flexShrink: 1 },

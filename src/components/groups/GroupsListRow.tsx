@@ -55,7 +55,7 @@ export function GroupsListRow({
           {!minimalLayout && hasNew && !isLive ? <NewBadge /> : null}
         </View>
         {!minimalLayout && subtitle ? (
-          <QVText numberOfLines={3} style={styles.subtitle}>
+          <QVText numberOfLines={isTight ? undefined : 3} style={styles.subtitle}>
             {subtitle}
           </QVText>
         ) : null}
