@@ -70,7 +70,7 @@ for (const [page, press, shows] of [
     await expect(alert).toBeVisible();
     await browser.request.delete('/control/faults');
     await alert.getByRole('button', { name: press }).click();
-    await expect(browser.getByText(shows).filter({ visible: true })).toBeVisible();
+    await expect(browser.getByText(shows).filter({ visible: true }).first()).toBeVisible();
     await browser.waitForTimeout(500);
     await expect(alert).toHaveCount(0);
   });
