@@ -17,6 +17,7 @@ async function findBarriers(rules?: string[]): Promise<string[]> {
   const isMoving = () =>
     Date.now() - changed < 250 || // a busy machine draws few frames of what fades in
     document.querySelector('[role=progressbar]:not([aria-valuenow])') ||
+    document.querySelector('[aria-modal]:not([role])') || // a dialog that comes or goes
     document
       .getAnimations()
       .some((one) => one.playState === 'running' && one.effect?.getTiming().iterations === 1);
