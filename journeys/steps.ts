@@ -48,6 +48,9 @@ export async function enterPhoneAbroad(page: Page): Promise<void> {
   await button(page, 'Country code +1').click();
   await page.getByRole('dialog').getByRole('textbox', { name: 'Search' }).fill('Portugal');
   await page.getByRole('radio', { name: /Portugal/ }).click();
+  // A moment after the list has gone it gives the focus back. A press in that moment would be lost.
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.waitForTimeout(300);
   await field(page, 'Phone number').fill('912 345 678');
   await button(page, 'Next').last().click();
 }
