@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { UsernameChangedNotice } from '@/components/overlays/UsernameChangedNotice';
+import { useIsHere } from '@/platform/useIsHere';
 import { chatClient } from '@/platform/chat';
 import { isPickingPhoto } from '@/platform/photos/pickPhoto';
 import { deviceStore } from '@/platform/stores/deviceStore';
@@ -64,7 +65,7 @@ export function HomeEventHub() {
   const retries = useRetries();
   const [isLoading, setIsLoading] = useState(false);
   const [isNoticeHidden, setIsNoticeHidden] = useState(false);
-  const isHere = useRef(true);
+  const isHere = useIsHere();
 
   /** Nothing on the page in front waits for it. */
   async function loadMatch(withOnlineUsers: boolean) {
@@ -77,7 +78,7 @@ export function HomeEventHub() {
       return;
     }
     await new Promise((resolve) => setTimeout(resolve, OFFER_DELAY));
-    if (isHere.current) offerPushes().catch(log);
+    if (isHere()) offerPushes().catch(log);
   }
 
   async function enroll() {
@@ -96,7 +97,6 @@ export function HomeEventHub() {
   const onEnrollMFA = useEffectEvent(() => void enroll());
 
   useEffect(() => {
-    isHere.current = true;
     followLaunchLink().catch((failure: unknown) => QVErrorTracker.notify(failure));
     void clearOnlineUsers();
     const ends = [
@@ -108,7 +108,6 @@ export function HomeEventHub() {
     ];
     onStart();
     return () => {
-      isHere.current = false;
       for (const end of ends) end();
     };
   }, [clearOnlineUsers]);

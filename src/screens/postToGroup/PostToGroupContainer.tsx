@@ -8,6 +8,7 @@ import { choosePhoto } from '@/components/menus/choosePhoto';
 import { kindOf } from '@/lib/failures';
 import { useAppEvent } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { useIsHere } from '@/platform/useIsHere';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
 import { images } from '@/resources/images';
@@ -39,15 +40,9 @@ const POST_ON_CHOICE = 1000;
 /** Closes the composer and what was opened from it, whatever lies over or under them by now. Once it is closed, nothing else. */
 function useClose() {
   const navigation = useNavigation();
-  const isHere = useRef(true);
-  useEffect(() => {
-    isHere.current = true;
-    return () => {
-      isHere.current = false;
-    };
-  }, []);
+  const isHere = useIsHere();
   return () => {
-    if (!isHere.current) return;
+    if (!isHere()) return;
     Keyboard.dismiss();
     const around = navigation.getParent();
     around?.dispatch({ ...StackActions.pop(), target: around.getState().key });
