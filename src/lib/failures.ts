@@ -61,7 +61,7 @@ export const isUncertain = (failure: unknown): boolean =>
 const words: Record<FailureKind, string> = {
   offline: strings.errors.itsBeingShyTryAgain,
   gone: strings.errors.postIsGone,
-  sessionEnded: strings.errors.itsBeingShyTryAgain,
+  sessionEnded: strings.errors.signInAgain,
   serviceDown: strings.errors.serverIsDown,
   refused: strings.labels.tryAgain,
 };

@@ -2,11 +2,13 @@ import { NavigationContainer, type NavigationAction } from '@react-navigation/na
 import { useRef } from 'react';
 import { FailureBoundary } from '@/components/states/FailureBoundary';
 import { notePage, setPageInFront } from '@/platform/browser/secondPress';
+import { useOwnHistory } from '@/platform/browser/tabHistory';
 import { datadog } from '@/platform/collector/datadog';
 import { useTheme } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { goPending, navigationRef, open, setHomes } from '@/services/navigation/goTo';
 import { actions, member } from '@/services/session/appStore';
+import { useAppSelector } from '@/store';
 import { endAttempt } from '@/store/attempt';
 import { AppContainer } from './AppContainer';
 import { homes } from './homes';
@@ -28,6 +30,8 @@ function openByName({ type, payload }: NavigationAction): void {
 /** The one tree that holds every screen. */
 export function QVNavigation() {
   const last = useRef<{ key?: string; name?: string }>({});
+  const isReady = useOwnHistory(useAppSelector(({ user }) => user.isLoggedIn));
+  const theme = navigationThemes[useTheme()];
 
   const onStateChange = () => {
     const former = last.current;
@@ -44,10 +48,11 @@ export function QVNavigation() {
     goPending();
   };
 
+  if (!isReady) return null;
   return (
     <NavigationContainer
       ref={navigationRef}
-      theme={navigationThemes[useTheme()]}
+      theme={theme}
       linking={linking}
       documentTitle={{ formatter: (options) => options?.title || strings.appName }}
       onReady={onStateChange}

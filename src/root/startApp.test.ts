@@ -191,7 +191,7 @@ test('a session that is refused during the restore ends there: no chat is connec
   await restoreSession();
   expect(member()).toMatchObject({ isLoggedIn: false, oauthId: '' });
   expect(await callsOf('/chat/connect')).toBe(before);
-  expect(alert()).toEqual([]);
+  expect(alert().slice(0, 2)).toEqual([strings.errors.general, 'No.']);
 });
 
 test('a refused chat token is replaced once, and the new one is kept', async () => {

@@ -1,6 +1,6 @@
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { returnWithPhoto } from '@/services/drafts/photoPlace';
-import { isAcceptedAtStart, openSession } from '@/services/session/openSession';
+import { checkAtStart, openSession } from '@/services/session/openSession';
 import { createAppStore, type AppStore } from '@/store';
 import { fetchFirstPage } from './fetchFirstPage';
 import { returnAfterConsent } from './returnAfterConsent';
@@ -14,8 +14,8 @@ async function openStore(): Promise<AppStore> {
   const { store, restored } = createAppStore();
   wireServices(store);
   await restored;
-  const [isAccepted] = await Promise.all([isAcceptedAtStart(), startAnalytics(), fetchFirstPage()]);
-  await openSession(isAccepted);
+  await Promise.all([checkAtStart(), startAnalytics(), fetchFirstPage()]);
+  await openSession();
   return store;
 }
 

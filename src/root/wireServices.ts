@@ -3,18 +3,18 @@ import { showInAppNotification } from '@/components/notifications/InAppNotificat
 import { QVConfig } from '@/config/QVConfig';
 import { codeOf } from '@/lib/failures';
 import { chatClient, chatErrorCodes } from '@/platform/chat';
-import { onRemovedElsewhere } from '@/platform/browser/otherTabs';
+import { startOver } from '@/platform/browser/tabHistory';
 import { push } from '@/platform/push';
-import { constants } from '@/resources/constants';
+import { onTaken } from '@/platform/stores/ownership';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import { feedPorts } from '@/services/feeds/feedPorts';
+import { navigationRef } from '@/services/navigation/goTo';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { Api } from '@/services/session/Api';
 import { member, setAppStore } from '@/services/session/appStore';
 import { connectChat } from '@/services/session/connectChat';
-import { logOut } from '@/services/session/logOut';
 import { nativePlatform } from '@/services/session/nativePlatform';
 import { connectServices, type AppStore } from '@/store';
 
@@ -53,8 +53,10 @@ export function wireServices(store: AppStore): void {
   store.subscribe(tellMember);
   setPlatform(nativePlatform);
 
-  // Somebody who signs out in one tab leaves all of them.
-  onRemovedElsewhere(constants.USER_IS_LOGGED_IN, () => {
-    if (member().isLoggedIn) void logOut();
+  // Somebody who signs out in one tab leaves all of them, and all show the member who signs in next. Whoever is about to
+  // sign in here may go on.
+  onTaken(() => {
+    const page = navigationRef.isReady() && navigationRef.getCurrentRoute()?.name;
+    if (member().isLoggedIn || page === 'WelcomeScreenContainer') void startOver();
   });
 }

@@ -1,15 +1,18 @@
 import { AppState } from 'react-native';
 import { applyMiddleware, legacy_createStore as createStore } from 'redux';
 import { deviceStore } from '@/platform/stores/deviceStore';
+import { claim, isShared } from '@/platform/stores/ownership';
 import { isObject } from '@/resources/mergeDeep';
 import { logFailure } from './failures';
 import { reducer } from './reducer';
 import { runDeferred } from './session';
 import type { SavedState, StoreState } from './types';
+import { initialState } from './user/initialState';
 import { profileEffects } from './user/profileEffects';
 import { readSession, writeSession } from './user/savedSession';
 import { toSavedUser } from './user/toSavedUser';
 import type { UserState } from './user/types';
+import { withChanges } from './withChanges';
 
 type Slice = keyof StoreState;
 
@@ -28,6 +31,10 @@ const names = Object.entries(savedSlices).flatMap(([name, isSaved]) =>
 );
 
 const sliceKey = (name: Slice) => `store.${name}` as const;
+
+/** What the device gets to keep of a slice. */
+const toSaved = (name: Slice, state: Partial<StoreState>): unknown =>
+  name === 'user' && state.user ? toSavedUser(state.user) : state[name];
 
 /** Often enough that a restart of the app's own loses nothing. */
 const WRITE_DELAY = 250;
@@ -70,10 +77,14 @@ export function createAppStore() {
   const written: Partial<StoreState> = {};
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  async function writeSlice(name: Slice, state: StoreState): Promise<void> {
+  async function writeSlice(name: Slice, state: StoreState, former: Partial<StoreState>) {
     try {
-      const slice = name === 'user' ? toSavedUser(state.user) : state[name];
-      await deviceStore.setItem(sliceKey(name), JSON.stringify(slice));
+      const slice = toSaved(name, state);
+      // Another tab of the browser may have written since: only what has changed here is this one's to say.
+      const saved = isShared
+        ? withChanges(await readSlice(name), toSaved(name, former), slice)
+        : slice;
+      await deviceStore.setItem(sliceKey(name), JSON.stringify(saved));
     } catch (failure) {
       logFailure(`save ${name}`, failure);
       delete written[name]; // tried again with the next change
@@ -85,9 +96,17 @@ export function createAppStore() {
     timer = undefined;
     if (!user) return;
     const state = store.getState();
-    const changed = names.filter((name) => state[name] !== written[name]);
+    const former = { ...written };
+    const changed = names.filter((name) => state[name] !== former[name]);
     Object.assign(written, state);
-    await Promise.all(changed.map((name) => writeSlice(name, state)));
+    await Promise.all(changed.map((name) => writeSlice(name, state, former)));
+  }
+
+  /** Whoever has just got in has everything here to themselves. */
+  function takeOver(member: UserState): void {
+    const wasOthers = claim(member.oauthId ?? '');
+    if (wasOthers) for (const name of names) delete written[name];
+    writeSession(member, initialState);
   }
 
   // The first to listen, so that this sees the restored slices before anybody changes them.
@@ -95,10 +114,9 @@ export function createAppStore() {
     const state = store.getState();
     const former = user;
     user = state.user;
-    if (!former) {
-      Object.assign(written, state);
-      return;
-    }
+    if (!former) Object.assign(written, state);
+    if (user.isLoggedIn && !former?.isLoggedIn) takeOver(user);
+    if (!former) return;
     writeSession(user, former);
     if (user.isLoggedIn !== former.isLoggedIn) void save();
     else timer ??= setTimeout(save, WRITE_DELAY);

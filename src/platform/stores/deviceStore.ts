@@ -1,17 +1,33 @@
 import store from '@react-native-async-storage/async-storage';
 import { isMembers, type DeviceKey } from './deviceKeys';
+import { giveUp, isOurs, isShared } from './ownership';
 
-/** The device's key-value store. It keeps texts only. `deviceKeys` says whose each of them is. */
-export const deviceStore: {
+interface DeviceStore {
   getItem: (key: DeviceKey) => Promise<string | null>;
   setItem: (key: DeviceKey, text: string) => Promise<void>;
   removeItem: (key: DeviceKey) => Promise<void>;
   getAllKeys: () => Promise<readonly string[]>;
   clear: () => Promise<void>;
-} = store;
+}
+
+/** What is a member's is there only as long as they are the one who is signed in. */
+const guarded: DeviceStore = {
+  ...store,
+  getItem: async (key) => (isMembers(key) && !isOurs() ? null : store.getItem(key)),
+  async setItem(key, text) {
+    if (!isMembers(key) || isOurs()) await store.setItem(key, text);
+  },
+  async removeItem(key) {
+    if (!isMembers(key) || isOurs()) await store.removeItem(key);
+  },
+};
+
+/** The device's key-value store. It keeps texts only. `deviceKeys` says whose each of them is. */
+export const deviceStore: DeviceStore = isShared ? guarded : store;
 
 /** Leaves nothing on the device that belongs to the member alone. */
 export async function forgetMember(): Promise<void> {
+  if (!giveUp()) return;
   const keys = await store.getAllKeys();
   await store.multiRemove(keys.filter(isMembers));
 }

@@ -84,6 +84,7 @@ export const errorTexts = {
     serverIsDown:
       'We are currently undergoing some scheduled maintenance. Please try again in a few minutes.',
     settings: 'There was a problem updating your settings.',
+    signInAgain: 'Please sign in again.',
     smallSnafuTryAgain: 'There is a small snafu, please try again later.',
     somethingWentWrong: 'Something went wrong',
     sorryAboutThat: 'Sorry about that',

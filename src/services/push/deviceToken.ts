@@ -36,4 +36,5 @@ export async function initializePushToken(): Promise<void> {
   if (!member().isLoggedIn) return;
   const [token, isPermitted] = await Promise.all([getDeviceToken(), checkPushPermissionStatus()]);
   if (token && isPermitted && member().isLoggedIn) await handleTokenRegistration(token);
+  else await syncOsPushPermission();
 }

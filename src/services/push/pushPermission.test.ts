@@ -45,7 +45,7 @@ beforeEach(async () => {
   phone.isPermitted = false;
   app = await startTestApp();
   setAppStore(app.store);
-  await app.actions.setUserProfile({ deviceUuid: 'phone' });
+  await app.actions.setUserProfile({ deviceUuid: 'phone', isPushPermissionKnown: false });
   await app.signIn();
   app.actions.setUserLoggedIn();
   await app.actions.setUserSettings({ dailyMatch: false, osPushPermissions: false });
@@ -71,12 +71,20 @@ test('coming back from the system’s question switches nothing on twice', async
 });
 
 test('a permission given in the settings of the phone is taken over', async () => {
+  await syncOsPushPermission();
   phone.isPermitted = true;
   await syncOsPushPermission();
   await syncOsPushPermission();
   await expect(changedSettings()).resolves.toEqual(allSettings);
   expect(user().settings.osPushPermissions).toBe(true);
   expect(QVAnalytics.event).toHaveBeenCalledWith('OS:PushStatus', { Status: true });
+});
+
+test('a new session leaves the member’s switches alone, whatever the phone has allowed before', async () => {
+  phone.isPermitted = true;
+  await syncOsPushPermission();
+  await expect(changedSettings()).resolves.toEqual([]);
+  expect(user().settings.osPushPermissions).toBe(true);
 });
 
 test('without permission the phone gives its token back', async () => {

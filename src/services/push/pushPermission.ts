@@ -81,11 +81,14 @@ function clearStoredDeviceToken(): void {
 export async function syncOsPushPermission(): Promise<void> {
   if (!member().isLoggedIn) return;
   const isPermitted = await checkPushPermissionStatus();
-  const { deviceToken, isLoggedIn, settings } = member();
-  if (!isLoggedIn || isPermitted === settings.osPushPermissions) return;
+  const { deviceToken, isLoggedIn, isPushPermissionKnown: isKnown, settings } = member();
+  if (!isLoggedIn) return;
+  if (!isKnown) void actions().setUserProfile({ isPushPermissionKnown: true });
+  if (isPermitted === settings.osPushPermissions) return;
   try {
     if (!isPermitted && deviceToken) clearStoredDeviceToken();
-    if (isPermitted && !settings.dailyMatch) await enableAllNotifications();
+    // What the phone has allowed since before this session is no wish of the member's.
+    if (isKnown && isPermitted && !settings.dailyMatch) await enableAllNotifications();
     QVAnalytics.event(analyticsEvents.OS_PUSH_STATUS, { Status: isPermitted });
     setProperties({ [analyticsEvents.OS_PUSH_STATUS]: isPermitted });
     await actions().setUserSetting(constants.SETTINGS_OS_PUSH_PERMISSIONS, isPermitted);

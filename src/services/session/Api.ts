@@ -3,7 +3,7 @@ import { QVConfig } from '@/config/QVConfig';
 import { request } from '@/platform/request';
 import { isAndroid } from '@/resources/device';
 import { member } from './appStore';
-import { logOut } from './logOut';
+import { endRefusedSession } from './refusedSession';
 
 type Headers = Record<string, string>;
 type Refusal = {
@@ -81,7 +81,7 @@ export const Api = {
   async handleError(failure: unknown): Promise<void> {
     const refusal = (failure ?? {}) as Refusal;
     if (!endsSession(refusal.code)) throw new ApiError(refusal);
-    await logOut({ forgetPushToken: true });
+    await endRefusedSession(failure);
   },
 
   /** For answers that tell in their `status` whether the request was accepted. */
@@ -90,7 +90,7 @@ export const Api = {
     const status = Number(refusal.status);
     if (status === 0 || (status >= 200 && status < 300)) return answer;
     if (refusal.status !== ErrorCode.NON_EXISTENT_USER) throw new ApiError(refusal, refusal.status);
-    void logOut({ forgetPushToken: true });
+    void endRefusedSession(answer);
     return undefined;
   },
 };

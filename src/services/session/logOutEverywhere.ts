@@ -7,16 +7,21 @@ import { loadedPlayer } from '@/services/audio/loadedPlayer';
 import { currentSession } from '@/store/session';
 import { actions } from './appStore';
 import { logOut } from './logOut';
+import { expectEnd } from './refusedSession';
 
 /** Signs this device off at every service and then ends the session. When one refuses, the member stays signed in. */
 export async function logOutEverywhere(): Promise<void> {
   const session = currentSession();
+  const stay = expectEnd();
   loadedPlayer()?.clearPlayer();
   try {
     await askTwice(() => actions().logoutUser());
   } catch (failure) {
     // After a log-out that another service stopped, the back end knows of no session any more.
-    if (!endsSession(codeOf(failure))) throw failure;
+    if (!endsSession(codeOf(failure))) {
+      stay();
+      throw failure;
+    }
   }
   QVAnalytics.disableDeviceForCurrentUser();
   await actions().disableUserMessageNotificationsForToken();

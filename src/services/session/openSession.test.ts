@@ -1,12 +1,13 @@
 import { nativeTestApi } from 'quorvane-mendra-core';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { logOut } from './logOut';
-import { isAcceptedAtStart } from './openSession';
+import { checkAtStart } from './openSession';
 
 jest.mock('quorvane-mendra-core', () => ({
   ...jest.requireActual('quorvane-mendra-core'),
   nativeTestApi: jest.fn(),
 }));
+jest.mock('./appStore', () => ({ member: () => ({ isLoggedIn: true }) }));
 jest.mock('./logOut', () => ({ logOut: jest.fn(), onSessionEnd: jest.fn() }));
 
 test('a slow back end keeps nobody from the app, and may still end the session', async () => {
@@ -18,9 +19,9 @@ test('a slow back end keeps nobody from the app, and may still end the session',
       refuse = reject;
     }),
   );
-  const answer = isAcceptedAtStart();
+  const start = checkAtStart();
   await jest.advanceTimersByTimeAsync(2000);
-  expect(await answer).toBe(true);
+  await start;
   expect(logOut).not.toHaveBeenCalled();
 
   refuse({ code: 'INVALID_ACCESS_TOKEN', message: 'Please sign in again.' });

@@ -72,6 +72,7 @@ export const initialState: UserState = {
   isLoggedIn: false,
   isMatch: false,
   isOnline: false,
+  isPushPermissionKnown: false,
   lastName: '',
   location: '',
   matchDate: '',

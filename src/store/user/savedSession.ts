@@ -1,3 +1,4 @@
+import { isOurs } from '@/platform/stores/ownership';
 import { secureStore } from '@/platform/stores/secureStore';
 import { logFailure } from '../failures';
 import { initialState } from './initialState';
@@ -31,6 +32,7 @@ export function readSession(): Partial<UserState> {
 }
 
 export function writeSession(user: UserState, former: UserState): void {
+  if (!isOurs()) return;
   for (const field of sessionFields) {
     if (user[field] === former[field]) continue;
     try {

@@ -93,6 +93,8 @@ interface MemberAccount {
   /** Signed in again by the app itself. */
   isAutoLoggedIn: boolean;
   isLoggedIn: boolean;
+  /** Whether the app has looked in this session what the phone allows. */
+  isPushPermissionKnown: boolean;
   matchHistory: MatchedMember[];
   messages: GroupChannel[];
   mixpanelDistinctId: string;
