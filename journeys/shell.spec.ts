@@ -58,6 +58,23 @@ test('the product’s own pages find the member’s tokens', async ({ signedIn: 
   expect(await keptAs('vdr-sandbox-stream_token')).toBeTruthy();
 });
 
+test('a foreign page goes by its own host, and links to such pages leave the app where it is', async ({
+  signedIn: page,
+  services: { url: baseURL },
+}) => {
+  const foreign = baseURL.replace('localhost', '127.0.0.1');
+  await page.goto(`/Tabs/WebBrowser?title=Sign+in&url=${foreign}/site/faq`);
+  await expect(header(page, new URL(foreign).host)).toBeVisible();
+  await expect(header(page, 'Sign in')).toHaveCount(0);
+
+  await page.goto(`/Tabs/WebBrowser?url=${baseURL}/site/faq`);
+  const link = webPage(page).getByRole('link').first();
+  await link.evaluate((element, address) => element.setAttribute('href', address), foreign);
+  const [opened] = await Promise.all([page.waitForEvent('popup'), link.click()]);
+  await expect(opened).toHaveURL(`${foreign}/`);
+  await expect(header(page, 'FAQ')).toBeVisible();
+});
+
 test('pages follow the dark theme', async ({ signedIn: page }) => {
   await page.emulateMedia({ colorScheme: 'dark' });
   await shown(page, 'button', 'Menu').click();

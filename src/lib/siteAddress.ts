@@ -14,7 +14,7 @@ export function parseAddress(text: string): URL | undefined {
 /** A page of the web. All other schemes lead to other apps, or run what somebody wrote. */
 export const isWebAddress = (text: string): boolean => /^https?:\/\//i.test(text);
 
-const isOnSiteOrigin = (address: string): boolean =>
+export const isOnSiteOrigin = (address: string): boolean =>
   parseAddress(address)?.origin === new URL(QVConfig.get('kindrelWebUrl')).origin;
 
 /** Phones load nothing over an insecure connection. */

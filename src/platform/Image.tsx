@@ -7,5 +7,9 @@ export const Image = ({ alt = '', accessibilityLabel = alt, ...props }: ImagePro
   <KitImage accessibilityLabel={accessibilityLabel} {...props} />
 );
 
+/** Photos from conversations would outlast the session of those who had them. */
+export const forgetPictures = (): Promise<unknown> =>
+  Promise.all([KitImage.clearMemoryCache(), KitImage.clearDiskCache()]);
+
 /** Loads pictures that are about to be shown. */
 export const loadAhead = (addresses: string[]): Promise<boolean> => KitImage.prefetch(addresses);

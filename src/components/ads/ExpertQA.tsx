@@ -14,6 +14,12 @@ type Props = {
   addAdExclusion?: (value: string) => void;
 };
 
+/** Its script is somebody else's: at the address of the product site it could read the member's tokens. */
+function adOrigin(): string {
+  const { protocol, host } = new URL(QVConfig.get('kindrelWebUrl'));
+  return `${protocol}//ads.${host}`;
+}
+
 /** The sponsored row between the conversations. It takes no room when there is nothing to show. */
 export function ExpertQA({ show, customTargeting, addAdExclusion }: Props) {
   const styles = useStyles();
@@ -34,7 +40,7 @@ export function ExpertQA({ show, customTargeting, addAdExclusion }: Props) {
           [constants.AD_DFP_THEME_PARAMETER]: [theme],
         }}
         backgroundColor={$white}
-        baseUrl={QVConfig.get('kindrelWebUrl')}
+        baseUrl={adOrigin()}
         slotRenderEnded={({ isEmpty }) => {
           if (isEmpty) setIsClosed(true);
         }}

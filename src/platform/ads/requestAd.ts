@@ -1,5 +1,7 @@
 import { QVConfig } from '@/config/QVConfig';
 import { isObject } from '@/resources/mergeDeep';
+import { constants } from '@/resources/constants';
+import { consent } from '../consent';
 import { request } from '../request';
 
 export type AdRequest = {
@@ -19,12 +21,23 @@ const houseAd: Creative = {
 };
 const TIMEOUT = 10_000;
 
+/** Without consent an ad is chosen by the look of the page alone, and by nothing that is known of the member. */
+async function asAllowed({ targeting, ...wanted }: AdRequest): Promise<AdRequest> {
+  if ((await consent.getStatus()) === 1) return { ...wanted, targeting };
+  const theme = targeting?.[constants.AD_DFP_THEME_PARAMETER];
+  return {
+    ...wanted,
+    requestNonPersonalizedAdsOnly: true,
+    targeting: theme ? { [constants.AD_DFP_THEME_PARAMETER]: theme } : undefined,
+  };
+}
+
 /** Fails when there is no ad to be had. */
 export async function requestAd(wanted: AdRequest): Promise<Creative> {
   const answer = await request(`${QVConfig.get('addresses.collector')}/ads`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(wanted),
+    body: JSON.stringify(await asAllowed(wanted)),
     timeout: TIMEOUT,
   });
   if (!answer.ok || answer.status === 204) throw new Error(`No ad: ${answer.status}`);

@@ -13,7 +13,7 @@ type Request = Pick<
 };
 
 export function WebView(props: WebViewProps) {
-  const { securedOrigin, onOtherApp, onTitle, onMessage } = props;
+  const { securedOrigin, onOtherApp, onPage, onMessage } = props;
   const view = useRef<NativeWebView>(null);
   const [address, setAddress] = useState(props.url);
   const [deaths, setDeaths] = useState(0);
@@ -47,7 +47,7 @@ export function WebView(props: WebViewProps) {
       injectedJavaScriptBeforeContentLoaded={props.scriptBeforeContent}
       injectedJavaScript={props.scriptAfterLoad}
       onShouldStartLoadWithRequest={shouldLoad}
-      onLoad={({ nativeEvent: { title } }) => title && onTitle(title)}
+      onLoad={({ nativeEvent: { title, url } }) => onPage(url, title)}
       onMessage={({ nativeEvent: { data } }) => onMessage?.(data)}
       // A phone short of memory ends the page behind another app: it would be empty from then on.
       onContentProcessDidTerminate={() => view.current?.reload()}

@@ -26,8 +26,8 @@ function wear(theme: Theme, page: Document): void {
 /** Some browsers never say that a page can't be reached. */
 const PATIENCE = 20_000;
 
-/** All but take the place of the app. */
-const foreignPageMay =
+/** All but take the place of the app. It holds for whatever the frame shows later, too. */
+const pageMay =
   'allow-downloads allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox allow-same-origin allow-scripts';
 
 /**
@@ -35,7 +35,7 @@ const foreignPageMay =
  * without title and scripts.
  */
 export function WebView(props: WebViewProps) {
-  const { url, scriptBeforeContent, scriptAfterLoad, onOtherApp, onTitle, onMessage } = props;
+  const { url, scriptBeforeContent, scriptAfterLoad, onOtherApp, onPage, onMessage } = props;
   const frame = useRef<HTMLIFrameElement>(null);
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
   const theme = useTheme();
@@ -60,10 +60,15 @@ export function WebView(props: WebViewProps) {
     wear(theme, page);
     run(page, scriptBeforeContent);
     if (scriptAfterLoad) run(page, scriptAfterLoad);
-    if (page.title) onTitle(page.title);
+    onPage(page.location.href, page.title);
     page.addEventListener('click', (event) => {
       const link = (event.target as Element | null)?.closest('a');
       if (!link?.href || link.target || event.defaultPrevented) return;
+      if (isPage(link.href) && originOf(link.href) !== location.origin) {
+        link.target = '_blank'; // many sites refuse to be shown in a frame
+        link.rel = 'noopener noreferrer';
+        return;
+      }
       event.preventDefault();
       if (isForOtherApp(link.href)) onOtherApp(link.href);
       else page.location.replace(link.href); // the browser's history is that of the app's screens
@@ -79,7 +84,7 @@ export function WebView(props: WebViewProps) {
         src={isPage(url) ? url : 'about:blank'}
         onLoad={onLoad}
         allow="autoplay; encrypted-media; fullscreen"
-        sandbox={isOwn ? undefined : foreignPageMay}
+        sandbox={pageMay}
         // Until then some browsers draw it white, whatever the theme.
         style={{ flex: 1, border: 0, opacity: isOwn && state === 'loading' ? 0 : 1 }}
       />

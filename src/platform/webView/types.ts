@@ -11,7 +11,8 @@ export type WebViewProps = {
   securedOrigin: string;
   /** A link leads to another app: mail, telephone, a store. The page stays as it is. */
   onOtherApp: (address: string) => void;
-  onTitle: (title: string) => void;
+  /** Another page shows. Its title may be empty. */
+  onPage: (address: string, title: string) => void;
   /** What a page posts to `ReactNativeWebView`. */
   onMessage?: (text: string) => void;
   loading: ReactElement;

@@ -7,7 +7,7 @@ const page: ComponentProps<typeof WebView> = {
   scriptBeforeContent: '',
   securedOrigin: 'https://product.example',
   onOtherApp: () => {},
-  onTitle: () => {},
+  onPage: () => {},
   loading: <></>,
   failure: () => <></>,
 };

@@ -16,7 +16,7 @@ import { QVConsent } from '@/services/consent/QVConsent';
 import type { Screens } from '@/services/navigation/routes';
 import { siteOrigin } from '@/services/session/siteTokens';
 import { useMember } from '@/store';
-import { pageAddress } from './pageAddress';
+import { pageAddress, pageName } from './pageAddress';
 import { pageScript } from './pageScript';
 
 type Props = {
@@ -44,12 +44,12 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
   const styles = useStyles();
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<Screens, 'WebBrowser'>>();
-  const title = params?.title ?? '';
   const showCloseButton = isSet(params?.showCloseButton);
   const user = useMember('coreTokenData', 'diseaseTypeCode', 'severity', 'streamToken');
   const consentScript = useConsentScript();
   const [address] = useState(() => pageAddress(url, user));
-  const [pageTitle, setPageTitle] = useState('');
+  const [shown, setShown] = useState({ address, title: '' });
+  const title = pageName(shown.address, shown.title || params?.title);
 
   const leaveStack = () => navigation.getParent()?.goBack();
   // Opened from the drawer, the page lies over settings that nobody asked for.
@@ -66,7 +66,7 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
 
   useLayoutEffect(() => {
     navigation.setOptions({
-      title: pageTitle || title,
+      title,
       headerLeft: () => (showCloseButton ? null : <BackButton onPress={goBack} />),
       headerRight: () => (
         <View style={styles.buttons}>
@@ -97,7 +97,7 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
           scriptAfterLoad={injectedJavaScript}
           securedOrigin={siteOrigin()}
           onOtherApp={(link) => void openOtherApp(link)}
-          onTitle={setPageTitle}
+          onPage={(page, name) => setShown({ address: page, title: name })}
           onMessage={onMessage}
           loading={<QVActivityIndicator visible />}
           failure={(retry) => <FailedPage onRetry={retry} />}

@@ -1,7 +1,7 @@
 import { sandboxEnvironment } from '@/config/environments';
 import { QVConfig } from '@/config/QVConfig';
 import { isForOtherApp, isPage } from '@/platform/webView/addresses';
-import { pageAddress } from './pageAddress';
+import { pageAddress, pageName } from './pageAddress';
 import { pageScript } from './pageScript';
 import { createReadDepth } from './readDepth';
 
@@ -19,6 +19,15 @@ test.each([
   ['', ''],
 ])('%p is opened as %p', (url, address) => {
   expect(pageAddress(url, { diseaseTypeCode: 'stage-2', severity: 3 })).toBe(address);
+});
+
+test.each([
+  [`${site}/site/faq`, 'FAQ', 'FAQ'],
+  ['https://other.example/login', 'Sign in', 'other.example'],
+  ['https://product.example@other.example:8443/', 'Sign in', 'other.example:8443'],
+  ['', 'Sign in', ''],
+])('the header calls %p with the title %p %p', (address, title, name) => {
+  expect(pageName(address, title)).toBe(name);
 });
 
 test('somebody without a diagnosis is sent without one; a severity stands in', () => {

@@ -57,6 +57,15 @@ test.each<[string, Parameters<typeof QVErrorTracker.notify>, string, string, obj
   expect(addError).toHaveBeenCalledTimes(level === 'error' ? 1 : 0);
 });
 
+test.each([
+  ['{"detail":"my lump is back"}', '{"detail":“…”}'],
+  ['400: {"detail" : "a \\"lump\\" again", "code":7}', '400: {"detail" : “…”, "code":7}'],
+  ['{"code":7,"detail":"my lump i', '{"code":7,"detail":“…”'],
+])('what somebody wrote stays out of %s', (message, reported) => {
+  QVErrorTracker.notify(new Error(message));
+  expect(log.mock.lastCall?.[1]).toBe(reported);
+});
+
 test('a report that can’t be made doesn’t reach the caller', () => {
   const endless: Record<string, unknown> = {};
   endless.self = endless;

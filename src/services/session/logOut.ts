@@ -1,5 +1,6 @@
 import { chatClient } from '@/platform/chat';
 import { emptyOutboxes } from '@/platform/collector/outbox';
+import { forgetPictures } from '@/platform/Image';
 import { push } from '@/platform/push';
 import { forgetMember } from '@/platform/stores/deviceStore';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
@@ -15,6 +16,7 @@ const cleanUps: CleanUp[] = [
   forgetPending,
   forgetSiteTokens,
   QVErrorTracker.forgetUser,
+  forgetPictures,
   () => chatClient().disconnect(),
 ];
 
