@@ -50,6 +50,11 @@ function toError(text: string): RuntimeError {
   );
 }
 
+let refusal: RuntimeError | undefined;
+
+/** Why a web host was signed out last: the request that was refused has no result to say so. */
+export const lastRefusal = (): RuntimeError | undefined => refusal;
+
 /** A refused session signs a web host out, and the request then has no result. */
 export async function processResponse<Answer>(
   response: FetchResponse,
@@ -71,6 +76,7 @@ export async function processResponse<Answer>(
         ),
     );
   if (platform?.getPlatformOrigin() === PlatformOrigin.WEB && endsSession(failure.code)) {
+    refusal = failure;
     await processLogout(redirect);
     return undefined as Answer;
   }

@@ -97,7 +97,7 @@ export async function registerUser(
   appName: string,
   useSqs = true,
 ): Promise<CoreUser> {
-  return corePost('/web/registerFromWeb', { request, useSqs }, appName);
+  return corePost('/web/registerFromWeb', { request, useSqs }, appName, false);
 }
 
 export async function validateRegistrationInfo(email: string, appName: string): Promise<unknown> {

@@ -172,6 +172,11 @@ export function getStreamAnalytics(): Promise<StreamAnalytics> {
   return streamAnalytics;
 }
 
+/** It reports under the name of the last member. */
+export function clearStreamAnalytics(): void {
+  streamAnalytics = undefined;
+}
+
 /** Nothing is sent for a visitor. */
 export async function trackStreamEngagement(
   label: string,

@@ -1,16 +1,14 @@
 import type { UserRole } from '../../model';
 import type { ChatGroup, FeatureFlagConfig } from '../../services';
 import type { FeedSort, StreamPinType } from '../../stream/vocabulary';
-import type { CommentPage, FeedThread, NotificationPage, ReplyPage } from '../feeds';
+import type { CommentPage, FeedPageItem, FeedThread, NotificationPage, ReplyPage } from '../feeds';
 import type { ActionType } from './actionType';
 import type {
   ErrorModal,
-  FeedItem,
   KnownChatGroup,
   PackageState,
   Reply,
   StoredAccount,
-  StoredComment,
   StoredProfile,
   StoredThread,
   Toast,
@@ -41,7 +39,7 @@ interface ReactingInThread {
 type Confirmed<Change> = Change & { reactionId: string };
 
 interface FeedPageLoaded {
-  feedItems: FeedItem[];
+  feedItems: FeedPageItem[];
   startIndex: number;
   pageSize: number;
   feedSort?: FeedSort;
@@ -57,12 +55,12 @@ interface Answering {
 }
 interface ThreadPage {
   threadId: string;
-  thread: Partial<Omit<CommentPage, 'comments'>> & { comments?: StoredComment[] };
+  thread: Partial<CommentPage>;
 }
 interface RepliesPage {
   threadId: string;
   replyId: string;
-  comment: Partial<Omit<ReplyPage, 'responses'>> & { responses?: Reply[] };
+  comment: Partial<ReplyPage>;
 }
 type Nothing = Record<never, never>;
 
@@ -98,12 +96,12 @@ export interface Payloads {
   LOAD_REGISTERED_FEED: FeedPageLoaded;
   LOAD_GROUP_FEED: {
     groupId: string;
-    groupFeedItems: FeedItem[];
+    groupFeedItems: FeedPageItem[];
     startIndex: number;
     pageSize: number;
     groupDetails?: ChatGroup;
     resetItems?: boolean;
-    pinnedActivity?: FeedItem;
+    pinnedActivity?: FeedPageItem;
   };
   ADD_HOME_FEED_ITEM: { item: FeedThread };
   UPDATE_HOME_FEED_ITEM: { item: FeedThread };

@@ -2,7 +2,8 @@ import { getPlatform, type PlatformChatGroupData, type PlatformUserData } from '
 import { getFeatureFlags, isLoggedIn, verifyUserIsLoggedIn } from '../../services';
 import { mixpanelIdentify } from '../analytics';
 import type { ActionOf, Payloads } from './actions';
-import { appCode, attempt } from './attempt';
+import { appCode, attempt, inSession } from './attempt';
+import { withVisit } from './chatGroupActions';
 import type { KnownChatGroup, PackageState } from './state';
 
 export const loadFeatureFlags = (): Promise<ActionOf<'LOAD_FEATURE_FLAGS'> | undefined> =>
@@ -22,7 +23,7 @@ export async function initAppAction(): Promise<ActionOf<'INIT'> | null> {
     await platform.wipeAdminTokenData();
     return null;
   }
-  const user = await verifyUserIsLoggedIn();
+  const user = await inSession(verifyUserIsLoggedIn);
   if (!user) return null;
   void mixpanelIdentify(user._id).catch(() => {});
   return {
@@ -30,7 +31,9 @@ export async function initAppAction(): Promise<ActionOf<'INIT'> | null> {
     userId: user._id,
     userAccount: user.userAccount,
     userProfile: user.userProfile,
-    chatGroups: (groups?.chatGroups ?? []) as KnownChatGroup[],
+    chatGroups: (groups?.chatGroups ?? []).map((group) =>
+      withVisit(group, user.userAccount?.chatGroupActivities ?? []),
+    ),
     isLoggedIn: true,
   };
 }

@@ -1,6 +1,7 @@
 import { ALERT_TITLE, BUTTON_TEXT_DEFAULT } from '../../errors/texts';
 import { getPlatform } from '../../platform';
 import { capture, messageOf } from '../../request/reportFailure';
+import { lastRefusal } from '../../request/send';
 import { getClient } from '../../stream';
 
 type Alert = [title: string, text?: string, button?: string];
@@ -19,7 +20,7 @@ interface Failing {
 /** The usual alert about something that didn't work. */
 export const sorry = (text: string): Alert => [ALERT_TITLE, text, BUTTON_TEXT_DEFAULT];
 
-export function tellFailure(
+function tellFailure(
   error: unknown,
   { log, isWhole = false, isCaptured = true, alert }: Failing,
 ): void {
@@ -30,18 +31,25 @@ export function tellFailure(
   void getPlatform().showErrorMessage(...told);
 }
 
-/** Runs what may fail. A failure is told, and gives nothing. */
-export async function attempt<Result>(
-  failing: Failing,
-  run: () => Promise<Result>,
-): Promise<Result | undefined> {
+/** Runs what may fail. A failure is told, and passed on. */
+export async function told<Result>(failing: Failing, run: () => Promise<Result>): Promise<Result> {
+  const known = lastRefusal();
   try {
     return await run();
   } catch (error) {
-    tellFailure(error, failing);
-    return undefined;
+    // What a refused session leaves without an answer fails as well, for no reason that anybody understands.
+    const refusal = lastRefusal();
+    const reason = refusal === known ? error : refusal;
+    tellFailure(reason, failing);
+    throw reason;
   }
 }
+
+/** The same where a failure gives nothing. */
+export const attempt = <Result>(
+  failing: Failing,
+  run: () => Promise<Result>,
+): Promise<Result | undefined> => told(failing, run).catch(() => undefined);
 
 /** Each session has a client of its own. */
 export const isSameSession = async (client: unknown): Promise<boolean> =>

@@ -9,9 +9,9 @@ import {
 } from '../../services';
 import { setHasNewForGroups } from '../feeds';
 import type { ActionOf } from './actions';
-import { appCode, attempt, sorry } from './attempt';
+import { appCode, attempt, inSession, sorry } from './attempt';
 import { packageStore } from './packageStore';
-import type { StoredAccount, VisitedChatGroup } from './state';
+import type { KnownChatGroup, StoredAccount } from './state';
 
 const NOT_LOADED = "We're unable to load your groups at this time. Please try again.";
 
@@ -32,21 +32,30 @@ const current = (): Member => {
   return { _id: userId ?? '', userAccount };
 };
 
-async function ownGroups(appName: string, member: Member): Promise<VisitedChatGroup[]> {
+const timeOf = (time: KnownChatGroup['lastViewed']): number => new Date(time ?? 0).getTime();
+
+/** What the page kept of a group, unless the service knows of a later visit: what was new then has been seen. */
+export function withVisit(group: KnownChatGroup, visits: readonly ForumActivity[]): KnownChatGroup {
+  const visit = visits.find(({ chatGroupId }) => chatGroupId === group._id);
+  return visit && timeOf(visit.lastViewed) > timeOf(group.lastViewed)
+    ? { ...group, lastViewed: visit.lastViewed, hasNew: false }
+    : group;
+}
+
+async function ownGroups(appName: string, member: Member): Promise<KnownChatGroup[]> {
   const { blockStatus, chatGroupActivities } = member.userAccount ?? {};
   const blocked = new Set([...(blockStatus?.blockedMe ?? []), ...(blockStatus?.blockedByMe ?? [])]);
   const visits: ForumActivity[] = chatGroupActivities ?? [];
   const kept = (await getPlatform().getChatGroupData())?.chatGroups ?? [];
   let hasFirstVisit = false;
-  const groups = (await getMyChatGroups(appName)).map((group): VisitedChatGroup => {
-    const known = kept.find(({ _id }) => _id === group._id);
-    const visit = visits.find(({ chatGroupId }) => chatGroupId === group._id);
-    const lastViewed = visit?.lastViewed || known?.lastViewed || Date.now();
-    if (!visit) {
-      visits.push({ chatGroupId: group._id, lastViewed });
+  const groups = (await getMyChatGroups(appName)).map((group): KnownChatGroup => {
+    const known = kept.find(({ _id }) => _id === group._id) ?? { _id: group._id };
+    const { lastViewed = Date.now(), hasNew } = withVisit(known, visits);
+    if (!visits.some(({ chatGroupId }) => chatGroupId === group._id)) {
+      visits.push({ chatGroupId: group._id, lastViewed: timeOf(lastViewed) });
       hasFirstVisit = true;
     }
-    return { ...group, hasNew: known?.hasNew, lastViewed };
+    return { ...group, hasNew, lastViewed };
   });
   // The groups hold what was found out before a failure.
   await setHasNewForGroups(groups, member._id, blocked).catch((error: unknown) =>
@@ -61,16 +70,18 @@ async function ownGroups(appName: string, member: Member): Promise<VisitedChatGr
  * was there before.
  */
 export const loadChatGroups = (member?: Member): Promise<ActionOf<'LOAD_CHAT_GROUP'> | undefined> =>
-  attempt({ log: `${NOT_LOADED} - ` }, async () => {
-    const appName = await appCode();
-    const chatGroups = (await isLoggedIn())
-      ? await ownGroups(appName, member ?? current())
-      : (await getPublicChatGroups(appName)).map((group) => ({
-          ...group,
-          lastViewed: Date.now(),
-        }));
-    return { type: 'LOAD_CHAT_GROUP', chatGroups };
-  });
+  attempt({ log: `${NOT_LOADED} - ` }, () =>
+    inSession(async () => {
+      const appName = await appCode();
+      const chatGroups = (await isLoggedIn())
+        ? await ownGroups(appName, member ?? current())
+        : (await getPublicChatGroups(appName)).map((group) => ({
+            ...group,
+            lastViewed: Date.now(),
+          }));
+      return { type: 'LOAD_CHAT_GROUP', chatGroups };
+    }),
+  );
 
 /** Null is the home feed. */
 export const selectChatGroup = (

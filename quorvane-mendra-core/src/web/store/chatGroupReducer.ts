@@ -1,9 +1,9 @@
 import { createReducer, withSlice } from './actions';
-import type { KnownChatGroup } from './state';
+import type { SelectedChatGroup } from './state';
 
 const isSame =
   (id: string | null | undefined) =>
-  ({ _id }: KnownChatGroup): boolean =>
+  ({ _id }: SelectedChatGroup): boolean =>
     _id === id;
 
 /** The groups, and which one is being looked at. */
@@ -53,7 +53,7 @@ export const chatGroupReducer = createReducer({
     const pin = pinned
       ? { pinnedActivityId: activityId, pinType }
       : { pinnedActivityId: null, pinType: null };
-    const withPin = <Group extends KnownChatGroup>(group: Group): Group =>
+    const withPin = <Group extends SelectedChatGroup>(group: Group): Group =>
       group._id === groupId ? { ...group, ...pin } : group;
     const { chatGroups, selectedChatGroup } = state.chatGroupState;
     return withSlice(state, 'chatGroupState', {

@@ -8,6 +8,7 @@ import {
   verifyUserIsLoggedIn,
   type ChatGroup,
 } from '../../services';
+import { getClient } from '../../stream';
 import { FeedSort } from '../../stream/vocabulary';
 import type { UserRole } from '../../model';
 import {
@@ -18,14 +19,15 @@ import {
   loadRegisteredGroup,
   removeReactionFromStream,
   sendReactionToStream,
+  type FeedPageItem,
   type FeedThread,
   type Mention,
   type StreamPost,
 } from '../feeds';
 import type { ActionOf, FeedTargets, PackageAction } from './actions';
-import { appCode, attempt, inSession, sorry } from './attempt';
+import { appCode, attempt, inSession, isSameSession, sorry } from './attempt';
 import { packageStore } from './packageStore';
-import type { FeedItem, Reply } from './state';
+import type { Reply } from './state';
 
 export const clearAllFeeds = async (): Promise<ActionOf<'CLEAR_ALL_FEEDS'>> => ({
   type: 'CLEAR_ALL_FEEDS',
@@ -54,7 +56,7 @@ export async function loadFeed(
     return (
       page && {
         type: replaces ? 'LOAD_REGISTERED_FEED' : 'LOAD_UNREGISTERED_FEED',
-        feedItems: page.items as FeedItem[],
+        feedItems: page.items as FeedPageItem[],
         startIndex,
         pageSize,
         feedSort,
@@ -78,9 +80,9 @@ export async function loadGroupFeed(
   const log = `${NO_POSTS} - unregistered view ${groupId}- `;
   const read = async (): Promise<ActionOf<'LOAD_GROUP_FEED'>> => {
     const toAction = (
-      groupFeedItems: FeedItem[],
+      groupFeedItems: FeedPageItem[],
       groupDetails: ChatGroup | undefined,
-      pinnedActivity: FeedItem,
+      pinnedActivity: FeedPageItem,
     ): ActionOf<'LOAD_GROUP_FEED'> => ({
       type: 'LOAD_GROUP_FEED',
       groupId,
@@ -93,7 +95,7 @@ export async function loadGroupFeed(
     });
     if (!isMember) {
       const answer = await getUnregisteredGroupFeed(groupId, startIndex, pageSize, await appCode());
-      return toAction(answer.items as FeedItem[], answer.chatGroup, null);
+      return toAction(answer.items as FeedPageItem[], answer.chatGroup, null);
     }
     const user = await verifyUserIsLoggedIn();
     const blockStatus = user?.userAccount.blockStatus ?? undefined;
@@ -213,8 +215,9 @@ export async function react(
   undo: PackageAction,
 ): Promise<void> {
   packageStore.dispatch(add);
+  const client = await getClient();
   const reaction = await attempt({ log, isCaptured: false }, send);
-  packageStore.dispatch(reaction ? confirm(reaction.id) : undo);
+  if (await isSameSession(client)) packageStore.dispatch(reaction ? confirm(reaction.id) : undo);
 }
 
 export function sendReactionToStreamAction(

@@ -1,16 +1,16 @@
 import { ActivityType, ReactionType, StreamPinType } from '../../stream/vocabulary';
-import { getBlockedActivityType, type FeedComment, type FeedThread } from '../feeds';
+import type { FeedComment, FeedPageItem, FeedThread } from '../feeds';
 import { createReducer, withSlice, type FeedTargets } from './actions';
 import { withOwn, withoutReaction, withReaction, withTemporaryReaction } from './reactionsOf';
-import type { FeedItem, PackageState } from './state';
+import type { PackageState } from './state';
 
 type Change = (post: FeedThread) => FeedThread;
 
-const idOf = (item: FeedItem): unknown => (item && 'id' in item ? item.id : undefined);
-const isPost = (item: FeedItem): boolean => item?.type === ActivityType.ACTIVITY;
+const idOf = (item: FeedPageItem): unknown => (item && 'id' in item ? item.id : undefined);
+const isPost = (item: FeedPageItem): boolean => item?.type === ActivityType.ACTIVITY;
 
 /** The list with one item changed; all others stay the records that they are. */
-const changeIn = (items: readonly FeedItem[], id: string, change: Change): FeedItem[] =>
+const changeIn = (items: readonly FeedPageItem[], id: string, change: Change): FeedPageItem[] =>
   items.map((item) => (item && idOf(item) === id ? change(item as FeedThread) : item));
 
 const changeAtHome = (state: PackageState, id: string, change: Change): PackageState =>
@@ -52,11 +52,10 @@ const without =
   };
 
 /** Marks what the member wrote: posts, and comments under the posts of others. */
-export const blockHelper = (items: readonly FeedItem[], userId: string): FeedItem[] =>
-  items.map((item) => {
-    if (!item || !isPost(item)) return item;
-    const post = item as FeedThread;
-    if (post.userId === userId) return { ...post, type: getBlockedActivityType(post.type) };
+export const blockHelper = (items: readonly FeedPageItem[], userId: string): FeedPageItem[] =>
+  items.map((post) => {
+    if (post?.type !== ActivityType.ACTIVITY) return post;
+    if (post.userId === userId) return { ...post, type: ActivityType.BLOCKED_ACTIVITY };
     const blocked = (post.comments ?? []).filter((comment) => comment.userId === userId);
     return {
       ...post,
@@ -69,7 +68,7 @@ export const blockHelper = (items: readonly FeedItem[], userId: string): FeedIte
 
 const isOther =
   ({ targetId }: FeedTargets) =>
-  (item: FeedItem): boolean =>
+  (item: FeedPageItem): boolean =>
     !item || idOf(item) !== targetId;
 
 /** The home feed and those of the groups that were opened. */

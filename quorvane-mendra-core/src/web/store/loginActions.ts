@@ -11,10 +11,12 @@ import {
   requestResetPasswordEmail,
   resetPassword,
   validateRegistrationInfo,
+  verifyUserIsLoggedIn,
   type LoginRequest,
 } from '../../services';
 import { clearStreamClient } from '../../stream';
 import {
+  clearStreamAnalytics,
   loginAuthError,
   loginSuccessful,
   mixpanelAlias,
@@ -26,11 +28,12 @@ import {
 } from '../analytics';
 import { closeEditedPosts, resetListeners } from '../feeds';
 import type { ActionOf, Payloads } from './actions';
-import { appCode, attempt, tellFailure } from './attempt';
+import { appCode, attempt, told } from './attempt';
 import { clearChatGroups, loadChatGroups, setChatGroupNewAction } from './chatGroupActions';
 import { clearAllFeeds } from './feedActions';
 import { loadNotificationCount } from './notificationActions';
 import { packageStore } from './packageStore';
+import { memberOf } from './state';
 
 /** Nobody waits for analytics, and its failures change nothing. */
 export const inPassing = (...reports: Promise<unknown>[]): void => {
@@ -40,7 +43,7 @@ export const inPassing = (...reports: Promise<unknown>[]): void => {
 };
 
 /** Keeps those tokens that came. */
-export async function storeTokens({
+async function storeTokens({
   accessToken,
   accessTokenExpirationTime,
   refreshToken,
@@ -59,6 +62,7 @@ export async function storeTokens({
     sendbirdToken && platform.setSendbirdToken(sendbirdToken),
     streamToken && platform.setStreamToken(streamToken),
   ]);
+  clearStreamClient(); // it would go on under the former member's name
 }
 
 /**
@@ -78,26 +82,65 @@ export const getLoginAction = ({
   proxyLogin,
 });
 
-/** A session that ran out has left the groups as the former member saw them. */
-async function forgetVisitsOfOthers(userId: string): Promise<void> {
-  const platform = getPlatform();
-  const former = await platform.getUserData();
-  if (former?.userId !== userId) await platform.setChatGroupData({ chatGroups: [] });
+/** Ends what reads, listens and reports for a member, and what was shown to them. */
+async function forgetMember(): Promise<void> {
+  clearStreamClient();
+  clearStreamAnalytics();
+  closeEditedPosts();
+  await resetListeners();
+  packageStore.dispatch(await clearAllFeeds());
 }
 
-/** What every sign-in ends with. */
-async function loginInternal(user: CoreUser, hasTokens = true): Promise<ActionOf<'LOGIN'>> {
-  const { _id, userAccount, userProfile } = user;
-  clearStreamClient(); // it would read with the former member's token
-  await Promise.all([
-    hasTokens && storeTokens(user),
-    getPlatform().setUserData({ userProfile, userAccount, userId: _id }),
-  ]);
+/** Whose things are here, in the store and at the host: a session may run out without a log-out. */
+async function membersBefore(): Promise<string[]> {
+  const kept = await getPlatform().getUserData();
+  return [memberOf(packageStore.getCurrentState()), kept?.userId].flatMap((id) => id || []);
+}
+
+/** Nobody finds what another member left, nor do a visitor's looks at the groups count as theirs. */
+async function makeRoomFor(memberId?: string): Promise<void> {
+  const before = await membersBefore();
+  if (before.length > 0) {
+    if (before.every((id) => id === memberId)) return;
+    await forgetMember();
+    packageStore.dispatch({ type: 'LOGOUT' });
+  }
+  packageStore.dispatch(await clearChatGroups());
+}
+
+const keepRecord = ({ _id, userAccount, userProfile }: CoreUser): Promise<void> =>
+  getPlatform().setUserData({ userProfile, userAccount, userId: _id });
+
+async function loadWhatIsTheirs(user: CoreUser): Promise<void> {
   const groups = await loadChatGroups(user);
   if (groups) packageStore.dispatch(groups);
-  await loadNotificationCount(_id, userAccount?.blockStatus ?? undefined);
-  return getLoginAction(user);
+  await loadNotificationCount(user._id, user.userAccount?.blockStatus ?? undefined);
 }
+
+/** The end of every whole sign-in. */
+async function enter(user: CoreUser): Promise<void> {
+  await makeRoomFor(user._id);
+  await keepRecord(user);
+  await loadWhatIsTheirs(user);
+}
+
+/** Before the second factor nothing is asked for, and whoever was here before loses nothing. */
+async function enterHalfway(user: CoreUser): Promise<void> {
+  const before = await membersBefore();
+  if (before.some((id) => id !== user._id)) return;
+  if (before.length === 0) await getPlatform().setChatGroupData({ chatGroups: [] });
+  await keepRecord(user);
+}
+
+/** The second factor was right: only now are there tokens, and what they open. */
+export async function enterVerified(tokens: Partial<SignInTokens>): Promise<void> {
+  await storeTokens({ ...tokens, refreshToken: undefined });
+  const user = await verifyUserIsLoggedIn();
+  await (user ? enter(user) : makeRoomFor());
+}
+
+/** Where the answer doesn't say that a second factor is to come, there is none. */
+const isWhole = ({ proxyLogin }: CoreUser): boolean => proxyLogin === undefined || !!proxyLogin;
 
 /** Signs in by one of the ways, and reports it. */
 async function signIn(
@@ -105,22 +148,26 @@ async function signIn(
   ask: (appName: string) => Promise<CoreUser>,
   {
     properties,
-    hasTokens = () => true,
+    hasTokens = isWhole,
   }: { properties?: Record<string, unknown>; hasTokens?: (user: CoreUser) => boolean } = {},
 ): Promise<ActionOf<'LOGIN'>> {
   try {
-    const user = await ask(await appCode());
-    if (!user) throw new Error('Nobody was signed in');
-    inPassing(
-      loginSuccessful(provider),
-      mixpanelIdentify(user._id),
-      setMixpanelProperties(user._id, user.userAccount?.emailAddress, properties),
-    );
-    await forgetVisitsOfOthers(user._id);
-    return await loginInternal(user, hasTokens(user));
+    return await told({ log: 'loginUser - ' }, async () => {
+      const user = await ask(await appCode());
+      if (!user) throw new Error('Nobody was signed in');
+      inPassing(
+        loginSuccessful(provider),
+        mixpanelIdentify(user._id),
+        setMixpanelProperties(user._id, user.userAccount?.emailAddress, properties),
+      );
+      if (hasTokens(user)) {
+        await storeTokens(user);
+        await enter(user);
+      } else await enterHalfway(user);
+      return getLoginAction(user);
+    });
   } catch (error) {
     inPassing(loginAuthError());
-    tellFailure(error, { log: 'loginUser - ' });
     throw error;
   }
 }
@@ -130,33 +177,27 @@ export const loginUser = (loginRequest: LoginRequest) =>
     properties: { MFAAuthenticated: false },
   });
 
-/** Without `proxyLogin` in the answer the tokens are there; false or null holds them back. */
 export const checkUserCredentials = (loginRequest: LoginRequest) =>
-  signIn(loginRequest.oauthProvider ?? '', (appName) => checkCredentials(loginRequest, appName), {
-    hasTokens: ({ proxyLogin }) => proxyLogin === undefined || Boolean(proxyLogin),
-  });
+  signIn(loginRequest.oauthProvider ?? '', (appName) => checkCredentials(loginRequest, appName));
 
+/** A passkey is both factors. */
 export const passkeySignInFinishAction = (optionsId: string, emailAddress: string, data: object) =>
-  signIn(OauthProvider.QUORVANE_PROVIDER, (appName) =>
-    passkeySignInFinish(optionsId, emailAddress, data, appName),
+  signIn(
+    OauthProvider.QUORVANE_PROVIDER,
+    (appName) => passkeySignInFinish(optionsId, emailAddress, data, appName),
+    { hasTokens: () => true },
   );
 
-const NOT_VERIFIED = "We're unable to verify the passkey at this time.  Please try again.";
-
-async function verified<Result>(run: () => Promise<Result>): Promise<Result> {
-  try {
-    return await run();
-  } catch (error) {
-    tellFailure(error, { log: NOT_VERIFIED, isWhole: true });
-    throw error;
-  }
-}
+const NOT_VERIFIED = {
+  log: "We're unable to verify the passkey at this time.  Please try again.",
+  isWhole: true,
+};
 
 export const passkeyRegisterFinishAction = (
   emailAddress: string,
   data: object,
 ): Promise<ActionOf<'VERIFY_USER'>> =>
-  verified(async () => {
+  told(NOT_VERIFIED, async () => {
     const answer = await passkeyRegisterFinish(emailAddress, data, await appCode());
     return { type: 'VERIFY_USER', verified: answer.verified };
   });
@@ -166,13 +207,13 @@ export async function passkeyRegisterFinishAndLoginAction(
   data: object,
 ): Promise<ActionOf<'VERIFY_USER'>> {
   const appName = await appCode();
-  return verified(async () => {
+  return told(NOT_VERIFIED, async () => {
     const answer: CoreUser & { verified?: boolean } = await passkeyRegisterFinishAndLogin(
       emailAddress,
       data,
       appName,
     );
-    if (answer.verified !== false) await storeTokens({ ...answer, refreshToken: undefined });
+    if (answer.verified !== false) await enterVerified(answer);
     return {
       type: 'VERIFY_USER',
       role: answer.userAccount?.role,
@@ -219,11 +260,14 @@ export const registerUserAction = (
       setMixpanelAuthProvider(oauthProvider),
       setMixpanelQuorvaneUser(userAccount.role),
     );
-    packageStore.dispatch(await clearChatGroups());
+    await storeTokens(user);
+    await makeRoomFor(_id);
+    await keepRecord(user);
     const { welcomeGroupId } = await getPlatform().getConfig();
     const welcome = welcomeGroupId ? await setChatGroupNewAction(welcomeGroupId) : null;
     if (welcome) packageStore.dispatch(welcome);
-    return loginInternal(user);
+    await loadWhatIsTheirs(user);
+    return getLoginAction(user);
   });
 
 export async function setLoggedInCookie(value: string): Promise<void> {
@@ -243,10 +287,7 @@ export const logout = (): Promise<ActionOf<'LOGOUT'> | undefined> =>
       platform.setStreamToken(''),
     ]);
     await setLoggedInCookie('0');
-    clearStreamClient();
-    closeEditedPosts();
-    await resetListeners(); // they hear what is meant for the member
-    packageStore.dispatch(await clearAllFeeds());
+    await forgetMember();
     // Without those that visitors see, there are none: not the member's own.
     packageStore.dispatch((await loadChatGroups()) ?? (await clearChatGroups()));
     inPassing(setMixpanelProperties());

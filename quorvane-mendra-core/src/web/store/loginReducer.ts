@@ -11,10 +11,11 @@ export const loginReducer = createReducer({
     }),
   // The id stays. Nothing else of the member reaches the next one on the same page.
   LOGOUT: (state) => {
-    const { threadState, notificationState } = getInitialState();
-    const without = { ...state, threadState, notificationState };
+    const { threadState, notificationState, registrationState } = getInitialState();
+    const without = { ...state, threadState, notificationState, registrationState };
+    const gone = { loggedIn: false, lastContentPath: null };
     return withSlice(
-      withSlice(withSlice(without, 'globalState', { loggedIn: false }), 'userState', {
+      withSlice(withSlice(without, 'globalState', gone), 'userState', {
         userAccount: {},
         userProfile: {},
       }),

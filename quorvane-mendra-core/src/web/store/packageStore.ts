@@ -1,6 +1,6 @@
 import { getPlatform, type PlatformChatGroupData } from '../../platform';
 import type { PackageAction, Reducer } from './actions';
-import { getInitialState, type PackageState } from './state';
+import { getInitialState, memberOf, type PackageState } from './state';
 
 type Listener = (state: PackageState) => unknown;
 
@@ -31,7 +31,7 @@ export const packageStore = {
     notifySubscribers(current);
     const platform = getPlatform();
     const { userState, chatGroupState } = current;
-    void mirror(() => platform.setUserData(userState));
+    void mirror(() => platform.setUserData({ ...userState, userId: memberOf(current) }));
     void mirror(() =>
       platform.setChatGroupData(chatGroupState as unknown as PlatformChatGroupData),
     );

@@ -1,6 +1,6 @@
 import type { Image, UserAccount, UserProfile } from '../../model';
 import type { ChatGroup, FeatureFlagConfig } from '../../services';
-import { FeedSort, type StreamPinType } from '../../stream/vocabulary';
+import { FeedSort } from '../../stream/vocabulary';
 import type {
   FeedComment,
   FeedNotification,
@@ -31,46 +31,31 @@ export interface ErrorModal {
 
 type Time = Date | string | number;
 
-/** A group with what is known of the member's visits to it. */
-export interface VisitedChatGroup extends Partial<ChatGroup> {
+/** A group with what is known of the member's visits to it. One that isn't in the list has little more than its id. */
+export interface KnownChatGroup extends Partial<ChatGroup> {
   _id: string;
   lastViewed?: Time;
+  /** Of a group that isn't in the list. Misspelt for good: hosts read it. */
+  lastVisisted?: Time;
   hasNew?: boolean;
-  pinnedActivityId?: string | null;
-  pinType?: StreamPinType | null;
 }
 
-/** Stands for a group that isn't in the list. The second name is misspelt for good: hosts read it. */
-export interface ProvisionalChatGroup {
+/** The home feed has no id. */
+export interface SelectedChatGroup extends Omit<KnownChatGroup, '_id'> {
   _id: string | null;
-  lastVisisted: Time;
-  hasNew: boolean;
-  code?: string;
 }
-
-export type KnownChatGroup = VisitedChatGroup | ProvisionalChatGroup;
 
 export type Reply = FeedComment | SecondLevelComment;
 
-export interface StoredComment extends Omit<FeedComment, 'responses'> {
-  responses: Reply[];
-}
-
-type ThreadFields = Omit<FeedThread, 'comments'>;
-
 /** A thread as it was opened. One that only has a draft wasn't loaded yet. */
-export interface StoredThread extends Partial<Omit<ThreadFields, 'hasPrevious'>> {
+export interface StoredThread extends Partial<Omit<FeedThread, 'hasPrevious'>> {
   hasPrevious?: boolean | null;
-  comments?: StoredComment[];
   draft?: unknown;
   newComment?: (Reply & { parentCommentIndex?: number }) | null;
 }
 
-/** Posts of visitors' feeds come in the core service's own form, which has the same fields. */
-export type FeedItem = FeedPageItem | Record<string, unknown>;
-
 export interface GroupFeedEntry {
-  items: FeedItem[];
+  items: FeedPageItem[];
   /** Only visitors' pages bring it. */
   groupDetails?: ChatGroup;
 }
@@ -101,13 +86,13 @@ export interface PackageState {
   };
   chatGroupState: {
     chatGroups: KnownChatGroup[];
-    selectedChatGroup: KnownChatGroup | null | undefined;
+    selectedChatGroup: SelectedChatGroup | null | undefined;
     pinnedActivities: null;
     /** By the post's id. */
     promoteStatusMap: Record<string, boolean>;
   };
   feedState: {
-    items: FeedItem[];
+    items: FeedPageItem[];
     /** Of the last page loaded, wherever. */
     startIndex: number;
     pageSize: number;
@@ -138,6 +123,13 @@ export interface PackageState {
     notifications: FeedNotification[];
     nextId?: string | null;
   };
+}
+
+/** Whose state it is. After a log-out the id stays, with an empty profile. */
+export function memberOf({ globalState, userState }: PackageState): string | null {
+  const { userId, userProfile } = userState;
+  const isLeft = !globalState.loggedIn && userProfile && Object.keys(userProfile).length === 0;
+  return isLeft ? null : userId;
 }
 
 /** New lists and maps each time: no two states share one. */

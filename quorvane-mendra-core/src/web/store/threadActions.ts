@@ -17,6 +17,7 @@ import {
   processIndividualComment,
   processSecondLevelComment,
   sendReactionToStream,
+  type FeedComment,
   type FeedThread,
   type Mention,
   type PagingKeys,
@@ -25,7 +26,7 @@ import type { ActionOf, FeedTargets, PackageAction } from './actions';
 import { appCode, attempt, inSession, sorry } from './attempt';
 import { ownRole, react, takeReactionBack } from './feedActions';
 import { packageStore } from './packageStore';
-import type { Reply, StoredComment, StoredThread } from './state';
+import type { Reply, StoredThread } from './state';
 
 const NO_THREAD = "We're unable to load this thread, right now. Please try again.";
 const NO_COMMENTS = "We're unable to load these comments right now. Please try again.";
@@ -100,7 +101,7 @@ export async function loadUnregisteredThreadComments(
     const thread = {
       hasPrevious: false,
       nextId: visitorCursor(answer.hasMoreComments),
-      comments: (answer.items ?? []) as StoredComment[],
+      comments: (answer.items ?? []) as FeedComment[],
     };
     return { type: 'LOAD_NEXT_THREAD_COMMENTS', threadId, thread };
   });

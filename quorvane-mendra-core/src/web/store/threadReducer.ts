@@ -1,9 +1,9 @@
-import { ReactionType, StreamPinType } from '../../stream/vocabulary';
-import { getBlockedActivityType } from '../feeds';
+import { ActivityType, ReactionType, StreamPinType } from '../../stream/vocabulary';
+import type { FeedComment } from '../feeds';
 import { createReducer, withSlice, type FeedTargets } from './actions';
 import { changeInGroup } from './feedReducer';
 import { withOwn, withoutReaction, withReaction, withTemporaryReaction } from './reactionsOf';
-import type { PackageState, Reply, StoredComment, StoredThread } from './state';
+import type { PackageState, Reply, StoredThread } from './state';
 
 type Change<Item> = (item: Item) => Item;
 
@@ -23,7 +23,7 @@ const changeComment = (
   state: PackageState,
   threadId: string,
   commentId: string | null | undefined,
-  change: Change<StoredComment>,
+  change: Change<FeedComment>,
 ): PackageState =>
   changeThread(state, threadId, (thread) => ({
     ...thread,
@@ -41,7 +41,7 @@ const changeReply = (
   state: PackageState,
   threadId: string,
   { targetId, parentId }: Pick<FeedTargets, 'targetId' | 'parentId'>,
-  change: (reply: Reply, parent: StoredComment) => Reply,
+  change: (reply: Reply, parent: FeedComment) => Reply,
 ): PackageState =>
   changeComment(
     state,
@@ -57,7 +57,7 @@ const changeReply = (
 
 /** The own entry changes only where the host names a member, and it is the author's. */
 const reactedBy =
-  <Item extends StoredThread | Reply | StoredComment>(
+  <Item extends StoredThread | Reply | FeedComment>(
     kind: string,
     memberId: string | undefined,
     authorId: string | undefined,
@@ -118,14 +118,14 @@ function placeIn(
   return { targetId };
 }
 
-const blocked = <Item extends Reply | StoredComment>(item: Item): Item => ({
+const blocked = <Item extends Reply | FeedComment>(item: Item): Item => ({
   ...item,
   type: ReactionType.BLOCKED_COMMENT,
 });
 
 function withBlocked(thread: StoredThread, userId: string): StoredThread {
   if (thread.userId === userId) {
-    return { ...thread, type: getBlockedActivityType(thread.type ?? '') };
+    return { ...thread, type: ActivityType.BLOCKED_ACTIVITY };
   }
   const isTheirs = (item: { userId?: string }) => item.userId === userId;
   const { comments } = thread;
@@ -194,7 +194,7 @@ export const threadReducer = createReducer({
     changeThread(state, threadId, (thread) => withoutReaction(thread, reactionType)),
   ADD_THREAD_COMMENT_REACTION: (state, { threadId, targets, reactionType, loggedInUserId }) =>
     changeComment(state, threadId, targets.targetId, (comment) =>
-      reactedBy<StoredComment>(reactionType, loggedInUserId, comment.userId)(comment),
+      reactedBy<FeedComment>(reactionType, loggedInUserId, comment.userId)(comment),
     ),
   UPDATE_THREAD_COMMENT_REACTION: (state, { threadId, targets, reactionType, reactionId }) =>
     changeComment(state, threadId, targets.targetId, (comment) =>
@@ -215,7 +215,7 @@ export const threadReducer = createReducer({
   POST_TO_THREAD: (state, { threadId, item }) =>
     changeThread(state, threadId, (thread) => ({
       ...thread,
-      comments: [item as StoredComment, ...(thread.comments ?? [])],
+      comments: [item as FeedComment, ...(thread.comments ?? [])],
       numComments: (thread.numComments ?? 0) + 1,
       newComment: { ...item },
     })),

@@ -16,8 +16,8 @@ import {
   verifyPhonePasscodeAndLogin,
 } from '../../services';
 import type { ActionOf } from './actions';
-import { appCode, attempt, tellFailure } from './attempt';
-import { logout, storeTokens } from './loginActions';
+import { appCode, attempt, told } from './attempt';
+import { enterVerified, logout } from './loginActions';
 import type { StoredAccount, StoredProfile } from './state';
 
 export const deleteMyUserAction = () =>
@@ -56,6 +56,8 @@ interface PhotoChange {
   replacedPhotoId?: string;
 }
 
+const PHOTO_NOT_DELETED = { log: 'Failed to delete user profile photo - ' };
+
 async function upload(appName: string, file: Blob, type: ImageContentType): Promise<Image> {
   const record = await getProfilePhotoUploadUrl(appName, type);
   await uploadImageToS3(record.uploadUrl, type, file);
@@ -81,24 +83,18 @@ export const updateMyUserProfilePhotoAction = ({
     };
     await updateMyUserProfilePhoto(profilePhoto, appName);
     if (replacedPhotoId) {
-      void deleteMyUserProfilePhoto(replacedPhotoId, appName).catch((error: unknown) =>
-        tellFailure(error, { log: 'Failed to delete user profile photo - ' }),
-      );
+      void attempt(PHOTO_NOT_DELETED, () => deleteMyUserProfilePhoto(replacedPhotoId, appName));
     }
     return { type: 'EDIT_PROFILE_PHOTO', profilePhoto };
   });
 
-export async function deleteMyUserProfilePhotoAction(
+export const deleteMyUserProfilePhotoAction = (
   photoId: string,
-): Promise<ActionOf<'DELETE_PROFILE_PHOTO'>> {
-  try {
+): Promise<ActionOf<'DELETE_PROFILE_PHOTO'>> =>
+  told(PHOTO_NOT_DELETED, async () => {
     await deleteMyUserProfilePhoto(photoId, await appCode());
     return { type: 'DELETE_PROFILE_PHOTO' };
-  } catch (error) {
-    tellFailure(error, { log: 'Failed to delete user profile photo - ' });
-    throw error;
-  }
-}
+  });
 
 export async function blockUserAction(userId: string): Promise<ActionOf<'BLOCK_USER'> | undefined> {
   const appName = await appCode();
@@ -216,11 +212,11 @@ export async function verifyPhonePasscodeAndLoginAction(
       appName,
       emailAddress,
       'WEB',
-    )) as Parameters<typeof storeTokens>[0] &
+    )) as Parameters<typeof enterVerified>[0] &
       Omit<ActionOf<'VERIFY_USER'>, 'type'> & {
         _id?: string;
       };
-    if (answer.verified !== false) await storeTokens({ ...answer, refreshToken: undefined });
+    if (answer.verified !== false) await enterVerified(answer);
     const { role, verified, _id } = answer;
     return { type: 'VERIFY_USER', role, verified, userId: _id };
   });

@@ -5,12 +5,18 @@ export const isBlocked = (userId: string | undefined, blockStatus: BlockStatus =
   userId !== undefined &&
   [blockStatus.blockedByMe, blockStatus.blockedMe].some((ids) => ids?.includes(userId));
 
-/** What is blocked stays in the lists and is marked: the display decides what to show. */
-export const getBlockedActivityType = (type: string): string =>
-  type === ActivityType.ACTIVITY ? ActivityType.BLOCKED_ACTIVITY : ReactionType.BLOCKED_COMMENT;
+type Blocked<Type extends string> = Type extends 'activity'
+  ? 'blocked_activity'
+  : 'blocked_comment';
 
-export const updateActivityTypeForBlockedActivities = (
+/** What is blocked stays in the lists and is marked: the display decides what to show. */
+export const getBlockedActivityType = <Type extends string>(type: Type) =>
+  (type === ActivityType.ACTIVITY
+    ? ActivityType.BLOCKED_ACTIVITY
+    : ReactionType.BLOCKED_COMMENT) as Blocked<Type>;
+
+export const updateActivityTypeForBlockedActivities = <Type extends string>(
   userId: string | undefined,
-  type: string,
+  type: Type,
   blockStatus?: BlockStatus,
-): string => (isBlocked(userId, blockStatus) ? getBlockedActivityType(type) : type);
+): Type | Blocked<Type> => (isBlocked(userId, blockStatus) ? getBlockedActivityType(type) : type);

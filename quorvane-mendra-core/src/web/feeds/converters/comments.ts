@@ -92,7 +92,8 @@ function shownReply(comment: FeedReaction, chosenId?: string | null) {
   const chosen = replies?.findIndex(({ id }) => id === chosenId) ?? 0;
   const place = Math.max(0, chosen);
   const reply = replies?.[place];
-  const hasMore = replies !== undefined && place + 1 < replies.length;
+  // Only the newest came along.
+  const hasMore = place + 1 < Math.max(replies?.length ?? 0, comment.children_counts?.comment ?? 0);
   return { reply, hasPrevious: place > 0, nextId: (hasMore && reply?.id) || null };
 }
 

@@ -33,8 +33,9 @@ interface TypedEntry {
 }
 export type FeedPageEntry = TypedEntry | StreamPost;
 
+/** Only says what stands in its place. */
 export interface PlaceholderFeedItem {
-  type: string;
+  type: 'ad_300x50' | 'ad_300x250' | 'email_capture' | 'quote_carousel' | 'video_component';
 }
 
 export interface FeedCardItem {
@@ -68,7 +69,8 @@ export interface FeedArticlesByCategory {
 }
 
 /** A carousel without articles is an empty record. */
-type Carousel = FeedArticlesByCategory | Record<string, never>;
+type Carousel = FeedArticlesByCategory | { type?: undefined };
+/** What a feed holds, told apart by its `type`. */
 export type FeedPageItem = FeedThread | FeedCardItem | PlaceholderFeedItem | Carousel | null;
 
 export async function formatArticle(article: RecommendedArticle): Promise<FeedArticle> {
@@ -103,9 +105,7 @@ export async function processDiscoverContent(entry: TypedEntry): Promise<Carouse
 
 /** The place of the members' carousel shows articles once more, in another order. */
 export const processMemberCarousel = (carousel: Carousel): Carousel =>
-  carousel.articles
-    ? { ...(carousel as FeedArticlesByCategory), articles: shuffle(carousel.articles) }
-    : {};
+  carousel.type ? { ...carousel, articles: shuffle(carousel.articles) } : {};
 
 export const processEmailCaptureActivity = (): PlaceholderFeedItem => ({
   type: ActivityType.EMAIL_CAPTURE,
@@ -144,7 +144,7 @@ export async function convertIndividualUnregisteredFeedEntry(
     case ActivityType.USER_TESTIMONIAL_CAROUSEL:
       return processQuoteCarousel();
     case ActivityType.MEMBER_CAROUSEL: {
-      const carousel = getRandomItem(carousels.filter(({ articles }) => articles));
+      const carousel = getRandomItem(carousels.filter(({ type }) => type));
       return carousel ? processMemberCarousel(carousel) : null;
     }
     case ActivityType.DISCOVER_CONTENT:

@@ -80,16 +80,19 @@ interface FeedText extends FeedBadgeInfo {
   mentions: StreamMention[];
   images: FeedImage[];
   openGraphData: FeedOpenGraphData | null;
-  loveUsers: FeedLoveUser[] | null;
-  ownReactionCounts: FeedOwnReactions;
   reactionCounts: FeedReactionCounts;
-  userIsDeleted: boolean;
-  permissions: ActivityPermissions | null | undefined;
-  type: string;
+  // Visitors' feeds come without these.
+  loveUsers?: FeedLoveUser[] | null;
+  ownReactionCounts?: FeedOwnReactions;
+  userIsDeleted?: boolean;
+  permissions?: ActivityPermissions | null;
 }
+
+type CommentType = 'comment' | 'blocked_comment';
 
 export interface SecondLevelComment extends FeedText {
   id: string;
+  type: CommentType;
   threadId: string;
   parentCommentId: string | undefined;
   level: number | '' | undefined;
@@ -97,31 +100,34 @@ export interface SecondLevelComment extends FeedText {
 
 export interface FeedComment extends FeedText {
   id: string;
+  type: CommentType;
   hasPrevious: boolean;
   nextId: string | null;
   foreignId: string;
   threadId: string;
   level: number | '' | undefined;
-  /** The reply shown with the comment, if any. */
-  responses: SecondLevelComment[];
+  /** The reply shown with the comment, if any, and those that were loaded or written since. */
+  responses: (SecondLevelComment | FeedComment)[];
   numResponses: number | undefined;
-  numBlockedResponses: number;
+  numBlockedResponses?: number;
 }
 
 export interface FeedThread extends FeedText {
   id: string;
-  roleName: string | undefined;
+  type: 'activity' | 'blocked_activity';
   comments: FeedComment[];
   /** Comments and replies. */
   numComments: number | undefined;
   /** Comments alone. */
   totalResponses: number | undefined;
-  numBlockedResponses: number;
-  isPinned: boolean | undefined;
-  isPinnedLive: boolean | undefined;
-  isOwnPost: boolean | undefined;
-  isPromoted: boolean | undefined;
   wasPinnedLive: boolean | undefined;
+  // Visitors' feeds come without these.
+  roleName?: string;
+  numBlockedResponses?: number;
+  isPinned?: boolean;
+  isPinnedLive?: boolean;
+  isOwnPost?: boolean;
+  isPromoted?: boolean;
   /** Of an open thread: whether newer comments stand above, and where the older ones begin. */
   hasPrevious?: boolean;
   nextId?: string | null;
