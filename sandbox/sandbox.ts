@@ -23,6 +23,10 @@ class Pending {
   readonly newPasskeys = new Map<string, Expiring & { passkey: Passkey }>();
   /** Challenges for passkeys, by the id or the address they come back with. */
   readonly challenges = new Map<string, Expiring & { challenge: string }>();
+  /** Whose password was right on the web, where no token says so, by e-mail address. */
+  readonly halfway = new Map<string, Expiring>();
+  /** Where photos may be sent to, by the path after "/files/". */
+  readonly uploads = new Map<string, Expiring>();
   /** Who may choose a new password, by the token in the e-mail. */
   readonly resets = new Map<string, Expiring & { memberId: string }>();
 }
@@ -35,6 +39,8 @@ export class Sandbox {
   /** Text messages and e-mails, oldest first. */
   outbox: SentMessage[] = [];
   readonly pages = new PushPages();
+  /** Set by who tells the web front end. */
+  tellOfEdit: (postId: string) => void = () => {};
   readonly feeds = new FeedStore(() => this.world.feeds);
 
   constructor(

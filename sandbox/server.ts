@@ -8,6 +8,7 @@ import { ChatService } from './chat';
 import { collector } from './collect';
 import { createControl } from './control';
 import { coreService } from './core';
+import { EditedPosts } from './core/web/EditedPosts';
 import { attachRealtime, feedAnalytics, feeds } from './feeds';
 import { fileService } from './files';
 import { geocodeService } from './geocode';
@@ -79,6 +80,7 @@ export async function startSandbox({
   if (host === undefined) turnAwaySockets(server);
   control.watchSockets(server); // last, as it has to see them first
   chat.attach(server);
+  new EditedPosts(sandbox).attach(server);
   const keeper = file ? keepWorld(file, () => sandbox.world) : undefined;
 
   return {

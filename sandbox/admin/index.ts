@@ -8,9 +8,29 @@ const endpoints: Endpoints<Call> = {
   '/podcasts/adv': ({ body }) => find(podcasts, body),
   '/articles/adv': ({ body }) => find(articles, body),
   '/contentSafety/analyze/content': () => undefined,
+  '/userTestimonials/list': ({ body }) => find(testimonials, body),
 };
 
-const publicGroups: Endpoints<Call> = {
+const testimonials = [
+  'I wrote my first post at four in the morning. By five, three women had answered.',
+  'Nobody here tells me to stay positive. They ask how the scan went.',
+].map((text, index) => ({ _id: `testimonial-${index + 1}`, text, enabledInVdr: true }));
+
+const forEverybody: Endpoints<Call> = {
+  '/featureFlags': () => ({
+    items: [
+      {
+        _id: 'vdr',
+        appName: 'vdr',
+        loginViewEnabled: true,
+        loginQuorvaneEnabled: true,
+        registrationViewEnabled: true,
+        resetPasswordViewEnabled: true,
+        maintenanceModeEnabled: false,
+      },
+    ],
+  }),
+
   '/chatGroups/public/': ({ world }) =>
     world.groups.map(({ id, title, subtitle }) => ({ _id: id, code: id, title, subtitle })),
 };
@@ -19,6 +39,6 @@ const publicGroups: Endpoints<Call> = {
 export function adminService(sandbox: Sandbox) {
   const { service, add } = jsonService(sandbox, coreErrorBody);
   add(endpoints, (call) => call);
-  add(publicGroups, (call) => call, 'GET');
+  add(forEverybody, (call) => call, 'GET');
   return service;
 }

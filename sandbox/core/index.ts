@@ -16,6 +16,10 @@ import { placeEndpoints, profileEndpoints } from './profile/profile';
 import { signedIn } from './account/session';
 import { settingsEndpoints } from './account/settings';
 import { signInEndpoints, signOutEndpoints } from './account/signIn';
+import { ownAccountEndpoints } from './web/ownAccount';
+import { visitorFeedEndpoints } from './web/visitorFeeds';
+import { visitorEndpoints } from './web/visitors';
+import { webSignInEndpoints } from './web/signIn';
 
 const forEverybody = {
   ...baseDataEndpoints,
@@ -25,6 +29,9 @@ const forEverybody = {
   ...phoneCodeEndpoints,
   ...placeEndpoints,
   ...signInEndpoints,
+  ...visitorEndpoints,
+  ...visitorFeedEndpoints,
+  ...webSignInEndpoints,
 };
 
 const forMembers = {
@@ -34,6 +41,7 @@ const forMembers = {
   ...matchEndpoints,
   ...mentionEndpoints,
   ...moderationEndpoints,
+  ...ownAccountEndpoints,
   ...ownPasskeyEndpoints,
   ...postEndpoints,
   ...profileEndpoints,

@@ -3,9 +3,10 @@ import { serveStatic } from '@hono/node-server/serve-static';
 import { getUserRoleTitle } from 'quorvane-mendra-core';
 import { Hono } from 'hono';
 import { badgeColors, badgeHeight as height } from '../core/profile/roles';
-import type { Sandbox } from '../sandbox';
+import { stillOpen, type Sandbox } from '../sandbox';
 import { badgeTitles } from './badgeTitles';
 import { sendEpisode } from './episodes';
+import { storePictureAt } from './store';
 
 const kept = { 'Cache-Control': 'public, max-age=3600' };
 
@@ -36,6 +37,12 @@ export const fileService = (sandbox: Sandbox) =>
         ...kept,
         'Content-Type': file.type,
       });
+    })
+    .put('/:path{.+}', async (context) => {
+      const path = context.req.param('path');
+      if (!stillOpen(sandbox.pending.uploads, path)) return context.json({}, 403);
+      storePictureAt(sandbox.world, path, Buffer.from(await context.req.arrayBuffer()));
+      return context.json({});
     })
     .use(
       serveStatic({

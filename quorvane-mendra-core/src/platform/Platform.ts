@@ -73,47 +73,54 @@ export type PlatformFetch = (address: string, options?: FetchOptions) => Promise
 
 /** Everything that the package needs of its host: the phone app or the web front end. */
 export interface Platform {
-  getAdminTokenData(): Promise<TokenData>;
-  setAdminTokenData(tokenData: TokenData): Promise<void>;
+  getConfig(): Promise<PlatformConfig>;
+  getFetch(): Promise<PlatformFetch>;
+  getPlatformOrigin(): PlatformOrigin;
+  getAppVersion(): string;
+  /** For whom the team acts. Empty for oneself. */
+  getAsUser(): string;
+  /** What is to be aborted is sent with a signal of it. */
+  getAbortController?(): AbortController;
+
+  // What a host keeps from one start to the next. It reads back what it was last given.
   getCoreTokenData(): Promise<TokenData>;
   setCoreTokenData(tokenData: TokenData): Promise<void>;
-  getAbortController?(): AbortController;
-  getSendbirdToken(): Promise<string | undefined>;
-  setSendbirdToken(token: string): Promise<void>;
+  getAdminTokenData(): Promise<TokenData>;
+  setAdminTokenData(tokenData: TokenData): Promise<void>;
+  wipeAdminTokenData(): Promise<void>;
   getStreamToken(): Promise<string | undefined>;
   setStreamToken(token: string): Promise<void>;
+  setSendbirdToken(token: string): Promise<void>;
   getUserData(): Promise<PlatformUserData | undefined>;
   /** Each host keeps the member record of its own store. */
   setUserData(userData: unknown): Promise<void>;
   getChatGroupData(): Promise<PlatformChatGroupData | undefined>;
   setChatGroupData(chatGroupData: PlatformChatGroupData): Promise<void>;
-  initializePlatform(): Promise<void>;
-  initializeErrorTracking(): Promise<void>;
+
   captureError(error: unknown): Promise<void>;
-  initializeMixpanel(): Promise<void>;
+  showErrorMessage(title: string, message?: string, buttonText?: string): Promise<void>;
+  mixpanelTrack(eventName: string, properties?: Record<string, unknown>): Promise<void>;
   setMixpanelPeopleProperties(
     userId: string,
     emailAddress: string,
     properties: Record<string, unknown>,
   ): Promise<void>;
-  mixpanelTrack(eventName: string, properties?: Record<string, unknown>): Promise<void>;
-  waitForIdle(): Promise<void>;
-  showErrorMessage(title: string, message?: string, buttonText?: string): Promise<void>;
-  getFetch(): Promise<PlatformFetch>;
-  getConfig(): Promise<PlatformConfig>;
-  setData(key: string, value: unknown): Promise<void>;
-  getData(key: string): Promise<unknown>;
-  macrotask(): Promise<void>;
-  getKeyPrefix(key: string): Promise<string>;
-  deleteData(): Promise<void>;
-  wipeAdminTokenData(): Promise<void>;
-  wipeCoreTokenData(): Promise<void>;
-  getAsUser(): string;
-  setAsUser(userId: string): void;
-  getPlatformOrigin(): PlatformOrigin;
-  getAppVersion(): string;
-  setAppVersion(appVersion: string): void;
   mixpanelAlias?(userId: string): void;
   mixpanelIdentify?(userId: string): void;
   mixpanelTrackOnce?(name: string, value: unknown): void;
+
+  // The package calls none of these. Hosts that have them use them among themselves.
+  getSendbirdToken?(): Promise<string | undefined>;
+  initializePlatform?(): Promise<void>;
+  initializeErrorTracking?(): Promise<void>;
+  initializeMixpanel?(): Promise<void>;
+  waitForIdle?(): Promise<void>;
+  setData?(key: string, value: unknown): Promise<void>;
+  getData?(key: string): Promise<unknown>;
+  macrotask?(): Promise<void>;
+  getKeyPrefix?(key: string): Promise<string>;
+  deleteData?(): Promise<void>;
+  wipeCoreTokenData?(): Promise<void>;
+  setAsUser?(userId: string): void;
+  setAppVersion?(appVersion: string): void;
 }

@@ -1,29 +1,47 @@
+import { WebSocket } from 'ws';
 import { startSandbox } from '../../../sandbox/server';
-import { setPlatform, type Platform, type TokenData } from '../platform';
 import {
-  appReducer,
-  chatGroupReducer,
-  feedReducer,
+  addCommentToGroupPost,
+  checkUserCredentials,
+  editGroupMessageInStream,
+  initAppAction,
+  initRealtimeEditPost,
+  initRealtimeNotificationsListener,
   initRealtimeReactionsListener,
+  loadChatGroups,
+  loadFeed,
   loadGroupFeed,
+  loadNotificationCount,
   loadRegisteredThread,
-  loginReducer,
+  loadThreadSecondLevelComments,
+  loadUnregisteredThread,
+  loadUnregisteredThreadComments,
   loginUser,
   logout,
-  notificationReducer,
+  packageReducers,
   packageStore,
   postStreamThread,
-  resetListeners,
-  threadReducer,
-  userReducer,
+  registerUserAction,
+  saveThreadDraft,
+  sendGroupMessageToStream,
+  sendPhonePasscode,
+  setPlatform,
+  verifyPhonePasscodeAction,
+  verifyPhonePasscodeAndLoginAction,
+  type FeedPageItem,
   type FeedThread,
+  type PackageAction,
+  type Platform,
+  type TokenData,
 } from '.';
 
 let services: Awaited<ReturnType<typeof startSandbox>>;
+let kept: Record<string, unknown>;
+const showErrorMessage = jest.fn(async () => {});
 
 /** A page of the web front end, as far as the package needs one. */
 function openPage() {
-  const kept: Record<string, unknown> = { core: {}, groups: { chatGroups: [] } };
+  kept = { core: {}, groups: { chatGroups: [] } };
   const keep =
     (name: string) =>
     async (value: unknown): Promise<void> => {
@@ -34,6 +52,8 @@ function openPage() {
       appName: 'vdr',
       corvelleCoreUrl: `${services.url}/core`,
       corvelleAdminUrl: `${services.url}/admin`,
+      editNotificationsUrl: `${services.url.replace('http', 'ws')}/edited-posts`,
+      welcomeGroupId: 'newly-diagnosed',
       streamConfig: {
         apiKey: 'key',
         appId: '1',
@@ -58,91 +78,249 @@ function openPage() {
     setChatGroupData: keep('groups'),
     setMixpanelPeopleProperties: async () => {},
     captureError: async () => {},
-    showErrorMessage: async () => {},
+    showErrorMessage,
   };
   setPlatform(platform as Platform);
-  return kept;
 }
 
-const signIn = async (emailAddress: string) => {
-  const loginRequest = { oauthProvider: 'quorvane', emailAddress, password: 'Demo#12345' };
-  packageStore.dispatch(await loginUser(loginRequest));
-};
 const state = () => packageStore.getCurrentState();
+const run = async (asked: Promise<PackageAction | null | undefined>) => {
+  const action = await asked;
+  if (action) packageStore.dispatch(action);
+};
+const as = (emailAddress: string) => ({
+  oauthProvider: 'quorvane',
+  emailAddress,
+  password: 'Demo#12345',
+});
+const phone = ['1', '2125550142'] as const;
+
+/** Ann is asked for a code. */
+async function signInAnn(check = loginUser) {
+  const login = await check(as('ann@example.com'));
+  expect(login.proxyLogin).toBe(false);
+  await sendPhonePasscode(...phone, 'ann@example.com', 'vdr');
+  await run(verifyPhonePasscodeAndLoginAction(...phone, '123456', 'ann@example.com'));
+  packageStore.dispatch(login);
+}
+const kitchen = ['kitchen-table', 'The kitchen table'] as const;
+const write = (text: string) => sendGroupMessageToStream(text, undefined, [], ...kitchen);
+function firstWithComments(items: readonly FeedPageItem[] = []): FeedThread {
+  for (const item of items) if (item?.type === 'activity' && item.comments.length > 0) return item;
+  throw new Error('Nobody has commented');
+}
+const calls = async (path: string): Promise<unknown[]> => {
+  const answer = await fetch(`${services.url}/control/calls?path=${path}`);
+  return answer.json();
+};
+const order = (fault: object) =>
+  fetch(`${services.url}/control/faults`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(fault),
+  });
+/** The subscription is up. */
+const soon = () => new Promise((resolve) => setTimeout(resolve, 500));
 
 beforeAll(async () => {
   services = await startSandbox();
-  const { members } = services.sandbox.world;
-  for (const member of Object.values(members)) member.proxyLogin = true;
-  for (const reducer of [
-    appReducer,
-    chatGroupReducer,
-    feedReducer,
-    loginReducer,
-    notificationReducer,
-    threadReducer,
-    userReducer,
-  ])
-    packageStore.addReducer(reducer);
+  for (const reducer of Object.values(packageReducers)) packageStore.addReducer(reducer);
+  Object.assign(globalThis, { WebSocket });
 });
-afterAll(async () => {
-  await resetListeners();
-  await services.stop();
+beforeEach(() => {
+  jest.clearAllMocks();
+  for (const say of ['log', 'error', 'warn'] as const)
+    jest.spyOn(console, say).mockImplementation(() => {});
+  openPage();
+  packageStore.dispatch({ type: 'LOGOUT' });
+});
+afterEach(async () => {
+  await run(logout());
+});
+afterAll(() => services.stop());
+
+test.each([
+  ['loginUser', loginUser],
+  ['checkUserCredentials', checkUserCredentials],
+])('%s opens nothing before the code is checked', async (_, check) => {
+  const before = await calls('/core/web/getMyChatGroups');
+  await check(as('ann@example.com'));
+  expect(kept).toMatchObject({ core: {}, user: { userId: 'ann' } });
+  expect(kept.stream).toBeFalsy();
+  expect(await calls('/core/web/getMyChatGroups')).toEqual(before);
+
+  await signInAnn(check);
+  expect(state()).toMatchObject({ globalState: { loggedIn: true }, userState: { userId: 'ann' } });
+  expect(state().chatGroupState.chatGroups[0]?.canUserPost).toBe(true);
 });
 
-test('a member signs in, reads a group and a thread, answers, and another member hears of it', async () => {
-  const kept = openPage();
-  await signIn('ann@example.com');
-  const { userId } = state().userState;
-  expect(state().globalState.loggedIn).toBe(true);
-
-  const page = await loadGroupFeed('kitchen-table', 0, 10);
-  if (page) packageStore.dispatch(page);
-  const post = state().feedState.groupFeeds['kitchen-table']?.items[0] as FeedThread;
-  const opened = await loadRegisteredThread(post.id);
-  if (opened) packageStore.dispatch(opened);
+test('a member reads a group and a thread, answers in it, and others hear of it', async () => {
+  await signInAnn();
+  await run(loadGroupFeed(kitchen[0], 0, 10));
+  const inGroup = () => firstWithComments(state().feedState.groupFeeds[kitchen[0]]?.items);
+  const { id, userId } = inGroup();
+  await run(loadRegisteredThread(id));
+  const thread = () => state().threadState.threads[id];
 
   const heard = new Promise((resolve) => {
     void initRealtimeReactionsListener('somebody-else', undefined, resolve, () => {});
   });
-  await new Promise((resolve) => setTimeout(resolve, 500)); // the subscription is up
-  const said = await postStreamThread(
-    'Me too',
-    undefined,
-    [],
-    post.id,
-    'kitchen-table',
-    'The kitchen table',
-    { targetId: post.id, targetUserId: post.userId },
-    1,
-  );
-  if (said) packageStore.dispatch(said);
-  expect(state().threadState.threads[post.id]?.comments?.[0]).toMatchObject({ content: 'Me too' });
-  expect(await heard).toMatchObject([{ content: 'Me too', userId, threadId: post.id }]);
+  await soon();
+  const say = (text: string, targetId: string, level: number) =>
+    run(
+      postStreamThread(
+        text,
+        undefined,
+        [],
+        id,
+        ...kitchen,
+        { targetId, targetUserId: userId },
+        level,
+      ),
+    );
+  await say('Me too', id, 1);
+  expect(await heard).toMatchObject([{ content: 'Me too', userId: 'ann', threadId: id }]);
+  const [own, comment] = thread()?.comments ?? [];
+  if (own) await run(addCommentToGroupPost(own, id, kitchen[0]));
+  expect(inGroup()).toMatchObject({ id, comments: expect.arrayContaining([own]) });
+  await say('You as well?', comment?.id ?? '', 2);
+  const answered = [
+    { content: 'Me too', responses: [] },
+    { id: comment?.id, responses: [{ content: 'You as well?', userId: 'ann' }] },
+  ];
+  expect(thread()?.comments?.slice(0, 2)).toMatchObject(answered);
+  await run(loadRegisteredThread(id)); // as the service has it
+  expect(thread()?.comments?.slice(0, 2)).toMatchObject(answered);
+});
 
-  // The next member on the same page finds nothing of her.
-  const left = await logout();
-  if (left) packageStore.dispatch(left);
+test('all answers can be reached from one that a link led to', async () => {
+  const { feeds } = services.sandbox;
+  const post = feeds.addPost({ by: 'demo', group: { id: 'tea', name: 'Tea' }, text: 'Hello' }).id;
+  const comment = feeds.addComment({ post }, { by: 'demo', text: 'Hi' }).id;
+  const replies = ['1', '2', '3', '4', '5', '6', '7'].map(
+    (text) => feeds.addComment({ comment }, { by: 'demo', text }).id,
+  );
+  await signInAnn();
+  await run(loadRegisteredThread(post, comment, replies[2]));
+  const shown = () => state().threadState.threads[post]?.comments?.[0];
+  const texts = () => shown()?.responses.map(({ content }) => content);
+  expect(texts()).toEqual(['3']);
+  const nextId = shown()?.nextId ?? '';
+  await run(loadThreadSecondLevelComments(post, comment, { id_lt: nextId }));
+  expect(texts()).toEqual(['3', '2', '1']);
+});
+
+test('what is new stays counted until somebody has looked', async () => {
+  await signInAnn();
+  const post = await write('Who is awake?');
+  services.sandbox.feeds.addFeeling('love', 'demo', { post: post?.id ?? '' });
+  for (let looks = 0; looks < 2; looks++) {
+    await loadNotificationCount('ann');
+    expect(state().notificationState.notifications[0]).toMatchObject({ threadId: post?.id });
+    expect(state().notificationState.unseenCount).toBeGreaterThan(0);
+  }
+});
+
+test('after a session that ran out nothing of the former member reaches the next', async () => {
+  packageStore.dispatch(await loginUser(as('demo@example.com')));
+  await run(loadGroupFeed(kitchen[0], 0, 10));
+  await run(saveThreadDraft('a-post', 'What I never sent'));
+  await write('Here is demo');
+  const hears = jest.fn();
+  void initRealtimeNotificationsListener('demo', undefined, () => {});
+  await order({ path: '/core/web/getMyChatGroups', held: true });
+  const asked = loadChatGroups();
+  await soon();
+  services.sandbox.world.members.ann!.groupVisits = {};
+  kept.core = {};
+
+  await signInAnn();
+  await fetch(`${services.url}/control/faults`, { method: 'DELETE' });
+  expect(await asked).toBeUndefined();
+  expect(state()).toMatchObject({
+    threadState: { threads: {} },
+    feedState: { groupFeeds: {} },
+    userState: { userId: 'ann' },
+  });
+  // Nobody has been away from groups that they see for the first time.
+  expect(state().chatGroupState.chatGroups.filter(({ hasNew }) => hasNew)).toEqual([]);
+  const post = await write('Here is ann');
+  expect(services.sandbox.feeds.state.activities[post?.id ?? '']?.actor).toBe('SU:ann');
+  void initRealtimeNotificationsListener('ann', undefined, hears);
+  await soon();
+  services.sandbox.feeds.addFeeling('love', 'demo', { post: post?.id ?? '' });
+  await soon();
+  expect(hears).toHaveBeenCalledWith(true);
+
+  await run(logout());
+  expect(kept).toMatchObject({ core: {}, stream: '', chat: '', user: { userId: null } });
   expect(state()).toMatchObject({
     globalState: { loggedIn: false },
-    userState: { userAccount: {}, userProfile: {} },
-    threadState: { threads: {} },
-    feedState: { items: [], groupFeeds: {} },
     notificationState: { notifications: [] },
   });
   expect(state().chatGroupState.chatGroups).not.toHaveLength(0); // those that visitors see
-  expect(kept).toMatchObject({ core: {}, stream: '', chat: '' });
-  await signIn('demo@example.com');
-  expect(state().userState.userId).toBe('demo');
 });
 
-test('after a session that ran out the groups are those of whoever signs in next', async () => {
-  const kept = openPage();
-  kept.user = { userId: 'ann' };
-  kept.groups = { chatGroups: [{ _id: 'kitchen-table', lastViewed: 1, hasNew: true }] };
-  Object.assign(services.sandbox.world.members.demo!, { groupVisits: {} });
-  await signIn('demo@example.com');
-  const kitchen = state().chatGroupState.chatGroups.find(({ _id }) => _id === 'kitchen-table');
-  expect(kitchen).toMatchObject({ hasNew: false, lastViewed: expect.any(Number) });
-  expect(kitchen).not.toMatchObject({ lastViewed: 1 });
+test('a group that was read isn’t new at the next visit', async () => {
+  await signInAnn();
+  const { groupVisits } = services.sandbox.world.members.ann!;
+  groupVisits[kitchen[0]] = Date.now();
+  kept.groups = { chatGroups: [{ _id: kitchen[0], lastViewed: 1, hasNew: true }] };
+  for (const ask of [initAppAction, loadChatGroups]) {
+    await run(ask());
+    const group = state().chatGroupState.chatGroups.find(({ _id }) => _id === kitchen[0]);
+    expect(group).toMatchObject({ hasNew: false, lastViewed: groupVisits[kitchen[0]] });
+  }
+});
+
+test('a visitor reads without learning who wrote, and becomes a member', async () => {
+  await run(loadFeed(0, 5));
+  const { items } = state().feedState;
+  expect(items).toHaveLength(5);
+  const { id } = firstWithComments(items);
+  await run(loadUnregisteredThread(id));
+  await run(loadUnregisteredThreadComments(id, 10));
+  const names = Object.values(services.sandbox.world.members).map((one) => one.profile.username);
+  const read = JSON.stringify([items, state().threadState]);
+  expect(names.filter((name) => read.includes(`"${name}"`))).toEqual([]);
+
+  const number = ['1', '2125550177'] as const;
+  const register = (username: string) =>
+    registerUserAction('quorvane', 'new@example.com', 'Demo#12345', username, 'US', ...number, {
+      gaClientId: '1',
+    });
+  await run(register(names[0] ?? ''));
+  expect(showErrorMessage).toHaveBeenLastCalledWith(
+    'Oops! Something went wrong.',
+    'This username has already been taken.',
+  );
+  const { outbox } = services.sandbox;
+  await sendPhonePasscode(...number, 'new@example.com', 'vdr');
+  const [code = ''] = /\d{6}/.exec(outbox.at(-1)?.text ?? '') ?? [];
+  await run(verifyPhonePasscodeAction(...number, code, 'new@example.com'));
+  await run(register('newcomer'));
+  expect(state()).toMatchObject({
+    globalState: { loggedIn: true },
+    userState: { userProfile: { username: 'newcomer' } },
+  });
+});
+
+test('a refused registration gives the service’s own reason', async () => {
+  const body = { message: 'Not from here.', exception: { code: 'REQUEST_REJECTED' } };
+  await order({ path: '/core/web/registerFromWeb', status: 403, body });
+  await run(registerUserAction('quorvane', 'a@b.com', 'x', 'x', 'US', '1', '2', {}));
+  expect(showErrorMessage).toHaveBeenCalledWith('Oops! Something went wrong.', 'Not from here.');
+});
+
+test('members hear of posts whose text was changed', async () => {
+  await signInAnn();
+  const post = await write('Tea at four');
+  const heard = jest.fn();
+  await initRealtimeEditPost('page', heard, () => {});
+  await soon();
+  await editGroupMessageInStream(post?.id ?? '', 'Tea at five');
+  await soon();
+  expect(heard).toHaveBeenCalledWith(
+    expect.objectContaining({ id: post?.id, content: 'Tea at five' }),
+  );
 });

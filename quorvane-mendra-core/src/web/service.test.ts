@@ -3,19 +3,16 @@ import { clearStreamClient } from '../stream';
 import {
   closeEditedPosts,
   deleteNotification,
-  feedReducer,
   initRealtimeEditPost,
   initRealtimeNotificationsListener,
   loadNotificationCount,
   loadThreadComments,
   loadThreadSecondLevelComments,
-  loginReducer,
-  notificationReducer,
+  packageReducers,
   packageStore,
   resetListeners,
   sendReactionToStreamAction,
   sendThreadReactionToStreamAction,
-  threadReducer,
   type FeedNotification,
   type FeedThread,
 } from '.';
@@ -43,8 +40,7 @@ beforeEach(() => {
     setChatGroupData: async () => {},
     showErrorMessage: async () => {},
   });
-  for (const reducer of [feedReducer, loginReducer, notificationReducer, threadReducer])
-    packageStore.addReducer(reducer);
+  for (const reducer of Object.values(packageReducers)) packageStore.addReducer(reducer);
   packageStore.dispatch({ type: 'LOGOUT' });
 });
 

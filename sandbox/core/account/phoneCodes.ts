@@ -6,6 +6,8 @@ import type { Call, Endpoints } from '../../service/endpoints';
 import { Refusal } from '../../service/refusal';
 import { samplePhone } from '../../world/fromSeed';
 import type { Member, Phone, World } from '../../world/types';
+import { roleRecord } from '../profile/roles';
+import { halfwayOnTheWeb } from '../web/halfway';
 import { closeSession, halfwayOrSignedIn, optionallySignedIn } from './session';
 import { memberByEmail } from './signIn';
 import { tokensFor } from './tokens';
@@ -123,11 +125,11 @@ export const phoneCodeEndpoints: Endpoints<Call> = {
   '/shared/verifyPhonePasscodeAndLogin': (call) => {
     const { world, body } = call;
     const phone = requirePhone(body);
-    const me = halfwayOrSignedIn(call);
+    const me = halfwayOnTheWeb(call) ?? halfwayOrSignedIn(call);
     requireOwn(world, phone, me);
     requireRightCode(call, phone);
     givePhone(me, phone);
     closeSession(call);
-    return tokensFor(world, me);
+    return { verified: true, _id: me.id, role: roleRecord(me.role), ...tokensFor(world, me) };
   },
 };

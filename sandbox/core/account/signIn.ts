@@ -1,5 +1,6 @@
 import { isValidPassword } from 'quorvane-mendra-core';
 import { stillOpen } from '../../sandbox';
+import type { Body } from '../../service/body';
 import type { Call, Endpoints } from '../../service/endpoints';
 import { Refusal } from '../../service/refusal';
 import { hashPassword, isPassword } from '../../world/passwords';
@@ -19,19 +20,25 @@ export const normalEmail = (address: string): string => address.trim().toLowerCa
 export const memberByEmail = (world: World, address: string): Member | undefined =>
   Object.values(world.members).find(({ emailAddress }) => emailAddress === normalEmail(address));
 
-async function memberByPassword(world: World, address: string, password: string): Promise<Member> {
+/** Whose address and password these are. */
+export async function memberByPassword(world: World, request: Body): Promise<Member> {
+  const address = request.text('emailAddress');
   const member = memberByEmail(world, address);
   const hash = member?.passwordHash ?? world.closedAccounts[normalEmail(address)];
-  if (!hash || !(await isPassword(password, hash)))
+  if (!hash || !(await isPassword(request.text('password'), hash)))
     throw new Refusal(400, 'The email address or password is not right.', 'SIGN_IN_ERROR');
   if (!member)
     throw new Refusal(400, 'Write to us if you would like to come back.', closedAccountCode);
   return member;
 }
 
-export function requireNewEmail(world: World, address: string): void {
+export function requireEmail(address: string): void {
   if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(normalEmail(address)))
     throw new Refusal(400, 'Please enter a valid email address.');
+}
+
+export function requireNewEmail(world: World, address: string): void {
+  requireEmail(address);
   if (memberByEmail(world, address))
     throw new Refusal(409, 'There is already an account with this email address.');
 }
@@ -46,7 +53,7 @@ export function requireGoodPassword(password: string): void {
 
 async function logIn({ world, body }: Call) {
   const request = body.record('loginRequest');
-  const me = await memberByPassword(world, request.text('emailAddress'), request.text('password'));
+  const me = await memberByPassword(world, request);
   if (me.proxyLogin) {
     const pushToken = request.text('pushToken') || null;
     const device = request.text('deviceUuid');
@@ -67,7 +74,6 @@ export const signInEndpoints: Endpoints<Call> = {
   },
 
   '/native/login': logIn,
-  '/web/login': logIn,
 
   '/native/validateRegistrationInfo': ({ world, body }) => {
     requireNewEmail(world, body.text('emailAddress'));

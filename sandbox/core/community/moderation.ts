@@ -35,11 +35,14 @@ export const moderationEndpoints: Endpoints<MemberCall> = {
     me.blockedIds = without(me.blockedIds, otherMember(world, me, body.text('userId')).id);
   },
 
-  '/shared/hideUserPosts': ({ world, me, body }) =>
-    addTo(me.hiddenIds, otherMember(world, me, body.text('userIdToHide')).id),
+  '/shared/hideUserPosts': ({ world, me, body }) => {
+    addTo(me.hiddenIds, otherMember(world, me, body.text('userIdToHide')).id);
+    return { success: true };
+  },
 
   '/shared/unhideUserPosts': ({ world, me, body }) => {
     me.hiddenIds = without(me.hiddenIds, otherMember(world, me, body.text('userIdToUnhide')).id);
+    return { success: true };
   },
 
   '/shared/reportUser': (call) => {

@@ -104,7 +104,9 @@ export const postEndpoints: Endpoints<MemberCall> = {
   '/shared/editStreamActivityText': (call) => {
     const id = call.body.text('activityId');
     requireAuthor(call, postAuthor(call, id));
-    return call.sandbox.feeds.editPostText(id, call.body.text('text'));
+    const post = call.sandbox.feeds.editPostText(id, call.body.text('text'));
+    call.sandbox.tellOfEdit(id);
+    return post;
   },
 
   '/shared/editStreamComment': (call) => {

@@ -32,7 +32,7 @@ const refuse = async (): Promise<never> => {
 };
 
 /** Through this the back-end client reaches the app. */
-export const nativePlatform: Platform = {
+export const nativePlatform = {
   /** The member's record, after every change of the store. */
   async setUserData(userData) {
     user = userData as UserState;
@@ -92,4 +92,4 @@ export const nativePlatform: Platform = {
   deleteData: refuse,
   wipeAdminTokenData: refuse,
   wipeCoreTokenData: refuse,
-};
+} satisfies Platform;

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import customParseFormat from 'dayjs/plugin/customParseFormat';
+import customParseFormat from 'dayjs/plugin/customParseFormat.js';
 import type { GetFeedOptions, StreamClient } from 'getstream';
 import type { CoreUser } from '../../model';
 import { capture } from '../../request/reportFailure';

@@ -51,6 +51,7 @@ export {
 export * from './loginReducer';
 export * from './notificationActions';
 export * from './notificationReducer';
+export * from './packageReducers';
 export * from './packageStore';
 export * from './pinActions';
 export type * from './state';

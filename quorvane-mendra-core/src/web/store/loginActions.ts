@@ -62,7 +62,7 @@ async function storeTokens({
     sendbirdToken && platform.setSendbirdToken(sendbirdToken),
     streamToken && platform.setStreamToken(streamToken),
   ]);
-  clearStreamClient(); // it would go on under the former member's name
+  clearStreamClient(); // it would go on with the former token
 }
 
 /**

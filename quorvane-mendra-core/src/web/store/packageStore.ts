@@ -1,5 +1,6 @@
 import { getPlatform, type PlatformChatGroupData } from '../../platform';
 import type { PackageAction, Reducer } from './actions';
+import { packageReducers } from './packageReducers';
 import { getInitialState, memberOf, type PackageState } from './state';
 
 type Listener = (state: PackageState) => unknown;
@@ -18,6 +19,18 @@ async function mirror(keep: () => Promise<void>): Promise<void> {
   }
 }
 
+let isChecked = false;
+
+/** Without its reducer, what an action says is lost in silence. */
+function tellOfMissingReducers(): void {
+  if (isChecked) return;
+  isChecked = true;
+  const missing = Object.entries(packageReducers).filter(([, known]) => !reducers.includes(known));
+  if (missing.length === 0) return;
+  const names = missing.map(([name]) => name).join(', ');
+  console.warn(`Not registered with packageStore.addReducer, so that nothing changes: ${names}`);
+}
+
 function notifySubscribers(state: PackageState): void {
   for (const listener of listeners) listener(state);
 }
@@ -27,6 +40,7 @@ export const packageStore = {
   getInitialState,
   getCurrentState: (): PackageState => current,
   dispatch(action: PackageAction): void {
+    tellOfMissingReducers();
     for (const reduce of reducers) current = reduce(action, current);
     notifySubscribers(current);
     const platform = getPlatform();

@@ -151,6 +151,15 @@ test('whoever leaves a group has seen it', () => {
   });
 });
 
+test('what a host forgot to register is named at once', () => {
+  installTestPlatform(undefined, { setUserData: async () => {}, setChatGroupData: async () => {} });
+  const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
+  packageStore.addReducer(appReducer);
+  packageStore.dispatch({ type: 'SET_LOADING', loading: false });
+  expect(warn).toHaveBeenCalledWith(expect.stringMatching(/: chatGroupReducer, .*loginReducer/));
+  packageStore.removeReducer(appReducer);
+});
+
 test('a host that can’t keep its copies stops nothing; lists changed meanwhile count next time', () => {
   installTestPlatform(undefined, {
     setUserData: async () => Promise.reject(new Error('full')),

@@ -16,9 +16,13 @@ import {
   verifyPhonePasscodeAndLogin,
 } from '../../services';
 import type { ActionOf } from './actions';
-import { appCode, attempt, told } from './attempt';
+import { appCode, attempt, inSession, told } from './attempt';
 import { enterVerified, logout } from './loginActions';
 import type { StoredAccount, StoredProfile } from './state';
+
+/** What changed in a member's record must not reach the record of whoever has signed in meanwhile. */
+const change = <Result>(log: string, run: () => Promise<Result>): Promise<Result | undefined> =>
+  attempt({ log }, () => inSession(run));
 
 export const deleteMyUserAction = () =>
   attempt({ log: 'Failed to delete user - ' }, async () => {
@@ -29,7 +33,7 @@ export const deleteMyUserAction = () =>
 export const editMyUserAccountAction = (
   userAccount: StoredAccount,
 ): Promise<ActionOf<'EDIT_ACCOUNT'> | undefined> =>
-  attempt({ log: 'Failed to edit my account - ' }, async () => {
+  change('Failed to edit my account - ', async () => {
     await editMyUserAccount(
       userAccount as Parameters<typeof editMyUserAccount>[0],
       await appCode(),
@@ -40,7 +44,7 @@ export const editMyUserAccountAction = (
 export const editMyUserProfileAction = (
   userProfile: StoredProfile,
 ): Promise<ActionOf<'EDIT_PROFILE'> | undefined> =>
-  attempt({ log: 'Failed to edit my profile - ' }, async () => {
+  change('Failed to edit my profile - ', async () => {
     await editMyUserProfile(userProfile, await appCode());
     return { type: 'EDIT_PROFILE', userProfile };
   });
@@ -71,7 +75,7 @@ export const updateMyUserProfilePhotoAction = ({
   sourceFileUrl,
   replacedPhotoId,
 }: PhotoChange): Promise<ActionOf<'EDIT_PROFILE_PHOTO'> | undefined> =>
-  attempt({ log: 'Failed to edit my profile photo - ' }, async () => {
+  change('Failed to edit my profile photo - ', async () => {
     const appName = await appCode();
     const type = croppedFile.type as ImageContentType;
     const cropped = await upload(appName, croppedFile, type);
@@ -99,7 +103,7 @@ export const deleteMyUserProfilePhotoAction = (
 export async function blockUserAction(userId: string): Promise<ActionOf<'BLOCK_USER'> | undefined> {
   const appName = await appCode();
   const log = "We're unable to block the user at this time. Please try again. - ";
-  return attempt({ log }, async () => {
+  return change(log, async () => {
     await blockUser(userId, appName);
     return { type: 'BLOCK_USER', userId };
   });
@@ -148,7 +152,7 @@ export async function reportUserAction(
 ): Promise<ActionOf<'REPORT_USER'> | undefined> {
   const appName = await appCode();
   const log = "We're unable to report the user at this time. Please try again. - ";
-  return attempt({ log }, async () => {
+  return change(log, async () => {
     const report = { postContent, postId, postLink, reasonCode, source, tellUsMore, userId };
     await reportUser({ blockUser: false, ...report }, appName);
     return { type: 'REPORT_USER', postId };
@@ -165,7 +169,7 @@ export async function sendSupportAction(
 ): Promise<ActionOf<'SUPPORT_USER'> | undefined> {
   const appName = await appCode();
   const log = "We're unable to send support to the user at this time.  Please try again. - ";
-  return attempt({ log }, async () => {
+  return change(log, async () => {
     const request = { postContent, postId, postLink, source, tellUsMore, userId };
     await sendSupport({ blockUser: false, needsSupport: true, ...request }, appName);
     return { type: 'SUPPORT_USER' };

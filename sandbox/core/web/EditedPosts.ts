@@ -1,0 +1,52 @@
+import type { Server } from 'node:http';
+import { WebSocketServer } from 'ws';
+import { Lines } from '../../chat/Lines';
+import { activityRecord } from '../../feeds/store/enrich';
+import type { Sandbox } from '../../sandbox';
+import { Body } from '../../service/body';
+import { unseenBy } from '../../world/unseen';
+import { signedIn } from '../account/session';
+
+/** The web socket at /edited-posts, opened with the member's token: the feeds don't tell of texts that were changed. */
+export class EditedPosts {
+  private readonly lines = new Lines();
+
+  constructor(private readonly sandbox: Sandbox) {
+    sandbox.tellOfEdit = (id) => this.tell(id);
+  }
+
+  private tell(postId: string): void {
+    const { world, feeds } = this.sandbox;
+    const post = feeds.state.activities[postId];
+    if (!post) return;
+    const author = post.actor.slice('SU:'.length);
+    const record = activityRecord(feeds.state, post, { counts: true, recent: true });
+    for (const id of Object.keys(world.members))
+      if (!unseenBy(world, id).has(author)) this.lines.tell(id, record);
+  }
+
+  private memberOf(token?: string): string | undefined {
+    const { sandbox } = this;
+    try {
+      const call = { sandbox, world: sandbox.world, body: new Body({}), header: () => token };
+      return signedIn(call).me.id;
+    } catch {
+      return undefined;
+    }
+  }
+
+  /** It ends with the server. */
+  attach(server: Server): void {
+    const sockets = new WebSocketServer({ noServer: true });
+    server.on('upgrade', (request, socket, head) => {
+      if (request.url !== '/edited-posts') return; // somebody else's
+      const member = this.memberOf(request.headers['sec-websocket-protocol']);
+      if (!member) socket.destroy();
+      else {
+        sockets.handleUpgrade(request, socket, head, (line) =>
+          this.lines.add(member, line, request),
+        );
+      }
+    });
+  }
+}

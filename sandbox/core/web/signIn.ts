@@ -1,0 +1,40 @@
+import { Body } from '../../service/body';
+import type { Call, Endpoints } from '../../service/endpoints';
+import { addMember } from '../account/newMember';
+import { memberByPassword, requireNewEmail } from '../account/signIn';
+import { signedInRecord } from '../account/tokens';
+import { checkName } from '../account/usernames';
+import { ownRecord } from '../profile/records';
+import { openHalfway } from './halfway';
+
+/** Hands out tokens only when no second factor is asked for. */
+async function checkCredentials(call: Call) {
+  const { world, body } = call;
+  const me = await memberByPassword(world, body.record('loginRequest'));
+  if (me.proxyLogin) return signedInRecord(world, me);
+  openHalfway(call, me);
+  return { ...ownRecord(world, me), proxyLogin: false };
+}
+
+export const webSignInEndpoints: Endpoints<Call> = {
+  '/web/login': checkCredentials,
+  '/web/checkCredentials': checkCredentials,
+
+  '/web/validateRegistrationEmail': ({ world, body }) => requireNewEmail(world, body.text('email')),
+
+  '/username/canRegisterUsername': ({ world, body }) => checkName(world, body.text('username')),
+
+  '/web/registerFromWeb': (call) => {
+    const sent = call.body.record('request');
+    const me = addMember(
+      call,
+      new Body({
+        ...sent.fields,
+        displayName: sent.text('username'),
+        password1: sent.text('password'),
+        countryCode: sent.record('locationInfo').text('countryCode'),
+      }),
+    );
+    return signedInRecord(call.world, me);
+  },
+};

@@ -1,0 +1,146 @@
+import type { FeedActivity, FeedReaction } from 'quorvane-mendra-core';
+import {
+  ANONYMOUS_USERNAME,
+  convertActivityToThread,
+  getUiTextForRole,
+  processIndividualComment,
+  type FeedComment,
+  type FeedThread,
+  type SecondLevelComment,
+} from '../../../quorvane-mendra-core/src/web/feeds/converters';
+import { newestFirst } from '../../feeds/store/contents';
+import { activityRecord, reactionRecord } from '../../feeds/store/enrich';
+import type { Sandbox } from '../../sandbox';
+import type { Body } from '../../service/body';
+import type { Call, Endpoints } from '../../service/endpoints';
+import { Refusal } from '../../service/refusal';
+
+/** Visitors read what was written, and not who wrote it. */
+const anonymous = (item: FeedThread | FeedComment | SecondLevelComment) => ({
+  id: item.id,
+  type: item.type,
+  username: getUiTextForRole(item.permissions?.roleName),
+  badgeColor: item.badgeColor,
+  showBadge: item.showBadge,
+  badgeText: item.badgeText,
+  profileImageUrl: '',
+  rawTimestamp: item.rawTimestamp,
+  formattedTimestamp: item.formattedTimestamp,
+  groupId: item.groupId,
+  groupName: item.groupName,
+  content: item.mentions.reduce(
+    (text, { username }) => text.replaceAll(`@${username}`, ANONYMOUS_USERNAME),
+    item.content ?? '',
+  ),
+  mentions: item.mentions.map(() => ({ username: ANONYMOUS_USERNAME })),
+  images: item.images,
+  openGraphData: item.openGraphData,
+  reactionCounts: item.reactionCounts,
+});
+
+const replyRecord = (reply: FeedComment | SecondLevelComment) => ({
+  ...anonymous(reply),
+  threadId: reply.threadId,
+  parentCommentId: 'parentCommentId' in reply ? reply.parentCommentId : undefined,
+});
+
+const commentRecord = (comment: FeedComment) => ({
+  ...anonymous(comment),
+  threadId: comment.threadId,
+  foreignId: comment.foreignId,
+  responses: comment.responses.map(replyRecord),
+  numResponses: comment.numResponses ?? 0,
+});
+
+const commonlyEnriched = { counts: true, recent: true };
+
+function threadRecord({ feeds }: Sandbox, id: string) {
+  const post = feeds.state.activities[id];
+  if (!post) throw new Refusal(404, 'This post is no longer there.');
+  const thread = convertActivityToThread(
+    activityRecord(feeds.state, post, commonlyEnriched) as unknown as FeedActivity,
+  );
+  return {
+    ...anonymous(thread),
+    comments: thread.comments.map(commentRecord),
+    numComments: thread.numComments ?? 0,
+    totalResponses: thread.totalResponses ?? 0,
+    wasPinnedLive: thread.wasPinnedLive ?? false,
+  };
+}
+
+/** A page of a list, and whether more of it follows. */
+function pageOf<Item>(all: readonly Item[], paging: Body, usual = 10) {
+  const startIndex = paging.number('startIndex') ?? 0;
+  const items = all.slice(startIndex, startIndex + (paging.number('count') ?? usual));
+  return {
+    items,
+    startIndex,
+    count: items.length,
+    hasMore: startIndex + items.length < all.length,
+  };
+}
+
+function commentsOn({ sandbox, body }: Call, id: string) {
+  const { state } = sandbox.feeds;
+  const newest = (state.reactionsOn[id]?.comment ?? []).toReversed();
+  const { items, ...page } = pageOf(newest, body.record('paging'));
+  return {
+    ...page,
+    items: items.flatMap((comment) => {
+      const reaction = state.reactions[comment];
+      if (!reaction) return [];
+      return processIndividualComment(
+        activityRecord(state, state.activities[reaction.activity_id]!) as Partial<FeedActivity>,
+        reactionRecord(state, reaction) as unknown as FeedReaction,
+      );
+    }),
+  };
+}
+
+function postsIn({ sandbox, body }: Call, groupIds: string[]) {
+  const { state } = sandbox.feeds;
+  const ids = groupIds.flatMap((id) => state.feeds[`group:${id}`] ?? []);
+  const { items, startIndex, count } = pageOf(newestFirst(state, ids), body.record('paging'), 25);
+  return { items: items.map((id) => threadRecord(sandbox, id)), startIndex, count };
+}
+
+/** The community as somebody sees it who hasn't signed in. */
+export const visitorFeedEndpoints: Endpoints<Call> = {
+  '/stream/getUnregisteredFeed': (call) =>
+    postsIn(
+      call,
+      call.world.groups.map(({ id }) => id),
+    ),
+
+  '/stream/getUnregisteredGroupFeed': (call) => {
+    const id = call.body.text('groupId');
+    const group = call.world.groups.find((one) => one.id === id);
+    if (!group) throw new Refusal(404, 'There is no such group.');
+    const { title, subtitle, picture } = group;
+    const chatGroup = { _id: id, code: id, title, subtitle, image: { url: picture } };
+    return { ...postsIn(call, [id]), chatGroup };
+  },
+
+  '/stream/getUnregisteredThreadById': (call) => {
+    const id = call.body.text('threadId');
+    const thread = threadRecord(call.sandbox, id);
+    const { items, startIndex, count, hasMore } = commentsOn(call, id);
+    return {
+      thread: { ...thread, comments: items.map(commentRecord) },
+      commentStartIndex: startIndex,
+      numCommentsLoaded: count,
+      hasMoreComments: hasMore,
+    };
+  },
+
+  '/stream/getCommentsForUnregisteredThread': (call) => {
+    const { items, hasMore, ...page } = commentsOn(call, call.body.text('threadId'));
+    return { ...page, items: items.map(commentRecord), hasMoreComments: hasMore };
+  },
+
+  '/stream/getResponsesForUnregisteredComment': (call) => {
+    const { items, hasMore, ...page } = commentsOn(call, call.body.text('commentId'));
+    return { ...page, items: items.map(replyRecord), hasMoreResponses: hasMore };
+  },
+};
