@@ -1,3 +1,4 @@
+import './browserGlobal';
 import { connect, type StreamClient } from 'getstream';
 import { getPlatform } from '../platform';
 import { capture, messageOf } from '../request/reportFailure';
