@@ -4,6 +4,7 @@ import {
   addCommentToGroupPost,
   checkUserCredentials,
   editGroupMessageInStream,
+  getSaveRegistrationDataAction,
   initAppAction,
   initRealtimeEditPost,
   initRealtimeNotificationsListener,
@@ -26,6 +27,8 @@ import {
   sendGroupMessageToStream,
   sendPhonePasscode,
   setPlatform,
+  trackStreamEngagement,
+  trackStreamImpressions,
   verifyPhonePasscodeAction,
   verifyPhonePasscodeAndLoginAction,
   type FeedPageItem,
@@ -34,6 +37,16 @@ import {
   type Platform,
   type TokenData,
 } from '.';
+
+const mockReports: unknown[] = [];
+jest.mock('stream-analytics', () => ({
+  default: class {
+    alias?: string;
+    setUser = ({ alias }: { alias: string }) => void (this.alias = alias);
+    trackImpression = async () => void mockReports.push(['seen', this.alias]);
+    trackEngagement = async () => void mockReports.push(['engaged', this.alias]);
+  },
+}));
 
 let services: Awaited<ReturnType<typeof startSandbox>>;
 let kept: Record<string, unknown>;
@@ -109,6 +122,7 @@ function firstWithComments(items: readonly FeedPageItem[] = []): FeedThread {
   for (const item of items) if (item?.type === 'activity' && item.comments.length > 0) return item;
   throw new Error('Nobody has commented');
 }
+const registration = getSaveRegistrationDataAction('google', 'a', 'US', 'a@b.com', true, 'token');
 const calls = async (path: string): Promise<unknown[]> => {
   const answer = await fetch(`${services.url}/control/calls?path=${path}`);
   return answer.json();
@@ -225,7 +239,9 @@ test('after a session that ran out nothing of the former member reaches the next
   packageStore.dispatch(await loginUser(as('demo@example.com')));
   await run(loadGroupFeed(kitchen[0], 0, 10));
   await run(saveThreadDraft('a-post', 'What I never sent'));
+  packageStore.dispatch(registration);
   await write('Here is demo');
+  await trackStreamImpressions(['a post']);
   const hears = jest.fn();
   void initRealtimeNotificationsListener('demo', undefined, () => {});
   await order({ path: '/core/web/getMyChatGroups', held: true });
@@ -241,6 +257,7 @@ test('after a session that ran out nothing of the former member reaches the next
     threadState: { threads: {} },
     feedState: { groupFeeds: {} },
     userState: { userId: 'ann' },
+    registrationState: { email: null },
   });
   // Nobody has been away from groups that they see for the first time.
   expect(state().chatGroupState.chatGroups.filter(({ hasNew }) => hasNew)).toEqual([]);
@@ -254,6 +271,12 @@ test('after a session that ran out nothing of the former member reaches the next
 
   await run(logout());
   expect(kept).toMatchObject({ core: {}, stream: '', chat: '', user: { userId: null } });
+  await trackStreamImpressions(['a post']);
+  await trackStreamEngagement('click', 'a post');
+  expect(mockReports).toEqual([
+    ['seen', 'Maya Lind'],
+    ['seen', undefined],
+  ]);
   expect(state()).toMatchObject({
     globalState: { loggedIn: false },
     notificationState: { notifications: [] },
@@ -308,8 +331,10 @@ test('a visitor reads without learning who wrote, and becomes a member', async (
 test('a refused registration gives the service’s own reason', async () => {
   const body = { message: 'Not from here.', exception: { code: 'REQUEST_REJECTED' } };
   await order({ path: '/core/web/registerFromWeb', status: 403, body });
+  packageStore.dispatch(registration);
   await run(registerUserAction('quorvane', 'a@b.com', 'x', 'x', 'US', '1', '2', {}));
   expect(showErrorMessage).toHaveBeenCalledWith('Oops! Something went wrong.', 'Not from here.');
+  expect(state().registrationState).toMatchObject({ email: 'a@b.com' }); // to be mended
 });
 
 test('members hear of posts whose text was changed', async () => {

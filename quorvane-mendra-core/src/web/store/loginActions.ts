@@ -228,7 +228,7 @@ const NOT_REGISTERED: Parameters<typeof attempt>[0] = {
   alert: (message) => ['Oops! Something went wrong.', message],
 };
 
-export const registerUserAction = (
+export async function registerUserAction(
   oauthProvider: string,
   emailAddress: string,
   password: string,
@@ -238,8 +238,9 @@ export const registerUserAction = (
   phoneNumber: string,
   identifiers: object,
   externalToken: string | null = null,
-): Promise<ActionOf<'LOGIN'> | undefined> =>
-  attempt(NOT_REGISTERED, async () => {
+): Promise<ActionOf<'LOGIN'> | undefined> {
+  const typed = packageStore.getCurrentState().registrationState;
+  const login = await attempt(NOT_REGISTERED, async (): Promise<ActionOf<'LOGIN'>> => {
     const request = {
       emailAddress,
       password,
@@ -269,6 +270,10 @@ export const registerUserAction = (
     await loadWhatIsTheirs(user);
     return getLoginAction(user);
   });
+  // A refusal may log out. Nobody should have to type it all again.
+  if (!login) packageStore.dispatch({ type: 'SAVE_REGISTRATION_DATA', ...typed });
+  return login;
+}
 
 export async function setLoggedInCookie(value: string): Promise<void> {
   const { loggedInCookie } = await getPlatform().getConfig();

@@ -13,7 +13,9 @@ export const loginReducer = createReducer({
   LOGOUT: (state) => {
     const { threadState, notificationState, registrationState } = getInitialState();
     const without = { ...state, threadState, notificationState, registrationState };
-    const gone = { loggedIn: false, lastContentPath: null };
+    const { loggedIn, lastContentPath } = state.globalState;
+    // A visitor whose sign-in was refused still wants to get there.
+    const gone = { loggedIn: false, lastContentPath: loggedIn ? null : lastContentPath };
     return withSlice(
       withSlice(withSlice(without, 'globalState', gone), 'userState', {
         userAccount: {},
