@@ -4,12 +4,16 @@ import {
   addCommentToGroupPost,
   checkUserCredentials,
   editGroupMessageInStream,
+  editMyUserAccountAction,
+  editMyUserProfileAction,
   getSaveRegistrationDataAction,
+  hideUserPostsAction,
   initAppAction,
   initRealtimeEditPost,
   initRealtimeNotificationsListener,
   initRealtimeReactionsListener,
   loadChatGroups,
+  loadFeatureFlags,
   loadFeed,
   loadGroupFeed,
   loadNotificationCount,
@@ -17,6 +21,7 @@ import {
   loadThreadSecondLevelComments,
   loadUnregisteredThread,
   loadUnregisteredThreadComments,
+  loadUserTestimonials,
   loginUser,
   logout,
   packageReducers,
@@ -24,11 +29,14 @@ import {
   postStreamThread,
   registerUserAction,
   saveThreadDraft,
+  sendAppDownloadSms,
   sendGroupMessageToStream,
   sendPhonePasscode,
   setPlatform,
+  subscribeToUnregisteredEmailList,
   trackStreamEngagement,
   trackStreamImpressions,
+  updateMyUserProfilePhotoAction,
   verifyPhonePasscodeAction,
   verifyPhonePasscodeAndLoginAction,
   type FeedPageItem,
@@ -335,6 +343,39 @@ test('a refused registration gives the service’s own reason', async () => {
   await run(registerUserAction('quorvane', 'a@b.com', 'x', 'x', 'US', '1', '2', {}));
   expect(showErrorMessage).toHaveBeenCalledWith('Oops! Something went wrong.', 'Not from here.');
   expect(state().registrationState).toMatchObject({ email: 'a@b.com' }); // to be mended
+});
+
+test('what a member changes of their record is there at the next visit', async () => {
+  await signInAnn();
+  const croppedFile = new Blob([Buffer.from('ffd8ffe0', 'hex')], { type: 'image/jpeg' });
+  await run(editMyUserAccountAction({ settings: { showLocation: false } }));
+  await run(editMyUserProfileAction({ aboutMe: 'Knits in waiting rooms' }));
+  await run(updateMyUserProfilePhotoAction({ croppedFile }));
+  await run(hideUserPostsAction('demo'));
+  const own = () => state().userState;
+  const changed = {
+    userAccount: { settings: { showLocation: false }, hiddenUserIds: ['demo'] },
+    userProfile: {
+      aboutMe: 'Knits in waiting rooms',
+      profilePhotos: [{ url: expect.stringMatching(/PROFILE_PIC.*jpg$/) }],
+    },
+  };
+  expect(own()).toMatchObject(changed);
+  const { ok } = await fetch(own().userProfile?.profilePhotos?.[0]?.url ?? '');
+  expect(ok).toBe(true);
+  await run(initAppAction());
+  expect(own()).toMatchObject(changed);
+});
+
+test('a visitor’s page has its switches and voices, and leaves an address', async () => {
+  await run(loadFeatureFlags());
+  await run(loadUserTestimonials());
+  expect(state().globalState.featureFlagsConfig).toMatchObject({ appName: 'vdr' });
+  expect(state().testimonialState.testimonials).not.toHaveLength(0);
+  expect(await subscribeToUnregisteredEmailList('a@b.com', 'home', {})).toBe(true);
+  expect(await subscribeToUnregisteredEmailList('a', 'home', {})).toBe(false);
+  await sendAppDownloadSms('1', '2125550178');
+  expect(services.sandbox.outbox.at(-1)).toMatchObject({ to: '+12125550178' });
 });
 
 test('members hear of posts whose text was changed', async () => {

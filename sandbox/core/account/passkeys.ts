@@ -11,6 +11,7 @@ import type { Call, Endpoints } from '../../service/endpoints';
 import { Refusal } from '../../service/refusal';
 import { productName } from '../../world/productName';
 import type { Member, Passkey } from '../../world/types';
+import { halfwayOnTheWeb } from '../web/halfway';
 import { closeSession, halfwayOrSignedIn, signedIn } from './session';
 import type { MemberCall } from './session';
 import { memberByEmail, normalEmail } from './signIn';
@@ -59,7 +60,7 @@ function takeChallenge({ sandbox }: Call, key: string): string {
 function ownerOf(call: Call, emailAddress: string): Member | undefined {
   const owner = memberByEmail(call.world, emailAddress);
   if (!owner) return undefined;
-  const me = owner.phone ? signedIn(call).me : halfwayOrSignedIn(call);
+  const me = owner.phone ? signedIn(call).me : (halfwayOnTheWeb(call) ?? halfwayOrSignedIn(call));
   if (me !== owner) throw new Refusal(403, 'This is not the email address of your account.');
   return owner;
 }
