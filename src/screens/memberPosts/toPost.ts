@@ -1,6 +1,6 @@
 import type { MemberPostItem } from 'quorvane-mendra-core';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { current, isKnown } from '@/services/posts/posts';
+import { currentRecord, isKnown } from '@/services/posts/posts';
 import { member } from '@/services/session/appStore';
 
 /** The buttons under a post that can be on. */
@@ -8,7 +8,7 @@ const switched = ['love', 'bookmarkPost'];
 
 /** Only the id of the member's own reaction is told. */
 function ownReactions({ id, ownReactionCounts }: MemberPostItem) {
-  const known = current<Partial<FeedActivity>>({ id }).own_reactions;
+  const known = currentRecord<Partial<FeedActivity>>({ id }).own_reactions;
   const ownOf = (kind: string): FeedReaction[] => {
     const reactionId = ownReactionCounts[kind];
     if (!reactionId) return [];

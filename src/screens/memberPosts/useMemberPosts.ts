@@ -4,7 +4,7 @@ import { useCallback, useRef, useState } from 'react';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { FeedActivity } from '@/services/feeds/types';
 import { createRowList, useRowList } from '@/services/paging/rowList';
-import { ask, isGone, take } from '@/services/posts/posts';
+import { isGone, takeInPosts, timeOfAsking } from '@/services/posts/posts';
 import { Api } from '@/services/session/Api';
 import { toPost } from './toPost';
 
@@ -23,10 +23,10 @@ const joined = (rows: MemberPost[], following: MemberPost[]) => [
 ];
 
 async function read(userId: string, startIndex: number, count: number): Promise<MemberPost[]> {
-  const asked = ask();
+  const asked = timeOfAsking();
   const { items } = await getPostsForUser(userId, { startIndex, count });
   const rows = items.map((item) => ({ item, post: toPost(item) }));
-  take(
+  takeInPosts(
     rows.map(({ post }) => post),
     asked,
   );

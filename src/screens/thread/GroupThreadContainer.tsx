@@ -32,7 +32,7 @@ import { isOutOfSight } from '@/services/members/isBlocked';
 import { closePage } from '@/services/navigation/closePage';
 import { goTo } from '@/services/navigation/goTo';
 import type { Screens } from '@/services/navigation/routes';
-import { current } from '@/services/posts/posts';
+import { currentRecord } from '@/services/posts/posts';
 import { useIsGone } from '@/services/posts/useRecord';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { useAppSelector, useMember } from '@/store';
@@ -186,7 +186,11 @@ function Thread({ params }: { params: Params }) {
           card={card}
           isClosed={notice !== undefined}
           onSend={() =>
-            composer.send({ activity: current(state.post ?? { id: postId }), feedId, feedName })
+            composer.send({
+              activity: currentRecord(state.post ?? { id: postId }),
+              feedId,
+              feedName,
+            })
           }
           onSent={onSent}
         />

@@ -10,7 +10,7 @@ import {
 import type { FeedActivity } from '@/services/feeds/types';
 import { authorOf, type PostOrComment } from '@/services/members/authors';
 import { isOutOfSight } from '@/services/members/isBlocked';
-import { ask, isGone, take } from '@/services/posts/posts';
+import { isGone, takeInPosts, timeOfAsking } from '@/services/posts/posts';
 import { onSessionEnd } from '@/services/session/logOut';
 
 onSessionEnd(clearStreamClient); // it reads with the member's token
@@ -33,9 +33,9 @@ const isInSight = (record: PostOrComment): boolean => !isOutOfSight(authorOf(rec
 /** A post that is deleted while it is listed keeps its row. */
 export const bookmarkedPosts: Bookmarks<FeedActivity> = {
   async read(memberId, cursor) {
-    const asked = ask();
+    const asked = timeOfAsking();
     const { posts, ...page } = await getBookmarkedPosts(memberId, cursor);
-    take(posts, asked);
+    takeInPosts(posts, asked);
     return { rows: posts, ...page };
   },
   isShown: isInSight,
@@ -43,9 +43,9 @@ export const bookmarkedPosts: Bookmarks<FeedActivity> = {
 
 export const bookmarkedComments: Bookmarks<BookmarkedComment> = {
   async read(memberId, cursor) {
-    const asked = ask();
+    const asked = timeOfAsking();
     const { comments, ...page } = await getBookmarkedComments(memberId, cursor);
-    take(
+    takeInPosts(
       comments.map(({ comment }) => comment),
       asked,
     );
@@ -71,10 +71,10 @@ function standIn(
 
 export const bookmarkedArticles: Bookmarks<ArticleRow> = {
   async read(memberId, cursor) {
-    const asked = ask();
+    const asked = timeOfAsking();
     const { articles = [], ...page } = await getBookmarkedArticles(memberId, cursor);
     const rows = articles.map((row) => ({ ...row, activity: standIn(row, memberId) }));
-    take(
+    takeInPosts(
       rows.map(({ activity }) => activity),
       asked,
     );

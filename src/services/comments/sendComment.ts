@@ -11,7 +11,7 @@ import {
   saveMessageInAsyncStorage,
 } from '@/services/drafts/messageDrafts';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { changeText, isGone, receive, remove } from '@/services/posts/posts';
+import { changeText, isGone, noteDeletion, noteReaction } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { isBlocked } from '@/services/members/isBlocked';
 import { actions, member } from '@/services/session/appStore';
@@ -96,7 +96,7 @@ async function write(comment: OutgoingComment): Promise<SentComment> {
   const { activity, editing, replyToActivity } = comment;
   if (editing) return edit(editing, comment.text);
   const reaction = await writeComment(comment, await identify(comment));
-  receive(reaction);
+  noteReaction(reaction);
   void clearMessageFromAsyncStorage(attemptIn(activity.id));
   return { kind: replyToActivity ? 'reply' : 'comment', reaction };
 }
@@ -130,7 +130,7 @@ function finish(comment: OutgoingComment, sent: SentComment): void {
 async function dropGone({ activity, replyToActivity, editing }: OutgoingComment): Promise<void> {
   const isAsked = await readAgain([activity.id]);
   const answered = editing?.activityId ?? replyToActivity?.id;
-  if (isAsked && answered) remove(answered);
+  if (isAsked && answered) noteDeletion(answered);
 }
 
 async function send(comment: OutgoingComment, by?: string): Promise<void> {

@@ -4,7 +4,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { FeedClient } from '@/services/feeds/feedClient';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { FeedReaction, FeedReactionData } from '@/services/feeds/types';
-import { current, isKnown, receive } from '@/services/posts/posts';
+import { currentRecord, isKnown, noteReaction } from '@/services/posts/posts';
 import { putReaction } from '@/services/posts/putReaction';
 import { member } from '@/services/session/appStore';
 import { attach } from './attachments';
@@ -45,7 +45,7 @@ function reportSlowness(since: number): void {
 function countAtPost(client: FeedClient, postId: string, data: FeedReactionData): void {
   client.reactions
     .add(STREAM_REACTION_COMMENT_LEVEL_2, postId, data, { targetFeeds: [allReactions] })
-    .then((copy: unknown) => receive(copy as FeedReaction))
+    .then((copy: unknown) => noteReaction(copy as FeedReaction))
     .catch((failure: Error) => console.warn('The post does not count the reply', failure.message));
 }
 
@@ -58,7 +58,7 @@ export async function writeComment(comment: OutgoingComment, id: string): Promis
 
   if (isKnown(id)) {
     // Its answer was lost, but the realtime channel has told of it.
-    const written = current({ id } as FeedReaction);
+    const written = currentRecord({ id } as FeedReaction);
     if (parent && written.data) countAtPost(client, activity.id, written.data);
     return written;
   }

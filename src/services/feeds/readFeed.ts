@@ -1,6 +1,6 @@
 import type { EnrichOptions, GetFeedOptions, ReactionFilterConditions } from 'getstream';
 import { inSight } from '@/services/posts/inSight';
-import { ask, remove, take } from '@/services/posts/posts';
+import { noteDeletion, takeInPosts, timeOfAsking } from '@/services/posts/posts';
 import type { FeedClient } from './feedClient';
 import type { FeedActivity, FeedItem, FeedOptions, FeedPage, FeedReaction } from './types';
 
@@ -17,9 +17,9 @@ export type ReadPage<Item extends FeedItem = FeedActivity> = (
 async function takenIn<Item extends FeedItem>(
   read: () => Promise<unknown>,
 ): Promise<FeedPage<Item>> {
-  const asked = ask();
+  const asked = timeOfAsking();
   const page = (await read()) as FeedPage<Item>;
-  take(page.results, asked);
+  takeInPosts(page.results, asked);
   return { ...page, results: inSight(page.results) };
 }
 
@@ -46,11 +46,11 @@ export async function readActivities(
   ids: string[],
   options: EnrichOptions,
 ): Promise<FeedActivity[]> {
-  const asked = ask();
+  const asked = timeOfAsking();
   const { results }: { results: unknown } = await client.getActivities({ ids, ...options });
   const posts = results as FeedActivity[];
-  take(posts, asked);
-  for (const id of ids) if (!posts.some((post) => post.id === id)) remove(id);
+  takeInPosts(posts, asked);
+  for (const id of ids) if (!posts.some((post) => post.id === id)) noteDeletion(id);
   return posts;
 }
 
@@ -59,9 +59,9 @@ export async function readReactions(
   client: FeedClient,
   conditions: ReactionFilterConditions,
 ): Promise<FeedPage<FeedReaction>> {
-  const asked = ask();
+  const asked = timeOfAsking();
   const answer: unknown = await client.reactions.filter({ ...conditions });
   const page = answer as FeedPage<FeedReaction>;
-  take(page.results, asked);
+  takeInPosts(page.results, asked);
   return page;
 }

@@ -5,7 +5,7 @@ import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import type { FeedActivity } from '@/services/feeds/types';
-import { changePost, isGone, remove } from '@/services/posts/posts';
+import { changePost, isGone, noteDeletion } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { actions, member } from '@/services/session/appStore';
 import {
@@ -79,7 +79,7 @@ async function attempt(
   } catch (failure) {
     if (kindOf(failure) === 'gone') {
       QVAlerts.showToast(strings.errors.postIsGone);
-      if (isComment(record)) remove(record.id);
+      if (isComment(record)) noteDeletion(record.id);
       else void readAgain([record.id]);
       return;
     }
@@ -116,7 +116,7 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
           record,
           () => deleteOnce(record.id, () => deleteStreamReaction(record.id)),
           () => {
-            remove(record.id);
+            noteDeletion(record.id);
             void readAgain([record.activity_id]); // it took its replies along, and they were counted as well
             onDeleteComment?.(item);
           },
@@ -126,7 +126,7 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
           () =>
             deleteOnce(record.id, () => deleteStreamActivity(record.actor?.id ?? '', record.id)),
           () => {
-            remove(record.id);
+            noteDeletion(record.id);
             onDeleteActivity?.(item);
           },
         ));

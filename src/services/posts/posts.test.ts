@@ -1,7 +1,16 @@
 import type { ActivityGroup, FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { onSessionEnd } from '@/services/session/logOut';
 import { inSight, onSightChanged } from './inSight';
-import { ask, changeText, current, isGone, onPostsChanged, receive, remove, take } from './posts';
+import {
+  changeText,
+  currentRecord,
+  isGone,
+  noteDeletion,
+  noteReaction,
+  onPostsChanged,
+  takeInPosts,
+  timeOfAsking,
+} from './posts';
 import { withoutReaction, withReaction } from './reactions';
 
 const mockMember = {
@@ -45,45 +54,52 @@ const loved = (count: number, ...ids: string[]) =>
 const loves = (record: object) => (record as FeedActivity).reaction_counts?.love ?? 0;
 
 test('an answer that was asked for before a change doesn’t undo it, one asked for later counts', () => {
-  take([post('1', { reaction_counts: { love: 1 } })]);
-  const early = ask();
+  takeInPosts([post('1', { reaction_counts: { love: 1 } })]);
+  const early = timeOfAsking();
   changeText('1', 'new');
-  take([post('1', { feedName: 'Tea' })], early);
-  expect(current({ id: '1' })).toMatchObject({ object: 'new', feedName: 'Tea' });
-  take([post('1', { object: 'newest' })]);
+  takeInPosts([post('1', { feedName: 'Tea' })], early);
+  expect(currentRecord({ id: '1' })).toMatchObject({ object: 'new', feedName: 'Tea' });
+  takeInPosts([post('1', { object: 'newest' })]);
   // A list that didn't ask for counts says nothing about them.
-  expect(current({ id: '1' })).toMatchObject({ object: 'newest', reaction_counts: { love: 1 } });
+  expect(currentRecord({ id: '1' })).toMatchObject({
+    object: 'newest',
+    reaction_counts: { love: 1 },
+  });
 });
 
 test('an answer to the member before tells the next one nothing', () => {
-  const asked = ask();
+  const asked = timeOfAsking();
   endSession();
-  take([post('1', { own_reactions: { love: [love('a')] } })], asked);
-  expect(current({ id: '1' })).toEqual({ id: '1' });
+  takeInPosts([post('1', { own_reactions: { love: [love('a')] } })], asked);
+  expect(currentRecord({ id: '1' })).toEqual({ id: '1' });
 });
 
 test('what is told of a post that is still on its way isn’t lost', () => {
-  const asked = ask();
-  receive(love('a'));
-  take([loved(7, 'b')], asked);
-  expect(loves(current(post('1')))).toBe(8);
+  const asked = timeOfAsking();
+  noteReaction(love('a'));
+  takeInPosts([loved(7, 'b')], asked);
+  expect(loves(currentRecord(post('1')))).toBe(8);
 });
 
 test('each reaction counts once, and a heart is the member’s own everywhere', () => {
-  take([loved(1, 'b'), reaction('c', { kind: 'comment' })]);
+  takeInPosts([loved(1, 'b'), reaction('c', { kind: 'comment' })]);
   const own = reaction('a', { user_id: 'ann' });
-  receive(own);
-  receive(own);
-  expect(current(post('1'))).toMatchObject({
+  noteReaction(own);
+  noteReaction(own);
+  expect(currentRecord(post('1'))).toMatchObject({
     reaction_counts: { love: 2 },
     own_reactions: { love: [own] },
   });
-  receive(reaction('d', { parent: 'c' }));
-  expect(current({ id: 'c' })).toMatchObject({ children_counts: { love: 1 } });
+  noteReaction(reaction('d', { parent: 'c' }));
+  expect(currentRecord({ id: 'c' })).toMatchObject({ children_counts: { love: 1 } });
 
-  expect([remove('a'), remove('a'), remove('elsewhere')]).toEqual([true, true, false]);
-  receive(own); // told late
-  expect(current(post('1'))).toMatchObject({
+  expect([noteDeletion('a'), noteDeletion('a'), noteDeletion('elsewhere')]).toEqual([
+    true,
+    true,
+    false,
+  ]);
+  noteReaction(own); // told late
+  expect(currentRecord(post('1'))).toMatchObject({
     reaction_counts: { love: 1 },
     own_reactions: { love: [] },
   });
@@ -106,11 +122,11 @@ test('what is deleted never comes back, and takes along what told of it', () => 
 
   const listener = jest.fn();
   onSightChanged(listener);
-  take([post('1')]);
+  takeInPosts([post('1')]);
   expect(listener).not.toHaveBeenCalled();
-  remove('1');
+  noteDeletion('1');
   expect(listener).toHaveBeenCalledTimes(1);
-  take([post('1')]);
+  takeInPosts([post('1')]);
   expect(isGone('1')).toBe(true);
   expect(inSight(rows)).toMatchObject([{ id: '2' }, { activities: [{ id: 'n2' }] }]);
 
@@ -121,19 +137,19 @@ test('what is deleted never comes back, and takes along what told of it', () => 
 
 test('a list that is read again says the same with the same records', () => {
   const listener = jest.fn();
-  take([loved(1, 'b')]);
-  const before = current(post('1'));
+  takeInPosts([loved(1, 'b')]);
+  const before = currentRecord(post('1'));
   onPostsChanged(listener);
-  take([loved(1, 'b')]);
-  expect(current(post('1'))).toBe(before);
+  takeInPosts([loved(1, 'b')]);
+  expect(currentRecord(post('1'))).toBe(before);
   expect(listener).not.toHaveBeenCalled();
 });
 
 test('nothing of it outlasts the session', () => {
-  take([post('1')]);
+  takeInPosts([post('1')]);
   changeText('1', 'new');
   endSession();
-  expect(current(post('1'))).toEqual(post('1'));
+  expect(currentRecord(post('1'))).toEqual(post('1'));
 });
 
 test.each([

@@ -10,7 +10,7 @@ import { kindHeld, withoutReaction, withReaction } from './reactions';
 //
 // A new list has next to nothing to do:
 // - What is read with `services/feeds/readFeed`, or for a `FlatFeed`, is taken in by itself. Records that come another way are
-//   handed to `take`.
+//   handed to `takeInPosts`.
 // - A card draws what `useRecord` gives for the record that it was handed. `FeedActivityCard` and all rows of `FlatFeed` do.
 // - `FlatFeed` and `NotificationFeed` drop what is deleted, and what members wrote who are blocked or hidden. Another list
 //   draws what `useInSight` leaves of its rows.
@@ -101,7 +101,7 @@ function recordsIn(item: Readable): PostOrComment[] {
 }
 
 /** To be called before posts or comments are asked for: what happens from then on is newer than the answer. */
-export const ask = (): number => ++clock;
+export const timeOfAsking = (): number => ++clock;
 
 /** Something happened to it while it was asked for: the answer may not know of that, nor is all of the answer taken over. */
 export const hasChangedSince = (id: string, asked: number): boolean =>
@@ -110,15 +110,15 @@ export const hasChangedSince = (id: string, asked: number): boolean =>
 /** Of a record that the realtime channel sends: everything that happened to it came later. */
 export const WHEN_WRITTEN = 0;
 
-/** Takes in what a service answered. `asked` is what `ask` gave. */
-export function take(items: readonly Readable[], asked = ask()): void {
+/** Takes in what a service answered. `asked` is what `timeOfAsking` gave. */
+export function takeInPosts(items: readonly Readable[], asked = timeOfAsking()): void {
   if (asked !== WHEN_WRITTEN && asked < began) return;
   const changes = items.flatMap(recordsIn).map((record) => takeOne(record, asked));
   if (changes.includes(true)) tell();
 }
 
 /** The record as it is now. One that was never taken in is what it is. */
-export const current = <Item extends { id?: string }>(item: Item): Item =>
+export const currentRecord = <Item extends { id?: string }>(item: Item): Item =>
   (known.get(item.id ?? '')?.record as Item | undefined) ?? item;
 
 /** Somebody may be shown it. */
@@ -161,11 +161,11 @@ export function changeAuthor(id: string, data: FeedUserData): void {
 }
 
 /** Somebody reacted to a post, comment or reply, or commented: by the service's answer or the realtime channel. */
-export function receive(reaction: FeedReaction): void {
+export function noteReaction(reaction: FeedReaction): void {
   const { id, activity_id, parent, user_id } = reaction;
   if (gone.has(id) || counted.has(id)) return;
   counted.add(id);
-  if (reaction.kind === 'comment') take([reaction], WHEN_WRITTEN);
+  if (reaction.kind === 'comment') takeInPosts([reaction], WHEN_WRITTEN);
   const isOwn = user_id === member().oauthId;
   change(parent || activity_id, (record) => withReaction(record, reaction, isOwn));
 }
@@ -186,7 +186,7 @@ function placeOf(id: string): { holder: string; kind: string } | undefined {
 }
 
 /** A post, comment, reply or feeling was deleted. Answers whether it was known here. */
-export function remove(id: string): boolean {
+export function noteDeletion(id: string): boolean {
   if (gone.has(id)) return true;
   const isKnown = known.has(id);
   const place = placeOf(id);

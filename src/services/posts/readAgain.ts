@@ -1,7 +1,7 @@
 import { feedClient } from '@/services/feeds/feedClient';
 import { readActivities } from '@/services/feeds/readFeed';
 import { member } from '@/services/session/appStore';
-import { ask, hasChangedSince } from './posts';
+import { hasChangedSince, timeOfAsking } from './posts';
 
 const CHUNK = 50;
 
@@ -26,7 +26,7 @@ export async function readAgain(ids: readonly string[]): Promise<boolean> {
   /** What happened to a post while it was asked for hides what the answer knows besides: it is asked for once more. */
   const read = async (chunk: string[], isLast = false): Promise<void> => {
     const answer = readActivities(client, chunk, whole);
-    const asked = ask();
+    const asked = timeOfAsking();
     await answer;
     const changed = chunk.filter((id) => hasChangedSince(id, asked));
     if (changed.length > 0 && !isLast) await read(changed, true);

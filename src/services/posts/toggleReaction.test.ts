@@ -1,7 +1,7 @@
 import { constants } from '@/resources/constants';
 import type { FeedClient } from '@/services/feeds/feedClient';
 import type { FeedActivity } from '@/services/feeds/types';
-import { current, isGone, take } from './posts';
+import { currentRecord, isGone, takeInPosts } from './posts';
 import { addReaction, removeReaction, toggleReaction } from './toggleReaction';
 
 jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()) }));
@@ -42,12 +42,12 @@ const press = (client: FeedClient, target: FeedActivity) =>
     add: () => addReaction(client, 'love', target),
     remove: (id) => removeReaction(client, id),
   });
-const loves = (post: FeedActivity) => current(post).reaction_counts?.love;
+const loves = (post: FeedActivity) => currentRecord(post).reaction_counts?.love;
 
 test('a love whose answer was lost is the same one when it is pressed again', async () => {
   const { client, state, stored } = serviceOf();
   const post = postOf('1');
-  take([post]);
+  takeInPosts([post]);
   state.isAnswerLost = true;
   await expect(press(client, post)).rejects.toThrow(constants.ERROR_NETWORK_REQUEST_FAILED);
   expect([stored.size, loves(post)]).toEqual([1, undefined]);
@@ -62,7 +62,7 @@ test('a love whose answer was lost is the same one when it is pressed again', as
 test('what can’t be loved because it is deleted goes everywhere', async () => {
   const { client, state } = serviceOf();
   const post = postOf('2');
-  take([post]);
+  takeInPosts([post]);
   state.isPostThere = false;
   await expect(press(client, post)).rejects.toThrow('Refused');
   expect(isGone('2')).toBe(true);

@@ -7,7 +7,7 @@ import type { FeedClient } from '@/services/feeds/feedClient';
 import type { FeedReaction } from '@/services/feeds/types';
 import { isComment, type PostOrComment } from '@/services/members/authors';
 import { onSessionEnd } from '@/services/session/logOut';
-import { current, receive, remove } from './posts';
+import { currentRecord, noteDeletion, noteReaction } from './posts';
 import { putReaction } from './putReaction';
 import { readAgain } from './readAgain';
 import { ownReaction } from './reactions';
@@ -44,12 +44,12 @@ export async function addReaction(
   } catch (failure) {
     if (kindOf(failure) === 'gone') {
       QVAlerts.showToast(strings.errors.postIsGone);
-      remove(target.id);
+      noteDeletion(target.id);
     }
     throw failure;
   }
   unanswered.delete(key);
-  receive(added);
+  noteReaction(added);
   return added;
 }
 
@@ -60,7 +60,7 @@ export async function removeReaction(client: FeedClient, reactionId: string): Pr
     // It may have been taken away on another device, or by a press whose answer was lost.
     if (kindOf(failure) !== 'gone') throw failure;
   }
-  remove(reactionId);
+  noteDeletion(reactionId);
 }
 
 interface Press {
@@ -83,9 +83,9 @@ export async function toggleReaction(press: Press): Promise<FeedReaction | undef
   running.add(key);
   try {
     // A post may come without the member's own reactions: from a notification, say.
-    if (!isComment(target) && !current(target).own_reactions) await readAgain([target.id]);
+    if (!isComment(target) && !currentRecord(target).own_reactions) await readAgain([target.id]);
     // The press may come from an older record, and there is one reaction of a kind at most.
-    const known = ownReaction(current(target), kind);
+    const known = ownReaction(currentRecord(target), kind);
     if (!(press.wasActive ?? known)) return known ?? (await add());
     if (!known) throw new Error('The reaction to take away is not known');
     await press.remove(known.id);

@@ -14,7 +14,7 @@ import { FeedReactions } from '@/services/feeds/state/FeedReactions';
 import { FeedStore } from '@/services/feeds/state/FeedStore';
 import { startTestFeeds } from '@/services/feeds/testFeeds';
 import type { FeedActivity } from '@/services/feeds/types';
-import { current, receive } from '@/services/posts/posts';
+import { currentRecord, noteReaction } from '@/services/posts/posts';
 import { useRecord } from '@/services/posts/useRecord';
 import { setAppStore } from '@/services/session/appStore';
 import { bindActions, createAppStore } from '@/store';
@@ -83,8 +83,8 @@ test('a like counts when the service has answered, once, and a second press take
   await service.release();
   await screen.findByText('1 like');
   expect(button('Like')).toBeSelected();
-  const [love] = current<Partial<FeedActivity>>({ id: postId }).own_reactions?.love ?? [];
-  act(() => receive(love!)); // the echo of the realtime channel
+  const [love] = currentRecord<Partial<FeedActivity>>({ id: postId }).own_reactions?.love ?? [];
+  act(() => noteReaction(love!)); // the echo of the realtime channel
   expect(screen.getByText('1 like')).toBeOnTheScreen();
   expect(told()).toEqual([
     [

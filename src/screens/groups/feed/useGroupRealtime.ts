@@ -13,7 +13,7 @@ import type { FeedEvent } from '@/services/feeds/types';
 import type { FlatRecord } from '@/services/members/authors';
 import { isBlocked } from '@/services/members/isBlocked';
 import type { Retries } from '@/services/network/useRetries';
-import { remove } from '@/services/posts/posts';
+import { noteDeletion } from '@/services/posts/posts';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 
@@ -39,7 +39,7 @@ export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Gr
   const onPosts = useEffectEvent(({ new: arrived, deleted }: FeedEvent) => {
     const posts = arrived.filter(({ actor }) => !isBlocked(actor?.id));
     if (posts.length > 0) list.current?.insert(posts);
-    for (const id of deleted) remove(id);
+    for (const id of deleted) noteDeletion(id);
   });
 
   /** The posts of somebody whose account is closed are taken away: it may be the member's own. */

@@ -1,7 +1,7 @@
 import { QVConfig } from '@/config/QVConfig';
 import { constants } from '@/resources/constants';
 import { inSight } from '@/services/posts/inSight';
-import { take } from '@/services/posts/posts';
+import { takeInPosts } from '@/services/posts/posts';
 import { HitList } from '@/services/search/HitList';
 import {
   discoverItemOf,
@@ -70,7 +70,7 @@ export class Search {
         this.service.ask<ForumPostSearchHit>({ ...query, filters }, page),
         postOf,
       );
-      take(answer.hits, LONG_AGO);
+      takeInPosts(answer.hits, LONG_AGO);
       return answer;
     },
     isRow: (post) => inSight([post]).length > 0,

@@ -1,7 +1,7 @@
 import type { ReactionAddOptions } from 'getstream';
 import type { FeedReaction } from '@/services/feeds/types';
 import type { PostOrComment } from '@/services/members/authors';
-import { current } from '@/services/posts/posts';
+import { currentRecord } from '@/services/posts/posts';
 import { ownReaction } from '@/services/posts/reactions';
 import { addReaction, removeReaction, toggleReaction } from '@/services/posts/toggleReaction';
 import type { ThreadFailure, ThreadStore } from './ThreadStore';
@@ -27,7 +27,7 @@ export class ThreadReactions {
       } catch (failure) {
         const about: ThreadFailure = { what, id: target.id, kind };
         this.thread.fail(about, failure, () => {
-          if (Boolean(ownReaction(current(target), kind)) !== wasActive) return; // another press was quicker
+          if (Boolean(ownReaction(currentRecord(target), kind)) !== wasActive) return; // another press was quicker
           this.toggle(kind, target, data, options, wasActive).catch(() => {}); // it is told again
         });
         throw failure;

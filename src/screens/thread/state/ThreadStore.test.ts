@@ -1,6 +1,6 @@
 import { startTestFeeds, until } from '@/services/feeds/testFeeds';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { current } from '@/services/posts/posts';
+import { currentRecord } from '@/services/posts/posts';
 import { ThreadStore } from './ThreadStore';
 import type { StartAt } from './threadState';
 
@@ -28,7 +28,7 @@ beforeEach(async () => {
 });
 afterEach(() => service.stop());
 
-const postNow = () => current<Partial<FeedActivity>>({ id: postId });
+const postNow = () => currentRecord<Partial<FeedActivity>>({ id: postId });
 const write = (count: number, by = 'bea') =>
   Array.from(
     { length: count },
@@ -104,7 +104,7 @@ test('what became of the comments on screen meanwhile is read again as well', as
   thread.sift(); // as the page does it when something has gone
   expect(numbers()).toHaveLength(2);
   expect([texts(0), texts(1)]).toEqual([['b', 'c'], ['d']]);
-  expect(current<Partial<FeedReaction>>({ id: second })).toMatchObject({
+  expect(currentRecord<Partial<FeedReaction>>({ id: second })).toMatchObject({
     data: { object: '22' },
     children_counts: { love: 1, comment: 1 },
   });
@@ -176,7 +176,7 @@ test('a press that fails or comes too early is rejected, and the button lives on
   if (!post || !target) throw new Error('The thread is empty');
   const press = (isActive: boolean, record: typeof post | typeof target = target) =>
     thread.toggle('love', record, { level: 2 }, {}, isActive);
-  const loves = () => current(target).children_counts?.love;
+  const loves = () => currentRecord(target).children_counts?.love;
 
   const [added, early] = await Promise.allSettled([press(false), press(false)]);
   expect([added.status, early.status, loves()]).toEqual(['fulfilled', 'rejected', 1]);

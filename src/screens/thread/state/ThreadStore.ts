@@ -6,7 +6,7 @@ import { readActivities, readReactions } from '@/services/feeds/readFeed';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { isOutOfSight } from '@/services/members/isBlocked';
 import { pageReader } from '@/services/paging/pageReader';
-import { isGone, receive, remove } from '@/services/posts/posts';
+import { isGone, noteDeletion, noteReaction } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { inOrder } from './inOrder';
 import { missingIn, withMissedReplies } from './missed';
@@ -291,7 +291,7 @@ export class ThreadStore {
     }
     if (turn !== this.turn) return;
     const isAllRead = bounds === null && (newer === null || found.some(({ id }) => id === last.id));
-    if (isAllRead) for (const id of missingIn(comments, found)) remove(id);
+    if (isAllRead) for (const id of missingIn(comments, found)) noteDeletion(id);
     this.update((state) =>
       found.reduce(
         (rest, fresh) =>
@@ -342,7 +342,7 @@ export class ThreadStore {
 
   /** Somebody wrote or reacted: as the realtime channel tells, or the service has taken it from the member. */
   receive = (reaction: FeedReaction): void => {
-    receive(reaction);
+    noteReaction(reaction);
     if (reaction.kind === 'comment') this.update((state) => withComment(state, reaction));
   };
 

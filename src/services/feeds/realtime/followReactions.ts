@@ -2,7 +2,7 @@ import { getStreamPostDetails } from 'quorvane-mendra-core';
 import { constants } from '@/resources/constants';
 import { feedClient } from '@/services/feeds/feedClient';
 import type { FeedEvent } from '@/services/feeds/types';
-import { isKnown, receive, remove } from '@/services/posts/posts';
+import { isKnown, noteDeletion, noteReaction } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { member } from '@/services/session/appStore';
 import { followFeed } from './followFeed';
@@ -16,9 +16,9 @@ let stop: (() => void) | undefined;
 
 function onEvent(event: FeedEvent): void {
   const { added, removed } = reactionsIn(event);
-  for (const { reaction } of added) receive(reaction);
+  for (const { reaction } of added) noteReaction(reaction);
   for (const { activityId, reactionId } of removed) {
-    if (remove(reactionId)) continue;
+    if (noteDeletion(reactionId)) continue;
     getStreamPostDetails(activityId).then(
       ({ post }) => isKnown(post) && readAgain([post]),
       () => {}, // without an answer nobody knows where it was

@@ -1,7 +1,7 @@
 import type { ReactionAddOptions } from 'getstream';
 import { PAGE_SIZE } from 'quorvane-mendra-core';
 import type { PostOrComment } from '@/services/members/authors';
-import { changePost, current } from '@/services/posts/posts';
+import { changePost, currentRecord } from '@/services/posts/posts';
 import { addReaction, removeReaction, toggleReaction } from '@/services/posts/toggleReaction';
 import { readReactions } from '../readFeed';
 import type { FeedActivity, FeedReaction, ReactionPages } from '../types';
@@ -80,7 +80,7 @@ export class FeedReactions {
     const order = oldestToNewest ? 'oldest' : 'latest';
     const lists = `${order}_reactions` as const;
     const pages = `${order}_reactions_extra` as const;
-    const post = () => current<Partial<FeedActivity> & { id: string }>({ id: activityId });
+    const post = () => currentRecord<Partial<FeedActivity> & { id: string }>({ id: activityId });
     const listed = () => post()[lists]?.[kind] ?? [];
 
     const page = post()[pages]?.[kind];

@@ -1,7 +1,7 @@
 import { followFeed } from '@/services/feeds/realtime/followFeed';
 import { reactionsIn } from '@/services/feeds/realtime/reactionsIn';
 import { startTestFeeds, until } from '../testFeeds';
-import { current } from '@/services/posts/posts';
+import { currentRecord } from '@/services/posts/posts';
 import type { FeedActivity, FeedOptions } from '../types';
 import { FeedReactions } from './FeedReactions';
 import { FeedStore } from './FeedStore';
@@ -136,7 +136,7 @@ test('a heart counts once, although the channel tells of it as well', async () =
   const { feed } = openFeed({ withRecentReactions: true, withOwnReactions: true });
   await feed.refresh();
   const { onToggleReaction } = new FeedReactions(feed);
-  const row = () => current<FeedActivity>({ id: post, verb: 'post', time: '' });
+  const row = () => currentRecord<FeedActivity>({ id: post, verb: 'post', time: '' });
   const love = () => [row().reaction_counts?.love, row().own_reactions?.love?.length];
 
   const told: string[] = [];
@@ -196,7 +196,7 @@ test('reads on in the comments of a post, from either end, and counts a heart on
   await feed.refresh();
   const reactions = new FeedReactions(feed);
   const listed = (order: 'latest_reactions' | 'oldest_reactions') =>
-    current<Partial<FeedActivity>>({ id: post })[order]?.comment ?? [];
+    currentRecord<Partial<FeedActivity>>({ id: post })[order]?.comment ?? [];
   const texts = (order: Parameters<typeof listed>[0]) =>
     listed(order)
       .map(({ data }) => data?.object)
@@ -210,5 +210,5 @@ test('reads on in the comments of a post, from either end, and counts a heart on
   if (!oldest) throw new Error('The comment is missing');
   await reactions.onToggleReaction('love', oldest, { level: 2 });
   expect(service.store.counts(comments[0] ?? '')).toEqual({ love: 1 });
-  expect(current(oldest)).toMatchObject({ children_counts: { love: 1 } });
+  expect(currentRecord(oldest)).toMatchObject({ children_counts: { love: 1 } });
 });

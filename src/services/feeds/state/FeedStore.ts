@@ -2,12 +2,12 @@ import { observable } from '@/platform/observable';
 import { pageReader } from '@/services/paging/pageReader';
 import { inSight } from '@/services/posts/inSight';
 import {
-  ask,
   changePost,
   changeText,
-  receive,
-  remove,
-  take,
+  noteDeletion,
+  noteReaction,
+  takeInPosts,
+  timeOfAsking,
   WHEN_WRITTEN,
 } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
@@ -158,9 +158,9 @@ export class FeedStore {
 
   private async read(client: FeedClient, options: FeedOptions) {
     const { doFeedRequest = readFeed, feedGroup, feedId } = this.settings;
-    const asked = ask();
+    const asked = timeOfAsking();
     const page = await doFeedRequest(client, feedGroup, feedId, { ...options });
-    take(page.results, asked);
+    takeInPosts(page.results, asked);
     return page;
   }
 
@@ -184,7 +184,7 @@ export class FeedStore {
 
   /** All of an event at once. */
   applyEvent = (event: FeedEvent): void => {
-    take(event.new, WHEN_WRITTEN);
+    takeInPosts(event.new, WHEN_WRITTEN);
     this.update((state) =>
       event.deleted.reduce(withoutActivity, withActivities(state, inSight(event.new))),
     );
@@ -193,7 +193,7 @@ export class FeedStore {
   announceEvent = (event: FeedEvent): void => this.update((state) => withNotice(state, event));
 
   onInsertActivities = (activities: readonly FeedEntry[], position?: number): void => {
-    take(activities, WHEN_WRITTEN);
+    takeInPosts(activities, WHEN_WRITTEN);
     this.update((state) => withActivities(state, activities, position));
   };
 
@@ -221,10 +221,10 @@ export class FeedStore {
     _verb: string,
     _target: { id: string } | string,
     reaction: FeedReaction,
-  ): void => receive(reaction);
+  ): void => noteReaction(reaction);
 
   onDeleteReaction = (_verb: string, _target: { id: string } | string, reactionId: string): void =>
-    void remove(reactionId);
+    void noteDeletion(reactionId);
 
   getActivityPath = (activityId: string) => getActivityPath(this.state, activityId);
 }
