@@ -1,3 +1,4 @@
+import { randomUUID } from 'expo-crypto';
 import { watchConnection } from '@/platform/connection';
 import { constants } from '@/resources/constants';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
@@ -43,9 +44,9 @@ function reportSlowness(since: number): void {
 
 /** Posts count their replies by these copies. */
 function countAtPost(client: FeedClient, postId: string, data: FeedReactionData): void {
-  client.reactions
-    .add(STREAM_REACTION_COMMENT_LEVEL_2, postId, data, { targetFeeds: [allReactions] })
-    .then((copy: unknown) => noteReaction(copy as FeedReaction))
+  const copy = { activity_id: postId, kind: STREAM_REACTION_COMMENT_LEVEL_2, data };
+  putReaction(client, randomUUID(), { ...copy, target_feeds: [allReactions] })
+    .then(noteReaction)
     .catch((failure: Error) => console.warn('The post does not count the reply', failure.message));
 }
 

@@ -1,5 +1,5 @@
 import { QVConfig } from '@/config/QVConfig';
-import { kindOf } from '@/lib/failures';
+import { isUncertain, kindOf } from '@/lib/failures';
 import { doOnce } from '@/lib/lostAnswers';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { formatString, strings } from '@/resources/strings';
@@ -70,17 +70,19 @@ function rightsOver(record: PostOrComment) {
 }
 
 async function attempt(
-  record: PostOrComment,
+  { id, activity_id: postId }: FlatRecord,
   run: () => Promise<unknown>,
   onDone: () => void,
 ): Promise<void> {
   try {
     await run();
   } catch (failure) {
-    if (kindOf(failure) === 'gone') {
+    const isGoneNow = kindOf(failure) === 'gone';
+    if (isGoneNow && postId) noteDeletion(id);
+    // It may have been done all the same. Then the menu offers the way back.
+    else if (isGoneNow || isUncertain(failure)) void readAgain([postId ?? id]);
+    if (isGoneNow) {
       QVAlerts.showToast(strings.errors.postIsGone);
-      if (isComment(record)) noteDeletion(record.id);
-      else void readAgain([record.id]);
       return;
     }
     const message = failure instanceof Error ? failure.message : '';
@@ -113,7 +115,7 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
   QVAlerts.showDestructiveAlertWithCancel(labels.delete, feed.deleteThisPost, labels.delete, () => {
     void (isComment(record)
       ? attempt(
-          record,
+          item,
           () => deleteOnce(record.id, () => deleteStreamReaction(record.id)),
           () => {
             noteDeletion(record.id);
@@ -122,7 +124,7 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
           },
         )
       : attempt(
-          record,
+          item,
           () =>
             deleteOnce(record.id, () => deleteStreamActivity(record.actor?.id ?? '', record.id)),
           () => {
@@ -132,6 +134,20 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
         ));
   });
 }
+
+/** What a group does when "Un-Pin" is chosen. */
+export const unpin = (groupId: string, post: FlatRecord): Promise<void> =>
+  attempt(
+    post,
+    () => actions().unpinActivity(groupId, post.id, post.is_pinned_live),
+    () =>
+      changePost(
+        post.id,
+        post.is_pinned_live
+          ? { is_pinned_live: false, was_pinned_live: true }
+          : { is_pinned: false },
+      ),
+  );
 
 /** The menu of a post or comment. As a sheet it has shorter texts, and nothing that concerns the author. */
 export function menuEntries(request: MenuOptionsRequest, isSheet = false): KebabMenuItem[] {
@@ -147,7 +163,7 @@ export function menuEntries(request: MenuOptionsRequest, isSheet = false): Kebab
 
   const pin = (live: boolean, onDone?: OnItem) => () =>
     void attempt(
-      record,
+      item,
       () => actions().pinActivity(activity?.feedId ?? item.feedId ?? '', item.id, live),
       () => {
         changePost(item.id, live ? { is_pinned_live: true } : { is_pinned: true });
@@ -156,7 +172,7 @@ export function menuEntries(request: MenuOptionsRequest, isSheet = false): Kebab
     );
   const promote = (name: 'promoteActivity' | 'unpromoteActivity', onDone?: OnItem) => () =>
     void attempt(
-      record,
+      item,
       () => actions()[name](activity?.id ?? item.id),
       () => {
         changePost(item.id, { tagged_for_email_digest: name === 'promoteActivity' });

@@ -1,6 +1,7 @@
 import type { FeedClient } from '@/services/feeds/feedClient';
 import type { FeedReaction } from '@/services/feeds/types';
 import { statusOf } from '@/lib/failures';
+import { askTwice } from '@/lib/lostAnswers';
 
 interface NewReaction {
   activity_id?: string;
@@ -20,11 +21,13 @@ export async function putReaction(
   const { reactions } = client;
   try {
     // The kit's own operations give no id to a reply.
-    return await client.post<FeedReaction>({
-      url: reactions.buildURL(),
-      body: { id, ...reaction },
-      token: reactions.token,
-    });
+    return await askTwice(() =>
+      client.post<FeedReaction>({
+        url: reactions.buildURL(),
+        body: { id, ...reaction },
+        token: reactions.token,
+      }),
+    );
   } catch (failure) {
     if (statusOf(failure) !== 409) throw failure;
     const known: unknown = await reactions.get(id);

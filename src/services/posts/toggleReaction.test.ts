@@ -11,16 +11,22 @@ jest.mock('@/platform/dialogs/QVAlerts', () => ({ QVAlerts: { showToast: jest.fn
 
 const refusal = (status: number) => Object.assign(new Error('Refused'), { response: { status } });
 
-/** A service that knows reactions by their ids, and whose next answer may be lost. */
+/** A service that knows reactions by their ids, over a line that can do so much more before it breaks. */
 function serviceOf() {
   const stored = new Map<string, object>();
-  const state = { isAnswerLost: false, isPostThere: true };
+  const state = { answers: Infinity, isPostThere: true };
+  const answer = () => {
+    if (--state.answers < 0) throw new Error(constants.ERROR_NETWORK_REQUEST_FAILED);
+  };
   const client = {
     post: async ({ body }: { body: { id: string; activity_id: string } }) => {
       if (!state.isPostThere) throw refusal(404);
-      if (stored.has(body.id)) throw refusal(409);
+      if (stored.has(body.id)) {
+        answer();
+        throw refusal(409);
+      }
       stored.set(body.id, { ...body, user_id: 'ann', created_at: '' });
-      if (state.isAnswerLost) throw new Error(constants.ERROR_NETWORK_REQUEST_FAILED);
+      answer();
       return stored.get(body.id);
     },
     reactions: {
@@ -48,10 +54,10 @@ test('a love whose answer was lost is the same one when it is pressed again', as
   const { client, state, stored } = serviceOf();
   const post = postOf('1');
   takeInPosts([post]);
-  state.isAnswerLost = true;
+  state.answers = 0;
   await expect(press(client, post)).rejects.toThrow(constants.ERROR_NETWORK_REQUEST_FAILED);
   expect([stored.size, loves(post)]).toEqual([1, undefined]);
-  state.isAnswerLost = false;
+  state.answers = Infinity;
   await press(client, post);
   expect([stored.size, loves(post)]).toEqual([1, 1]);
   await press(client, post);

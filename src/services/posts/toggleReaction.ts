@@ -1,6 +1,7 @@
 import { randomUUID } from 'expo-crypto';
 import type { ReactionAddOptions } from 'getstream';
 import { kindOf } from '@/lib/failures';
+import { askTwice } from '@/lib/lostAnswers';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 import type { FeedClient } from '@/services/feeds/feedClient';
@@ -55,7 +56,7 @@ export async function addReaction(
 
 export async function removeReaction(client: FeedClient, reactionId: string): Promise<void> {
   try {
-    await client.reactions.delete(reactionId);
+    await askTwice(() => client.reactions.delete(reactionId));
   } catch (failure) {
     // It may have been taken away on another device, or by a press whose answer was lost.
     if (kindOf(failure) !== 'gone') throw failure;

@@ -1,15 +1,11 @@
 import type { FeedActivityCardProps } from '@/components/posts/card/FeedActivityCard';
 import { groupCards } from '@/components/posts/groupCards';
-import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
-import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { FlatRecord, PostOrComment } from '@/services/members/authors';
-import { menuEntries } from '@/services/members/postMenu';
+import { menuEntries, unpin } from '@/services/members/postMenu';
 import { reportDeletion } from '@/services/members/reportDeletion';
 import type { KnownGroup } from '@/services/navigation/routeParams';
-import { changePost } from '@/services/posts/posts';
-import { actions } from '@/services/session/appStore';
 import type { OpenThread } from './openGroupThread';
 
 const { EMAIL_DIGEST_POST, GROUPS } = analyticsEvents;
@@ -32,20 +28,6 @@ export function createGroupCards({ group, openThread, openPicture, edit }: Place
 
   const onDeleteActivity = (post: FlatRecord): void => reportDeletion(post, 'N/A');
 
-  async function unpin(post: FlatRecord): Promise<void> {
-    try {
-      await actions().unpinActivity(feedId, post.id, post.is_pinned_live);
-    } catch (failure) {
-      const message = failure instanceof Error ? failure.message : '';
-      void QVAlerts.showAlert(strings.errors.somethingWentWrong, message);
-      return;
-    }
-    changePost(
-      post.id,
-      post.is_pinned_live ? { is_pinned_live: false, was_pinned_live: true } : { is_pinned: false },
-    );
-  }
-
   const cardProps = {
     ...common.cardProps,
     homeOrForum: 'forum',
@@ -60,7 +42,7 @@ export function createGroupCards({ group, openThread, openPicture, edit }: Place
         activityOrReaction: post,
         onDeleteActivity,
         onEditPressed: edit,
-        unpinMessage: (item) => void unpin(item),
+        unpinMessage: (item) => void unpin(feedId, item),
         onPinActivity: () => QVAnalytics.event(GROUPS.PIN_RECOMMENDED, { Type: feedName }),
         onPinLiveActivity: ({ id }) =>
           QVAnalytics.event(GROUPS.PIN_LIVE, { Type: feedName, StreamActivityID: id }),

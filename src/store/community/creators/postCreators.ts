@@ -7,6 +7,7 @@ import {
   untagStreamActivity,
   type StreamPinType,
 } from 'quorvane-mendra-core';
+import { askTwice } from '@/lib/lostAnswers';
 import { constants } from '@/resources/constants';
 import { appName } from '../../creators';
 import { orHandleError } from '../../failures';
@@ -14,14 +15,17 @@ import type { Deferred } from '../../types';
 
 const pinTypeOf = (live: boolean): StreamPinType => (live ? 'live' : 'regular');
 
-/** Creators that change posts and comments at the back end. The feeds update their lists themselves. */
+/**
+ * Creators that change posts and comments at the back end. The feeds update their lists themselves. All of it may be asked for
+ * twice.
+ */
 export const postCreators = {
   pinActivity:
     (groupId: string, activityId: string, live = false): Deferred<Promise<void>> =>
     (dispatch) =>
       orHandleError('pinStreamActivity', async () => {
         const pin = { groupId, activityId, pinType: pinTypeOf(live) };
-        await pinStreamActivity(groupId, activityId, pin.pinType, appName());
+        await askTwice(() => pinStreamActivity(groupId, activityId, pin.pinType, appName()));
         dispatch({ type: 'PIN_ACTIVITY', payload: pin });
       }),
 
@@ -30,7 +34,7 @@ export const postCreators = {
     (dispatch) =>
       orHandleError('unpinStreamActivity', async () => {
         const pin = { groupId, activityId, pinType: pinTypeOf(live) };
-        await unpinStreamActivity(groupId, activityId, pin.pinType, appName());
+        await askTwice(() => unpinStreamActivity(groupId, activityId, pin.pinType, appName()));
         dispatch({ type: 'UNPIN_ACTIVITY', payload: pin });
       }),
 
@@ -39,21 +43,25 @@ export const postCreators = {
     (activityId: string): Deferred<Promise<unknown>> =>
     () =>
       orHandleError('tagStreamActivity', () =>
-        tagStreamActivity(activityId, constants.TAGGED_FOR_EMAIL_DIGEST, appName()),
+        askTwice(() => tagStreamActivity(activityId, constants.TAGGED_FOR_EMAIL_DIGEST, appName())),
       ),
 
   unpromoteActivity:
     (activityId: string): Deferred<Promise<unknown>> =>
     () =>
       orHandleError('untagStreamActivity', () =>
-        untagStreamActivity(activityId, constants.TAGGED_FOR_EMAIL_DIGEST, appName()),
+        askTwice(() =>
+          untagStreamActivity(activityId, constants.TAGGED_FOR_EMAIL_DIGEST, appName()),
+        ),
       ),
 
   editActivityText: (activityId: string, text: string) => () =>
     orHandleError('editStreamActivityText', () =>
-      editStreamActivityText(activityId, text, appName()),
+      askTwice(() => editStreamActivityText(activityId, text, appName())),
     ),
 
   editActivityComment: (reactionId: string, comment: string) => () =>
-    orHandleError('editStreamComment', () => editStreamComment(reactionId, comment, appName())),
+    orHandleError('editStreamComment', () =>
+      askTwice(() => editStreamComment(reactionId, comment, appName())),
+    ),
 };
