@@ -3,6 +3,8 @@ import type { Body } from '../service/body';
 /** What shall go wrong with the next requests under a path. */
 interface Fault {
   path: string;
+  /** Only requests of this kind. */
+  method: string;
   status?: number;
   /** A text goes out as it is, as from a proxy that has never heard of JSON. */
   body: unknown;
@@ -25,6 +27,7 @@ export class Faults {
   order(wanted: Body): void {
     this.ordered.push({
       path: wanted.text('path'),
+      method: wanted.text('method'),
       status: wanted.number('status'),
       body: wanted.raw('body'),
       delay: wanted.number('delay') ?? 0,
@@ -36,8 +39,10 @@ export class Faults {
   }
 
   /** The fault that this request gets; it counts as one of its times. */
-  take(path: string): Fault | undefined {
-    const fault = this.ordered.find((one) => one.times > 0 && isUnder(path, one.path));
+  take(path: string, method: string): Fault | undefined {
+    const fault = this.ordered.find(
+      (one) => one.times > 0 && isUnder(path, one.path) && (one.method || method) === method,
+    );
     if (fault) fault.times -= 1;
     return fault;
   }

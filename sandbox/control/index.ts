@@ -61,7 +61,7 @@ export function createControl(sandbox: Sandbox, chat: ChatService) {
     };
     arrivals = [...arrivals.slice(1 - remembered), arrival];
 
-    const fault = faults.take(req.path);
+    const fault = faults.take(req.path, req.method);
     if (fault?.delay) await wait(fault.delay);
     if (fault?.held) await faults.wait();
     if (fault?.offline) {
@@ -117,7 +117,7 @@ export function createControl(sandbox: Sandbox, chat: ChatService) {
   /** Web sockets pass by the routes above; whatever is ordered for their path, they lose the connection. */
   const watchSockets = (server: Server) =>
     server.prependListener('upgrade', ({ url = '' }, socket) => {
-      if (faults.take(url.replace(/\?.*/, ''))) socket.destroy();
+      if (faults.take(url.replace(/\?.*/, ''), 'GET')) socket.destroy();
     });
 
   return { watch, watchSockets, service };

@@ -127,9 +127,19 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
     return answer(call, { results, next, offset, limit });
   });
 
+  /** Activities are asked for by their ids, or by what their writers gave them: a foreign id and a time. */
+  const askedFor = (call: Call): string[] => {
+    const { ids = '', foreign_ids: foreignIds, timestamps = '' } = call.req.query();
+    if (foreignIds === undefined) return ids.split(',');
+    const times = timestamps.split(',').map(toFeedTime);
+    const wanted = new Set(foreignIds.split(',').map((id, place) => `${id} ${times[place]}`));
+    return Object.values(store.state.activities)
+      .filter(({ foreign_id: id, time }) => wanted.has(`${id} ${time}`))
+      .map(({ id }) => id);
+  };
   const readActivities = (call: Call, enrich: (activity: Activity) => Data) =>
     answer(call, {
-      results: recordsOf((call.req.query('ids') ?? '').split(',').filter(shownTo(call)), enrich),
+      results: recordsOf(askedFor(call).filter(shownTo(call)), enrich),
       next: '',
     });
   app.get('/enrich/activities/', (call) => {

@@ -46,6 +46,7 @@ export const feedTexts = {
     chooseGroupInputPlaceholder: '%1$s, share your thoughts with the community...',
     communityGuidelines: 'Community Guidelines',
     createPostInGroup: 'Create Post',
+    isPosted: 'Your post is in the forum.',
     editPostInGroup: 'Edit Post',
     disabledForQuorvane: 'Disabled for Quorvane users',
     faqPage: ' FAQ page',

@@ -44,10 +44,12 @@ const mockUnsent = jest.fn(async (): Promise<object | undefined> => undefined);
 const mockKeep = jest.fn();
 const mockDrop = jest.fn();
 jest.mock('./unsentPosts', () => ({
-  firstUnsent: () => mockUnsent(),
-  newIdentity: () => ({ id: 'new' }),
+  newDraft: () => ({ id: 'new', attempts: [] }),
   keepPost: (post: unknown) => mockKeep(post),
-  dropPost: (id: string) => mockDrop(id),
+}));
+jest.mock('./published', () => ({
+  firstUnsent: () => mockUnsent(),
+  withdraw: ({ id }: { id: string }) => mockDrop(id),
 }));
 jest.mock('@/platform/dialogs/QVAlerts', () => ({
   QVAlerts: { showAlertWithRetry: (...shown: unknown[]) => mockAlert(...shown) },

@@ -1,5 +1,5 @@
 import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { NavBarButton } from '@/components/buttons/NavBarButton';
 import { isTooLong } from '@/components/composer/CharacterCounter';
@@ -38,9 +38,8 @@ const leadsAway = new Set<string>([CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHAN
 const POST_ON_CHOICE = 1000;
 
 /** Closes the composer and what was opened from it, whatever lies over or under them by now. Once it is closed, nothing else. */
-function useClose() {
+function useClose(isHere: () => boolean) {
   const navigation = useNavigation();
-  const isHere = useIsHere();
   return () => {
     if (!isHere()) return;
     Keyboard.dismiss();
@@ -57,7 +56,8 @@ export function PostToGroupContainer() {
   const groups = useAppSelector(({ community }) => community.groups);
   const user = useMember('displayName', 'photos');
   const { editActivityText } = useActions();
-  const close = useClose();
+  const isHere = useIsHere();
+  const close = useClose(isHere);
 
   const input = useRef<FieldHandle>(null);
   const draft = usePostDraft(params);
@@ -86,30 +86,37 @@ export function PostToGroupContainer() {
       ? texts.createPostInGroup
       : texts.postToGroup;
   const isWritten = isUnsent && !isSending;
+  const leave = useEffectEvent(async () => {
+    const isPosted = isWritten && (await draft.isPublished());
+    if (!isHere()) return;
+    if (isPosted) QVAlerts.showToast(texts.isPosted);
+    if (isPosted || !isWritten) {
+      close();
+      return;
+    }
+    QVAlerts.showDestructiveAlertWithCancel(
+      alerts.discardMessageTitle,
+      alerts.discardMessageBody,
+      alerts.discardMessageAffirmation,
+      () => {
+        draft.forget();
+        close();
+      },
+    );
+  });
   useLayoutEffect(() => {
-    const askToClose = () =>
-      QVAlerts.showDestructiveAlertWithCancel(
-        alerts.discardMessageTitle,
-        alerts.discardMessageBody,
-        alerts.discardMessageAffirmation,
-        () => {
-          draft.forget();
-          close();
-        },
-      );
     navigation.setOptions({
       title,
       headerLeft: () => (
         <NavBarButton
           aria-label={labels.close}
           icon={images.icons.crossClose}
-          onPress={isWritten ? askToClose : close}
+          onPress={() => void leave()}
         />
       ),
       headerRight: () => <View style={{ width: 44 }} />,
     });
-    // oxlint-disable-next-line react/exhaustive-deps -- closing and forgetting are the same every time
-  }, [navigation, title, isWritten, isEditing]);
+  }, [navigation, title]);
 
   const takePhoto = (picked: PickedPhoto) => {
     draft.setPhoto(picked);

@@ -1,7 +1,8 @@
 import { getDraftsUnder } from '@/services/drafts/messageDrafts';
 import { startTestFeeds, until } from '@/services/feeds/testFeeds';
+import { firstUnsent, withdraw } from './published';
 import { mayPostIn, sendPost } from './sendPost';
-import { dropPost, firstUnsent, newIdentity } from './unsentPosts';
+import { dropPost, newDraft, type UnsentPost } from './unsentPosts';
 
 let feeds: Awaited<ReturnType<typeof startTestFeeds>>;
 const mockMember = {
@@ -13,7 +14,11 @@ const mockMember = {
   permissions: { roleName: 'verified_user', canPostInPublicGroups: undefined as unknown },
 };
 const mockAlert = jest.fn();
-jest.mock('@/services/session/appStore', () => ({ member: () => mockMember }));
+const mockDelete = async (_author: string, id: string) => feeds.store.deleteActivity(id);
+jest.mock('@/services/session/appStore', () => ({
+  member: () => mockMember,
+  actions: () => ({ deleteStreamActivity: mockDelete }),
+}));
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
 jest.mock('@/services/analytics/QVErrorTracker', () => ({ QVErrorTracker: { notify: jest.fn() } }));
 jest.mock('@/services/analytics/QVAnalytics', () => ({
@@ -44,7 +49,7 @@ beforeEach(async () => {
 });
 
 test('a post goes to its group as every reader knows it', async () => {
-  void sendPost({ text: ' Soup for two ', photo: null, group }, newIdentity());
+  void sendPost({ text: ' Soup for two ', photo: null, group }, newDraft());
   await until(() => posts().length > 0);
   const { id, time, foreign_id, ...post } = posts()[0] ?? {};
   expect(feeds.store.state.feeds['group:kitchen']).toEqual([id]);
@@ -67,7 +72,7 @@ test('a post goes to its group as every reader knows it', async () => {
 });
 
 test('a text that is only a link leaves its preview', async () => {
-  void sendPost({ text: 'https://example.org/', photo: null, group }, newIdentity());
+  void sendPost({ text: 'https://example.org/', photo: null, group }, newDraft());
   await until(() => posts().length > 0);
   expect(posts()[0]).toMatchObject({
     object: ' ',
@@ -83,7 +88,7 @@ test.each([
     path: `/feeds/api/v1.0/${path === 'images' ? path : `feed/${path}`}`,
     status: 500,
   });
-  void sendPost({ text, photo, group }, newIdentity());
+  void sendPost({ text, photo, group }, newDraft());
   await until(() => mockAlert.mock.calls.length > 0);
   expect(posts()).toEqual([]);
   expect(mockAlert.mock.calls[0][0]).toBe('Your message can’t be sent');
@@ -91,7 +96,7 @@ test.each([
 
 test('however often it is tried, and whether or not its answer was lost, it is one post', async () => {
   await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', status: 500 });
-  void sendPost({ text: 'Tea?', photo: null, group }, newIdentity());
+  void sendPost({ text: 'Tea?', photo: null, group }, newDraft());
   await until(() => mockAlert.mock.calls.length > 0);
   const [[, , retry]] = mockAlert.mock.calls;
   retry();
@@ -110,32 +115,61 @@ test('however often it is tried, and whether or not its answer was lost, it is o
 test('a post is kept while it is on its way: the page may be closed by then', async () => {
   const inStore = async () => (await getDraftsUnder('new post/')).map(([, { text }]) => text);
   await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', delay: 300 });
-  const sending = sendPost({ text: 'Tea?', photo: null, group }, newIdentity());
+  const sending = sendPost({ text: 'Tea?', photo: null, group }, newDraft());
   expect(await inStore()).toEqual(['Tea?']);
   expect(await firstUnsent()).toBeUndefined(); // nobody goes on writing it meanwhile
   await sending;
   expect(await inStore()).toEqual([]);
 });
 
-test('one whose answer was lost is found again when it is posted from the composer', async () => {
-  await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', status: 500 });
-  const failed = sendPost({ text: 'Tea?', photo: null, group }, newIdentity());
+/** Published, though the writer is told that it can't be sent. */
+async function publishedUnawares(): Promise<UnsentPost> {
+  mockAlert.mockReset();
+  await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', lost: true });
+  await feeds.order({ path: '/feeds/api/v1.0', offline: true, times: 2 });
+  const failed = sendPost({ text: 'Tea?', photo: null, group }, newDraft());
   await until(() => mockAlert.mock.calls.length > 0);
   mockAlert.mock.calls[0][3](); // not now
-  const kept = await failed;
-  expect(await firstUnsent()).toEqual({ ...kept, group });
-  // The service had it all the same.
-  feeds.store.putActivity(['user_private:ann'], {
-    id: 'stored',
-    foreign_id: kept!.id,
-    time: '2026-01-01T00:00:00',
-    actor: 'SU:ann',
-    verb: 'post',
-    object: 'Tea?',
-  });
-  expect(await sendPost({ text: 'Tea?', photo: null, group }, kept!)).toBeUndefined();
-  expect(posts()).toHaveLength(1);
+  return (await failed)!;
+}
+const attic = { id: 'attic', name: 'The attic' };
+const standing = () => posts().map((post) => `${post.object as string} ${post.feedId as string}`);
+
+test.each([
+  ['is posted again', { text: 'Tea?', photo: null, group }, ['Tea? kitchen']],
+  ['is posted elsewhere', { text: 'Tea?', photo: null, group: attic }, ['Tea? attic']],
+  ['says something else', { text: 'Soup?', photo: null, group }, ['Soup? kitchen']],
+  ['is given up', undefined, []],
+])('one that was published unawares and %s stands once at most', async (_, post, expected) => {
+  const kept = await publishedUnawares();
+  expect(standing()).toEqual(['Tea? kitchen']);
+  await (post ? sendPost(post, kept) : withdraw(kept));
+  await until(() => posts().length === expected.length);
+  expect(standing()).toEqual(expected);
   expect(await firstUnsent()).toBeUndefined();
+});
+
+test('what somebody has answered stays, whatever its writer does with words that seemed unsent', async () => {
+  const kept = await publishedUnawares();
+  const [post = ''] = feeds.store.state.feeds['user_private:ann'] ?? [];
+  feeds.store.addComment({ post }, { by: 'ann', text: 'Please' });
+  await sendPost({ text: 'Soup?', photo: null, group }, kept);
+  await withdraw(kept);
+  expect(standing()).toEqual(['Soup? kitchen', 'Tea? kitchen']);
+});
+
+test('one that turns out to be published is offered to nobody, and what is offered replaces nothing', async () => {
+  const kept = await publishedUnawares();
+  await feeds.order({ path: '/feeds/api/v1.0', offline: true });
+  const offered = await firstUnsent(); // without an answer nobody knows
+  expect(offered).toMatchObject({ id: kept.id, text: 'Tea?', group });
+  await sendPost({ text: 'Soup?', photo: null, group }, offered!);
+  expect(standing()).toEqual(['Soup? kitchen', 'Tea? kitchen']);
+
+  deletePosts();
+  await publishedUnawares();
+  expect(await firstUnsent()).toBeUndefined();
+  expect(await getDraftsUnder('new post/')).toEqual([]);
 });
 
 test.each([

@@ -10,7 +10,8 @@ import {
 import type { PickedPhoto } from '@/services/drafts/photos';
 import type { KnownGroup, PostToGroupParams } from '@/services/navigation/routeParams';
 import { useAppSelector } from '@/store';
-import { dropPost, firstUnsent, keepPost, newIdentity, type UnsentPost } from './unsentPosts';
+import { firstUnsent, isSettled, withdraw } from './published';
+import { contentOf, keepPost, newDraft, type Draft, type UnsentPost } from './unsentPosts';
 
 /**
  * What the member writes. It waits on the device until it is published, emptied or discarded: whoever leaves the page by
@@ -28,7 +29,7 @@ export function usePostDraft(params: PostToGroupParams) {
   /** There is something that could not have been sent before. */
   const [isChanged, setIsChanged] = useState(false);
   const [isSending, setIsSending] = useState(false);
-  const identity = useRef(newIdentity());
+  const identity = useRef<Draft>(newDraft());
 
   const restore = useEffectEvent((kept: UnsentPost | undefined) => {
     if (!kept || text) return;
@@ -61,14 +62,14 @@ export function usePostDraft(params: PostToGroupParams) {
       else saveMessageInAsyncStorage(editKey, { text, about: givenText });
       return;
     }
-    const { id, sentText } = identity.current;
+    const { id, attempts } = identity.current;
     if (text || photo) {
-      keepPost({ id, sentText, text, photo, group: selectedGroup });
+      keepPost({ id, attempts, text, photo, group: selectedGroup });
       return;
     }
     // What is written next is another post, for the group that the page was opened for.
-    dropPost(id);
-    identity.current = newIdentity();
+    void withdraw(identity.current);
+    identity.current = newDraft();
     if (givenGroup) setSelectedGroup(givenGroup);
   }, [isKept, isEditing, editKey, text, givenText, photo, selectedGroup, givenGroup]);
 
@@ -92,8 +93,17 @@ export function usePostDraft(params: PostToGroupParams) {
     identity,
     /** Something would be lost with it. */
     isUnsent: isEditing ? text !== givenText : isChanged && Boolean(text || photo),
+    /** Finds out whether it has been published after all, when nobody answered. */
+    async isPublished(): Promise<boolean> {
+      if (isEditing || identity.current.attempts.length === 0) return false;
+      setIsSending(true);
+      const content = contentOf({ text, photo, group: selectedGroup });
+      const isDone = await isSettled(identity.current, content).catch(() => false);
+      if (!isDone) setIsSending(false); // else it would be kept again
+      return isDone;
+    },
     /** It was saved or given up. */
     forget: () =>
-      isEditing ? void clearMessageFromAsyncStorage(editKey) : dropPost(identity.current.id),
+      void (isEditing ? clearMessageFromAsyncStorage(editKey) : withdraw(identity.current)),
   };
 }

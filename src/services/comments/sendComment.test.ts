@@ -21,6 +21,7 @@ jest.mock('@/services/drafts/messageDrafts', () => ({
   clearMessageFromAsyncStorage: (id: string) => mockKept.delete(id) || mockClear(id),
   getMessageFromAsyncStorage: async (id: string) => mockKept.get(id),
   saveMessageInAsyncStorage: (id: string, draft: object) => mockKept.set(id, draft),
+  writeDown: async () => {},
 }));
 jest.mock('@/services/analytics/QVErrorTracker', () => ({
   QVErrorTracker: { notify: jest.fn(), leaveBreadcrumb: jest.fn() },

@@ -9,7 +9,9 @@ import {
   clearMessageFromAsyncStorage,
   getMessageFromAsyncStorage,
   saveMessageInAsyncStorage,
+  writeDown,
 } from '@/services/drafts/messageDrafts';
+import { photoMark } from '@/services/drafts/photos';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { changeText, isGone, noteDeletion, noteReaction } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
@@ -75,20 +77,18 @@ async function edit(
 
 /** Where the device keeps what was sent last in the thread, until there is an answer. */
 const attemptIn = (threadId: string) => `sent in ${threadId}`;
-/** A browser's photos are their own addresses, and far too long to keep. */
-const ADDRESS_END = 100;
 
 /** An answer may just have been lost: sent again, also by an app that was started anew, it is still the same comment. */
 async function identify(comment: OutgoingComment): Promise<string> {
   const { activity, text, mentionedUsers, photo, replyToActivity } = comment;
   const mentioned = mentionedUsers.map(({ id }) => id);
-  const picture = photo?.uri.slice(-ADDRESS_END);
-  const content = JSON.stringify([text, mentioned, picture, replyToActivity?.id]);
+  const content = JSON.stringify([text, mentioned, photoMark(photo), replyToActivity?.id]);
   const key = attemptIn(activity.id);
   const before = await getMessageFromAsyncStorage(key);
   if (before?.text === content && !isGone(String(before.about))) return String(before.about);
   const id = randomUUID();
   saveMessageInAsyncStorage(key, { text: content, about: id });
+  await writeDown(key);
   return id;
 }
 

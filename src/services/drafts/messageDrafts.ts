@@ -69,10 +69,15 @@ export function saveMessageInAsyncStorage(id: string, draft: MessageDraft): void
   waiting.set(id, { draft, by: member().oauthId, timer });
 }
 
+/** For what the device has to know before anything else happens: the app may end at any moment. */
+export function writeDown(id: string): Promise<void> {
+  write(id);
+  return lastChange;
+}
+
 /** Also finds what was written a moment ago. */
 export async function getMessageFromAsyncStorage(id: string): Promise<MessageDraft | undefined> {
-  write(id);
-  await lastChange;
+  await writeDown(id);
   return (await read())[id];
 }
 

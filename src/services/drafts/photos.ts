@@ -25,6 +25,12 @@ export const toPickedPhoto = ({ path, fileName, mimeType, ...size }: PickedImage
   ...size,
 });
 
+/** A browser's photos are their own addresses, and far too long to keep with what tells of them. */
+const ADDRESS_END = 100;
+/** By this a photo is known again. */
+export const photoMark = (photo?: PickedPhoto | null): string | undefined =>
+  photo?.uri.slice(-ADDRESS_END);
+
 /** Fails for what is no picture. */
 export async function getPhotoUri(photo: PickedPhoto): Promise<MeasuredPhoto> {
   const { uri, width, height } = photo;

@@ -49,6 +49,8 @@ export async function startTestFeeds(...members: string[]) {
       path: string;
       delay?: number;
       held?: boolean;
+      lost?: boolean;
+      offline?: boolean;
       status?: number;
       times?: number;
     }) =>

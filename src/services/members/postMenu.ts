@@ -1,11 +1,11 @@
 import { QVConfig } from '@/config/QVConfig';
 import { isUncertain, kindOf } from '@/lib/failures';
-import { doOnce } from '@/lib/lostAnswers';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import type { FeedActivity } from '@/services/feeds/types';
-import { changePost, isGone, noteDeletion } from '@/services/posts/posts';
+import { deleteComment, deletePost } from '@/services/posts/deletions';
+import { changePost, noteDeletion } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { actions, member } from '@/services/session/appStore';
 import {
@@ -92,18 +92,6 @@ async function attempt(
   onDone();
 }
 
-/** What was deleted already is there for no second try. */
-const deleteOnce = (id: string, act: () => Promise<unknown>): Promise<void> =>
-  doOnce(act, async () => {
-    if (isGone(id)) return true;
-    try {
-      await act();
-    } catch (failure) {
-      if (kindOf(failure) !== 'gone') throw failure;
-    }
-    return true;
-  });
-
 function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
   const { activityOrReaction: record, onDeleteComment, onDeleteActivity } = request;
   const { errors, feed, labels } = strings;
@@ -111,26 +99,20 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
     void QVAlerts.showAlert(errors.whoYouCallingPinhead, errors.whoYouCallingPinheadMsg);
     return;
   }
-  const { deleteStreamActivity, deleteStreamReaction } = actions();
   QVAlerts.showDestructiveAlertWithCancel(labels.delete, feed.deleteThisPost, labels.delete, () => {
     void (isComment(record)
       ? attempt(
           item,
-          () => deleteOnce(record.id, () => deleteStreamReaction(record.id)),
+          () => deleteComment(record.id),
           () => {
-            noteDeletion(record.id);
             void readAgain([record.activity_id]); // it took its replies along, and they were counted as well
             onDeleteComment?.(item);
           },
         )
       : attempt(
           item,
-          () =>
-            deleteOnce(record.id, () => deleteStreamActivity(record.actor?.id ?? '', record.id)),
-          () => {
-            noteDeletion(record.id);
-            onDeleteActivity?.(item);
-          },
+          () => deletePost(record.id, record.actor?.id),
+          () => onDeleteActivity?.(item),
         ));
   });
 }
