@@ -66,11 +66,13 @@ const entry = (name: string, wayBack: string, path: string, flag: string, isSet:
   request: { method: 'POST', path: `/core/shared/${path}` },
   open: (page: Page, services: Services) => openGroup(page, services, { [flag]: !isSet }),
   press: (page: Page) => choose(page, name),
-  find: async (page: Page) => {
-    await menu(page).click();
-    await expect(page.getByRole('menuitem', { name: wayBack, exact: true })).toBeVisible();
-    await page.keyboard.press('Escape');
-  },
+  find: (page: Page) =>
+    expect(async () => {
+      await menu(page).click();
+      const offered = await page.getByRole('menuitem').allTextContents();
+      await page.keyboard.press('Escape');
+      expect(offered).toContain(wayBack);
+    }).toPass(),
   count: (services: Services) =>
     postsSaying(services, question).filter((one) => one[flag] === isSet).length,
 });
@@ -131,6 +133,7 @@ const writes: Record<string, Write> = {
     async open(page, services) {
       await openThread(page, services);
       await choose(page, 'Edit post', lastMenu(page));
+      await expect(field(page)).toHaveValue(answer);
       await field(page).fill('Me, in June');
     },
     press: (page) => button(page, labels.save).click(),

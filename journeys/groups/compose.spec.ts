@@ -173,10 +173,21 @@ test.describe('a comment', () => {
     await press(page, 'Back').click();
     await openThread(page, question);
     await expect(field(page)).toHaveValue('Still');
+
+    await field(page).fill('');
+    await press(page, 'Back').click();
+    await openThread(page, question);
+    await page.waitForTimeout(500);
+    await expect(field(page)).toHaveValue('');
   });
 
-  for (const isTold of [true, false]) {
-    test(`whose answer is lost is written once, ${isTold ? 'and nobody is told otherwise' : 'also by who starts the app anew'}`, async ({
+  for (const then of [
+    'and nobody is told otherwise',
+    'also when it is sent again',
+    'also by who starts the app anew',
+  ]) {
+    const isTold = then.startsWith('and');
+    test(`whose answer is lost is written once, ${then}`, async ({
       page,
       services: { sandbox },
     }) => {
@@ -194,10 +205,9 @@ test.describe('a comment', () => {
       if (!isTold) {
         await press(page, 'Cancel').click();
         await page.request.delete('/control/faults');
-        await page.reload();
         await expect(field(page)).toHaveValue('Wide awake');
-        await expect(shown(page, 'Wide awake').first()).toBeVisible();
-        await press(page, labels.post).click();
+        if (then.includes('again')) await press(page, labels.post).click();
+        else await page.reload();
       }
       await expect(field(page)).toHaveValue('');
       await expect(page.getByRole('alertdialog')).toHaveCount(0);

@@ -4,6 +4,9 @@ import { signIn } from '../signIn';
 import { button, labels, post } from '../steps';
 
 const work = { id: 'work-and-money', name: 'Work and money' };
+/** What analytics was told. */
+const reports = async (page: Page) =>
+  (await page.request.get('/control/calls?path=/collect')).text();
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 
 async function openGroup(page: Page, email?: string): Promise<void> {
@@ -32,6 +35,9 @@ test('each entry of a post’s menu does what it says at the service, and then o
     await page.getByRole('menuitem', { name: entry, exact: true }).click();
     await expect.poll(() => feeds.state.activities[id]?.[flag], entry).toBe(isOn);
   }
+  expect(await reports(page)).not.toContain('"Was Live":true');
+  await shown(page, 'Read this first').click();
+  await expect.poll(() => reports(page)).toContain('"Was Live":true');
 });
 
 test('the author of a comment changes it, keeps it and takes it away', async ({
@@ -69,6 +75,7 @@ test('the author of a comment changes it, keeps it and takes it away', async ({
   await expect(shown(page, 'Me, in June')).toHaveCount(0);
   await expect(shown(page, '1 reply')).toHaveCount(0);
   expect(reactions).not.toHaveProperty([comment]);
+  await expect.poll(() => reports(page)).toContain('Group:PostOrComment:Deleted');
 });
 
 test('"Mark all as read" reaches the service', async ({

@@ -175,6 +175,7 @@ test('a notification is read once it was opened, goes when it is deleted, and le
 }) => {
   const post = sandbox.feeds.addPost({ by: 'demo', text: question, group: kitchen });
   sandbox.feeds.addFeeling('love', 'kit', { post: post.id });
+  sandbox.feeds.putReaction({ kind: 'bookmarkPost', by: 'nell', on: { activity: post.id } });
   await signIn(page);
   await page.getByRole('button', { name: /^Notifications/ }).click();
   const notification = shown(page, /Kit reacted/).first();
@@ -182,6 +183,7 @@ test('a notification is read once it was opened, goes when it is deleted, and le
   await press(page, '1 like').click();
   await expect(shown(page, 'Likes')).toBeVisible();
   await expect(press(page, 'Kit')).toBeVisible();
+  await expect(press(page, 'Nell')).toHaveCount(0);
   await press(page, 'Back').click();
   await press(page, 'Back').click();
 

@@ -1,3 +1,5 @@
+import { isUncertain } from '@/lib/failures';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { FeedClient } from '@/services/feeds/feedClient';
 import type { FeedActivity } from '@/services/feeds/types';
@@ -46,9 +48,12 @@ export async function withdraw({ id, attempts }: Draft, by = member().oauthId): 
       for (const post of await findPublished(unseen)) {
         if (!post.reaction_counts?.comment) await deletePost(post.id, by);
       }
-    } catch {
-      setTimeout(() => void withdraw({ id, attempts }, by), PAUSE);
-      return;
+    } catch (failure) {
+      if (isUncertain(failure)) {
+        setTimeout(() => void withdraw({ id, attempts }, by), PAUSE);
+        return;
+      }
+      QVErrorTracker.notify(failure); // it will be refused again
     }
   }
   dropPost(id);

@@ -1,5 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
+import { dropWritten } from '@/services/comments/attempts';
 import { answersOf, draftId, editIn } from '@/services/comments/draftId';
+import { isUnderWay } from '@/services/comments/sendComment';
 import { dropPhoto, getKeptPhoto, keepPhoto } from '@/services/drafts/keptPhotos';
 import {
   clearMessageFromAsyncStorage,
@@ -43,17 +45,8 @@ async function readUnsent(postId: string): Promise<ComposerState['others']> {
 }
 
 /** The photo of what is unsent: one for the thread, as in its composer. */
-function useUnsentPhoto(
-  postId: string,
-  photo: PickedPhoto | null,
-  change: ThreadComposer['change'],
-) {
+function useKeptPhoto(postId: string, photo: PickedPhoto | null): void {
   const kept = useRef<PickedPhoto | null>(null);
-  useEffect(() => {
-    void getKeptPhoto(postId).then(
-      (unsent) => unsent && change((now) => ({ ...now, photo: now.photo ?? unsent })),
-    );
-  }, [postId, change]);
   useEffect(() => {
     if (photo) keepPhoto(postId, photo);
     else if (kept.current) dropPhoto(postId);
@@ -93,14 +86,16 @@ export function useUnsent(
 ): void {
   const kept = useRef<ComposerState['others']>({});
   useEffect(() => {
-    void readUnsent(postId).then((unsent) => {
+    void (async () => {
+      if (!isUnderWay(postId)) await dropWritten(postId);
+      const [unsent, photo] = await Promise.all([readUnsent(postId), getKeptPhoto(postId)]);
       kept.current = { ...unsent, ...kept.current };
-      change((now) => withKept(now, unsent));
-    });
+      change((now) => ({ ...withKept(now, unsent), photo: now.photo ?? photo }));
+    })();
   }, [postId, change]);
 
   const { text, mentionedUsers, reply, others, photo } = state;
-  useUnsentPhoto(postId, photo, change);
+  useKeptPhoto(postId, photo);
   useUnsentEdit(postId, state, change);
   useEffect(() => {
     const unsent = unsentIn({ ...emptyComposer, text, mentionedUsers, reply, others });

@@ -1,23 +1,17 @@
-import { randomUUID } from 'expo-crypto';
 import { kindOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { dropPhoto } from '@/services/drafts/keptPhotos';
-import {
-  clearMessageFromAsyncStorage,
-  getMessageFromAsyncStorage,
-  saveMessageInAsyncStorage,
-  writeDown,
-} from '@/services/drafts/messageDrafts';
-import { photoMark } from '@/services/drafts/photos';
+import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
-import { changeText, isGone, noteDeletion, noteReaction } from '@/services/posts/posts';
+import { changeText, noteDeletion, noteReaction } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { isBlocked } from '@/services/members/isBlocked';
 import { actions, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
+import { attemptAt, forgetAttempt } from './attempts';
 import { draftOf } from './draftId';
 import { reportComment, reportEngagement, reportMentions } from './reports';
 import type { OutgoingComment, SentComment } from './types';
@@ -75,29 +69,12 @@ async function edit(
     : { kind: 'edit', activityLevel, reaction: edited as FeedReaction };
 }
 
-/** Where the device keeps what was sent last in the thread, until there is an answer. */
-const attemptIn = (threadId: string) => `sent in ${threadId}`;
-
-/** An answer may just have been lost: sent again, also by an app that was started anew, it is still the same comment. */
-async function identify(comment: OutgoingComment): Promise<string> {
-  const { activity, text, mentionedUsers, photo, replyToActivity } = comment;
-  const mentioned = mentionedUsers.map(({ id }) => id);
-  const content = JSON.stringify([text, mentioned, photoMark(photo), replyToActivity?.id]);
-  const key = attemptIn(activity.id);
-  const before = await getMessageFromAsyncStorage(key);
-  if (before?.text === content && !isGone(String(before.about))) return String(before.about);
-  const id = randomUUID();
-  saveMessageInAsyncStorage(key, { text: content, about: id });
-  await writeDown(key);
-  return id;
-}
-
 async function write(comment: OutgoingComment): Promise<SentComment> {
   const { activity, editing, replyToActivity } = comment;
   if (editing) return edit(editing, comment.text);
-  const reaction = await writeComment(comment, await identify(comment));
+  const reaction = await writeComment(comment, await attemptAt(comment));
   noteReaction(reaction);
-  void clearMessageFromAsyncStorage(attemptIn(activity.id));
+  forgetAttempt(activity.id);
   return { kind: replyToActivity ? 'reply' : 'comment', reaction };
 }
 

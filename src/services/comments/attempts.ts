@@ -1,0 +1,65 @@
+import { randomUUID } from 'expo-crypto';
+import { dropPhoto, getKeptPhoto } from '@/services/drafts/keptPhotos';
+import {
+  clearMessageFromAsyncStorage,
+  getMessageFromAsyncStorage,
+  saveMessageInAsyncStorage,
+  writeDown,
+} from '@/services/drafts/messageDrafts';
+import { photoMark } from '@/services/drafts/photos';
+import { feedClient } from '@/services/feeds/feedClient';
+import { isGone } from '@/services/posts/posts';
+import { member } from '@/services/session/appStore';
+import { draftOf } from './draftId';
+import type { OutgoingComment } from './types';
+
+/** What was sent last in a thread, until there is an answer. */
+interface Attempt {
+  /** The comment's. */
+  id: string;
+  /** Where its text is kept. */
+  draft: string;
+  text: string;
+  photo?: string;
+}
+
+const attemptIn = (threadId: string) => `sent in ${threadId}`;
+
+/** An answer may just have been lost: sent again, also by an app that was started anew, it is still the same comment. */
+export async function attemptAt(comment: OutgoingComment): Promise<string> {
+  const { activity, text, mentionedUsers, replyToActivity } = comment;
+  const photo = photoMark(comment.photo);
+  const mentioned = mentionedUsers.map(({ id }) => id);
+  const content = JSON.stringify([text, mentioned, photo, replyToActivity?.id]);
+  const key = attemptIn(activity.id);
+  const before = await getMessageFromAsyncStorage(key);
+  const sent = before?.about as Attempt | undefined;
+  if (sent && before?.text === content && !isGone(sent.id)) return sent.id;
+  const about: Attempt = { id: randomUUID(), draft: draftOf(comment), text, photo };
+  saveMessageInAsyncStorage(key, { text: content, about });
+  await writeDown(key); // the app may end before there is an answer
+  return about.id;
+}
+
+export const forgetAttempt = (threadId: string): void =>
+  void clearMessageFromAsyncStorage(attemptIn(threadId));
+
+/** Drops what the device keeps of a comment that turns out to be written, though its answer was lost. */
+export async function dropWritten(threadId: string): Promise<void> {
+  const sent = (await getMessageFromAsyncStorage(attemptIn(threadId)))?.about as
+    | Attempt
+    | undefined;
+  if (!sent) return;
+  try {
+    await feedClient(member().streamToken)?.reactions.get(sent.id);
+  } catch {
+    return; // it isn't there, or nobody knows
+  }
+  const kept = await getMessageFromAsyncStorage(sent.draft);
+  const photo = photoMark(await getKeptPhoto(threadId));
+  // Whoever is answered may have been mentioned before the text.
+  if (photo !== sent.photo || !sent.text.endsWith(kept?.text.trim() ?? '')) return;
+  await clearMessageFromAsyncStorage(sent.draft);
+  dropPhoto(threadId);
+  forgetAttempt(threadId);
+}
