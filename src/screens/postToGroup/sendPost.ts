@@ -72,7 +72,7 @@ async function deliver(post: NewPost, draft: Draft, by?: string): Promise<Unsent
   try {
     keepPost(kept);
     await writePostDown(kept.id); // the app may end before there is an answer
-    if (await isSettled(draft, content)) return undefined;
+    if ((await isSettled(draft, content)) || !isStillThere()) return undefined;
     await write(post, attempt);
     void withdraw({ id: kept.id, attempts: attempts.filter((sent) => sent !== attempt) }, by);
     return undefined;

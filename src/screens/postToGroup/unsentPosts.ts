@@ -59,7 +59,8 @@ const LONGEST_WAY = 60_000;
 export function attemptAt(content: string, { attempts }: Draft): Attempt {
   const isOnItsWay = ({ time }: Attempt) => Date.now() - Date.parse(time) < LONGEST_WAY;
   const before = attempts.find((sent) => sent.content === content && isOnItsWay(sent));
-  return before ?? { id: newId(), time: new Date().toISOString(), content };
+  const { id = newId(), time = new Date().toISOString() } = before ?? {};
+  return { id, time, content };
 }
 
 function keep(id: string, text: string, about: About): void {
