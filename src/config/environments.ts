@@ -61,7 +61,8 @@ export type EnvironmentConfig = {
 
 const common = {
   appName: 'vdr',
-  appVersion: '12.11.5',
+  /** The one that the stores show. */
+  appVersion: Constants.expoConfig?.version ?? '',
   devMode: false,
   deeplinkPrefix: 'dadovazuze://',
   enableSupportModeration: true,
