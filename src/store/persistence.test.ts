@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import type { GroupChannel } from './chat/types';
 import { createAppStore } from './persistence';
 import type { DeviceKey } from '@/platform/stores/deviceKeys';
@@ -93,6 +94,16 @@ test('a full device store stops nothing, and the next change is saved again', as
   await save();
   expect(await deviceStore.getItem('store.util')).toBeNull();
   await save();
+  expect(await deviceStore.getItem('store.util')).toContain('"showGroupsBadge":true');
+});
+
+test('in the background, where no timer runs out, a change is saved at once', async () => {
+  const { store } = await start();
+  const { currentState } = AppState;
+  AppState.currentState = 'background';
+  store.dispatch({ type: 'SET_SHOW_GROUPS_BADGE', data: true });
+  AppState.currentState = currentState;
+  await new Promise((resolve) => setTimeout(resolve, 0));
   expect(await deviceStore.getItem('store.util')).toContain('"showGroupsBadge":true');
 });
 

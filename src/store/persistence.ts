@@ -118,7 +118,9 @@ export function createAppStore() {
     if (user.isLoggedIn && !former?.isLoggedIn) takeOver(user);
     if (!former) return;
     writeSession(user, former);
-    if (user.isLoggedIn !== former.isLoggedIn) void save();
+    // In the background a phone lets no timer run out.
+    const isInBackground = AppState.currentState === 'background';
+    if (isInBackground || user.isLoggedIn !== former.isLoggedIn) void save();
     else timer ??= setTimeout(save, WRITE_DELAY);
   });
   AppState.addEventListener('change', (appState) => {

@@ -10,6 +10,7 @@ export const openAudio: OpenAudio = (address, events) => {
   let isLoaded = false;
   let isOnLockScreen = false;
   let trouble: AudioFailure | undefined;
+  /** Seconds. A browser forgets it when the recording breaks off. */
   let position = 0;
   let loading: ReturnType<typeof startLoading> | undefined;
 
@@ -21,7 +22,11 @@ export const openAudio: OpenAudio = (address, events) => {
   sound.onplay = tellPlaying;
   sound.onpause = tellPlaying;
   sound.onseeked = () => isOnLockScreen && updateLockScreen(sound);
-  sound.ontimeupdate = () => (position = sound.currentTime);
+  sound.ontimeupdate = () => {
+    if (sound.error) return;
+    position = sound.currentTime;
+    if (isPlaying()) events.onProgress();
+  };
   sound.onended = events.onEnded;
   sound.onloadedmetadata = () => {
     isLoaded = true;
@@ -62,7 +67,8 @@ export const openAudio: OpenAudio = (address, events) => {
     pause: () => sound.pause(),
     async seek(target) {
       checkLine();
-      sound.currentTime = target / 1000;
+      position = target / 1000;
+      sound.currentTime = position;
     },
     destroy() {
       trouble ??= new AudioFailure('notfound', 'It was closed');
@@ -75,7 +81,8 @@ export const openAudio: OpenAudio = (address, events) => {
       if (isOnLockScreen) clearLockScreen();
     },
     isPlaying,
-    currentTime: () => (trouble ? position : sound.currentTime) * 1000,
+    isWaiting: () => isPlaying() && sound.readyState < HTMLMediaElement.HAVE_FUTURE_DATA,
+    currentTime: () => (sound.error || trouble ? position : sound.currentTime) * 1000,
     duration: () => (Number.isFinite(sound.duration) ? sound.duration * 1000 : -1),
     showOnLockScreen(shown) {
       isOnLockScreen = true;

@@ -3,6 +3,8 @@ import { AudioFailure } from './types';
 /** Whoever waits longer believes that nothing will come. */
 const LIMIT = 15_000;
 
+export const isAddress = (text: string): boolean => /^https?:\/\/[^/]/i.test(text);
+
 /** Begins to load a recording and waits until `settle` is told how it went. */
 export function startLoading(address: string, begin: () => void) {
   let settle: (failure?: AudioFailure) => void = () => {};
@@ -14,7 +16,7 @@ export function startLoading(address: string, begin: () => void) {
       else resolve();
     };
   });
-  if (/^https?:\/\/[^/]/i.test(address)) begin();
+  if (isAddress(address)) begin();
   else settle(new AudioFailure('invalidpath'));
   return { done, settle };
 }

@@ -16,7 +16,11 @@ export class AudioFailure extends Error {
 export interface AudioEvents {
   /** It was started or stopped: by the app, on a lock screen, with a headset, by a phone call. */
   onPlaying: (isPlaying: boolean) => void;
+  /** Again and again while it plays. Timers can't tell: a phone stops them while the app is in the background. */
+  onProgress: () => void;
   onEnded: () => void;
+  /** From now on everybody around would hear it. Only Android leaves it to the app to pause. */
+  onHeadphonesGone: () => void;
   /** It broke off after it had been loaded. */
   onError: (failure: AudioFailure) => void;
 }
@@ -43,6 +47,9 @@ export interface AudioPlayer {
   seek: (position: number) => Promise<void>;
   destroy: () => void;
   isPlaying: () => boolean;
+  /** It would play, but the next part hasn't come yet. */
+  isWaiting: () => boolean;
+  /** Where the sound is, or will be as soon as it comes. Trouble doesn't change it. */
   currentTime: () => number;
   /** -1 while it isn't known. */
   duration: () => number;

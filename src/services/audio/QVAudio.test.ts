@@ -1,11 +1,15 @@
-import { Alert } from 'react-native';
+import { Alert, DeviceEventEmitter } from 'react-native';
 import type { DiscoverItem } from '@/lib/discoverItems';
 import { notificationEventBus } from '@/platform/eventBus';
-import { countPlayers, kitPlayer } from '@/platform/audio/testKit';
+import { countVoices, kitPlayer } from '@/platform/audio/testKit';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { setAppStore } from '@/services/session/appStore';
+import { onSessionEnd } from '@/services/session/logOut';
 import { createAppStore } from '@/store/persistence';
 import { QVAudio } from './QVAudio';
+
+jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
+const whenSessionEnds = jest.mocked(onSessionEnd).mock.calls.map(([end]) => end);
 
 jest.useFakeTimers();
 
@@ -47,8 +51,7 @@ async function listen(podcast = rain, seconds = 1800) {
   return kitPlayer();
 }
 async function listenTo(second: number) {
-  kitPlayer().currentTime = second;
-  await jest.advanceTimersByTimeAsync(5000);
+  await kitPlayer().hear(second);
 }
 
 test('an episode goes on where it was left, however old the copy is that opens it', async () => {
@@ -111,11 +114,11 @@ test('a missing recording is told of at the second failure, and keeps its place'
   await listenTo(720);
   QVAudio.clearPlayer();
 
-  const before = countPlayers();
+  const before = kitPlayer().loads;
   const opened = QVAudio.initialize(rain, true);
   await kitPlayer().breakOff();
   await settled();
-  expect([countPlayers() - before, alert.mock.calls]).toEqual([2, []]);
+  expect([kitPlayer().loads - before, alert.mock.calls]).toEqual([2, []]);
   await jest.advanceTimersByTimeAsync(15_000); // the second one never answers
   await opened;
   const [title, , choices] = alert.mock.lastCall ?? [];
@@ -145,8 +148,9 @@ test.each([
   expect(buttons).toHaveBeenLastCalledWith(false, expect.anything());
   QVAudio.saveCurrentPodcastPosition();
 
+  const before = kit.loads;
   void goOn();
-  expect(kitPlayer()).not.toBe(kit);
+  expect(kit.loads - before).toBe(1);
   await kitPlayer().load(4000);
   await settled();
   expect(kitPlayer()).toMatchObject({ currentTime: second, paused: false });
@@ -156,10 +160,10 @@ test('an episode that was left, or whose member is gone, doesn’t come back', a
   void QVAudio.initialize(rain, true);
   const kit = kitPlayer();
   QVAudio.clearPlayer();
-  const before = countPlayers();
+  const before = kit.loads;
   await kit.breakOff();
   await jest.advanceTimersByTimeAsync(60_000);
-  expect([countPlayers() - before, QVAudio.podcast, heard()]).toEqual([0, undefined, undefined]);
+  expect([kit.loads - before, QVAudio.podcast, heard()]).toEqual([0, undefined, undefined]);
   expect(buttons).toHaveBeenLastCalledWith(false, null);
 });
 
@@ -172,4 +176,60 @@ test('the slider sets where it begins, as long as it loads', async () => {
   await QVAudio.skipBackward();
   await expect(QVAudio.seek(1_800_001)).rejects.toThrow('shorter');
   expect(heard()).toMatchObject({ currentTime: 75 });
+});
+
+test('there is one voice, each press counts once, and after a log-out nothing is heard', async () => {
+  await listen();
+  const other = { ...rain, link: 'https://sound.example/other.mp3', image: '' };
+  await listen(other);
+  expect(countVoices()).toBe(1);
+  expect(heard(other.link)).toMatchObject({ currentTime: 0 });
+  kitPlayer().pressHeadset();
+  expect(countVoices()).toBe(0);
+  kitPlayer().pressHeadset();
+  expect(countVoices()).toBe(1);
+
+  whenSessionEnds.forEach((end) => end());
+  await settled();
+  kitPlayer().pressHeadset();
+  expect([countVoices(), kitPlayer().lockScreen?.title]).toEqual([0, '']);
+});
+
+test('another episode that is only opened stays silent', async () => {
+  await listen();
+  void QVAudio.initialize({ ...rain, link: 'https://sound.example/other.mp3' }, false);
+  await kitPlayer().load(1800);
+  await settled();
+  expect(countVoices()).toBe(0);
+});
+
+test('after the end the slider moves in silence', async () => {
+  const kit = await listen();
+  await kit.finish();
+  await QVAudio.seek(60_000);
+  await settled();
+  expect([countVoices(), kit.currentTime]).toEqual([0, 60]);
+});
+
+test.each([true, false])(
+  'without headphones nothing goes on, nor begins (loaded: %s)',
+  async (isLoaded) => {
+    if (isLoaded) await listen();
+    else void QVAudio.initialize(rain, true);
+    DeviceEventEmitter.emit('headphonesGone');
+    await kitPlayer().load(1800);
+    await settled();
+    expect(countVoices()).toBe(0);
+  },
+);
+
+test('a wait for the line shows, and what then fails leaves the place where it was moved to', async () => {
+  const kit = await listen();
+  expect(QVAudio.isBuffering()).toBe(false);
+  await QVAudio.seek(900_000);
+  await kit.wait();
+  expect(QVAudio.isBuffering()).toBe(true);
+  kit.currentTime = 0;
+  await kit.breakOff();
+  expect(heard()).toMatchObject({ currentTime: 900 });
 });

@@ -37,7 +37,8 @@ interface Episode {
 }
 
 let loaded: Episode | undefined;
-let ticking: ReturnType<typeof setInterval> | undefined;
+/** When the place was last kept. */
+let keptAt = 0;
 /** One failed try is passed over in silence, the next one is told, and so on. */
 let showBufferingError = false;
 
@@ -62,8 +63,9 @@ function save(): void {
   actions().updatePodcastPlaybackInfo(loaded.podcast);
 }
 
-function tick(): void {
-  if (!loaded) return;
+function onProgress(): void {
+  if (!loaded || Date.now() - keptAt < TICK) return;
+  keptAt = Date.now();
   const length = loaded.player.duration();
   if (length > 0) loaded.podcast = reportProgress(loaded.podcast, position(loaded) / length);
   loaded.isSecondTry = false;
@@ -79,11 +81,10 @@ const tellButtons = (isPlaying: boolean) =>
 
 function onPlaying(isPlaying: boolean): void {
   if (!loaded) return;
-  clearInterval(ticking);
   if (isPlaying) {
     if (Math.round(position(loaded) / 1000) === 0) reportListening('PLAYED', loaded.podcast);
     if (!loaded.isOnLockScreen) showOnLockScreen(loaded);
-    ticking = setInterval(tick, TICK);
+    keptAt = Date.now();
   } else {
     save();
   }
@@ -93,7 +94,6 @@ function onPlaying(isPlaying: boolean): void {
 
 function onEnded(): void {
   if (!loaded) return;
-  clearInterval(ticking);
   loaded.podcast = {
     ...loaded.podcast,
     playedTwentyFivePercent: false,
@@ -140,7 +140,6 @@ function showOnLockScreen(episode: Episode): void {
 function unload(): void {
   if (!loaded) return;
   QVErrorTracker.leaveBreadcrumb(PODCASTS.DESTROYING);
-  clearInterval(ticking);
   const { player } = loaded;
   loaded = undefined;
   player.destroy();
@@ -156,7 +155,13 @@ async function load(podcast: PlayedPodcast, wishes: Wishes): Promise<void> {
   unload();
   const episode: Episode = {
     podcast,
-    player: openAudio(podcast.link ?? '', { onPlaying, onEnded, onError }),
+    player: openAudio(podcast.link ?? '', {
+      onPlaying,
+      onProgress,
+      onEnded,
+      onHeadphonesGone: pause,
+      onError,
+    }),
     state: 'preparing',
     start: podcast.currentTime * 1000,
     isWanted: false,
@@ -264,8 +269,9 @@ export const QVAudio = {
   get podcast(): PlayedPodcast | undefined {
     return loaded?.podcast;
   },
-  /** Whether it is loading. */
-  isBuffering: (): boolean => loaded?.state === 'preparing',
+  /** Whether it is loading, or waits for the line. */
+  isBuffering: (): boolean =>
+    loaded?.state === 'preparing' || (loaded?.state === 'ready' && loaded.player.isWaiting()),
   isPlaying: (): boolean => loaded?.state === 'ready' && loaded.player.isPlaying(),
   /** Milliseconds, like all that is given to `seek`. */
   currentTime: (): number => (loaded ? position(loaded) : 0),
