@@ -1,4 +1,5 @@
 const { withMainActivity } = require('expo/config-plugins');
+const rewrite = require('./rewrite');
 
 const start = 'class MainActivity : ReactActivity() {\n';
 const follow = `  // React Native colours Android's own buttons below the page when the window opens, and never again.
@@ -14,8 +15,7 @@ const follow = `  // React Native colours Android's own buttons below the page w
 
 /** Lets the buttons of Android follow when the app turns dark or light. */
 module.exports = (config) =>
-  withMainActivity(config, ({ modResults, ...rest }) => {
-    if (!modResults.contents.includes(start)) throw new Error('MainActivity has another beginning');
-    const contents = modResults.contents.replace(start, start + follow);
-    return { ...rest, modResults: { ...modResults, contents } };
-  });
+  withMainActivity(config, ({ modResults, ...rest }) => ({
+    ...rest,
+    modResults: rewrite(modResults, start, start + follow),
+  }));

@@ -108,7 +108,11 @@ async function inProjects(settings, check) {
       return Object.entries(JSON.parse(stdout).dependencies);
     };
     const file = (path) => readFileSync(join(folder, path), 'utf8');
+    const code = `android/app/src/main/java/${appId.replaceAll('.', '/')}`;
     await check({
+      activity: file(`${code}/MainActivity.kt`),
+      application: file(`${code}/MainApplication.kt`),
+      pushes: file(`${code}/PushService.kt`),
       manifest: file('android/app/src/main/AndroidManifest.xml'),
       info: file('ios/KindrelBC/Info.plist'),
       delegate: file('ios/KindrelBC/AppDelegate.swift'),
@@ -142,6 +146,10 @@ const packages = () =>
       : [name],
   );
 
+/** The channel that Firebase itself shows pushes in. */
+const channelOf = ({ manifest }) =>
+  /default_notification_channel_id" android:value="([^"]+)"/.exec(manifest)?.[1];
+
 const withoutFirebase = () =>
   inProjects({ GOOGLE_SERVICES_JSON: '', GOOGLE_SERVICE_INFO_PLIST: '' }, (made) => {
     const own = permissionsIn(made.manifest);
@@ -161,6 +169,18 @@ const withoutFirebase = () =>
       made.manifest.includes('allowBackup="false"'),
       'Backups take the member’s data along',
     );
+    expectThat(
+      ['setIntent(intent)', 'replaceExtras'].every((part) => made.activity.includes(part)),
+      'Links and pushes are lost, or followed twice, when Android has ended the app',
+    );
+    expectThat(
+      made.application.includes('ACTION_AUDIO_BECOMING_NOISY'),
+      'Sound goes on without headphones',
+    );
+    expectThat(
+      made.manifest.includes('.PushService') && made.pushes.includes(`"${channelOf(made)}"`),
+      'Pushes of the chat arrive in a channel of their own',
+    );
     const linked = [...made.onAndroid, ...made.onIPhones];
     expectThat(!firebase.some((name) => linked.includes(name)), 'Firebase’s kit is there in vain');
     expectThat(!made.delegate.includes('FirebaseApp'), 'Without its file Firebase ends the app');
@@ -171,6 +191,7 @@ const withFirebase = () =>
     {
       GOOGLE_SERVICES_JSON: './android.json',
       GOOGLE_SERVICE_INFO_PLIST: './ios.plist',
+      BUILD_NUMBER: '42',
       EXPO_PUBLIC_PROD_SETTINGS: JSON.stringify({ kindrelWebUrl: `https://${site}` }),
     },
     (made) => {
@@ -192,21 +213,29 @@ const withFirebase = () =>
         firebase.every((name) => made.onIPhones.includes(name) && !made.onAndroid.includes(name)),
         'Firebase’s kit belongs to iPhones alone',
       );
+      expectThat(
+        made.gradle.includes('versionCode 42') &&
+          /CFBundleVersion<\/key>\s*<string>42</.test(made.info),
+        'Stores refuse a second build',
+      );
       expectThat(made.rights.includes(`webcredentials:${site}`), 'iPhones offer no passkeys');
       expectThat(made.manifest.includes(`android:host="${site}"`), 'Links open no Android app');
     },
   );
 
-const bundles = () =>
-  run(
-    process.execPath,
-    // Smaller ones would take longer, and show nothing more.
-    ['node_modules/expo/bin/cli', 'export', '-p', 'android', '-p', 'ios', '--no-bytecode'].concat(
-      '--no-minify',
-      '--output-dir',
-      'dist-phones',
-    ),
-  );
+const bundles = async () => {
+  const folder = 'dist-phones';
+  // Smaller ones would take longer, and show nothing more.
+  const options = ['--no-bytecode', '--no-minify', '--output-dir', folder];
+  const platforms = ['-p', 'android', '-p', 'ios'];
+  const cli = ['node_modules/expo/bin/cli', 'export', ...platforms, ...options];
+  await run(process.execPath, cli);
+  const apps = readdirSync(folder, { recursive: true }).filter((name) => name.endsWith('.js'));
+  for (const name of apps) {
+    const hasOwnFetch = readFileSync(join(folder, name), 'utf8').includes('useRnFetch = true');
+    expectThat(hasOwnFetch, `${name} takes half an answer for a whole one`);
+  }
+};
 
 const results = await Promise.allSettled([bundles(), withoutFirebase(), withFirebase()]);
 for (const { reason } of results) {
