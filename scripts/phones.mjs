@@ -230,10 +230,12 @@ const bundles = async () => {
   const platforms = ['-p', 'android', '-p', 'ios'];
   const cli = ['node_modules/expo/bin/cli', 'export', ...platforms, ...options];
   await run(process.execPath, cli);
-  const apps = readdirSync(folder, { recursive: true }).filter((name) => name.endsWith('.js'));
+  const apps = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((name) =>
+    name.endsWith('.js'),
+  );
   for (const name of apps) {
-    const hasOwnFetch = readFileSync(join(folder, name), 'utf8').includes('useRnFetch = true');
-    expectThat(hasOwnFetch, `${name} takes half an answer for a whole one`);
+    const usesReactNatives = readFileSync(join(folder, name), 'utf8').includes('useRnFetch = true');
+    expectThat(usesReactNatives, `${name} takes half an answer for a whole one`);
   }
 };
 

@@ -1,6 +1,7 @@
 import type * as Messaging from '@react-native-firebase/messaging';
 import * as Notifications from 'expo-notifications';
 import { TurboModuleRegistry } from 'react-native';
+import { getPhoneToken } from './phoneToken';
 
 /** Only a build with a Firebase project holds the kit's native half, and loading the rest without it ends the app. */
 const kit = TurboModuleRegistry.get('NativeRNFBTurboMessaging')
@@ -9,7 +10,7 @@ const kit = TurboModuleRegistry.get('NativeRNFBTurboMessaging')
 
 /** Firebase has nothing to say before the phone is known to Apple's own service. */
 async function registeredKit(): Promise<typeof Messaging | undefined> {
-  if (kit) await Notifications.getDevicePushTokenAsync().catch(() => {});
+  if (kit) await getPhoneToken().catch(() => {});
   return kit;
 }
 

@@ -5,12 +5,18 @@ type Tell = (token: string) => void;
 /** An iPhone as both kits see it: Firebase refuses to answer before Apple's service knows the phone. */
 const mockPhone = { isRegistered: false, tell: undefined as Tell | undefined };
 
-jest.mock('expo-notifications', () => ({
-  IosAuthorizationStatus: {},
+/** Where both kits and the app ask for the phone's own token. */
+const source = {
   getDevicePushTokenAsync: jest.fn(async () => {
     mockPhone.isRegistered = true;
-    return { type: 'ios', data: 'apns' };
+    return 'apns';
   }),
+};
+Object.assign(globalThis.expo.modules, { ExpoPushTokenManager: source });
+
+jest.mock('expo-notifications', () => ({
+  ...jest.requireActual('expo-notifications/build/getDevicePushTokenAsync'),
+  IosAuthorizationStatus: {},
   unregisterForNotificationsAsync: async () => {
     mockPhone.isRegistered = false;
   },
@@ -101,18 +107,16 @@ test('a build without Firebase starts, has no token, and says so once', async ()
   expect(warn.mock.calls).toEqual([[expect.stringContaining('without a Firebase project')]]);
 });
 
-test('Android’s own kit says that there is no Firebase project', async () => {
-  const { getDevicePushTokenAsync } = jest.requireMock<{ getDevicePushTokenAsync: jest.Mock }>(
-    'expo-notifications',
-  );
+test('Android’s own kit says that there is no Firebase project, or no token yet', async () => {
   const android = jest.requireActual('./tokens.ts') as typeof import('./tokens');
   await expect(android.getFirebaseToken()).resolves.toBe('apns');
-  getDevicePushTokenAsync.mockRejectedValueOnce(
+  source.getDevicePushTokenAsync.mockRejectedValueOnce(
     new Error(
       'Unable to get Firebase Messaging instance. Did you configure `googleServicesFile` path in app config? Default FirebaseApp is not initialized in this process com.example.',
     ),
   );
   await expect(android.getFirebaseToken()).resolves.toBeUndefined();
-  getDevicePushTokenAsync.mockRejectedValueOnce(new Error('SERVICE_NOT_AVAILABLE'));
+  source.getDevicePushTokenAsync.mockRejectedValueOnce(new Error('SERVICE_NOT_AVAILABLE'));
   await expect(android.getFirebaseToken()).rejects.toThrow('SERVICE_NOT_AVAILABLE');
+  await expect(android.getFirebaseToken()).resolves.toBe('apns'); // there is one by now
 });

@@ -1,4 +1,5 @@
 import * as Notifications from 'expo-notifications';
+import { getPhoneToken } from './phoneToken';
 
 /** What the kit says in an app that was built without a Firebase project. */
 const NO_PROJECT = /FirebaseApp is not initialized/;
@@ -13,11 +14,7 @@ async function unlessNoProject<Result>(task: () => Promise<Result>): Promise<Res
 }
 
 /** On Android the phone's own push token is Firebase's. Undefined in a build without Firebase. */
-export const getFirebaseToken = (): Promise<unknown> =>
-  unlessNoProject(async () => {
-    const { data } = await Notifications.getDevicePushTokenAsync();
-    return data as unknown;
-  });
+export const getFirebaseToken = (): Promise<unknown> => unlessNoProject(getPhoneToken);
 
 export const forgetTokens = (): Promise<void> =>
   unlessNoProject(() => Notifications.unregisterForNotificationsAsync());

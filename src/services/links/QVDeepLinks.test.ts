@@ -127,6 +127,10 @@ test('an incoming link is followed once, with the callback of the screen that ha
   expect(goTo).not.toHaveBeenCalled();
   expect(registerSuperProperties).toHaveBeenCalledWith({ 'Session:Source': 'email' });
   for (const end of ends) end();
+
+  // Android then calls it the one that opened the app.
+  jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(`${site}/enableMFA?utm_source=Iterable`);
+  expect(await QVDeepLinks.getInitialDeepLink()).toBeUndefined();
 });
 
 test('the link that opened the app is followed once, also when the app starts itself anew', async () => {

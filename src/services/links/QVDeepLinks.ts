@@ -105,6 +105,8 @@ async function handleOpenURL(url: string, onEnrollMFA?: OnEnrollMFA): Promise<vo
 const listeners = new Set<{ onEnrollMFA?: OnEnrollMFA }>();
 let subscription: { remove(): void } | undefined;
 let isLaunchLinkTaken = false;
+/** Android calls this one, too, the link that opened the app. */
+let lastUrl: string | undefined;
 
 export const QVDeepLinks = {
   handleDeepLink,
@@ -117,6 +119,7 @@ export const QVDeepLinks = {
     const listener = { onEnrollMFA };
     listeners.add(listener);
     subscription ??= Linking.addEventListener('url', ({ url }) => {
+      lastUrl = url;
       void handleOpenURL(url, [...listeners].findLast((one) => one.onEnrollMFA)?.onEnrollMFA);
     });
     return () => {
@@ -133,6 +136,7 @@ export const QVDeepLinks = {
     if (isLaunchLinkTaken || Platform.OS === 'web') return undefined;
     isLaunchLinkTaken = true;
     if (await hasRestarted()) return undefined;
-    return (await Linking.getInitialURL()) ?? undefined;
+    const url = await Linking.getInitialURL();
+    return url && url !== lastUrl ? url : undefined;
   },
 };

@@ -9,7 +9,12 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
-import { getDeviceToken, handleTokenRegistration, initializePushToken } from './deviceToken';
+import {
+  getDeviceToken,
+  handleTokenRegistration,
+  initializePushToken,
+  syncOsPushPermission,
+} from './deviceToken';
 import {
   checkEnableNotificationsBar,
   clearEnableNotificationsBarCounts,
@@ -25,11 +30,7 @@ import {
   stopOpenedPushes,
   subscribeToNotificationOpens,
 } from './openedPushes';
-import {
-  checkPushPermissionStatus,
-  promptPushPermission,
-  syncOsPushPermission,
-} from './pushPermission';
+import { checkPushPermissionStatus, promptPushPermission } from './pushPermission';
 import type { InAppNotificationPayload } from './types';
 
 let stopTokens: (() => void) | undefined;

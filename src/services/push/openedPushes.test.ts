@@ -164,6 +164,26 @@ test('a tap before anybody listens is followed later; a push that was only shown
   expect(goTo).toHaveBeenCalledTimes(1);
 });
 
+test('each push is followed once, also by an app that has started anew since', async () => {
+  const tap = (id: string) => ({ id, data: { type: 'mention' }, userInteraction: true });
+  for (const id of ['first', 'second']) await openPush(tap(id));
+  const key = constants.PREVIOUS_INITIAL_NOTIFICATION_ID;
+  const kept = (await deviceStore.getItem(key)) ?? '';
+
+  jest.resetModules();
+  const stores = jest.requireActual<{ deviceStore: typeof deviceStore }>(
+    '@/platform/stores/deviceStore',
+  );
+  await stores.deviceStore.setItem(key, kept);
+  const again = jest.requireActual<typeof import('./openedPushes')>('./openedPushes');
+  const analytics = jest.requireMock<{ QVAnalytics: Mocks }>('@/services/analytics/QVAnalytics');
+  const { registerSuperProperties: follow } = analytics.QVAnalytics;
+  for (const id of ['first', 'second']) await again.processOpenedNotification(tap(id));
+  expect(follow).not.toHaveBeenCalled();
+  await again.processOpenedNotification(tap('third'));
+  expect(follow).toHaveBeenCalledTimes(1);
+});
+
 test('whoever signs in next is not led to what the former member tapped', async () => {
   await forgetPushes();
   phone.deliver({ id: 'shown', data: { type: 'mention' }, foreground: true });

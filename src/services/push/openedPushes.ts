@@ -12,16 +12,27 @@ type OnOpened = (push: PushEnvelope) => unknown;
 
 let stopListening: (() => void) | undefined;
 
-const seen = new Set<string>();
+/** How many pushes are known to have been followed. A phone repeats none that is older. */
+const KNOWN = 50;
+
+/** The newest last, a line for each. */
+const readFollowed = async (): Promise<string[]> =>
+  (await deviceStore.getItem(constants.PREVIOUS_INITIAL_NOTIFICATION_ID))?.split('\n') ?? [];
+
+let followed: Promise<string[]> | undefined;
 
 /** One tap may arrive as an event, as the push that opened the app and from the device store, even after a restart. */
 async function isFirstTime(id?: string): Promise<boolean> {
   if (!id) return true;
-  if (seen.has(id)) return false;
-  seen.add(id);
-  const previous = await deviceStore.getItem(constants.PREVIOUS_INITIAL_NOTIFICATION_ID);
-  await deviceStore.setItem(constants.PREVIOUS_INITIAL_NOTIFICATION_ID, id);
-  return id !== previous;
+  followed ??= readFollowed().catch(() => []);
+  const ids = await followed;
+  if (ids.includes(id)) return false;
+  ids.push(id);
+  ids.splice(0, ids.length - KNOWN);
+  deviceStore
+    .setItem(constants.PREVIOUS_INITIAL_NOTIFICATION_ID, ids.join('\n'))
+    .catch((failure: unknown) => QVErrorTracker.notify(failure));
+  return true;
 }
 
 /** Follows a push that the member tapped. */

@@ -87,20 +87,38 @@ test('a new session leaves the member’s switches alone, whatever the phone has
   expect(user().settings.osPushPermissions).toBe(true);
 });
 
-test('without permission the phone gives its token back', async () => {
+const afterAnswers = () => new Promise((resolve) => setTimeout(resolve, 200));
+
+test('without permission the phone gives its token back, and has it again with the permission', async () => {
   await app.actions.setUserProfile({ deviceToken: 'token' });
   await app.actions.setUserSettings({ osPushPermissions: true });
   await syncOsPushPermission();
   expect(user()).toMatchObject({ deviceToken: null, settings: { osPushPermissions: false } });
-  await new Promise((resolve) => setTimeout(resolve, 100));
-  await expect(app.sentTo(devicePath)).resolves.toMatchObject([{ device: { pushToken: null } }]);
+  await afterAnswers();
+  phone.isPermitted = true;
+  await syncOsPushPermission();
+  await afterAnswers();
+  const devices = [{ device: { pushToken: null } }, { device: { pushToken: 'token' } }];
+  await expect(app.sentTo(devicePath)).resolves.toMatchObject(devices);
+});
+
+test('a token that couldn’t be told is told when the member comes back', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  phone.isPermitted = true;
+  await app.answerOnce(devicePath, { status: 500 });
+  await initialize();
+  await afterAnswers();
+  await syncOsPushPermission();
+  await afterAnswers();
+  await syncOsPushPermission();
+  await expect(app.sentTo(devicePath)).resolves.toHaveLength(2);
 });
 
 test('a new token is registered once, however often the service was started, and not after log-out', async () => {
   await initialize();
   await initialize();
   phone.renewToken('new');
-  await new Promise((resolve) => setTimeout(resolve, 200));
+  await afterAnswers();
   await expect(app.sentTo(devicePath)).resolves.toMatchObject([{ device: { pushToken: 'new' } }]);
   PushNotificationService.teardown();
   phone.renewToken('newer');

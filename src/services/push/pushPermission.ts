@@ -77,12 +77,9 @@ function clearStoredDeviceToken(): void {
   void actions().setUserProfile({ deviceToken: null });
 }
 
-/** Takes over what the member has changed in the phone's settings. */
-export async function syncOsPushPermission(): Promise<void> {
-  if (!member().isLoggedIn) return;
-  const isPermitted = await checkPushPermissionStatus();
-  const { deviceToken, isLoggedIn, isPushPermissionKnown: isKnown, settings } = member();
-  if (!isLoggedIn) return;
+/** Takes over that the member has changed it in the phone's settings. */
+export async function followPushPermission(isPermitted: boolean): Promise<void> {
+  const { deviceToken, isPushPermissionKnown: isKnown, settings } = member();
   if (!isKnown) void actions().setUserProfile({ isPushPermissionKnown: true });
   if (isPermitted === settings.osPushPermissions) return;
   try {

@@ -8,17 +8,16 @@ import { thisAttempt } from '@/store/attempt';
 import type { LoginReply } from '@/store/auth/completeLogin';
 import { getSavedPasskeyHolders, storePasskeyInSavedList } from '@/store/auth/savedPasskeys';
 import { actions, member } from './appStore';
-import { deviceId } from './deviceId';
 import { logOut } from './logOut';
 import {
   convertToAuthenticationResponseJSON,
   convertToRegistrationResponse,
 } from './passkeyResponses';
 
-/** Writes who is about to sign in, and gives what the back end reaches this device by. */
-async function announceMember(oauthId: string): Promise<string> {
+/** Writes who is about to sign in, and gives what pushes reach this device by: null when none do yet. */
+async function announceMember(oauthId: string): Promise<string | null> {
   const { setOauthProvider, setUserProfile } = actions();
-  const deviceToken = (await thisAttempt()(getDeviceToken())) ?? deviceId();
+  const deviceToken = await thisAttempt()(getDeviceToken());
   await setOauthProvider(constants.OAUTH_PROVIDER_QUORVANE);
   await setUserProfile({ deviceToken, oauthId });
   return deviceToken;

@@ -7,6 +7,7 @@ import {
   requestResetPasswordEmail,
 } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
+import { askTwice } from '@/lib/lostAnswers';
 import { isAndroid, isIOS } from '@/resources/device';
 import { appName } from '../../creators';
 import { orHandleError } from '../../failures';
@@ -55,7 +56,7 @@ export const accountCreators = {
         loggedIn: true,
         appVersion: QVConfig.get('appVersion'),
       };
-      return addOrUpdateDevice(device, appName());
+      return askTwice(() => addOrUpdateDevice(device, appName()));
     },
 
   /** Gives the new chat token. A reply that holds none is given as it came. */
