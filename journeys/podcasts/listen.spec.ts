@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { podcastPreview } from '../../sandbox/feeds/store/articles';
 import { seed } from '../../sandbox/seed';
 import { expect, test } from '../fixtures';
-import { button } from '../steps';
+import { button, order } from '../steps';
 
 const rain = 'Rain on the allotment';
 const row = (page: Page, title: string) => button(page, new RegExp(title)).first();
@@ -107,6 +107,23 @@ test('a lost recording is told of once it has failed twice', async ({ signedIn: 
   await expect(page.getByRole('heading', { name: title }).last()).toBeVisible();
   await expect(page.getByText('It was good, we promise.')).toBeVisible();
   expect(await page.title()).not.toContain('Notes');
+});
+
+test('a wait for the line shows, and a part that never comes changes no place', async ({
+  signedIn: page,
+}) => {
+  await openPodcasts(page);
+  await button(page, `Play ${rain}`).click();
+  await button(page, 'Pause').waitFor();
+  await expect.poll(() => position(page)).toBeGreaterThan(0);
+  await order(page, { path: '/files/episodes', delay: 2000, status: 404, times: 100 });
+  await moveTo(page, 1500, 1800);
+  await expect(page.getByRole('button', { name: 'Pause' })).toHaveAttribute('aria-busy', 'true');
+  await expect(page.getByText('Podcast unable to play')).toBeVisible();
+  await button(page, 'OK').click();
+  expect(await position(page)).toBe(1500);
+  await page.keyboard.press('Escape');
+  await expect(row(page, rain)).toContainText('30:00 • 05:00 remaining');
 });
 
 test('home’s copy of an episode goes on where its own page was left', async ({

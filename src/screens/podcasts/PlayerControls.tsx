@@ -54,7 +54,7 @@ function PlayButton({ playback }: { playback: Playback }) {
     >
       <Image source={isBuffering ? orangeButton : picture} style={styles.play} />
       {isBuffering && (
-        <View style={styles.middle}>
+        <View aria-hidden style={styles.middle}>
           <ActivityIndicator size="large" color="#ffffff" />
         </View>
       )}
