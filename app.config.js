@@ -2,7 +2,7 @@
 module.exports = ({ config }) => {
   const { kindrelWebUrl } = JSON.parse(process.env.EXPO_PUBLIC_PROD_SETTINGS || '{}');
   const site = kindrelWebUrl && new URL(kindrelWebUrl).hostname;
-  const { BUILD_NUMBER = '1', GOOGLE_SERVICES_JSON, GOOGLE_SERVICE_INFO_PLIST } = process.env;
+  const { BUILD_NUMBER, GOOGLE_SERVICES_JSON, GOOGLE_SERVICE_INFO_PLIST } = process.env;
   return {
     ...config,
     plugins: [
@@ -16,14 +16,14 @@ module.exports = ({ config }) => {
     ],
     ios: {
       ...config.ios,
-      buildNumber: BUILD_NUMBER,
+      buildNumber: BUILD_NUMBER || '1',
       // Without these an iPhone offers no passkeys and opens the site's links in its browser.
       ...(site && { associatedDomains: [`webcredentials:${site}`, `applinks:${site}`] }),
       ...(GOOGLE_SERVICE_INFO_PLIST && { googleServicesFile: GOOGLE_SERVICE_INFO_PLIST }),
     },
     android: {
       ...config.android,
-      versionCode: Number(BUILD_NUMBER),
+      versionCode: Number(BUILD_NUMBER || 1),
       ...(GOOGLE_SERVICES_JSON && { googleServicesFile: GOOGLE_SERVICES_JSON }),
       ...(site && {
         intentFilters: [

@@ -75,7 +75,11 @@ export const openAudio: OpenAudio = (address, events) => {
   }
 
   function onStatus({ error, didJustFinish, currentTime, playing }: AudioStatus) {
-    if (trouble) return;
+    if (trouble) {
+      // When a phone call ends, the kit goes on with what it had interrupted, though it was closed meanwhile.
+      if (!kit.paused) kit.pause();
+      return;
+    }
     if (error) {
       onTrouble(error);
     } else if (!isLoaded) {

@@ -29,11 +29,13 @@ export class KitPlayer {
     this.listener({ ...status, ...change });
   }
 
+  /** Without an address Android keeps what it has. */
   replace({ uri }: { uri?: string }) {
+    if (!uri) return;
     this.goesOn = !this.paused;
     Object.assign(this, { address: uri, currentTime: 0, duration: 0, paused: true });
     this.isLoaded = this.isBuffering = false;
-    if (uri) this.loads += 1;
+    this.loads += 1;
     void this.tell();
   }
   play() {

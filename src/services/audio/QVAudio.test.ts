@@ -190,8 +190,8 @@ test('there is one voice, each press counts once, and after a log-out nothing is
   expect(countVoices()).toBe(1);
 
   whenSessionEnds.forEach((end) => end());
-  await settled();
   kitPlayer().pressHeadset();
+  await settled();
   expect([countVoices(), kitPlayer().lockScreen?.title]).toEqual([0, '']);
 });
 
