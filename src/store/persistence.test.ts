@@ -1,4 +1,3 @@
-import { AppState } from 'react-native';
 import type { GroupChannel } from './chat/types';
 import { createAppStore } from './persistence';
 import type { DeviceKey } from '@/platform/stores/deviceKeys';
@@ -97,14 +96,17 @@ test('a full device store stops nothing, and the next change is saved again', as
   expect(await deviceStore.getItem('store.util')).toContain('"showGroupsBadge":true');
 });
 
-test('in the background, where no timer runs out, a change is saved at once', async () => {
+test('how far an episode was heard is saved at once: in the background no timer runs out', async () => {
   const { store } = await start();
-  const { currentState } = AppState;
-  AppState.currentState = 'background';
-  store.dispatch({ type: 'SET_SHOW_GROUPS_BADGE', data: true });
-  AppState.currentState = currentState;
+  const quarters = {
+    playedTwentyFivePercent: false,
+    playedFiftyPercent: false,
+    playedSeventyFivePercent: false,
+  };
+  const data = { link: 'rain', currentTime: 42, date: '', time: '', ...quarters };
+  store.dispatch({ type: 'UPDATE_PODCAST_PLAYBACK_INFO', data });
   await new Promise((resolve) => setTimeout(resolve, 0));
-  expect(await deviceStore.getItem('store.util')).toContain('"showGroupsBadge":true');
+  expect(await deviceStore.getItem('store.discover')).toContain('"currentTime":42');
 });
 
 test('saves conversations without what was said in them', async () => {

@@ -118,9 +118,10 @@ export function createAppStore() {
     if (user.isLoggedIn && !former?.isLoggedIn) takeOver(user);
     if (!former) return;
     writeSession(user, former);
-    // In the background a phone lets no timer run out.
-    const isInBackground = AppState.currentState === 'background';
-    if (isInBackground || user.isLoggedIn !== former.isLoggedIn) void save();
+    // Episodes are heard in the background, where a phone lets no timer run out.
+    const { played } = state.discover.podcasts;
+    const wasHeard = played !== written.discover?.podcasts.played;
+    if (wasHeard || user.isLoggedIn !== former.isLoggedIn) void save();
     else timer ??= setTimeout(save, WRITE_DELAY);
   });
   AppState.addEventListener('change', (appState) => {
