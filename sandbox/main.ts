@@ -1,5 +1,6 @@
 import { rmSync } from 'node:fs';
 import { startSandbox } from './server';
+import { seedMark } from './world/fromSeed';
 
 const port = Number(process.env.SANDBOX_PORT ?? 4000);
 const host = process.env.SANDBOX_HOST as string | undefined;
@@ -9,7 +10,12 @@ if (process.argv.includes('--fresh')) rmSync(file, { force: true });
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit());
 
 startSandbox({ port, host, file, print: (line) => console.log(line), hasCompanions: true }).then(
-  ({ url }) => {
+  ({ url, sandbox }) => {
+    if (sandbox.world.seed !== seedMark) {
+      console.log(
+        'The sample community has changed. With --fresh you see it, without what you did.',
+      );
+    }
     // In development the app has an address of its own.
     if (!process.argv.includes('--beside')) console.log(`Open ${url}`);
   },

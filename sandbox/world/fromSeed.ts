@@ -1,4 +1,4 @@
-import { randomBytes } from 'node:crypto';
+import { createHash, randomBytes } from 'node:crypto';
 import { seedConversations, seedUrl } from '../chat/seedConversations';
 import { tellFeeds } from '../core/profile/feedUser';
 import { emptyFeeds, FeedStore, seedFeeds, seedPostId } from '../feeds';
@@ -87,6 +87,9 @@ interface Beginning {
   feedSecret?: string;
 }
 
+/** Tells this sample community from those before it. */
+export const seedMark = createHash('sha256').update(JSON.stringify(seed)).digest('base64url');
+
 /** The sample community as it is at this moment. */
 export function worldFromSeed({ posts, feedSecret }: Beginning = {}): World {
   const now = new Date();
@@ -97,6 +100,7 @@ export function worldFromSeed({ posts, feedSecret }: Beginning = {}): World {
   for (const member of members) tellFeeds(store, member);
   seedFeeds(store, seed, { posts });
   return {
+    seed: seedMark,
     secret: randomBytes(32).toString('base64url'),
     members: Object.fromEntries(members.map((member) => [member.id, member])),
     groups: seed.groups.map(({ key, ...group }) => ({

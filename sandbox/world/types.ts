@@ -8,6 +8,8 @@ import type { OptionListName, SeedRole } from '../seed/types';
  * a host ("/files/..."), and answers put the host in front of them.
  */
 export interface World {
+  /** The mark of the sample community that it began with. */
+  seed?: string;
   /** Signs the chat tokens. */
   secret: string;
   /** By id. The id also names the member in feeds and chat. */
