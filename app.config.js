@@ -1,7 +1,17 @@
+/** The address of the production's web site, if the build is for it. What else is missing, Metro tells. */
+function productionSite() {
+  const settings = process.env.EXPO_PUBLIC_PROD_SETTINGS || '{}';
+  try {
+    const { kindrelWebUrl } = JSON.parse(settings);
+    return kindrelWebUrl && new URL(kindrelWebUrl).hostname;
+  } catch (error) {
+    throw new Error(`EXPO_PUBLIC_PROD_SETTINGS can't be read: ${error.message}`);
+  }
+}
+
 /** What depends on where a phone's app is for. Everything else stands in app.json. */
 module.exports = ({ config }) => {
-  const { kindrelWebUrl } = JSON.parse(process.env.EXPO_PUBLIC_PROD_SETTINGS || '{}');
-  const site = kindrelWebUrl && new URL(kindrelWebUrl).hostname;
+  const site = productionSite();
   const { BUILD_NUMBER, GOOGLE_SERVICES_JSON, GOOGLE_SERVICE_INFO_PLIST } = process.env;
   return {
     ...config,

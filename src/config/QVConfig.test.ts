@@ -1,4 +1,4 @@
-import { missingSettings, sandboxEnvironment } from './environments';
+import { missingSettings, sandboxEnvironment } from './deployment';
 import { initConfigurations, QVConfig } from './QVConfig';
 
 test('answers at any path, and nothing where there is none', () => {

@@ -1,6 +1,7 @@
 import { constants } from '@/resources/constants';
 import { isObject } from '@/resources/mergeDeep';
-import { envs, missingSettings, type EnvironmentConfig, type Environments } from './environments';
+import { missingSettings, type EnvironmentConfig } from './deployment';
+import { envs, type Environments } from './environments';
 import { profileConfig, type ProfileScreenEntry } from './profileConfig';
 
 /** A step of a question list as its neighbours see it: `index` is its place in the full list. */

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { WebSocket } from 'ws';
-import { sandboxEnvironment } from '@/config/environments';
+import { sandboxEnvironment } from '@/config/deployment';
 import { QVConfig } from '@/config/QVConfig';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { notificationEventBus, type AppEvent } from '@/platform/eventBus';

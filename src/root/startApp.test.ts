@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 import { WebSocket } from 'ws';
-import { sandboxEnvironment } from '@/config/environments';
+import { sandboxEnvironment } from '@/config/deployment';
 import { QVConfig } from '@/config/QVConfig';
 import { chatClient } from '@/platform/chat';
 import { deviceStore } from '@/platform/stores/deviceStore';

@@ -1,4 +1,4 @@
-import { sandboxEnvironment } from '@/config/environments';
+import { sandboxEnvironment } from '@/config/deployment';
 import { QVConfig } from '@/config/QVConfig';
 import { isForOtherApp, isPage } from '@/platform/webView/addresses';
 import { pageAddress, pageName } from './pageAddress';

@@ -1,6 +1,6 @@
 import { getPinnedActivityId } from 'quorvane-mendra-core';
 import { Linking } from 'react-native';
-import { sandboxEnvironment } from '@/config/environments';
+import { sandboxEnvironment } from '@/config/deployment';
 import { QVConfig } from '@/config/QVConfig';
 import { notificationEventBus } from '@/platform/eventBus';
 import { restartApp } from '@/platform/restart';

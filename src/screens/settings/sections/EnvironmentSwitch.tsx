@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable } from 'react-native';
 import { FormButton } from '@/components/forms/FormButton';
-import { missingSettings } from '@/config/environments';
+import { missingSettings } from '@/config/deployment';
 import { QVConfig } from '@/config/QVConfig';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { restartApp } from '@/platform/restart';
