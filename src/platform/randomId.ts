@@ -1,10 +1,5 @@
-import { getRandomValues } from 'expo-crypto';
+import { getRandomBytes } from 'expo-crypto';
+import { toUuid } from 'quorvane-mendra-core';
 
-/** A new UUID. The browsers' own function for it exists on https and localhost only. */
-export function randomId(): string {
-  const digits = Array.from(getRandomValues(new Uint8Array(16)), (byte, place) => {
-    if (place === 6) return (byte & 0x0f) | 0x40; // the version: made at random
-    return place === 8 ? (byte & 0x3f) | 0x80 : byte;
-  }).map((byte) => byte.toString(16).padStart(2, '0'));
-  return digits.join('').replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
-}
+/** A new UUID. */
+export const randomId = (): string => toUuid(getRandomBytes(16));

@@ -8,6 +8,7 @@ export * from './isValidPassword';
 export * from './sleep';
 export * from './stringUtils';
 export * from './targeting';
+export * from './toUuid';
 export * from './typeGuards';
 export * from './username';
 export * from './womensHealth';

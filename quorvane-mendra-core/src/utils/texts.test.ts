@@ -1,3 +1,4 @@
+import { toUuid } from './toUuid';
 import { appendUrlParam } from './appendUrlParam';
 import { removeSecretsInUploadUrl } from './imageUtils';
 import { isValidPassword } from './isValidPassword';
@@ -52,4 +53,9 @@ it.each([
   ['Password !', false],
 ])('isValidPassword(%s) is %s', (password, expected) => {
   expect(isValidPassword(password)).toBe(expected);
+});
+
+test('random bytes make a UUID that says how it was made', () => {
+  expect(toUuid(new Uint8Array(16).fill(0xff))).toBe('ffffffff-ffff-4fff-bfff-ffffffffffff');
+  expect(toUuid(new Uint8Array(16))).toBe('00000000-0000-4000-8000-000000000000');
 });

@@ -6,7 +6,7 @@ jest.mock('./outbox', () => {
   return { createOutbox: () => ({ add }) };
 });
 let devices = 0;
-jest.mock('expo-crypto', () => ({ randomUUID: () => `device-${(devices += 1)}` }));
+jest.mock('@/platform/randomId', () => ({ randomId: () => `device-${(devices += 1)}` }));
 
 const outbox = createOutbox('mixpanel') as unknown as Record<'add', jest.Mock>;
 const records = () => outbox.add.mock.calls.map(([record]) => record);

@@ -1,4 +1,4 @@
-import { randomUUID } from 'expo-crypto';
+import { randomId } from '@/platform/randomId';
 import { QVConfig } from '@/config/QVConfig';
 import { isObject } from '@/resources/mergeDeep';
 import { isAndroid } from '@/resources/device';
@@ -16,7 +16,7 @@ const outbox = createOutbox('mixpanel', { asForm: true });
 const deviceList = isAndroid ? '$android_devices' : '$ios_devices';
 let known: Promise<Identity> | undefined;
 
-const newIdentity = (): Identity => ({ deviceId: randomUUID(), superProperties: {} });
+const newIdentity = (): Identity => ({ deviceId: randomId(), superProperties: {} });
 
 async function readIdentity(): Promise<Identity> {
   try {

@@ -1,4 +1,4 @@
-import { randomUUID } from 'expo-crypto';
+import { randomId } from '@/platform/randomId';
 import { QVConfig } from '@/config/QVConfig';
 import { secureStore } from '@/platform/stores/secureStore';
 import type { PushData, PushEnvelope, PushPlatform } from './types';
@@ -21,7 +21,7 @@ let source: EventSource | undefined;
 function browserToken(): string {
   const known = secureStore.getItem(storeKey);
   if (known) return known;
-  const token = randomUUID();
+  const token = randomId();
   secureStore.setItem(storeKey, token);
   return token;
 }
@@ -49,7 +49,7 @@ function showOutside(push: PushEnvelope): void {
 
 function receive({ title, message, data, opened = false }: SentPush): void {
   const _alert = message ? { body: message } : null;
-  const push = { id: randomUUID(), data, title, message, _data: data, _alert };
+  const push = { id: randomId(), data, title, message, _data: data, _alert };
   if (opened) tell({ ...push, userInteraction: true });
   else if (document.hidden) showOutside(push);
   else tell({ ...push, foreground: true });

@@ -1,4 +1,4 @@
-import { randomUUID } from 'expo-crypto';
+import { randomId } from '@/platform/randomId';
 import { explain } from '@/lib/failures';
 import { chatClient, type ChatMessage, type GroupChannel } from '@/platform/chat';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
@@ -142,7 +142,7 @@ export class Sender {
 
   private async sendText(to: Addressee, text: string, customType: string): Promise<void> {
     const { url } = to.channel;
-    const clientId = this.open?.text === text ? this.open.clientId : randomUUID();
+    const clientId = this.open?.text === text ? this.open.clientId : randomId();
     this.open = { text, clientId };
     saveMessageInAsyncStorage(url, { text, about: this.open });
     try {
@@ -171,7 +171,7 @@ export class Sender {
   private async sendPhoto(to: Addressee, photo: ChatPhoto, customType: string): Promise<void> {
     if (this.isOver) return;
     const { url } = to.channel;
-    const clientId = this.photoIds.get(photo) ?? randomUUID();
+    const clientId = this.photoIds.get(photo) ?? randomId();
     this.photoIds.set(photo, clientId);
     try {
       const { uri } = await getPhotoUri(photo).catch((cause: unknown) => {

@@ -1,4 +1,4 @@
-import { randomUUID } from 'expo-crypto';
+import { randomId } from '@/platform/randomId';
 import { dropPhoto, getKeptPhoto } from '@/services/drafts/keptPhotos';
 import {
   clearMessageFromAsyncStorage,
@@ -35,7 +35,7 @@ export async function attemptAt(comment: OutgoingComment): Promise<string> {
   const before = await getMessageFromAsyncStorage(key);
   const sent = before?.about as Attempt | undefined;
   if (sent && before?.text === content && !isGone(sent.id)) return sent.id;
-  const about: Attempt = { id: randomUUID(), draft: draftOf(comment), text, photo };
+  const about: Attempt = { id: randomId(), draft: draftOf(comment), text, photo };
   saveMessageInAsyncStorage(key, { text: content, about });
   await writeDown(key); // the app may end before there is an answer
   return about.id;

@@ -8,7 +8,7 @@ const mockAlert = jest.fn();
 const mockClear = jest.fn();
 const mockKept = new Map<string, object>();
 jest.mock('./writeComment', () => ({ writeComment: (...sent: unknown[]) => mockWrite(...sent) }));
-jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()) }));
+jest.mock('@/platform/randomId', () => ({ randomId: () => String(Math.random()) }));
 jest.mock('@/platform/dialogs/QVAlerts', () => ({
   QVAlerts: { showAlertWithRetry: (...shown: unknown[]) => mockAlert(...shown) },
 }));

@@ -1,4 +1,4 @@
-import { randomUUID } from 'expo-crypto';
+import { randomId } from '@/platform/randomId';
 import { watchConnection } from '@/platform/connection';
 import { constants } from '@/resources/constants';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
@@ -45,7 +45,7 @@ function reportSlowness(since: number): void {
 /** Posts count their replies by these copies. */
 function countAtPost(client: FeedClient, postId: string, data: FeedReactionData): void {
   const copy = { activity_id: postId, kind: STREAM_REACTION_COMMENT_LEVEL_2, data };
-  putReaction(client, randomUUID(), { ...copy, target_feeds: [allReactions] })
+  putReaction(client, randomId(), { ...copy, target_feeds: [allReactions] })
     .then(noteReaction)
     .catch((failure: Error) => console.warn('The post does not count the reply', failure.message));
 }

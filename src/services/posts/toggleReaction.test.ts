@@ -4,7 +4,7 @@ import type { FeedActivity } from '@/services/feeds/types';
 import { currentRecord, isGone, takeInPosts } from './posts';
 import { addReaction, removeReaction, toggleReaction } from './toggleReaction';
 
-jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()) }));
+jest.mock('@/platform/randomId', () => ({ randomId: () => String(Math.random()) }));
 jest.mock('@/services/session/appStore', () => ({ member: () => ({ oauthId: 'ann' }) }));
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
 jest.mock('@/platform/dialogs/QVAlerts', () => ({ QVAlerts: { showToast: jest.fn() } }));

@@ -1,4 +1,4 @@
-import { randomUUID } from 'expo-crypto';
+import { randomId } from '@/platform/randomId';
 import type { ReactionAddOptions } from 'getstream';
 import { kindOf } from '@/lib/failures';
 import { askTwice } from '@/lib/lostAnswers';
@@ -32,7 +32,7 @@ export async function addReaction(
   { targetFeeds }: ReactionAddOptions = {},
 ): Promise<FeedReaction> {
   const key = keyOf(kind, target);
-  const id = unanswered.get(key) ?? randomUUID();
+  const id = unanswered.get(key) ?? randomId();
   unanswered.set(key, id);
   let added: FeedReaction;
   try {

@@ -1,4 +1,4 @@
-import { randomUUID } from 'expo-crypto';
+import { randomId } from '@/platform/randomId';
 import { secureStore } from '@/platform/stores/secureStore';
 
 const storeKey = 'deviceId';
@@ -7,7 +7,7 @@ const storeKey = 'deviceId';
 export function deviceId(): string {
   const known = secureStore.getItem(storeKey);
   if (known) return known;
-  const id = randomUUID();
+  const id = randomId();
   secureStore.setItem(storeKey, id);
   return id;
 }

@@ -9,7 +9,7 @@ import {
   type FeedAttachments,
   type FeedReaction,
 } from '../../stream';
-import { getHeightAndWidthFromDataUrl } from '../../utils';
+import { getHeightAndWidthFromDataUrl, toUuid } from '../../utils';
 import { convertRoleToStreamPermissionObject } from './converters';
 
 /** Somebody named in a text. */
@@ -154,7 +154,7 @@ export async function createStreamActivity(
       `${StreamFeeds.STREAM_GROUP}:${groupId}`,
       ...mentions.map(({ userId }) => `${StreamFeeds.NOTIFICATION}:${userId}`),
     ],
-    foreign_id: crypto.randomUUID(),
+    foreign_id: toUuid(crypto.getRandomValues(new Uint8Array(16))),
     is_own_post: true,
     is_pinned: false,
     is_pinned_live: false,
