@@ -1,5 +1,6 @@
-import { FeedStore } from './feeds';
+import { bareFeeds, FeedStore } from './feeds';
 import { PushPages } from './push/pages';
+import { bare } from './world/bare';
 import { worldFromSeed } from './world/fromSeed';
 import type { Passkey, World } from './world/types';
 
@@ -31,6 +32,13 @@ class Pending {
   readonly resets = new Map<string, Expiring & { memberId: string }>();
 }
 
+function withBareMaps(world: World): World {
+  const { members, sessions, closedAccounts, files, feeds } = world;
+  for (const map of [members, sessions, closedAccounts, files]) bare(map);
+  bareFeeds(feeds);
+  return world;
+}
+
 /** What the services share. */
 export class Sandbox {
   /** Replaced by a reset: read it anew for each request. */
@@ -47,13 +55,14 @@ export class Sandbox {
     world: World,
     private readonly print: (line: string) => void,
   ) {
-    this.world = world;
+    this.world = withBareMaps(world);
   }
 
   /** Back to the sample community. Who is signed in stays so, and finds it as new. */
   reset(posts?: number): void {
     const { secret, sessions, feeds } = this.world;
-    this.world = { ...worldFromSeed({ posts, feedSecret: feeds.secret }), secret, sessions };
+    const fresh = worldFromSeed({ posts, feedSecret: feeds.secret });
+    this.world = withBareMaps({ ...fresh, secret, sessions });
     this.pending = new Pending();
     this.outbox = [];
   }

@@ -22,7 +22,7 @@ const post = (url: string, body: object = {}, headers = {}) =>
     headers: { 'Content-Type': 'application/json', ...headers },
     body: JSON.stringify(body),
   });
-const logIn = async (url: string): Promise<{ accessToken: string }> => {
+const logIn = async (url: string): Promise<Record<string, string>> => {
   const loginRequest = { emailAddress: 'demo@example.com', password: 'Demo#12345' };
   return (await post(`${url}/core/native/login`, { loginRequest })).json();
 };
@@ -153,6 +153,31 @@ test.each([
   const answer = await fetch(url + path);
   expect([answer.status, await answer.text()]).toEqual([200, expect.stringContaining('<h1>')]);
 });
+
+test.each(['//[', '/nowhere', '/faye', '/chat'])(
+  'a web socket at %s that makes no sense ends alone',
+  async (path) => {
+    const { url } = await start();
+    const { port } = new URL(url);
+    const { _id: userId, sendbirdToken: token } = await logIn(url);
+    const { sessionKey } = await (await post(`${url}/chat/connect`, { userId, token })).json();
+    const headers = {
+      Connection: 'Upgrade',
+      Upgrade: 'websocket',
+      'Sec-WebSocket-Key': 'dGhlIHNhbXBsZSBub25jZQ==',
+      'Sec-WebSocket-Version': '13',
+    };
+    await new Promise((ended) => {
+      get({ port, path: `${path}?session=${sessionKey}`, headers })
+        .on('error', ended)
+        .on('upgrade', (_answer, socket) => {
+          socket.on('close', ended).on('error', ended).resume();
+          socket.write(Buffer.from([0xff, 0xff, 0xff, 0xff]));
+        });
+    });
+    expect((await fetch(`${url}/site`)).status).toBe(200);
+  },
+);
 
 test('an expired token is refused', async () => {
   const { url, sandbox } = await start();

@@ -73,6 +73,7 @@ export async function startSandbox({
     started.on('connection', (socket: Socket) => {
       sockets.add(socket);
       socket.on('close', () => sockets.delete(socket));
+      socket.on('error', () => socket.destroy()); // on one that was upgraded nobody else may listen
     });
   });
   server.maxRequestsPerSocket = 1; // a browser repeats by itself what is lost on a connection it used before
@@ -81,6 +82,9 @@ export async function startSandbox({
   control.watchSockets(server); // last, as it has to see them first
   chat.attach(server);
   new EditedPosts(sandbox).attach(server);
+  server.on('upgrade', ({ url: path = '' }, socket) => {
+    if (!/^\/(chat|edited-posts|faye)\b/.test(path)) socket.destroy(); // nobody else answers it
+  });
   const keeper = file ? keepWorld(file, () => sandbox.world) : undefined;
 
   return {

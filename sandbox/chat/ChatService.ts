@@ -200,9 +200,9 @@ export class ChatService {
   attach(server: Server): void {
     const sockets = new WebSocketServer({ noServer: true });
     server.on('upgrade', (request: IncomingMessage, socket, head) => {
-      const { pathname, searchParams } = new URL(request.url ?? '', 'http://localhost');
-      if (pathname !== '/chat') return; // somebody else's
-      const member = this.memberOf(searchParams.get('session') ?? '');
+      const [path, query] = (request.url ?? '').split('?');
+      if (path !== '/chat') return; // somebody else's
+      const member = this.memberOf(new URLSearchParams(query).get('session') ?? '');
       if (member && !this.cutOff.has(member.id)) {
         sockets.handleUpgrade(request, socket, head, (line) =>
           this.lines.add(member.id, line, request),

@@ -17,6 +17,7 @@ export class Lines {
     const known = this.lines.get(memberId) ?? new Set();
     this.lines.set(memberId, known.add(line));
     socket.on('close', () => known.delete(line));
+    socket.on('error', () => socket.terminate()); // what came can't be read
   }
 
   isOpen(memberId: string): boolean {

@@ -1,5 +1,6 @@
 import type { Context } from 'hono';
 import { withHost } from '../service/addresses';
+import { bare } from '../world/bare';
 
 type Creative = { image?: string; title: string; text: string; link: string };
 
@@ -18,11 +19,11 @@ const hats: Creative = {
 };
 
 /** By the size that the app asks for. */
-export const creatives: Record<string, Creative[]> = {
+export const creatives: Record<string, Creative[]> = bare({
   MEDIUM_RECTANGLE: [tea, hats],
   BANNER: [{ ...hats, image: undefined }],
   INTERSTITIAL: [{ ...tea, image: undefined, text: 'No caffeine, no hurry. From Kettle & Kin.' }],
-};
+});
 
 /** What becomes of the requests for ads in the page, one after the other. */
 const outcomes = ['ad', 'ad', 'none', 'ad', 'failure'] as const;

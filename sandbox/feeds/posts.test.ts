@@ -156,6 +156,22 @@ describe('refused', () => {
             .addActivity({ actor: 'SU:bea', verb: 'post', object: 'x', to: ['timeline:ann'] }),
       ],
       ['changing another member', 403, (bea) => bea.user('ann').update({ name: 'x' })],
+      [
+        'what another member has told the service of themselves',
+        403,
+        async (bea) => {
+          await service.as('ann').collections.add('user-profile', 'ann', {});
+          return bea.collections.get('user-profile', 'ann');
+        },
+      ],
+      [
+        'pinning an own post',
+        400,
+        async (bea) => {
+          const { id } = await write('bea', 'Hello');
+          return bea.activityPartialUpdate({ id, set: { is_pinned: true } });
+        },
+      ],
       ['a missing entry', 404, (bea) => bea.collections.update('user-profile', 'bea', {})],
       ['a page without a preview', 400, (bea) => bea.og('https://nowhere.example/')],
     ];
@@ -177,6 +193,36 @@ describe('refused', () => {
     await expect(subscribed(stranger, 'ann')).rejects.toMatchObject({ code: 403 });
     await expect(subscribed(service.as('bea'), 'ann')).rejects.toMatchObject({ code: 403 });
   });
+});
+
+test('what the team decides and what members may isn’t theirs to write', async () => {
+  const permissions = { canBeReported: true, role: { code: 'verified_user' } };
+  service.store.setUser('ann', { permissions });
+  const claimed = { canBeReported: false, role: { code: 'admin', showBadge: true } };
+  const ann = service.as('ann');
+  await ann.user('ann').update({ name: 'Team', disabled: true, permissions: claimed });
+  expect((await ann.user('ann').get()).data).toEqual({ name: 'Team', permissions });
+
+  const forged = { is_pinned_live: true, is_moderator_post: true, permissions: claimed };
+  const { id } = await write('ann', 'Hello', { ...forged, type: 'card' });
+  const { data } = await ann.reactions.add('comment', id, { ...forged, object: 'Hello' });
+  expect(data).toEqual({ object: 'Hello', permissions });
+  const [post] = (await service.as('bea').feed('group', 'tea').get()).results;
+  expect(post).toMatchObject({ permissions, type: 'card' }); // what it doesn't know it takes as it comes
+  expect(post).not.toHaveProperty('is_pinned_live');
+  expect(post).not.toHaveProperty('is_moderator_post');
+});
+
+test.each(['__proto__', 'constructor'])('nothing is known as %s', async (id) => {
+  const ann = service.as('ann');
+  const post = await write('ann', 'Hello');
+  await expect(ann.reactions.add('comment', id)).rejects.toMatchObject({
+    response: { status: 404 },
+  });
+  await ann.reactions.add(id, post.id);
+  await ann.reactions.add('comment', post.id);
+  const { results } = await ann.reactions.filter({ activity_id: post.id, kind: 'comment' });
+  expect(results).toHaveLength(1);
 });
 
 test('member records, collection entries and pictures are kept', async () => {

@@ -10,6 +10,7 @@ import { townNamed, townOfZip } from '../geocode/places';
 import type { Sandbox } from '../sandbox';
 import { seed } from '../seed';
 import { podcasts } from '../world/articles';
+import { bare } from '../world/bare';
 import type { Member, World } from '../world/types';
 import type { Fields } from './filters';
 import { suggestions } from './suggestions';
@@ -130,7 +131,7 @@ const facts = [
   'relationshipStatusText',
 ];
 
-export const indexes: Partial<Record<string, Index>> = {
+export const indexes: Partial<Record<string, Index>> = bare({
   vdr_queries: { records: suggestionRecords, searched: ['query'], highlighted: ['query'] },
   vdr_social: { records: postRecords, searched: ['object'], highlighted: ['object'] },
   vdr_users: {
@@ -144,4 +145,4 @@ export const indexes: Partial<Record<string, Index>> = {
     searched: ['title', 'description', 'categoryText', 'author'],
     highlighted: ['title'],
   },
-};
+});

@@ -3,6 +3,7 @@ import { extname, join, normalize } from 'node:path';
 import { brotliCompressSync, constants } from 'node:zlib';
 import type { Context, MiddlewareHandler } from 'hono';
 import { getMimeType } from 'hono/utils/mime';
+import { tryDecodeURIComponent } from 'hono/utils/url';
 
 /** What grows no smaller by compressing. */
 const isPacked = /\.(png|jpe?g|webp|woff2?|mp3)$/;
@@ -47,7 +48,7 @@ function send(context: Context, root: string, name: string, of: number) {
 export const appFiles =
   (root: string): MiddlewareHandler =>
   async (context, next) => {
-    const name = normalize(decodeURIComponent(context.req.path)).replace(/^[/\\]+/, '');
+    const name = normalize(tryDecodeURIComponent(context.req.path)).replace(/^[/\\]+/, '');
     const isInside = !name.startsWith('..');
     const of = isInside && name ? written(join(root, name)) : undefined;
     if (of !== undefined) return send(context, root, name, of);

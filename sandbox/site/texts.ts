@@ -1,3 +1,5 @@
+import { bare } from '../world/bare';
+
 export interface TextPage {
   title: string;
   /** A paragraph that begins with "# " is a heading, after which "[name]" is what links to it name. */
@@ -10,7 +12,7 @@ export const notFound: TextPage = {
 };
 
 /** The pages that don’t change, by their path. */
-export const pages: Record<string, TextPage> = {
+export const pages: Record<string, TextPage> = bare({
   'terms-of-use': {
     title: 'Terms of Use',
     text: `This community is for people who live with breast cancer, and for those who stand beside them. By using it you agree to these terms.
@@ -165,4 +167,4 @@ No advertising, no fundraising, no miracle cures.
 
 If you worry about somebody, or about something you read, report it. We look at every report.`,
   },
-};
+});

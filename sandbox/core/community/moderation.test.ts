@@ -56,7 +56,8 @@ test.each([
   await client.be('demo');
   expect(foodIn(await read())).toEqual(new Set(['Toast']));
   expect(await people()).not.toContain('"kit"');
-  const { role } = (await core.getUserProfile('kit', app))?.userAccount ?? {};
-  expect(role?.permissions?.canOthersViewProfile).toBe(isProfileOpen);
+  const { userAccount, userProfile } = (await core.getUserProfile('kit', app)) ?? {};
+  expect(userAccount?.role?.permissions?.canOthersViewProfile).toBe(isProfileOpen);
+  expect('womensHealth' in (userProfile ?? {})).toBe(isProfileOpen);
   await stop();
 });

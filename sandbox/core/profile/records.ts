@@ -83,25 +83,29 @@ export const settingsRecord = ({ settings }: Member) => ({
 });
 
 /** Some keep their profile to themselves, and nobody opens the one of somebody blocked. */
-function roleFor(reader: Member, member: Member) {
-  const role = roleRecord(member.role);
-  const isOpen =
-    reader === member || (member.settings.openToCommunity && !isBlocked(reader, member));
-  if (isOpen) return role;
-  return { ...role, permissions: { ...role.permissions, canOthersViewProfile: false } };
-}
+const isOpenTo = (reader: Member, member: Member): boolean =>
+  reader === member || (member.settings.openToCommunity && !isBlocked(reader, member));
 
-/** Another member: nothing of the account that is theirs alone. */
-export const memberRecord = (world: World, reader: Member, member: Member): CoreUser => ({
-  _id: member.id,
-  userAccount: {
-    oauthProvider: 'quorvane',
-    role: roleFor(reader, member),
-    settings: settingsRecord(member),
-    matching: { dailyMatchPaused: !member.settings.dailyMatch },
-  },
-  userProfile: profileRecord(world, reader, member),
-});
+/** Another member: nothing of the account that is theirs alone, and of a closed profile what stands beside their posts. */
+export function memberRecord(world: World, reader: Member, member: Member): CoreUser {
+  const isOpen = isOpenTo(reader, member);
+  const role = roleRecord(member.role);
+  const permissions = { ...role.permissions, ...(!isOpen && { canOthersViewProfile: false }) };
+  const profile = profileRecord(world, reader, member);
+  const { username, profilePhotos, matchRequestStatus } = profile;
+  return {
+    _id: member.id,
+    userAccount: {
+      oauthProvider: 'quorvane',
+      role: { ...role, permissions },
+      settings: settingsRecord(member),
+      matching: { dailyMatchPaused: !member.settings.dailyMatch },
+    },
+    userProfile: isOpen
+      ? profile
+      : { username, profilePhotos: profilePhotos.slice(0, 1), matchRequestStatus },
+  };
+}
 
 /** The member's own record, with all that others don't see. */
 export function ownRecord(world: World, me: Member): CoreUser {

@@ -2,6 +2,7 @@ import { getUserRoleTitle, UserPermissionName } from 'quorvane-mendra-core';
 import type { UserRole } from 'quorvane-mendra-core';
 import { badgeTitles } from '../../files/badgeTitles';
 import type { SeedRole } from '../../seed/types';
+import { bare } from '../../world/bare';
 
 type Permission = keyof typeof UserPermissionName;
 
@@ -57,13 +58,13 @@ const permissionsByRole: Record<SeedRole, Permission[]> = {
   quorvane_user: [...everybody, ...verified, ...moderators],
 };
 
-export const badgeColors: Partial<Record<string, string>> = {
+export const badgeColors: Partial<Record<string, string>> = bare({
   community_manager: '#B3235F',
   community_influencer: '#6B4FA0',
   expert_public: '#1F6F78',
   ambassador: '#A35A00',
   'vdr-community_guide': '#3F6B35',
-};
+});
 
 export const badgeHeight = 16;
 

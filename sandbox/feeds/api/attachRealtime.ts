@@ -33,7 +33,7 @@ export function attachRealtime(server: Server, store: FeedStore): void {
         } else {
           message.error = '403::Forbidden';
         }
-      } else if (!message.channel.startsWith('/meta/') && ext?.key !== ownKey) {
+      } else if (!String(message.channel).startsWith('/meta/') && ext?.key !== ownKey) {
         message.error = '403::Forbidden';
       }
       done(message);

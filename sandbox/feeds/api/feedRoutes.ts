@@ -5,6 +5,7 @@ import { activityRecord, type Enrichment } from '../store/enrich';
 import { Refusal } from '../../service/refusal';
 import { unseenBy } from '../../world/unseen';
 import type { Activity, Data } from '../store/state';
+import { ownWords } from '../store/ownWords';
 import { now, toFeedTime } from '../store/time';
 import {
   answer,
@@ -156,7 +157,7 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
     if (actor !== `SU:${member}`) throw new Refusal(403, 'You may only post as yourself');
     if (object === undefined) throw new Refusal(400, '"object" is required');
     const stored: Activity = {
-      ...body,
+      ...ownWords(body, store.permissionsOf(member)),
       id: randomUUID(),
       foreign_id: typeof body.foreign_id === 'string' ? body.foreign_id : '',
       time: (typeof time === 'string' && toFeedTime(time)) || now(),

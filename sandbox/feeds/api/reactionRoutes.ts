@@ -2,6 +2,7 @@ import { timeOf } from '../store/contents';
 import { reactionRecord, type Enrichment } from '../store/enrich';
 import { Refusal } from '../../service/refusal';
 import { unseenBy } from '../../world/unseen';
+import { ownWords } from '../store/ownWords';
 import { isData, type FeedsState, type Reaction } from '../store/state';
 import {
   answer,
@@ -21,8 +22,8 @@ function idsOf(state: FeedsState, by: string, id: string, kind: string | undefin
       .filter((reaction) => reaction.user_id === id && (!kind || reaction.kind === kind))
       .map((reaction) => reaction.id);
   }
-  const kinds = state.reactionsOn[id] ?? {};
-  return kind ? (kinds[kind] ?? []) : Object.values(kinds).flat();
+  const kinds = state.reactionsOn[id];
+  return (kind ? kinds?.[kind] : Object.values(kinds ?? {}).flat()) ?? [];
 }
 
 export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
@@ -48,7 +49,7 @@ export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
         typeof parent === 'string' && parent !== ''
           ? { reaction: parent }
           : { activity: required(body, 'activity_id') },
-      data: dataIn(body),
+      data: ownWords(dataIn(body), store.permissionsOf(member)),
       targetFeeds: copiesIn(body, 'target_feeds', member),
       targetFeedsExtraData: extra,
       ...(typeof id === 'string' && { id }),
@@ -62,10 +63,8 @@ export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
 
   app.put('/reaction/:id/', async (call) => {
     const { id } = ownReaction(call);
-    return answer(
-      call,
-      reactionRecord(store.state, store.changeReaction(id, dataIn(await bodyOf(call)))),
-    );
+    const data = ownWords(dataIn(await bodyOf(call)), store.permissionsOf(call.var.member));
+    return answer(call, reactionRecord(store.state, store.changeReaction(id, data)));
   });
 
   app.delete('/reaction/:id/', (call) => {

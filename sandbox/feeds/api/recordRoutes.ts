@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { storePicture } from '../../files/store';
 import { userRecord } from '../store/enrich';
 import { Refusal } from '../../service/refusal';
-import type { CollectionEntry } from '../store/state';
+import type { CollectionEntry, Data } from '../store/state';
 import { now } from '../store/time';
 import { answer, bodyOf, dataIn, required, type Call, type FeedsApp, type FeedsHost } from './call';
 import { previewOf } from './previews';
@@ -15,11 +15,21 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
     return userRecord(store.state, id);
   };
 
+  /** What they may, and whether they are switched off, only the core service says. */
+  const putOwnRecord = (id: string, { permissions: _, disabled: __, ...said }: Data) => {
+    const { permissions, disabled } = store.state.users[id]?.data ?? {};
+    store.putUser(id, {
+      ...said,
+      ...(permissions !== undefined && { permissions }),
+      ...(disabled !== undefined && { disabled }),
+    });
+  };
+
   app.post('/user/', async (call) => {
     const body = await bodyOf(call);
     const id = required(body, 'id');
     if (id !== call.var.member) throw new Refusal(403, 'You may only add yourself');
-    if (!store.state.users[id]) store.putUser(id, dataIn(body));
+    if (!store.state.users[id]) putOwnRecord(id, dataIn(body));
     else if (call.req.query('get_or_create') !== 'true') {
       throw new Refusal(409, `The user ${id} exists`);
     }
@@ -30,7 +40,7 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
     const id = call.req.param('id');
     if (id !== call.var.member) throw new Refusal(403, 'You may only change yourself');
     known(id);
-    store.putUser(id, dataIn(await bodyOf(call)));
+    putOwnRecord(id, dataIn(await bodyOf(call)));
     return answer(call, known(id), 201);
   });
 
@@ -67,7 +77,11 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
     collections[key] = entry;
     return answerEntry(call, entry, 201);
   });
-  app.get('/collections/:collection/:id/', (call) => answerEntry(call, entryOf(call)));
+  app.get('/collections/:collection/:id/', (call) => {
+    // The service chooses the member's timeline by it, and it tells how they are.
+    const isPrivate = call.req.param('collection') === 'user-profile';
+    return answerEntry(call, (isPrivate ? ownEntryOf : entryOf)(call));
+  });
   app.put('/collections/:collection/:id/', async (call) => {
     const entry = ownEntryOf(call);
     entry.data = dataIn(await bodyOf(call));

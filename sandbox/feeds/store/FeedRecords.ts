@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import { groupsIn } from './aggregate';
+import { teamFields } from './ownWords';
 import { followersOf, newestFirst, placeOf } from './contents';
 import { activityRecord } from './enrich';
 import { Refusal } from '../../service/refusal';
+import { bare } from '../../world/bare';
 import { isData } from './state';
 import type { Activity, Data, FeedsState, FeedUser, Json, Reaction } from './state';
 import { now } from './time';
@@ -30,7 +32,11 @@ interface NewReaction {
 }
 
 const deepest = 3;
-const fixedFields = new Set(['id', 'actor', 'verb', 'foreign_id', 'time', 'to', 'reaction']);
+const fixedFields = new Set([
+  ...['id', 'actor', 'verb', 'foreign_id', 'time', 'to', 'reaction', '__proto__'],
+  ...teamFields,
+  'permissions',
+]);
 
 /** The records of the feeds and the rules that keep them together. Every change is announced. */
 export class FeedRecords {
@@ -238,7 +244,7 @@ export class FeedRecords {
       updated_at: time,
     };
     state.reactions[id] = stored;
-    const kinds = (state.reactionsOn[parent?.id ?? postId] ??= {});
+    const kinds = (state.reactionsOn[parent?.id ?? postId] ??= bare({}));
     (kinds[kind] ??= []).push(id);
 
     if (targetFeeds.length > 0) {

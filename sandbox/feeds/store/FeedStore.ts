@@ -49,6 +49,7 @@ export class FeedStore extends FeedRecords {
   /** The posts of the member stay, with an author who is unknown. */
   removeUser(userId: string) {
     delete this.state.users[userId];
+    delete this.state.collections[`user-profile:${userId}`];
     delete this.state.follows[`timeline:${userId}`];
   }
 
@@ -260,7 +261,8 @@ export class FeedStore extends FeedRecords {
     });
   }
 
-  private permissionsOf(userId: string) {
+  /** What they may do, as everybody may know it. */
+  permissionsOf(userId: string) {
     return this.state.users[userId]?.data.permissions ?? null;
   }
 }

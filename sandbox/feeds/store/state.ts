@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import { bare } from '../../world/bare';
 
 export type Json = string | number | boolean | null | Json[] | Data;
 export type Data = { [key: string]: Json };
@@ -71,19 +72,27 @@ export interface FeedsState {
   removed: Record<string, Removed>;
 }
 
+/** To be called with feeds that were copied or read from a file. */
+export function bareFeeds(state: FeedsState): FeedsState {
+  for (const map of [...Object.values(state), ...Object.values(state.reactionsOn)])
+    if (typeof map === 'object') bare(map);
+  return state;
+}
+
 /** Give the former secret to keep the members' tokens good when everything else starts over. */
-export const emptyFeeds = (secret = randomBytes(32).toString('hex')): FeedsState => ({
-  secret,
-  users: {},
-  collections: {},
-  activities: {},
-  feeds: {},
-  follows: {},
-  reactions: {},
-  reactionsOn: {},
-  marks: {},
-  removed: {},
-});
+export const emptyFeeds = (secret = randomBytes(32).toString('hex')): FeedsState =>
+  bareFeeds({
+    secret,
+    users: {},
+    collections: {},
+    activities: {},
+    feeds: {},
+    follows: {},
+    reactions: {},
+    reactionsOn: {},
+    marks: {},
+    removed: {},
+  });
 
 export const isData = (value: unknown): value is Data =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
