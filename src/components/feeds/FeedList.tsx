@@ -7,6 +7,7 @@ import { useStyleVariables } from '@/resources/createStyles';
 import type { FeedEntry } from '@/services/feeds/state/feedState';
 import { useRecord } from '@/services/posts/useRecord';
 import type { FeedValue } from './Feed';
+import { FailureBoundary } from '../states/FailureBoundary';
 import { FeedMore } from './states/FeedMore';
 import { NoRows } from './states/NoRows';
 import type { PartStyle } from './styles/styles';
@@ -26,7 +27,13 @@ interface RowProps {
 const Row = memo(
   function Row({ record, draw }: RowProps) {
     const current = useRecord(record);
-    return current && draw(current);
+    return (
+      current && (
+        <FailureBoundary place="feed" row={current}>
+          {draw(current)}
+        </FailureBoundary>
+      )
+    );
   },
   (former, { record, inputs }) =>
     record === former.record && inputs.every((input, place) => input === former.inputs[place]),

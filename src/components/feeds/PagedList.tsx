@@ -3,6 +3,7 @@ import { FlatList, View, type FlatListProps } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import type { ShownRows } from '@/services/paging/rowList';
 import { QVActivityIndicator } from '../overlays/QVActivityIndicator';
+import { FailureBoundary } from '../states/FailureBoundary';
 import { FailedPage } from '../states/PageNotice';
 import { FeedMore } from './states/FeedMore';
 
@@ -42,7 +43,11 @@ export function PagedList<Row>({
       {...settings}
       data={rows}
       keyExtractor={keyOf}
-      renderItem={({ item }) => renderRow(item)}
+      renderItem={({ item }) => (
+        <FailureBoundary place="paged list" row={item}>
+          {renderRow(item)}
+        </FailureBoundary>
+      )}
       onEndReached={() => {
         if (status === 'ready') load();
       }}

@@ -7,7 +7,11 @@ type Props = PropsWithChildren<{
   place: string;
   /** Comes before the next try. */
   onRetry?: () => void;
+  /** What a row of a list shows. The row leaves a gap, until it shows another record. */
+  row?: unknown;
 }>;
+
+type State = { hasFailed: boolean } & Pick<Props, 'row'>;
 
 /** An error's own message may quote what a member has written: its name and where it happened say enough. */
 function withoutMessage({ name, message, stack = '' }: Error): Error {
@@ -17,8 +21,11 @@ function withoutMessage({ name, message, stack = '' }: Error): Error {
 }
 
 /** An error while drawing costs the part inside, which says so and can be tried again, not the whole app. */
-export class FailureBoundary extends Component<Props, { hasFailed: boolean }> {
-  override state = { hasFailed: false };
+export class FailureBoundary extends Component<Props, State> {
+  override state: State = { hasFailed: false };
+
+  static getDerivedStateFromProps = ({ row }: Props, state: State): State | null =>
+    row === state.row ? null : { hasFailed: false, row };
 
   static getDerivedStateFromError = () => ({ hasFailed: true });
 
@@ -33,6 +40,8 @@ export class FailureBoundary extends Component<Props, { hasFailed: boolean }> {
   };
 
   override render() {
-    return this.state.hasFailed ? <FailedPage onRetry={this.retry} /> : this.props.children;
+    const { row, children } = this.props;
+    if (!this.state.hasFailed) return children;
+    return row === undefined ? <FailedPage onRetry={this.retry} /> : null;
   }
 }

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { ChatFileMessage } from '@/components/chat/ChatFileMessage';
 import { ChatUserMessage } from '@/components/chat/ChatUserMessage';
+import { FailureBoundary } from '@/components/states/FailureBoundary';
 import { QVText } from '@/components/QVText';
 import { chatDate } from '@/lib/chatDates';
 import { createStyles } from '@/resources/createStyles';
@@ -31,10 +32,10 @@ export function DateLine({ date }: { date: number }) {
 /** One message, with its date above it where a day begins. */
 export const ChatRow = memo(function ChatRow({ isDated, ...props }: Props) {
   return (
-    <>
+    <FailureBoundary place="chat" row={props.message}>
       {isDated && <DateLine date={props.message.createdAt} />}
       <Message {...props} />
-    </>
+    </FailureBoundary>
   );
 });
 

@@ -1,5 +1,6 @@
 import type { MemberPostItem } from 'quorvane-mendra-core';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
+import { wholePost } from '@/services/feeds/wholeRecords';
 import { currentRecord, isKnown } from '@/services/posts/posts';
 import { member } from '@/services/session/appStore';
 
@@ -17,6 +18,34 @@ function ownReactions({ id, ownReactionCounts }: MemberPostItem) {
     return [reaction ?? { id: reactionId, kind, activity_id: id, user_id, created_at: '' }];
   };
   return { ...known, ...Object.fromEntries(switched.map((kind) => [kind, ownOf(kind)])) };
+}
+
+/** What the author wrote may be of any kind in the service's answer as well. */
+export function wholeItem(item: MemberPostItem): MemberPostItem {
+  const { id, userId, username, profileImageUrl, groupId, groupName, images, openGraphData } = item;
+  const post = wholePost({
+    id,
+    actor: { id: userId, data: { name: username, profileImage: profileImageUrl } },
+    object: item.content,
+    feedId: groupId,
+    feedName: groupName,
+    attachments: { og: openGraphData, imagesWithData: images },
+  });
+  const { og, imagesWithData } = post?.attachments ?? {};
+  return {
+    ...item,
+    username: post?.actor?.data?.name ?? '',
+    profileImageUrl: post?.actor?.data?.profileImage,
+    content: typeof post?.object === 'string' ? post.object : '',
+    groupId: post?.feedId ?? '',
+    groupName: post?.feedName ?? '',
+    images: imagesWithData,
+    openGraphData: og && {
+      ...og,
+      url: og.url ?? '',
+      images: og.images?.map(({ image = '' }) => ({ url: image })),
+    },
+  };
 }
 
 /**

@@ -6,7 +6,7 @@ import type { FeedActivity } from '@/services/feeds/types';
 import { createRowList, useRowList } from '@/services/paging/rowList';
 import { isGone, takeInPosts, timeOfAsking } from '@/services/posts/posts';
 import { Api } from '@/services/session/Api';
-import { toPost } from './toPost';
+import { toPost, wholeItem } from './toPost';
 
 const PAGE = 25;
 
@@ -25,7 +25,7 @@ const joined = (rows: MemberPost[], following: MemberPost[]) => [
 async function read(userId: string, startIndex: number, count: number): Promise<MemberPost[]> {
   const asked = timeOfAsking();
   const { items } = await getPostsForUser(userId, { startIndex, count });
-  const rows = items.map((item) => ({ item, post: toPost(item) }));
+  const rows = items.map(wholeItem).map((item) => ({ item, post: toPost(item) }));
   takeInPosts(
     rows.map(({ post }) => post),
     asked,

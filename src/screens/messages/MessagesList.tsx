@@ -1,6 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import { FlatList, View } from 'react-native';
 import { ExpertQA } from '@/components/ads/ExpertQA';
+import { FailureBoundary } from '@/components/states/FailureBoundary';
 import { RefreshControl } from '@/platform/browser/RefreshControl';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import type { GroupChannel, UserState } from '@/store';
@@ -48,12 +49,14 @@ export function MessagesList({
       keyExtractor={({ url }) => url}
       renderItem={({ item, index }) => (
         <>
-          <MessagesListRow
-            channel={item}
-            user={user}
-            onPressRow={onPressMessage}
-            onDelete={onPressDeleteMessage}
-          />
+          <FailureBoundary place="conversations" row={item}>
+            <MessagesListRow
+              channel={item}
+              user={user}
+              onPressRow={onPressMessage}
+              onDelete={onPressDeleteMessage}
+            />
+          </FailureBoundary>
           {index === 1 && hasSponsor && (
             <ExpertQA
               show={user.auth.showAds}

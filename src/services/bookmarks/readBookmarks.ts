@@ -8,6 +8,7 @@ import {
   type BookmarkedComment,
 } from 'quorvane-mendra-core';
 import type { FeedActivity } from '@/services/feeds/types';
+import { wholeItems, wholeReaction } from '@/services/feeds/wholeRecords';
 import { authorOf, type PostOrComment } from '@/services/members/authors';
 import { isOutOfSight } from '@/services/members/isBlocked';
 import { isGone, takeInPosts, timeOfAsking } from '@/services/posts/posts';
@@ -34,7 +35,8 @@ const isInSight = (record: PostOrComment): boolean => !isOutOfSight(authorOf(rec
 export const bookmarkedPosts: Bookmarks<FeedActivity> = {
   async read(memberId, cursor) {
     const asked = timeOfAsking();
-    const { posts, ...page } = await getBookmarkedPosts(memberId, cursor);
+    const { posts: kept, ...page } = await getBookmarkedPosts(memberId, cursor);
+    const posts = wholeItems<FeedActivity>(kept);
     takeInPosts(posts, asked);
     return { rows: posts, ...page };
   },
@@ -44,7 +46,12 @@ export const bookmarkedPosts: Bookmarks<FeedActivity> = {
 export const bookmarkedComments: Bookmarks<BookmarkedComment> = {
   async read(memberId, cursor) {
     const asked = timeOfAsking();
-    const { comments, ...page } = await getBookmarkedComments(memberId, cursor);
+    const { comments: kept, ...page } = await getBookmarkedComments(memberId, cursor);
+    const comments = kept.flatMap(({ comment: read, parentBlurb, ...place }) => {
+      const comment = wholeReaction(read);
+      const blurb = typeof parentBlurb === 'string' ? parentBlurb : undefined;
+      return comment ? [{ comment, parentBlurb: blurb, ...place }] : [];
+    });
     takeInPosts(
       comments.map(({ comment }) => comment),
       asked,

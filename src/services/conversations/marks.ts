@@ -3,11 +3,11 @@ import type { GroupChannel, UserState } from '@/store';
 
 type Known = Pick<UserState, 'oauthId'>;
 
-/** Who asks for a match there. Nobody when the text says nothing of the kind. */
+/** Who asks for a match there. Nobody when the text, which either of the two may write, says nothing of the kind. */
 function requesterIn({ data }: GroupChannel): string | undefined {
   try {
-    const { matchRequestFrom } = JSON.parse(data || '{}') as { matchRequestFrom?: string };
-    return matchRequestFrom;
+    const { matchRequestFrom } = JSON.parse(data || '{}') as { matchRequestFrom?: unknown };
+    return typeof matchRequestFrom === 'string' ? matchRequestFrom : undefined;
   } catch {
     return undefined;
   }

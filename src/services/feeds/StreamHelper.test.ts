@@ -127,20 +127,29 @@ describe('at the feed service', () => {
     expect(updateUnreadNotificationCount({ ...member(), streamToken: '' })).toBeUndefined();
   });
 
-  test('the member’s data is written twice, with the rights for everybody and with all', async () => {
+  test('others learn of a member what stands beside posts, the service learns all', async () => {
     const entry = () => service.store.state.collections['user-profile:ann']?.data;
     const { updateUser } = StreamHelper;
     await Promise.all([updateUser(member(), 'On', true), updateUser(member(), 'Off', true)]); // the entry is new
-    const common = { Age: 41, name: 'Ann', profileImage: '/ann.jpg', 'QVMatch:Status': 'Off' };
+    const common = { name: 'Ann', profileImage: '/ann.jpg', 'QVMatch:Status': 'Off' };
     expect(entry()).toMatchObject({
       ...common,
+      Age: 41,
       permissions: { roleName: 'verified_user', canPinPosts: false },
       'Settings:Notifications:Groups': initialState.settings.pushEnabledForGroupsMarketing,
     });
-    expect(service.store.state.users.ann?.data).toMatchObject({
-      ...common,
-      permissions: { roleName: 'verified_user' },
+    await updateUser({ ...member(), displayName: '', photos: [] }, 'On', true); // the profile is still to come
+    const calls = await fetch(`${service.url}/control/calls?path=/feeds/api/v1.0/user`);
+    const [, last, ...more] = (await calls.json()) as { body: unknown }[];
+    expect(last?.body).toEqual({
+      data: {
+        ...common,
+        UserID: 'ann',
+        'OS:PushStatus': true,
+        permissions: { roleName: 'verified_user' },
+      },
     });
+    expect(more).toEqual([]);
     expect(mockNotify).not.toHaveBeenCalled();
   });
 

@@ -33,13 +33,15 @@ async function write(
   hasPushPermission?: boolean,
 ): Promise<void> {
   const { oauthId = '', displayName, photos, permissions, settings } = member;
+  if (!displayName) return; // the profile is still to come
   try {
     const properties = await QVAnalytics.getUserProfileProperties(member);
     const client = feedClient(member.streamToken);
     if (!client) return;
 
+    // Every reader's device gets this. What the member has answered is for the service alone.
     const data: FeedUserData = {
-      ...properties,
+      UserID: oauthId,
       name: displayName,
       profileImage: photos[0],
       permissions: sanitizePermissions(permissions),
@@ -47,6 +49,7 @@ async function write(
       'OS:PushStatus': hasPushPermission,
     };
     const entry = {
+      ...properties,
       ...data,
       permissions,
       'Settings:Notifications:Groups': settings.pushEnabledForGroupsMarketing,

@@ -3,6 +3,7 @@ import { inSight } from '@/services/posts/inSight';
 import { noteDeletion, takeInPosts, timeOfAsking } from '@/services/posts/posts';
 import type { FeedClient } from './feedClient';
 import type { FeedActivity, FeedItem, FeedOptions, FeedPage, FeedReaction } from './types';
+import { wholeItems, wholeReaction } from './wholeRecords';
 
 /** How a list gets its pages. What a screen gives instead may also change the answer. */
 export type ReadPage<Item extends FeedItem = FeedActivity> = (
@@ -19,8 +20,9 @@ async function takenIn<Item extends FeedItem>(
 ): Promise<FeedPage<Item>> {
   const asked = timeOfAsking();
   const page = (await read()) as FeedPage<Item>;
-  takeInPosts(page.results, asked);
-  return { ...page, results: inSight(page.results) };
+  const results = wholeItems<Item>(page.results);
+  takeInPosts(results, asked);
+  return { ...page, results: inSight(results) };
 }
 
 // The kit doesn't know this app's records, and it changes the options it is given.
@@ -48,7 +50,7 @@ export async function readActivities(
 ): Promise<FeedActivity[]> {
   const asked = timeOfAsking();
   const { results }: { results: unknown } = await client.getActivities({ ids, ...options });
-  const posts = results as FeedActivity[];
+  const posts = wholeItems<FeedActivity>(results);
   takeInPosts(posts, asked);
   for (const id of ids) if (!posts.some((post) => post.id === id)) noteDeletion(id);
   return posts;
@@ -62,6 +64,7 @@ export async function readReactions(
   const asked = timeOfAsking();
   const answer: unknown = await client.reactions.filter({ ...conditions });
   const page = answer as FeedPage<FeedReaction>;
-  takeInPosts(page.results, asked);
-  return page;
+  const results = page.results.flatMap((reaction) => wholeReaction(reaction) ?? []);
+  takeInPosts(results, asked);
+  return { ...page, results };
 }

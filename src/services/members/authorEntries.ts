@@ -19,10 +19,8 @@ export function authorEntries(
 ): KebabMenuItem[] {
   const author = authorOf(post);
   if (!isActive(author)) return [];
-  const permissions = permissionsOf(post);
   const isOwn = author.id === member().oauthId;
-  const canView = isOwn || permissions?.canOthersViewProfile !== false;
-  const canReport = !isOwn && (!permissions || permissions.canBeReported);
+  const canView = isOwn || permissionsOf(post)?.canOthersViewProfile !== false;
   const entry = (label: string, step: AuthorStep) => ({
     label,
     action: () => void step(author, post as FlatRecord),
@@ -30,7 +28,7 @@ export function authorEntries(
   const { groups, labels } = strings;
   return [
     ...(canView ? [entry(groups.viewProfile, steps.viewProfile)] : []),
-    ...(canReport
+    ...(!isOwn
       ? [
           entry(formatString(labels.blockMember, author.data?.name ?? ''), steps.blockUser),
           entry(groups.reportAndBlock, steps.reportUser),

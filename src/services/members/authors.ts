@@ -31,11 +31,13 @@ export function authorOf(record: PostOrComment): Author | undefined {
   return author && { ...author.data, ...author };
 }
 
-/** Not for accounts that were deleted or switched off. */
+/** Not for accounts that were deleted. */
+export const isThere = (author: Author | undefined): author is Author =>
+  Boolean(author?.id) && author?.error !== constants.STREAM_REFERENCE_NOT_FOUND;
+
+/** Nor for those that were switched off. */
 export const isActive = (author: Author | undefined): author is Author =>
-  Boolean(author?.id) &&
-  author?.error !== constants.STREAM_REFERENCE_NOT_FOUND &&
-  !author?.disabled;
+  isThere(author) && !author.disabled;
 
 /** What may be done about the author: as it was when the post was written, else as it is now. */
 export const permissionsOf = (record: PostOrComment): ActivityPermissions | undefined =>

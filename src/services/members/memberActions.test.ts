@@ -76,7 +76,11 @@ const hidden = { canOthersViewProfile: false };
 test.each([
   ['somebody else', post, ['View Profile', 'Block @Bea', 'Report & Block Member']],
   ['the member', { ...post, actor: { id: 'ann' }, permissions: hidden }, ['View Profile']],
-  ['somebody out of reach', { ...post, permissions: hidden }, []],
+  [
+    'somebody out of reach',
+    { ...post, permissions: { ...hidden, canBeReported: false } },
+    ['Block @Bea', 'Report & Block Member'],
+  ],
   ['somebody gone', { ...post, actor: { id: 'bea', error: 'ReferenceNotFound' } }, []],
 ])('the sheet about %s', (_case, activity, labels) => {
   expect(feed.authorEntries(activity).map(({ label }) => label)).toEqual(labels);

@@ -68,12 +68,12 @@ beforeEach(() => {
 test.each([
   ['another member’s post', {}, post(), about],
   ['an own post', {}, post({}, 'ann'), ['Edit post', 'Delete post']],
-  ['one that may not be reported', {}, post({ permissions: { canBeReported: false } }), []],
+  ['one whose author forbids reports', {}, post({ permissions: { canBeReported: false } }), about],
   [
-    'one by somebody who is switched off',
+    'one whose author calls themselves switched off',
     pins,
-    post({ actor: { id: 'x', data: { disabled: true } } }),
-    [],
+    post({ actor: { id: 'bea', data: { name: 'Bea', disabled: true } } }),
+    about,
   ],
   [
     'one by somebody who is gone',

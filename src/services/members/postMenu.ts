@@ -13,7 +13,7 @@ import {
   flattened,
   isActive,
   isComment,
-  permissionsOf,
+  isThere,
   type Author,
   type FlatRecord,
   type PostOrComment,
@@ -57,12 +57,12 @@ function rightsOver(record: PostOrComment) {
   const isKnown = isActive(author);
   const isOwn = isKnown && author.id === oauthId;
   const isNear = isKnown && !isBlocked(author.id);
-  const permissions = permissionsOf(record);
   const isPost = isNear && !isComment(record);
   return {
     edit: isOwn,
     delete: isOwn || Boolean(rights.canDeleteOthersPosts),
-    report: isNear && !isOwn && (!permissions || Boolean(permissions.canBeReported)),
+    // Their own app says what they may and whether they are switched off: nobody gets out of it by that.
+    report: isThere(author) && !isBlocked(author.id) && author.id !== oauthId,
     pin: isPost && rights.canPinPosts === true,
     pinLive: isPost && rights.canPinLiveChats === true,
     promote: isPost && rights.canTagActivities === true,

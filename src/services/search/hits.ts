@@ -11,6 +11,7 @@ import {
 } from '@/lib/memberRecords';
 import { constants } from '@/resources/constants';
 import type { FeedActivity, FeedUser } from '@/services/feeds/types';
+import { wholePost } from '@/services/feeds/wholeRecords';
 import { isBlocked } from '@/services/members/isBlocked';
 import type { UserState } from '@/store';
 
@@ -43,24 +44,21 @@ export type PostResult = FeedActivity & Pick<SearchHit, 'objectID'>;
 
 /** Without a group a post leads nowhere, and is none. */
 export function postOf(hit: ForumPostSearchHit): PostResult | undefined {
-  const feedId = hit.feedId || hit.data?.feedId;
-  if (!feedId) return undefined;
-  const { feedName, mentionedUsers, attachments, permissions, is_pinned, is_pinned_live } = hit;
-  return {
-    objectID: hit.objectID,
+  const { feedName, mentionedUsers, attachments, is_pinned, is_pinned_live } = hit;
+  const post = wholePost({
     id: hit.id || hit.objectID,
     verb: hit.verb || 'post',
     time: hit.time || hit.created_at || '',
     actor: hit.actor ?? hit.user,
     object: hit.object || hit.data?.text,
-    feedId,
+    feedId: hit.feedId || hit.data?.feedId,
     feedName,
     mentionedUsers,
     attachments,
-    permissions,
     is_pinned,
     is_pinned_live,
-  };
+  });
+  return post?.feedId ? { ...post, objectID: hit.objectID } : undefined;
 }
 
 /** A member with how the query matches what they say of themselves. */

@@ -1,5 +1,6 @@
 import { memo, type PropsWithChildren } from 'react';
 import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
+import { FailureBoundary } from '@/components/states/FailureBoundary';
 import { HyperlinkText } from '@/components/text/HyperlinkText';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
@@ -226,7 +227,13 @@ export const FeedActivityCard = memo(function FeedActivityCard({
   ...props
 }: PropsWithChildren<FeedActivityCardProps>) {
   const activity = useRecord(given);
-  return activity && <Card {...props} activity={activity} />;
+  return (
+    activity && (
+      <FailureBoundary place="post" row={activity}>
+        <Card {...props} activity={activity} />
+      </FailureBoundary>
+    )
+  );
 });
 
 const useStyles = createStyles({

@@ -1,3 +1,4 @@
+import { FailureBoundary } from '@/components/states/FailureBoundary';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import {
@@ -31,7 +32,9 @@ export function AllResultsMembersList({ hits, user, onPressMember, handleIndexCh
         .map((hit) => memberOf(hit, user.auth))
         .filter((member) => isMemberShown(member, user))
         .map((member) => (
-          <SearchProfileItem key={member.objectID} user={member} openUserProfile={onPressMember} />
+          <FailureBoundary key={member.objectID} place="search" row={member}>
+            <SearchProfileItem user={member} openUserProfile={onPressMember} />
+          </FailureBoundary>
         ))}
     </ResultsSection>
   );

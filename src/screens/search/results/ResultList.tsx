@@ -1,7 +1,8 @@
-import { useEffect, type Ref } from 'react';
+import { useEffect, type ReactNode, type Ref } from 'react';
 import { ActivityIndicator, FlatList, View, type FlatListProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
+import { FailureBoundary } from '@/components/states/FailureBoundary';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import type { HitList, HitListState } from '@/services/search/HitList';
@@ -9,8 +10,9 @@ import { SearchEmptyState } from './SearchEmptyState';
 
 interface Props<Row extends { objectID: string }> extends Pick<
   FlatListProps<Row>,
-  'renderItem' | 'onScroll' | 'onViewableItemsChanged' | 'viewabilityConfig'
+  'onScroll' | 'onViewableItemsChanged' | 'viewabilityConfig'
 > {
+  renderItem: ({ item }: { item: Row }) => ReactNode;
   ref?: Ref<FlatList<Row>>;
   list: HitList<Row>;
   /** What it has found, and what the member gets to see of that. */
@@ -29,6 +31,7 @@ export function ResultList<Row extends { objectID: string }>({
   rows,
   onRetry,
   headerHeight = 8,
+  renderItem,
   ...listProps
 }: Props<Row>) {
   const styles = useStyles();
@@ -58,6 +61,11 @@ export function ResultList<Row extends { objectID: string }>({
       key={turn}
       data={rows}
       keyExtractor={({ objectID }) => objectID}
+      renderItem={({ item }) => (
+        <FailureBoundary place="search" row={item}>
+          {renderItem({ item })}
+        </FailureBoundary>
+      )}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
       alwaysBounceVertical={false}

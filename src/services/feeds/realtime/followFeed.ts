@@ -1,6 +1,7 @@
 import { constants } from '@/resources/constants';
 import type { FeedClient } from '@/services/feeds/feedClient';
 import type { FeedEvent } from '@/services/feeds/types';
+import { wholeEvent } from '@/services/feeds/wholeRecords';
 
 interface Following {
   feedGroup: string;
@@ -49,7 +50,7 @@ export function followFeed({
     renewal = setTimeout(subscribe, constants.REALTIME_LISTENER_EXPIRATION);
 
     const subscription: unknown = current.feed(feedGroup, feedId).subscribe((event: unknown) => {
-      if (takesOver(handle)) onEvent(event as FeedEvent);
+      if (takesOver(handle)) onEvent(wholeEvent(event));
     });
     const handle = subscription as Handle;
     handles.push(handle);
