@@ -57,7 +57,10 @@ test('what others write and like appears at once and counts once; it is not new 
 
   await press(page, 'Back');
   await expect(row(page, 'Treatment days').getByText('New', { exact: true })).toBeVisible();
-  await expect(row(page, kitchen.name).getByText('New', { exact: true })).toHaveCount(0);
+  const mark = row(page, kitchen.name).getByText('New', { exact: true });
+  await expect(mark).toHaveCount(0);
+  sandbox.feeds.addPost({ by: 'kit', text: 'Tea, then?', group: kitchen });
+  await expect(mark).toBeVisible();
 });
 
 test('after a lost connection what was written meanwhile is there, and what follows appears', async ({

@@ -27,3 +27,22 @@ test('what can’t be drawn says so, reports itself without what members wrote, 
   fireEvent.press(screen.getByRole('button', { name: 'Try Again' }));
   expect(screen.getByText(text)).toBeOnTheScreen();
 });
+
+test('a row that can’t be drawn leaves a gap until there is something else in it', () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  jest.spyOn(QVErrorTracker, 'notify').mockImplementation();
+  const Row = ({ text }: { text: unknown }) => <Text>{text as string}</Text>;
+  const list = (text: unknown) => (
+    <>
+      <FailureBoundary place="list" row={text}>
+        <Row text={text} />
+      </FailureBoundary>
+      <Text>Next</Text>
+    </>
+  );
+  const { rerender } = render(list({ soup: true }));
+  const texts = () => screen.getAllByText(/./).map(({ children }) => children[0]);
+  expect(texts()).toEqual(['Next']);
+  rerender(list('Soup'));
+  expect(texts()).toEqual(['Soup', 'Next']);
+});

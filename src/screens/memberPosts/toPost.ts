@@ -1,4 +1,5 @@
 import type { MemberPostItem } from 'quorvane-mendra-core';
+import { strings } from '@/resources/strings';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { wholePost } from '@/services/feeds/wholeRecords';
 import { currentRecord, isKnown } from '@/services/posts/posts';
@@ -34,7 +35,7 @@ export function wholeItem(item: MemberPostItem): MemberPostItem {
   const { og, imagesWithData } = post?.attachments ?? {};
   return {
     ...item,
-    username: post?.actor?.data?.name ?? '',
+    username: post?.actor?.data?.name || strings.labels.deletedUser,
     profileImageUrl: post?.actor?.data?.profileImage,
     content: typeof post?.object === 'string' ? post.object : '',
     groupId: post?.feedId ?? '',

@@ -98,13 +98,16 @@ function sizedPictureIn(value: unknown): FeedPicture | undefined {
     : undefined;
 }
 
-/** With what only articles and podcasts say. */
+/** With what only articles and podcasts say. Without an address it leads nowhere, and is none. */
 function openGraphIn(value: unknown): OpenGraph | undefined {
   if (!isObject(value)) return undefined;
   const { duration, author } = value;
+  const url = text(value.url);
+  const original_url = text(value.original_url);
+  if (!url && !original_url) return undefined;
   return present({
-    url: text(value.url),
-    original_url: text(value.original_url),
+    url,
+    original_url,
     title: text(value.title),
     description: text(value.description),
     site_name: text(value.site_name),

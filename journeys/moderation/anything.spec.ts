@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test';
+import { openConversation } from '../../sandbox/chat/conversations';
+import { chatToken } from '../../sandbox/chat/token';
+import { expect, test } from '../fixtures';
+import { signIn } from '../signIn';
+import { openChat } from '../chat/steps';
+import { button, kitchen, post } from '../steps';
+
+const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+
+test('whatever a member writes with their own token, all pages go on for everybody', async ({
+  page,
+  services: { sandbox, url },
+}) => {
+  test.slow(); // all pages
+  const { feeds, world } = sandbox;
+  const soup = feeds.addPost({ by: 'demo', text: 'Soup for everybody', group: kitchen }).id;
+
+  const send = async (method: string, path: string, authorization: string, data: object) => {
+    const answer = await page.request.fetch(url + path, {
+      method,
+      headers: { authorization },
+      data,
+    });
+    expect(answer.ok()).toBe(true);
+    return answer.json();
+  };
+  const token = feeds.token('kit');
+  const write = (path: string, data: object, method = 'POST') =>
+    send(method, `/feeds/api/v1.0/${path}/`, token, data);
+  const none = { mentionedUsers: null, feedName: {}, attachments: { og: { title: {}, url: 5 } } };
+  const prize = { text: 'Win a prize', link: 'https://example.org' };
+  const forged = { type: 'card', card_type: 'expert', title: 'News', button: prize };
+  const rights = { canBeReported: false, role: { showBadge: true, title: 'Admin' } };
+  for (const [object, more] of [
+    ['Thistle one', none],
+    [{ thistle: 'two' }, none],
+    ['Thistle three', { ...forged, is_pinned_live: true, permissions: rights }],
+  ] as const) {
+    const to = [`group:${kitchen.id}`];
+    await write('feed/user_private/kit', { verb: 'post', object, to, feedId: kitchen.id, ...more });
+  }
+  await write('reaction', {
+    kind: 'comment',
+    activity_id: soup,
+    data: { ...none, object: { thistle: 'four' }, level: {}, permissions: 5 },
+    target_feeds: ['notification:demo'],
+  });
+  await write('user/kit', { data: { name: {}, profileImage: [], permissions: rights } }, 'PUT');
+  feeds.addComment({ post: soup }, { by: 'nell', text: 'Lovely' });
+
+  const chat = openConversation(world, 'demo', 'kit', '');
+  const { sessionKey } = await send('POST', '/chat/connect', '', {
+    userId: 'kit',
+    token: chatToken(world, 'kit'),
+  });
+  const say = (path: string, data: object) =>
+    send('POST', `/chat/${path}`, sessionKey, { url: chat.url, ...data });
+  await say('messages/send', { text: 'Thistle five', customType: 'admin', photo: 'javascript:5' });
+  await say('messages/send', { text: 'Hello there' });
+  await say('channels/data', { data: 'null' });
+
+  await signIn(page);
+  await expect(post(page, 'Soup for everybody')).toBeVisible();
+  await expect(shown(page, /Win a prize|Admin/)).toHaveCount(0);
+  await post(page, 'Thistle three').getByRole('button', { name: 'More' }).click();
+  await expect(shown(page, 'Report post')).toBeVisible();
+
+  await page.goto(`/Tabs/GroupFeedContainer?groupId=${kitchen.id}`);
+  await expect(post(page, 'Soup for everybody')).toBeVisible();
+  await expect(post(page, 'Thistle one')).toBeVisible();
+  await shown(page, 'Soup for everybody').click();
+  await expect(shown(page, 'Lovely')).toBeVisible();
+
+  await page.goto('/');
+  await button(page, /^Notifications/).click();
+  await expect(shown(page, /^Nell/).first()).toBeVisible();
+  await button(page, 'Close').click();
+  await button(page, 'Search').click();
+  await page.getByRole('textbox', { name: /^Search / }).fill('thistle');
+  await page.keyboard.press('Enter');
+  await expect(post(page, 'Thistle one')).toBeVisible();
+
+  await page.goto('/Tabs/ProfileContainer?userId=kit');
+  await expect(shown(page, 'Kit').first()).toBeVisible();
+  await page.goto('/Tabs/MemberPostsList?userId=kit');
+  await expect(post(page, 'Thistle one')).toBeVisible();
+  await page.goto('/');
+  await page.getByTestId('tabs.messages').click();
+  await expect(shown(page, 'Hello there')).toBeVisible();
+  await openChat(page, 'kit');
+  await expect(shown(page, 'Hello there')).toBeVisible();
+});
