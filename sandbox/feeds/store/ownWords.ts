@@ -10,11 +10,11 @@ export const teamFields = [
 ];
 
 /**
- * What a member's own token may say in a post or comment. Their rights are what the core service has told of them; whatever
- * else stands there is taken as it comes.
+ * What a member's own token may say in a post or comment. What the core service has told of their rights holds;
+ * whatever else stands there is taken as it comes.
  */
 export function ownWords(said: Data, permissions: Json | undefined): Data {
   const { permissions: claimed, ...words } = said;
   for (const field of teamFields) if (words[field] !== false) delete words[field];
-  return claimed === undefined ? words : { ...words, permissions: permissions ?? null };
+  return claimed === undefined ? words : { ...words, permissions: permissions ?? claimed };
 }
