@@ -137,3 +137,35 @@ test('a link opens the editor at its question, once', async ({ page, services: {
   await button(page, 'Back').click();
   await expect(button(page, 'Edit your profile')).toBeVisible();
 });
+
+test('whoever leaves with changes is asked, and what they discard is never published', async ({
+  signedIn: page,
+  services: { sandbox },
+}) => {
+  const me = sandbox.world.members.demo;
+  const username = field(page, 'Username (what others will see)');
+  const isAsked = () => expect(page.getByRole('alertdialog')).toContainText('Discard changes?');
+  await page.goto('/Tabs/YourProfileModal');
+  await button(page, 'Edit your profile').click();
+  await username.fill('Maya Lake');
+  await button(page, 'Back').click();
+  await isAsked();
+  await button(page, 'Cancel').click();
+  await expect(username).toHaveValue('Maya Lake');
+  await page.goBack();
+  await isAsked();
+  await button(page, 'Discard').click();
+  await expect(page.getByRole('heading', { name: 'Maya Lind' })).toBeVisible();
+
+  await button(page, 'Edit your profile').click();
+  await expect(username).toHaveValue('Maya Lind');
+  await button(page, /^Do you have children/).click();
+  await page.getByRole('radio', { name: 'No', exact: true }).click();
+  await button(page, 'Done').click();
+  await button(page, 'Save').click();
+  await expect.poll(() => me?.profile.answers.dependentOptions).toEqual([]);
+  expect(me?.profile.username).toBe('Maya Lind');
+  await button(page, 'Edit your profile').click();
+  await button(page, 'Back').click();
+  await expect(button(page, 'Edit your profile')).toBeVisible();
+});

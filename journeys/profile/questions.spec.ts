@@ -1,4 +1,5 @@
 import { expect, test } from '../fixtures';
+import { signIn } from '../signIn';
 import { button, callsTo, field, follow, hold, home, order } from '../steps';
 
 const update = '/core/shared/updateUserProfile';
@@ -71,4 +72,25 @@ test('home asks for a few words, and has its member back afterwards', async ({
   await expect(home(page)).toBeVisible();
   await expect(field(page, 'About me')).toBeHidden();
   expect(services.sandbox.world.members.demo?.profile.aboutMe).toBe('I sail.');
+});
+
+test('a question waits for the answer that is known, and for whoever presses at once', async ({
+  page,
+  services,
+}) => {
+  const record = '/core/native/getMyUserInfo';
+  await signIn(page);
+  const release = await hold(page, record, { times: 10 });
+  await page.goto('/Tabs/YourProfileModal/MoreInfoRelationship?moreInfoIndex=1');
+  await expect.poll(() => callsTo(page, record, 'POST')).toBeGreaterThan(1);
+  await expect(page.getByRole('radio')).toHaveCount(0);
+  await release();
+  await expect(page.getByRole('radio', { name: 'Married' })).toBeChecked();
+
+  await page.goto('/Tabs/YourProfileModal/DiagnosedDate?moreInfoIndex=3');
+  const notYet = page.getByRole('radio', { name: 'I’m not diagnosed yet' });
+  await notYet.click();
+  await page.waitForTimeout(600); // by now the field would have taken the focus
+  await button(page, 'Save and exit').last().click();
+  await expect.poll(() => services.sandbox.world.members.demo?.profile.yearDiagnosed).toBeNull();
 });

@@ -2,6 +2,9 @@ import { profileConfig, type ProfileScreenEntry } from '@/config/profileConfig';
 import { constants } from '@/resources/constants';
 import type { MemberProfile } from './memberRecords';
 
+/** A "No" is an answer as well. */
+const isTold = (answer: unknown) => answer !== null && answer !== undefined;
+
 const hasEntries = (map?: object | null) => Object.keys(map ?? {}).length > 0;
 
 /** "male" is what older records hold. */
@@ -10,14 +13,14 @@ const isMale = (genderCode?: string | null): boolean =>
 
 const answered: Record<string, (user: Partial<MemberProfile>) => boolean> = {
   aboutMe: (user) => user.aboutMe !== null,
-  altTherapy: (user) => user.altTherapy !== null,
-  childStatus: (user) => user.hasChildren !== null,
+  altTherapy: (user) => isTold(user.altTherapy),
+  childStatus: (user) => isTold(user.hasChildren),
   diagnosedDate: (user) => user.yearDiagnosed === null || Boolean(user.yearDiagnosed),
   icebreaker: (user) => Boolean(user.questionCode || user.question),
   medications: (user) => hasEntries(user.selectedMedications),
   relationshipStatus: (user) => Boolean(user.relationshipStatusCode),
   personalityType: (user) => hasEntries(user.personalityType),
-  pregnantNow: (user) => isMale(user.genderCode) || user.pregnantNow !== null,
+  pregnantNow: (user) => isMale(user.genderCode) || isTold(user.pregnantNow),
   subDiseaseType: (user) => hasEntries(user.subDiseaseType1) && hasEntries(user.subDiseaseType2),
   severity: (user) => Boolean(user.severity),
   symptoms: (user) => hasEntries(user.symptoms),

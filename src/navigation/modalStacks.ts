@@ -4,6 +4,7 @@ import { PushOptInContainer } from '@/screens/pushOptIn/PushOptInContainer';
 import { commonStack } from './commonStack';
 import { createModalStack, createStack, route } from './createStack';
 import { community, discover, own, profile, questions } from './screens';
+import { withRecord } from './withRecord';
 
 const hidden = { headerShown: false };
 
@@ -15,7 +16,7 @@ export const BirthdateHelpModalStack = createStack(
 /** Home asks for it by itself. */
 export const AboutMeModalStack = createModalStack(
   'AboutMeModal',
-  questions.SignUpFormAboutMeContainer,
+  withRecord(questions.SignUpFormAboutMeContainer),
 );
 
 export const NoConnectionModalStack = createModalStack(

@@ -3,6 +3,7 @@ import { createModalStack, createStack, route } from './createStack';
 import { BirthdateHelpModalStack } from './modalStacks';
 import { questionsOf } from './questionPages';
 import { community, own, profile, questions } from './screens';
+import { withRecord } from './withRecord';
 
 const shown = { headerShown: true };
 
@@ -31,7 +32,7 @@ export const YourProfileModalStack = createStack(
     route('WebBrowserModal', community.WebBrowser, shown),
     route('WebBrowser', community.WebBrowser, shown),
     ...questionsOf('moreInfo', shown),
-    route('MoreInfoWorkModal', questions.MoreInfoWorkContainer, shown),
+    route('MoreInfoWorkModal', withRecord(questions.MoreInfoWorkContainer), shown),
   ],
   { headerShown: false },
 );

@@ -7,6 +7,7 @@ import {
 } from '@/config/questionRoutes';
 import type { Entry } from './createStack';
 import { account, questions } from './screens';
+import { withRecord } from './withRecord';
 
 /** The page that asks each question, whatever for. */
 const questionPages: Record<Question, ComponentType> = {
@@ -53,5 +54,8 @@ export const questionsOf = <Run extends QuestionRun>(
 ): Entry<QuestionRoute<Run>>[] =>
   Object.entries(questionRoutes).flatMap(([question, routes]) => {
     const name = (routes as Partial<Record<QuestionRun, QuestionRoute<Run>>>)[run];
-    return name ? [{ name, screen: questionPages[question as Question], options }] : [];
+    if (!name) return [];
+    const page = questionPages[question as Question];
+    // Who signs up has no record yet.
+    return [{ name, screen: run === 'onboarding' ? page : withRecord(page), options }];
   });

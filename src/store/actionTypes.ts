@@ -104,7 +104,7 @@ export const actionTypes = {
   SET_TMP_MORE_INFO: 'SET_TMP_MORE_INFO',
   SET_TMP_SYMPTOMS: 'SET_TMP_SYMPTOMS',
   SET_PROFILE_EDITS: 'SET_PROFILE_EDITS',
-  FORGET_SAVED_EDITS: 'FORGET_SAVED_EDITS',
+  FORGET_EDITS: 'FORGET_EDITS',
   ADD_AD_EXCLUSION_VALUE: 'ADD_AD_EXCLUSION_VALUE',
   SET_WHATS_NEW_POPUP_SEEN: 'SET_WHATS_NEW_POPUP_SEEN',
   SET_IS_FIRST_TIME_REGISTERED_USER: 'SET_IS_FIRST_TIME_REGISTERED_USER',
@@ -209,7 +209,7 @@ type Payloads = {
   SET_SHOW_GROUPS_BADGE: { data: boolean };
   SET_TMP_MORE_INFO: { data: ProfileEdits };
   SET_PROFILE_EDITS: { data: ProfileEdits };
-  FORGET_SAVED_EDITS: { data: ProfileEdits };
+  FORGET_EDITS: { data: ProfileEdits };
   SET_TMP_SYMPTOMS: { data: Pick<UserState, 'selectedSymptoms'> };
   ADD_AD_EXCLUSION_VALUE: { data: string };
   SET_WHATS_NEW_POPUP_SEEN: { data: WhatsNewPopup };

@@ -32,6 +32,7 @@ test('the age of the children is the member’s own affair, and so is what they 
   };
   expect(textsOf(personalAnswers(member, true))).toEqual(['Teenagers']);
   expect(personalAnswers(member, false)).toEqual([]);
+  expect(condition({ treatment: 'Rather not share', treatmentCode: 'no-share' })).toEqual([]);
 });
 
 test('an own trigger stands in for "other"', () => {

@@ -32,6 +32,7 @@ export type AnswerName =
 export type Answer = { name: AnswerName; text: string };
 
 const { PATHOLOGY_POSITIVE, PATHOLOGY_NEGATIVE, PROFILE_OTHER_CODE } = constants;
+const { NO_SHARE_OPTION, RATHER_NOT_SAY_OPTION } = constants;
 const texts = strings.profile;
 const { fields } = profileConfig;
 
@@ -41,7 +42,7 @@ const after = (prefix: string, text: string | number | null | undefined): string
   text ? `${prefix}${text}` : '';
 /** What a member would rather not say stays unsaid. */
 const told = (text = '', code = ''): string =>
-  code === constants.RATHER_NOT_SAY_OPTION ? '' : text;
+  code === RATHER_NOT_SAY_OPTION || code === NO_SHARE_OPTION ? '' : text;
 
 /** A test result that wasn't given is left out: a minus would claim one. */
 export function pathologyResults(member: ShownMember): string {
@@ -71,7 +72,9 @@ export function triggerList({ triggers: chosen = {}, customTrigger }: ShownMembe
 
 function treatment(member: ShownMember, isMyProfile: boolean): string {
   const isStageIV = member.diseaseTypeCode === constants.DISEASE_TYPE_STAGE_IV_CODE;
-  return member.treatmentCode && !(isMyProfile && isStageIV) ? (member.treatment ?? '') : '';
+  return member.treatmentCode && !(isMyProfile && isStageIV)
+    ? told(member.treatment, member.treatmentCode)
+    : '';
 }
 
 const given = (answers: [name: AnswerName, isOn: boolean, text: string][]): Answer[] =>

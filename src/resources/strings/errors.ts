@@ -119,6 +119,8 @@ export const errorTexts = {
     discardMessageTitle: 'Discard message?',
     discardMessageBody: 'Your message hasn’t been sent. Are you sure you want to discard?',
     discardMessageAffirmation: 'Discard',
+    discardChangesTitle: 'Discard changes?',
+    discardChangesBody: 'Your changes haven’t been saved. Are you sure you want to discard?',
     reportMessage:
       'Reporting this person will be permanent and cannot be undone. All message history will be deleted.',
     reportTitle: 'Are you sure you want to report',

@@ -23,13 +23,11 @@ import { OtherAnswers } from './OtherAnswers';
 import { saveProfile } from './saveProfile';
 import { SectionHeading } from './SectionHeading';
 import { useSection } from './useSection';
+import { useUnsavedEdits } from './useUnsavedEdits';
 
 const { notEmpty } = strings.errors;
 
-/**
- * The member's profile, to be changed. Whoever leaves without saving finds the changes again, and nobody else sees them
- * before.
- */
+/** The member's profile, to be changed. Nobody else sees the changes before they are saved. */
 export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
   const { navigation, route } = props;
   const styles = useStyles();
@@ -44,6 +42,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
   const isBusy = useRef(false);
   const [isSaving, setIsSaving] = useState(false);
   const { page, top, ...rows } = useSection(props);
+  useUnsavedEdits(isSaving);
 
   useEffect(() => trackScreen(analyticsEvents.EDIT_PROFILE_SCREEN), []);
   useEffect(() => navigation.addListener('blur', () => datePicker.current?.hide()), [navigation]);

@@ -3,22 +3,24 @@ import { ProfileImageButton } from '@/components/forms/profile/ProfileImageButto
 import { showActionSheet } from '@/components/menus/bottomSheet';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import type { PickedImage } from '@/platform/photos/imagePicker';
+import { useIsHere } from '@/platform/useIsHere';
 import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { pickPhotoHere, useReturnedPhoto } from '@/services/drafts/photoPlace';
 import { editedProfile, editProfile, useEditedProfile } from '@/services/questions/profileEdits';
-import { currentSession } from '@/store/session';
+import { useAppSelector } from '@/store';
 import { isPhoto, withPhoto } from './photos';
 
 const putInto = (slot: number, { path }: PickedImage) =>
   editProfile({ photos: withPhoto(editedProfile().photos, slot, path) });
 
-async function pickFor(slot: number): Promise<void> {
-  const session = currentSession();
+type IsHere = ReturnType<typeof useIsHere>;
+
+async function pickFor(slot: number, isHere: IsHere): Promise<void> {
   const picked = await pickPhotoHere({ source: 'library', cropping: true }, { photoSlot: slot });
-  if (picked && session === currentSession()) await putInto(slot, picked);
+  if (picked && isHere()) await putInto(slot, picked);
 }
 
 const removeFrom = (slot: number) =>
@@ -32,13 +34,13 @@ const askToRemove = (slot: number) =>
     strings.labels.delete,
   );
 
-function press(slot: number, photo: string | undefined): void {
+function press(slot: number, photo: string | undefined, isHere: IsHere): void {
   if (!isPhoto(photo)) {
-    void pickFor(slot);
+    void pickFor(slot, isHere);
     return;
   }
   showActionSheet([
-    { label: 'Edit Photo', action: () => void pickFor(slot) },
+    { label: 'Edit Photo', action: () => void pickFor(slot, isHere) },
     { label: 'Delete Photo', action: () => askToRemove(slot) },
   ]);
 }
@@ -46,13 +48,17 @@ function press(slot: number, photo: string | undefined): void {
 /** The member's photos: the profile picture at the left, the others beside it. */
 export function PhotoSlots({ returnsTo }: { returnsTo?: number }) {
   const styles = useStyles();
+  const isHere = useIsHere();
   const photos = useEditedProfile((profile) => profile.photos);
+  // Photos are changed all together: without those of the record, one would take the place of all.
+  const areKnown = useAppSelector(({ user }) => Boolean(user.id));
   useReturnedPhoto((photo) => void putInto(returnsTo ?? photos.length, photo));
   const slot = (index: number, testId?: string) => (
     <ProfileImageButton
       source={photos[index]}
       imageSize={index === 0 ? undefined : 'small'}
-      onPress={() => press(index, photos[index])}
+      onPress={() => press(index, photos[index], isHere)}
+      disabled={!areKnown}
       {...qvTestID(testId)}
     />
   );

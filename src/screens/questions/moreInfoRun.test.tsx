@@ -49,6 +49,7 @@ test('all answers of a run go out together', async () => {
   choose('No');
   await goOn('AltTherapy');
   choose('Yes');
+  expect(screen.queryByRole('radio', { name: 'None of these' })).toBeNull(); // that is a "No"
   choose('Yoga');
   expect(await app.sentTo(update)).toEqual([]);
   press('Finish');

@@ -1,3 +1,5 @@
+import { difference } from '@/lib/profileDiff';
+import { toUserRequest } from '@/lib/userRequest';
 import { actions, appStore } from '@/services/session/appStore';
 import { useAppSelector, type ProfileEdits, type StoreState, type UserState } from '@/store';
 import type { QuestionMode } from './questionStep';
@@ -5,7 +7,7 @@ import type { QuestionMode } from './questionStep';
 /*
  * What members change in their profile stands beside their record until the back end has accepted it: a reading that
  * comes in meanwhile undoes nothing that was typed, and saving undoes nothing that was read. It outlasts a restart of the
- * app, and ends with the session.
+ * app, and ends with the session, or when they leave the editor without it.
  */
 
 let last: { user: UserState; edits?: ProfileEdits; profile: UserState } | undefined;
@@ -27,6 +29,16 @@ export const useEditedProfile = <Part>(select: (profile: UserState) => Part): Pa
 
 /** Changes the profile in the editor. A change of the same answer in an abandoned run of questions is forgotten. */
 export const editProfile = (edits: ProfileEdits): Promise<void> => actions().setProfileEdits(edits);
+
+const sent = (user: UserState) => toUserRequest(user, { photos: user.photos, deviceToken: null });
+
+/** Whether a save would change anything. Who only looks at a question changes nothing. */
+export const hasUnsavedEdits = (state: StoreState): boolean =>
+  Object.keys(difference(sent(withEdits(state)), sent(state.user))).length > 0;
+
+/** Forgets all that was changed in the editor. */
+export const discardEdits = (): Promise<void> =>
+  actions().forgetEdits(appStore().getState().util.profileEdits ?? {});
 
 /** The member's answers as a question finds them: the newest, whether it is saved or not. */
 export function answersSoFar(mode: QuestionMode): UserState {

@@ -26,7 +26,8 @@ export async function saveAnswers(answers: ProfileEdits): Promise<boolean> {
   }
   if (isOver()) return false;
   await actions().setUserProfile(answers);
-  await actions().forgetSavedEdits(answers);
+  await actions().forgetEdits(answers);
+  actions().setShowMoreInfoButton(!isMoreInfoComplete(member()));
   return true;
 }
 
@@ -41,7 +42,6 @@ export async function saveEditedProfile(): Promise<boolean> {
 /** Saves the answers of a run of questions. */
 export async function saveProgress(): Promise<boolean> {
   if (!(await saveAnswers(appStore().getState().util.moreInfo ?? {}))) return false;
-  if (isMoreInfoComplete(member())) actions().setShowMoreInfoButton(false);
   notificationEventBus.trigger('EVENT_PROFILE_SCREEN_SCROLL_TO_TOP');
   return true;
 }

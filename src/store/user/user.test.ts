@@ -77,6 +77,21 @@ test.each<[string, Partial<UserState>, Partial<UserResponseObject>, Partial<User
   expect(after(action, before)).toMatchObject(expected);
 });
 
+test.each([
+  [{ hasChildren: false }, false],
+  [{ hasChildren: null }, true],
+])('with %j known on the phone, there is more to tell: %s', (known, showMoreInfoButton) => {
+  const data = member('ann', {
+    relationshipStatusCode: 'vdr-married',
+    yearDiagnosed: null,
+    pregnancy: false,
+    additionalTherapyCode: 'vdr-none',
+  });
+  const action = { type: 'SET_USER_QV_PROFILE', data, matchStatus: null, hasPushPermission: true };
+  const before = { ...known, showMoreInfoButton: !showMoreInfoButton };
+  expect(after(action as Action, before)).toMatchObject({ showMoreInfoButton });
+});
+
 test('answers are ordered by their codes, whatever their case', () => {
   const selectedMedications = { b: 'Beta', A: 'Alpha' };
   const state = after({ type: 'SET_USER_MEDICATIONS', data: { selectedMedications } });

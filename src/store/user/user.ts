@@ -1,4 +1,5 @@
 import { convertQuorvaneUserData } from '@/lib/memberRecords';
+import { isMoreInfoComplete } from '@/lib/moreInfoProgress';
 import { withUntold } from './withUntold';
 import { createReducer } from '../createReducer';
 import { initialState } from './initialState';
@@ -100,8 +101,10 @@ export const user = createReducer(initialState, {
   SET_USER_PROFILE: (state, { data }) => ({ ...state, ...data }),
   SET_USER_QV_PROFILE: (state, { data }) => {
     const profile = convertQuorvaneUserData(data, state.auth);
+    const merged = withUntold(profile, state);
     return {
-      ...withUntold(profile, state),
+      ...merged,
+      showMoreInfoButton: !isMoreInfoComplete(merged),
       // The back end sends these after a sign-in only.
       sendBirdAccessToken: profile.sendBirdAccessToken || state.sendBirdAccessToken,
       streamToken: profile.streamToken || state.streamToken,

@@ -17,7 +17,7 @@ export const utilActionCreators = {
   setTemporarySymptoms: (data: Pick<UserState, 'selectedSymptoms'>) =>
     setter({ type: 'SET_TMP_SYMPTOMS', data }),
   setProfileEdits: (data: ProfileEdits) => setter({ type: 'SET_PROFILE_EDITS', data }),
-  forgetSavedEdits: (data: ProfileEdits) => setter({ type: 'FORGET_SAVED_EDITS', data }),
+  forgetEdits: (data: ProfileEdits) => setter({ type: 'FORGET_EDITS', data }),
   incrementAdTrackingModalCounter: () => setter({ type: 'INCREMENT_AD_TRACKING_MODAL_COUNTER' }),
   setAdTrackingModalSeen: () => setter({ type: 'SET_AD_TRACKING_SEEN' }),
   addAdExclusionValue: (data: string) => setter({ type: 'ADD_AD_EXCLUSION_VALUE', data }),

@@ -62,7 +62,7 @@ export const utilReducer = createReducer(initialState, {
     profileEdits: { ...state.profileEdits, ...data },
     moreInfo: only(state.moreInfo, notIn(data)),
   }),
-  FORGET_SAVED_EDITS: (state, { data }) => ({
+  FORGET_EDITS: (state, { data }) => ({
     ...state,
     profileEdits: only(state.profileEdits, changedSince(data)),
     moreInfo: only(state.moreInfo, changedSince(data)),

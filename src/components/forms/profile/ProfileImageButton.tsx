@@ -10,13 +10,14 @@ type Props = {
   source?: ImageProps['source'];
   imageSize?: 'small';
   onPress?: () => void;
+  disabled?: boolean;
   testID?: string;
   accessible?: boolean;
   accessibilityLabel?: string;
 };
 
 /** A place for one of the member's photos. It fills the box that it is put in. */
-export function ProfileImageButton({ source, imageSize, onPress, ...testProps }: Props) {
+export function ProfileImageButton({ source, imageSize, onPress, disabled, ...testProps }: Props) {
   const styles = useStyles();
   const { $grayIcon } = useStyleVariables();
   const isSmall = imageSize === 'small';
@@ -27,6 +28,7 @@ export function ProfileImageButton({ source, imageSize, onPress, ...testProps }:
       {...testProps}
       aria-label={source ? 'Photo' : strings.groups.addPhoto}
       onPress={onPress}
+      disabled={disabled}
       style={({ pressed }) => [styles.slot, !source && styles.empty, pressed && styles.pressed]}
     >
       {source ? (

@@ -97,6 +97,16 @@ test('the profile editor shows the answer, and the record holds it once that is 
   expect((await sentCodes()).slice(before)).toEqual(['vdr-single']);
 });
 
+test('an answer that couldn’t be saved at once doesn’t go out with another change', async () => {
+  const alert = jest.spyOn(Alert, 'alert').mockClear();
+  open({ MoreInfoRelationship }, { editProfile: true, saveOnClose: true });
+  await order({ path: update, status: 500, body: {} });
+  press('Done');
+  await waitFor(() => expect(alert).toHaveBeenCalledTimes(1));
+  alert.mock.calls[0]?.[2]?.[0]?.onPress?.();
+  expect(editedProfile().relationshipStatusCode).toBe('');
+});
+
 test('what is missing is said to whoever wants to go on', () => {
   const Asking = () => (
     <QuestionPage title="" heading="" answer={{}} missing="Please select an option">

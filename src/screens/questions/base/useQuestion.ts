@@ -17,7 +17,7 @@ import { nextQuestion } from '@/services/questions/nextQuestion';
 import { keepAnswer } from '@/services/questions/profileEdits';
 import { questionStep, type QuestionStep } from '@/services/questions/questionStep';
 import { saveAnswers, saveProgress } from '@/services/questions/saveAnswers';
-import { member } from '@/services/session/appStore';
+import { actions, member } from '@/services/session/appStore';
 import type { ProfileEdits } from '@/store';
 
 export type Question = {
@@ -106,7 +106,9 @@ export function useQuestion({
   };
   const close = async (given: ProfileEdits) => {
     if (params?.saveOnClose) {
-      if (!(await waitFor(() => saveAnswers(given)))) return;
+      // What fails stays on the page alone: kept beside the record, it would go out with another change.
+      const saved = saveAnswers(given).finally(() => actions().forgetEdits(given));
+      if (!(await waitFor(() => saved))) return;
       void QVAnalytics.trackUserProfileWithAnalytics(member());
       await QVDeepLinks.handleDeepLink(appEvents.REFRESH_YOUR_PROFILE);
     }

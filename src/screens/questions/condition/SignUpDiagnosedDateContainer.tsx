@@ -22,13 +22,13 @@ export function SignUpDiagnosedDateContainer() {
   const styles = useStyles();
   const { isRequired } = useQuestionStep();
   const [answer, setAnswer] = useAnswer('yearDiagnosed', 'monthDiagnosed');
+  const [found] = useState(answer);
   /** The fields that the member has finished with, and so may be told about. */
   const [finished, setFinished] = useState<readonly DateField[]>([]);
   const finish = (...more: DateField[]) => setFinished((before) => [...before, ...more]);
 
   const { yearDiagnosed: year, monthDiagnosed: month } = answer;
   const isNotYet = year === null;
-  const [wasNotYet] = useState(isNotYet);
   const errors = diagnosisErrors(answer, isRequired);
   const wrong = fields.filter((field) => errors[field]);
   const told = wrong.filter((field) => finished.includes(field));
@@ -58,7 +58,8 @@ export function SignUpDiagnosedDateContainer() {
         monthDiagnosed={screens.diagnosisMonth ? month : undefined}
         yearDiagnosed={year ?? ''}
         wrong={told}
-        takesFocus={!wasNotYet}
+        // Until the first answer: a late focus would take it back.
+        takesFocus={answer === found && !isNotYet}
         onChange={change}
         onFocus={() => isNotYet && setAnswer({ yearDiagnosed: '', monthDiagnosed: '' })}
         onLeave={(field) => finish(field)}

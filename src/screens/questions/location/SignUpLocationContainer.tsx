@@ -71,7 +71,7 @@ export function SignUpLocationContainer() {
 
   // Older records hold the code as the place.
   const takeStoredCode = useEffectEvent(() => {
-    if (isZipCode(stored.location)) changeZipCode(stored.location);
+    if (!isTouched && isZipCode(stored.location)) changeZipCode(stored.location);
   });
   useEffect(() => {
     const timer = setTimeout(() => takeStoredCode(), DELAY);
@@ -98,7 +98,7 @@ export function SignUpLocationContainer() {
   const answer = async (): Promise<ProfileEdits | undefined> => {
     if (isAmerican && !(await confirm())) return undefined;
     return {
-      zipCode: isAmerican ? zipCode : null,
+      zipCode: isAmerican ? zipCode : chosen ? null : stored.zipCode,
       location: (chosen ? chosen.name : stored.location) || zipCode || country.name,
       countryCode: country.code,
       countryName: country.name,

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { TrueFalseInput } from '@/components/forms/choices/TrueFalseInput';
 import type { KeyboardAwareScrollViewRef } from '@/components/forms/keyboardViews';
+import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { useAppSelector } from '@/store';
@@ -37,7 +38,8 @@ export function SignUpAltTherapyContainer() {
         <FollowUp heading={altTherapyOptionsHeaderTitle} page={page} isOld={isOld}>
           <SingleChoice
             label={altTherapyOptionsHeaderTitle}
-            options={options}
+            // "None of these" is how a "No" is kept.
+            options={options.filter(({ code }) => code !== constants.NONE_OPTION)}
             selectedCode={answer.altTherapyCode}
             onSelect={({ code, text }) =>
               setAnswer({ altTherapy: true, altTherapyCode: code, altTherapyText: text })
