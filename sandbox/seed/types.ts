@@ -1,31 +1,10 @@
+import type { OptionListName as ProfileListName } from 'quorvane-mendra-core';
+
 /** How long ago or how far ahead of the sandbox's first start, in minutes: see `days` and `hours` in spans.ts. */
 export type Minutes = number;
 
 /** The option lists of the base data, under the names the core service gives them. */
-export type OptionListName =
-  | 'avatars'
-  | 'comorbidities'
-  | 'conditionTests'
-  | 'countries'
-  | 'dependentOptions'
-  | 'diets'
-  | 'disclosureStatuses'
-  | 'diseaseTypes'
-  | 'diseaseTypeOptionsOne'
-  | 'diseaseTypeOptionsTwo'
-  | 'employmentStatuses'
-  | 'feedPostPrompts'
-  | 'genders'
-  | 'icebreakerQuestions'
-  | 'interests'
-  | 'medications'
-  | 'relationshipStatuses'
-  | 'reportUserReasons'
-  | 'symptoms'
-  | 'therapies'
-  | 'topics'
-  | 'treatments'
-  | 'triggers';
+export type OptionListName = ProfileListName | 'avatars';
 
 /** Options are offered in the order of their list. */
 export type SeedOption = {

@@ -1,4 +1,4 @@
-import type { CodeMap } from './memberRecords';
+import type { CodeMap } from './profileAnswers';
 
 /** The chosen answers that are still offered, with the texts they were chosen by. */
 export function getEnabledOptions(

@@ -2,7 +2,7 @@ import { QVConfig } from '@/config/QVConfig';
 import { calendarDate } from './dates';
 import { convertQuorvaneUserData, type MemberSource } from './memberRecords';
 import { isMoreInfoComplete } from './moreInfoProgress';
-import { toAccountRequest, toUserRequest, type RequestSource } from './userRequest';
+import { toAccountRequest, toUserRequest, type RequestSource } from './toUserRequest';
 
 const menopause = [{ code: 'pre', text: 'Pre-menopausal' }];
 const convert = (source: MemberSource) =>

@@ -23,7 +23,7 @@ import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { goTo } from '@/services/navigation/goTo';
 import { QVAppState } from '@/services/network/QVAppState';
 import { useRetries } from '@/services/network/useRetries';
-import { convertUserToQuorvaneData } from '@/services/questions/userRequest';
+import { convertUserToQuorvaneData } from '@/services/questions/convertUser';
 import { member } from '@/services/session/appStore';
 import { useActions, useMember } from '@/store';
 

@@ -1,4 +1,3 @@
-import type { UserRequest } from '@/lib/userRequest';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { AttemptOver, endAttempt } from './attempt';
 import { startTestApp, type TestApp } from './testApp';
@@ -74,7 +73,7 @@ test.each<[string, (app: TestApp) => Promise<unknown>, object]>([
   ],
   [
     '/core/native/createUserProfile',
-    ({ actions }) => actions.createUserProfile({} as UserRequest),
+    ({ actions }) => actions.createUserProfile({}),
     { data: { user: { ...tokens, oauthId: 'ann' } } },
   ],
 ])('an answer from %s that nobody waits for changes nothing', async (path, run, body) => {

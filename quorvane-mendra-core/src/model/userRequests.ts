@@ -66,6 +66,28 @@ export interface SaveUserRequest {
   pathology1Her2?: string | null;
 }
 
+/**
+ * A member's profile as `createUserProfile` and `updateUserProfile` take it. What a request leaves out stays as it is.
+ */
+export interface UserRequest extends Partial<
+  Omit<SaveUserRequest, 'enablePushNotification' | 'showLocation'>
+> {
+  appleToken?: string | null;
+  bonusMatch?: boolean;
+  childStatus?: boolean | null;
+  countryName?: string;
+  displayNameMigrated?: boolean;
+  /** The photos behind the first, each as its address or, when it is new, as base64. */
+  extraProfilePics?: string[];
+  gender?: string | null;
+  genderText?: string | null;
+  location?: string;
+  mixpanelDistinctId?: string;
+  msTypeCode?: string;
+  oauthId?: string;
+  profilePic?: string;
+}
+
 /** The answers as the back end takes them. A single choice is a list of one, or null. */
 export type OptionListInputs = Record<
   Exclude<keyof ProfileOptionLists, 'patientTypes'>,

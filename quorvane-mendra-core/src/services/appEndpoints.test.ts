@@ -54,10 +54,10 @@ const named: Row[] = [
   [() => services.validateToken('vdr'), 'POST /shared/validateToken'],
 
   [
-    () => services.createUserProfile({ username: 'n' }, appDetails, { oauthId: 'o' }),
+    () => services.createUserProfile({ displayName: 'n' }, appDetails, { oauthId: 'o' }),
     'POST /native/createUserProfile',
     {
-      userRequest: { username: 'n' },
+      userRequest: { displayName: 'n' },
       appDetails,
       authDetails: { oauthId: 'o' },
       useSqs: true,

@@ -32,6 +32,9 @@ const several: [field: string, list: OptionListName][] = [
   ['conditionTestCodeList', 'conditionTests'],
 ];
 
+/** The lists that members answer from. */
+export const answerLists = [...single, ...several].map(([, list]) => list);
+
 function sentAnswers(sent: Body): Answers {
   const answers: Answers = {};
   for (const [field, list] of single) if (sent.has(field)) answers[list] = [sent.text(field)];

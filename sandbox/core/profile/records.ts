@@ -1,8 +1,15 @@
-import type { CodeText, CoreUser, HydratedUserProfile, UserProfile } from 'quorvane-mendra-core';
+import type {
+  CodeText,
+  CoreUser,
+  HydratedUserProfile,
+  OptionListInputs,
+  UserProfile,
+} from 'quorvane-mendra-core';
 import type { OptionListName } from '../../seed/types';
 import { findOption } from '../../world/content';
 import type { Member, World } from '../../world/types';
 import { isBlocked, matchStatus } from '../community/relations';
+import { answerLists } from './answers';
 import { roleRecord } from './roles';
 
 const onlineFor = 5 * 60 * 1000;
@@ -21,12 +28,13 @@ function chosen({ profile }: Member, list: OptionListName): CodeText[] {
 function profileRecord(world: World, reader: Member, member: Member) {
   const { profile } = member;
   const { town, state, countryCode } = profile.place;
-  const lists = (...names: OptionListName[]) =>
-    Object.fromEntries(names.map((name) => [name, chosen(member, name)]));
+  const { genders, ...answers } = Object.fromEntries(
+    answerLists.map((list) => [list, chosen(member, list)]),
+  ) as Record<'genders' | keyof OptionListInputs, CodeText[]>;
   return {
     username: profile.username,
     profilePhotos: profile.photos.map((url) => ({ url })),
-    gender: chosen(member, 'genders')[0] ?? null,
+    gender: genders[0] ?? null,
     locationInfo: {
       location: town,
       state,
@@ -38,27 +46,9 @@ function profileRecord(world: World, reader: Member, member: Member) {
     birthDate: profile.birthDate && `${profile.birthDate}T00:00:00.000Z`,
     aboutMe: profile.aboutMe,
     severity: profile.severity,
+    ...answers,
     // The question promises that nobody else learns it.
-    dependentOptions: reader === member ? chosen(member, 'dependentOptions') : [],
-    diseaseTypes: chosen(member, 'diseaseTypes'),
-    icebreakerQuestions: chosen(member, 'icebreakerQuestions'),
-    relationshipStatuses: chosen(member, 'relationshipStatuses'),
-    disclosureStatuses: chosen(member, 'disclosureStatuses'),
-    employmentStatuses: chosen(member, 'employmentStatuses'),
-    ...lists(
-      'comorbidities',
-      'conditionTests',
-      'diets',
-      'diseaseTypeOptionsOne',
-      'diseaseTypeOptionsTwo',
-      'interests',
-      'medications',
-      'symptoms',
-      'therapies',
-      'topics',
-      'treatments',
-      'triggers',
-    ),
+    dependentOptions: reader === member ? answers.dependentOptions : [],
     customIcebreakerQuestionText: profile.customIcebreaker,
     customTriggerText: new URLSearchParams({ '': profile.customTrigger ?? '' }).toString().slice(1),
     womensHealth: profile.womensHealth,

@@ -1,5 +1,6 @@
 import { profileConfig } from '@/config/profileConfig';
-import type { CodeMap, MemberProfile, MemberSettings } from '@/lib/memberRecords';
+import type { MemberProfile, MemberSettings } from '@/lib/memberRecords';
+import type { AnswerName, CodeMap } from '@/lib/profileAnswers';
 import { ucfirst } from '@/lib/texts';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
@@ -10,26 +11,20 @@ export type ShownMember = Partial<Omit<MemberProfile, 'settings'>> & {
 };
 
 /** The answers that have a line of their own. */
-export type AnswerName =
-  | 'diseaseType'
-  | 'pathology'
-  | 'treatment'
-  | 'subDiseaseType'
-  | 'severity'
-  | 'diagnosedDate'
-  | 'comorbidities'
-  | 'diets'
-  | 'medications'
-  | 'symptoms'
-  | 'triggers'
-  | 'altTherapy'
-  | 'conditionTesting'
-  | 'whoKnows'
-  | 'relationshipStatus'
-  | 'childStatus'
-  | 'workStatus';
+export type ShownAnswer = Exclude<
+  AnswerName,
+  | 'aboutMe'
+  | 'birthDate'
+  | 'gender'
+  | 'icebreaker'
+  | 'location'
+  | 'pathology2'
+  | 'personalityType'
+  | 'pregnantNow'
+  | 'topics'
+>;
 
-export type Answer = { name: AnswerName; text: string };
+export type Answer = { name: ShownAnswer; text: string };
 
 const { PATHOLOGY_POSITIVE, PATHOLOGY_NEGATIVE, PROFILE_OTHER_CODE } = constants;
 const { NO_SHARE_OPTION, RATHER_NOT_SAY_OPTION } = constants;
@@ -70,16 +65,6 @@ export function triggerList({ triggers: chosen = {}, customTrigger }: ShownMembe
   return list([...named.map(([, text]) => text), customTrigger]);
 }
 
-function treatment(member: ShownMember, isMyProfile: boolean): string {
-  const isStageIV = member.diseaseTypeCode === constants.DISEASE_TYPE_STAGE_IV_CODE;
-  return member.treatmentCode && !(isMyProfile && isStageIV)
-    ? told(member.treatment, member.treatmentCode)
-    : '';
-}
-
-const given = (answers: [name: AnswerName, isOn: boolean, text: string][]): Answer[] =>
-  answers.flatMap(([name, isOn, text]) => (isOn && text ? [{ name, text }] : []));
-
 export const hasConditionSection =
   fields.diseaseType ||
   fields.diagnosedDate ||
@@ -88,59 +73,50 @@ export const hasConditionSection =
   fields.treatment ||
   fields.altTherapy;
 
-/** What the member tells of the illness. */
-export const conditionAnswers = (member: ShownMember, isMyProfile: boolean): Answer[] =>
-  given([
-    ['diseaseType', fields.diseaseType, after(texts.diseaseTypePrefix, member.diseaseType)],
-    ['pathology', fields.pathology, after(texts.pathology, pathologyResults(member))],
-    ['treatment', true, treatment(member, isMyProfile)],
-    [
-      'subDiseaseType',
-      fields.subDiseaseType,
-      after(
-        `${texts.subDiseaseTypeProfilePrefix} `,
-        list([
-          ...Object.values(member.subDiseaseType1 ?? {}),
-          ...Object.values(member.subDiseaseType2 ?? {}),
-        ]),
-      ),
-    ],
-    ['severity', fields.severity, after(`${texts.severityPrefix} `, member.severity)],
-    ['diagnosedDate', fields.diagnosedDate, after(`${texts.diagnosedIn} `, member.yearDiagnosed)],
-    [
-      'comorbidities',
-      fields.comorbidities,
-      after(`${texts.comorbidityProfilePrefix} `, list(member.comorbidities)),
-    ],
-    ['diets', fields.diets, after(`${texts.dietProfilePrefix} `, list(member.diets))],
-    ['medications', fields.medications, after(`${texts.medications}: `, list(member.medications))],
-    [
-      'symptoms',
-      fields.symptoms,
-      after(`${texts.symptoms}: `, list((member.symptoms ?? []).map(ucfirst))),
-    ],
-    ['triggers', fields.triggers, after(`${texts.triggersProfilePrefix} `, triggerList(member))],
-    ['altTherapy', fields.altTherapy, member.altTherapy ? texts.interestedInAltTherapy : ''],
-    [
-      'conditionTesting',
-      fields.conditionTesting,
-      after(`${texts.conditionTestingProfilePrefix} `, list(member.conditionTestings)),
-    ],
-    ['whoKnows', fields.whoKnows, told(member.whoKnows, member.whoKnowsCode)],
-  ]);
+/** What each line says. Without a text there is none. */
+const lines: Record<ShownAnswer, (member: ShownMember, isMyProfile: boolean) => string> = {
+  diseaseType: ({ diseaseType }) => after(texts.diseaseTypePrefix, diseaseType),
+  pathology: (member) => after(texts.pathology, pathologyResults(member)),
+  treatment: ({ treatment, treatmentCode, diseaseTypeCode }, isMyProfile) => {
+    const isStageIV = diseaseTypeCode === constants.DISEASE_TYPE_STAGE_IV_CODE;
+    return treatmentCode && !(isMyProfile && isStageIV) ? told(treatment, treatmentCode) : '';
+  },
+  subDiseaseType: ({ subDiseaseType1 = {}, subDiseaseType2 = {} }) => {
+    const kinds = [...Object.values(subDiseaseType1), ...Object.values(subDiseaseType2)];
+    return after(`${texts.subDiseaseTypeProfilePrefix} `, list(kinds));
+  },
+  severity: ({ severity }) => after(`${texts.severityPrefix} `, severity),
+  diagnosedDate: ({ yearDiagnosed }) => after(`${texts.diagnosedIn} `, yearDiagnosed),
+  comorbidities: (member) =>
+    after(`${texts.comorbidityProfilePrefix} `, list(member.comorbidities)),
+  diets: ({ diets }) => after(`${texts.dietProfilePrefix} `, list(diets)),
+  medications: ({ medications }) => after(`${texts.medications}: `, list(medications)),
+  symptoms: ({ symptoms = [] }) => after(`${texts.symptoms}: `, list(symptoms.map(ucfirst))),
+  triggers: (member) => after(`${texts.triggersProfilePrefix} `, triggerList(member)),
+  altTherapy: ({ altTherapy }) => (altTherapy ? texts.interestedInAltTherapy : ''),
+  conditionTesting: (member) =>
+    after(`${texts.conditionTestingProfilePrefix} `, list(member.conditionTestings)),
+  whoKnows: ({ whoKnows, whoKnowsCode }) => told(whoKnows, whoKnowsCode),
+  relationshipStatus: (member) => told(member.relationshipStatus, member.relationshipStatusCode),
+  // The question promises that only the member sees its answer.
+  childStatus: ({ childrenAge, childrenAgeCode }, isMyProfile) =>
+    isMyProfile ? told(childrenAge, childrenAgeCode) : '',
+  workStatus: ({ workStatus, workStatusCode }) => told(workStatus, workStatusCode),
+};
 
-/** The question about the children promises that only the member sees its answer. */
-export const personalAnswers = (member: ShownMember, isMyProfile: boolean): Answer[] =>
-  given([
-    [
-      'relationshipStatus',
-      fields.relationshipStatus,
-      told(member.relationshipStatus, member.relationshipStatusCode),
-    ],
-    [
-      'childStatus',
-      fields.childStatus && isMyProfile,
-      told(member.childrenAge, member.childrenAgeCode),
-    ],
-    ['workStatus', fields.workStatus, told(member.workStatus, member.workStatusCode)],
-  ]);
+const names = Object.keys(lines) as ShownAnswer[];
+const personal: ShownAnswer[] = ['relationshipStatus', 'childStatus', 'workStatus'];
+/** The treatment has no switch for its line. */
+const isOn = (name: ShownAnswer) => name === 'treatment' || fields[name];
+
+const answersOf =
+  (isAsked: (name: ShownAnswer) => boolean) =>
+  (member: ShownMember, isMyProfile: boolean): Answer[] =>
+    names
+      .filter((name) => isAsked(name) && isOn(name))
+      .map((name) => ({ name, text: lines[name](member, isMyProfile) }))
+      .filter(({ text }) => text);
+
+/** What the member tells of the illness. */
+export const conditionAnswers = answersOf((name) => !personal.includes(name));
+export const personalAnswers = answersOf((name) => personal.includes(name));

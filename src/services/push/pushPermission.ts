@@ -5,14 +5,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { actions, member } from '@/services/session/appStore';
 import { ports } from '@/store/ports';
-
-/** What a grant switches on, in this order. */
-const pushSettings = [
-  'dailyMatch',
-  'pushEnabledForNewsAndTips',
-  'pushEnabledForGroupsMarketing',
-  'pushEnabledForUserInitiatedActions',
-] as const;
+import { grantedSettings } from '@/store/user/settings';
 
 function setProperties(properties: Record<string, unknown>): void {
   QVAnalytics.setUserProperties(properties);
@@ -31,7 +24,7 @@ export async function checkPushPermissionStatus(): Promise<boolean> {
 
 async function switchAllOn(): Promise<void> {
   const user = member();
-  for (const setting of pushSettings) {
+  for (const setting of grantedSettings) {
     try {
       // One after the other: each answer brings the member's record up to date.
       // oxlint-disable-next-line no-await-in-loop

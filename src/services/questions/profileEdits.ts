@@ -1,5 +1,5 @@
 import { difference } from '@/lib/profileDiff';
-import { toUserRequest } from '@/lib/userRequest';
+import { toUserRequest } from '@/lib/toUserRequest';
 import { actions, appStore } from '@/services/session/appStore';
 import { useAppSelector, type ProfileEdits, type StoreState, type UserState } from '@/store';
 import type { QuestionMode } from './questionStep';

@@ -3,7 +3,7 @@ import { notificationEventBus } from '@/platform/eventBus';
 import { actions, appStore, member } from '@/services/session/appStore';
 import type { ProfileEdits } from '@/store';
 import { currentSession } from '@/store/session';
-import { convertUserToQuorvaneData } from './userRequest';
+import { convertUserToQuorvaneData } from './convertUser';
 
 /**
  * Sends the member's record with these answers over it. Once the back end has accepted, the record holds them; what was

@@ -2,7 +2,7 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { convertNewMember } from '@/services/questions/userRequest';
+import { convertNewMember } from '@/services/questions/convertUser';
 import { thisAttempt } from '@/store/attempt';
 import { actions, member } from './appStore';
 import { connectChat } from './connectChat';

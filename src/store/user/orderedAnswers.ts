@@ -1,4 +1,4 @@
-import type { CodeMap } from '@/lib/memberRecords';
+import type { CodeMap } from '@/lib/profileAnswers';
 
 /** The answers in the order of their codes, letter case aside, and their texts in that order. */
 export function orderedAnswers(answers: CodeMap): [answers: CodeMap, texts: string[]] {

@@ -9,6 +9,8 @@ type Setting = {
   initial: boolean;
   /** Finds it in what the back end says of the member's switches. Null: it isn't told there. */
   read: ((reply: UserDeviceSettings) => boolean | undefined) | null;
+  /** Goes on when the member lets the app notify. */
+  isGranted: boolean;
   /** The member's profile tells it as well. For all others the phone knows better than the profile. */
   isInProfile?: true;
 };
@@ -17,39 +19,50 @@ type Setting = {
 const table = {
   dailyMatch: {
     initial: false,
+    isGranted: true,
     read: ({ userAccount }) => userAccount?.settings?.enableDailyMatch,
     isInProfile: true,
   },
-  bonusMatch: { initial: false, read: null, isInProfile: true },
+  bonusMatch: { initial: false, isGranted: false, read: null, isInProfile: true },
   openToCommunity: {
     initial: true,
+    isGranted: false,
     read: ({ userAccount }) => userAccount?.settings?.openToCommunity,
     isInProfile: true,
   },
   showLocation: {
     initial: false,
+    isGranted: false,
     read: ({ userAccount }) => userAccount?.settings?.showLocation,
     isInProfile: true,
   },
+  pushEnabledForNewsAndTips: {
+    initial: mayNotify,
+    isGranted: true,
+    read: ({ userAccount }) => userAccount?.settings?.pushEnabledForNewsAndTips,
+  },
   pushEnabledForGroupsMarketing: {
     initial: mayNotify,
+    isGranted: true,
     read: ({ userAccount }) => userAccount?.settings?.pushEnabledForGroupsMarketing,
   },
   emailEnabledForGroupsMarketing: {
     initial: true,
+    isGranted: false,
     read: ({ userAccount }) => userAccount?.settings?.emailEnabledForGroupsMarketing,
   },
-  pushEnabledForNewsAndTips: {
+  pushEnabledForSocial: {
     initial: mayNotify,
-    read: ({ userAccount }) => userAccount?.settings?.pushEnabledForNewsAndTips,
+    isGranted: false,
+    read: (reply) => reply.pushEnabledForSocial,
   },
-  pushEnabledForSocial: { initial: mayNotify, read: (reply) => reply.pushEnabledForSocial },
   pushEnabledForUserInitiatedActions: {
     initial: mayNotify,
+    isGranted: true,
     read: (reply) => reply.pushEnabledForUserInitiatedActions,
   },
   /** What the phone itself allows. */
-  osPushPermissions: { initial: mayNotify, read: null },
+  osPushPermissions: { initial: mayNotify, isGranted: false, read: null },
 } satisfies Record<string, Setting>;
 
 export type SettingName = keyof typeof table;
@@ -60,6 +73,9 @@ const settings = Object.entries<Setting>(table) as [SettingName, Setting][];
 export const initialSettings = Object.fromEntries(
   settings.map(([name, { initial }]) => [name, initial]),
 ) as UserSettings;
+
+/** What goes on when the member lets the app notify, in this order. */
+export const grantedSettings = settings.flatMap(([name, { isGranted }]) => (isGranted ? name : []));
 
 /** What the back end says of the member's switches. One that it leaves out is off. */
 export const readSettings = (reply: UserDeviceSettings): Partial<UserSettings> =>

@@ -5,7 +5,8 @@ import type {
   TokenData,
   UserResponseObject,
 } from 'quorvane-mendra-core';
-import type { MemberProfile, ProfileAnswers } from '@/lib/memberRecords';
+import type { MemberProfile } from '@/lib/memberRecords';
+import type { ProfileAnswers } from '@/lib/profileAnswers';
 import type { GroupChannel } from '../chat/types';
 import type { UserSettings } from './settings';
 

@@ -1,4 +1,4 @@
-import type { CoreUser, Image, UserResponseObject } from '../../model';
+import type { CoreUser, Image, UserRequest, UserResponseObject } from '../../model';
 import { corePost } from '../../request';
 import { reported } from '../../request/reportFailure';
 
@@ -31,9 +31,8 @@ export interface CreatedProfile {
   data: { user: UserResponseObject & { accessToken: string; accessTokenExpirationTime: number } };
 }
 
-/** The host builds `userRequest` from its own form of a profile, like that of `updateUserProfile`. */
 export async function createUserProfile(
-  userRequest: object,
+  userRequest: UserRequest,
   appDetails: AppDetails,
   authDetails: AuthDetails,
   useSqs = true,
@@ -47,7 +46,7 @@ export async function createUserProfile(
 }
 
 export async function updateUserProfile(
-  clientUserRequest: object,
+  clientUserRequest: UserRequest,
   appName: string,
 ): Promise<unknown> {
   return corePost('/shared/updateUserProfile', { clientUserRequest }, appName);

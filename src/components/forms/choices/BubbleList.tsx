@@ -1,5 +1,5 @@
 import { Pressable, View } from 'react-native';
-import type { CodeMap } from '@/lib/memberRecords';
+import type { CodeMap } from '@/lib/profileAnswers';
 import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import type { ProfileOption } from '@/store';

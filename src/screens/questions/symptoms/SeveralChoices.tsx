@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { BubbleList } from '@/components/forms/choices/BubbleList';
 import { getEnabledOptions } from '@/lib/enabledOptions';
-import type { CodeMap } from '@/lib/memberRecords';
+import type { CodeMap } from '@/lib/profileAnswers';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import type { ProfileEdits, ProfileOption } from '@/store';

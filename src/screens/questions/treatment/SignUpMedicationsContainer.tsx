@@ -4,7 +4,7 @@ import { QVTextField } from '@/components/forms/textField/QVTextField';
 import { QVText } from '@/components/QVText';
 import { getEnabledOptions } from '@/lib/enabledOptions';
 import { createFuzzySearch } from '@/lib/fuzzySearch';
-import type { CodeMap } from '@/lib/memberRecords';
+import type { CodeMap } from '@/lib/profileAnswers';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { qvTestID } from '@/resources/qvTestID';

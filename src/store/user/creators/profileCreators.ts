@@ -8,11 +8,11 @@ import {
   PlatformOrigin,
   updateUserProfile,
   type AuthDetails,
+  type UserRequest,
   type UserResponseObject,
 } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
 import { convertQuorvaneUserData, type MemberProfile } from '@/lib/memberRecords';
-import type { UserRequest } from '@/lib/userRequest';
 import { constants } from '@/resources/constants';
 import { communityListCreators } from '../../community/creators/communityListCreators';
 import { thisAttempt } from '../../attempt';

@@ -1,8 +1,8 @@
 import { QVConfig } from '@/config/QVConfig';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { notificationEventBus } from '@/platform/eventBus';
-import type { UserRequest } from '@/lib/userRequest';
 import { startTestApp, type TestApp } from '../../testApp';
+import { initialSettings, type SettingName } from '../settings';
 import type { MentionRecord } from '../types';
 
 let app: TestApp;
@@ -36,7 +36,7 @@ test('a reading that began before a save doesn’t bring back what was there bef
   const old = { _id: 'demo', userAccount: {}, userProfile: { username: 'Old' } };
   await app.answerOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
   const reading = app.actions.fetchMyProfile();
-  await app.actions.updateUserProfile({ displayName: 'New' } as UserRequest);
+  await app.actions.updateUserProfile({ displayName: 'New' });
   await reading;
   expect(myUser().displayName).toBe('New');
 });
@@ -82,6 +82,12 @@ test('a member whom the back end does not know is an empty record', async () => 
   await expect(app.actions.fetchUserProfile('nobody')).resolves.toEqual({});
 });
 
+/** Of these the back end says nothing. */
+const untold: SettingName[] = ['bonusMatch', 'osPushPermissions'];
+const toldSettings = (Object.keys(initialSettings) as SettingName[]).filter(
+  (name) => !untold.includes(name),
+);
+
 describe('a switch', () => {
   const set = (value: boolean) => app.actions.updateUserSetting('showLocation', value);
 
@@ -91,6 +97,15 @@ describe('a switch', () => {
     await app.actions.setUserSettings({ showLocation: false, osPushPermissions: true });
     await app.actions.fetchUserSettings('', 'phone');
     expect(myUser().settings).toMatchObject({ showLocation: true, osPushPermissions: true });
+  });
+
+  test.each(toldSettings)('%s has a place of its own at the back end', async (name) => {
+    const only = Object.fromEntries(toldSettings.map((other) => [other, other === name]));
+    for (const [setting, on] of Object.entries(only))
+      await app.actions.updateUserSetting(setting as SettingName, on);
+    await app.actions.setUserSettings(initialSettings);
+    await app.actions.fetchUserSettings('', 'phone');
+    expect(myUser().settings).toMatchObject(only);
   });
 
   test('goes back when the back end refuses it', async () => {

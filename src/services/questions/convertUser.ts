@@ -1,9 +1,5 @@
-import {
-  toAccountRequest,
-  toUserRequest,
-  type RequestSource,
-  type UserRequest,
-} from '@/lib/userRequest';
+import type { UserRequest } from 'quorvane-mendra-core';
+import { toAccountRequest, toUserRequest, type RequestSource } from '@/lib/toUserRequest';
 import { getBase64Data } from '@/platform/photos/photoData';
 import { getDeviceToken } from '@/services/push/deviceToken';
 
