@@ -1,11 +1,15 @@
+import { placeOf } from '../../src/services/questions/placeOf';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, callsTo, field, follow, hold, home, order } from '../steps';
 
+/** The address of a question that completes a profile. */
+const question = (screen: Parameters<typeof placeOf<'moreInfo'>>[1]) =>
+  `/Tabs/YourProfileModal/${screen}?moreInfoIndex=${placeOf('moreInfo', screen)}`;
 const update = '/core/shared/updateUserProfile';
 
 test('the questions about oneself, in one go', async ({ signedIn: page, services }) => {
-  await page.goto('/Tabs/YourProfileModal/MoreInfoRelationship?moreInfoIndex=1');
+  await page.goto(question('MoreInfoRelationship'));
   const choose = (name: string) =>
     page.getByRole('radio', { name, exact: true }).filter({ visible: true }).click();
   const next = () => button(page, 'Next').last().click();
@@ -45,7 +49,7 @@ test('the questions about oneself, in one go', async ({ signedIn: page, services
 test('whoever goes back while the answers are sent stays with the questions', async ({
   signedIn: page,
 }) => {
-  await page.goto('/Tabs/YourProfileModal/MoreInfoRelationship?moreInfoIndex=1');
+  await page.goto(question('MoreInfoRelationship'));
   await button(page, 'Next').last().click();
   const release = await hold(page, update);
   const answer = page.waitForResponse(new RegExp(update));
@@ -81,13 +85,13 @@ test('a question waits for the answer that is known, and for whoever presses at 
   const record = '/core/native/getMyUserInfo';
   await signIn(page);
   const release = await hold(page, record, { times: 10 });
-  await page.goto('/Tabs/YourProfileModal/MoreInfoRelationship?moreInfoIndex=1');
+  await page.goto(question('MoreInfoRelationship'));
   await expect.poll(() => callsTo(page, record, 'POST')).toBeGreaterThan(1);
   await expect(page.getByRole('radio')).toHaveCount(0);
   await release();
   await expect(page.getByRole('radio', { name: 'Married' })).toBeChecked();
 
-  await page.goto('/Tabs/YourProfileModal/DiagnosedDate?moreInfoIndex=3');
+  await page.goto(question('DiagnosedDate'));
   const notYet = page.getByRole('radio', { name: 'I’m not diagnosed yet' });
   await notYet.click();
   await page.waitForTimeout(600); // by now the field would have taken the focus

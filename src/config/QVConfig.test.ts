@@ -1,5 +1,7 @@
 import { missingSettings, sandboxEnvironment } from './deployment';
+import { profileConfig } from './profileConfig';
 import { initConfigurations, QVConfig } from './QVConfig';
+import { questionRoutes } from './questionRoutes';
 
 test('answers at any path, and nothing where there is none', () => {
   expect(QVConfig.get('stream')).toHaveProperty('homeFeed', 'quorvane_feed');
@@ -11,15 +13,50 @@ test('answers at any path, and nothing where there is none', () => {
 
 test('finds the next question that is asked', () => {
   const secondPathology = ['SignUpPathology2Container'];
-  expect(QVConfig.getOnboardingScreen(5)).toMatchObject({
-    screen: 'SignUpLocationContainer',
-    index: 8,
-  });
+  const place = profileConfig.onboarding.findIndex(({ screen }) => screen === secondPathology[0]);
+  const next = () => QVConfig.getOnboardingScreen(place).screen;
+  expect(next()).toBe('SignUpLocationContainer');
   QVConfig.updateProfileScreensStatus(secondPathology, true);
-  expect(QVConfig.getOnboardingScreen(5)).toMatchObject({ screen: secondPathology[0], index: 5 });
+  expect(next()).toBe(secondPathology[0]);
   QVConfig.updateProfileScreensStatus(secondPathology, false);
-  expect(QVConfig.getFinalOnboardingScreen()).toMatchObject({ index: 14 });
+  expect(QVConfig.getFinalOnboardingScreen().screen).toBe('PhoneVerificationCodeVerifyContainer');
   expect(QVConfig.profileConfig.completeProfile.filter((entry) => entry.enabled)).toHaveLength(6);
+});
+
+/** Pages that other editions use, or that are shown along with another step. */
+const unlisted = {
+  onboarding: [
+    'SignUpDiagnosedDateContainer',
+    'SignUpMedicationsContainer',
+    'SignUpNameContainer',
+    'SignUpProfilePictureCompleteContainer',
+    'SignUpSeverity',
+    'SignUpTreatmentContainer',
+  ],
+  moreInfo: [
+    'MoreInfoAboutMe',
+    'MoreInfoComorbidity',
+    'MoreInfoConditionTesting',
+    'MoreInfoDiets',
+    'MoreInfoIcebreaker',
+    'MoreInfoMedications',
+    'MoreInfoPersonalityType',
+    'MoreInfoSeverity',
+    'MoreInfoSubDiseaseType',
+    'MoreInfoSymptoms',
+    'MoreInfoTreatment',
+    'MoreInfoTriggers',
+    'WhoKnows',
+    'MoreInfoWork',
+  ],
+};
+
+test.each(['onboarding', 'moreInfo'] as const)('every question for %s is asked', (run) => {
+  const pages = Object.values<Partial<Record<typeof run, string>>>(questionRoutes).flatMap(
+    (routes) => routes[run] ?? [],
+  );
+  const listed = new Set<string>(profileConfig[run].map(({ screen }) => screen));
+  expect(pages.filter((page) => !listed.has(page))).toEqual(unlisted[run]);
 });
 
 test('an environment is chosen for the next start, unless it lacks a setting', () => {

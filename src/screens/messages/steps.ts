@@ -1,4 +1,3 @@
-import { QVConfig } from '@/config/QVConfig';
 import type { ProfileScreenEntry } from '@/config/profileConfig';
 import { explain, kindOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
@@ -11,6 +10,7 @@ import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import { deleteConversation } from '@/services/chat/deleteConversation';
 import { listStatus, refreshConversations } from '@/services/conversations/conversations';
 import { goTo, navigationRef } from '@/services/navigation/goTo';
+import { goToNext } from '@/services/questions/questionRun';
 import { actions, member } from '@/services/session/appStore';
 import type { GroupChannel, MatchedMember } from '@/store';
 import { currentSession } from '@/store/session';
@@ -82,6 +82,5 @@ export function completeProfile(screens: ProfileScreenEntry[]): void {
     System: NATIVE,
     Text: 'Complete Profile',
   });
-  const { screen, index } = QVConfig.getCompleteProfileScreen(0, screens);
-  goTo(screen, { completeProfileIndex: index + 1, screens });
+  goToNext({ completeProfileIndex: 0, screens });
 }

@@ -5,7 +5,16 @@ import { SignUpDiagnosedDateContainer } from './condition/SignUpDiagnosedDateCon
 import { SignUpPregnantNowContainer } from './condition/SignUpPregnantNowContainer';
 import { MoreInfoChildrenContainer } from './life/MoreInfoChildrenContainer';
 import { MoreInfoRelationshipContainer } from './life/MoreInfoRelationshipContainer';
-import { arriveAt, choose, member, open, press, startQuestions, title } from './testRun';
+import {
+  arriveAt,
+  choose,
+  inMoreInfo,
+  member,
+  open,
+  press,
+  startQuestions,
+  title,
+} from './testRun';
 import { SignUpAltTherapyContainer } from './treatment/SignUpAltTherapyContainer';
 
 const update = '/core/shared/updateUserProfile';
@@ -31,7 +40,7 @@ const lastSent = async () =>
   ((await app.sentTo(update)).at(-1) as { clientUserRequest: object }).clientUserRequest;
 
 test('all answers of a run go out together', async () => {
-  open(questions, { moreInfoIndex: 1 });
+  open(questions, inMoreInfo('MoreInfoRelationship'));
   const titles = [title()];
   const goOn = async (next: string) => {
     press('Next');
@@ -77,7 +86,7 @@ test('all answers of a run go out together', async () => {
 });
 
 test('a "No" takes back what the "Yes" had led to, also after the profile was read again', async () => {
-  open({ MoreInfoChildren: MoreInfoChildrenContainer }, { moreInfoIndex: 2 });
+  open({ MoreInfoChildren: MoreInfoChildrenContainer }, inMoreInfo('MoreInfoChildren'));
   choose('Yes');
   choose('Teenagers');
   choose('No');
@@ -94,7 +103,7 @@ test('a "No" takes back what the "Yes" had led to, also after the profile was re
 test('men aren’t asked whether they are pregnant', async () => {
   switchQuestionsByGender('vdr-male');
   const { DiagnosedDate, ...others } = questions;
-  open({ DiagnosedDate, ...others }, { moreInfoIndex: 3 });
+  open({ DiagnosedDate, ...others }, inMoreInfo('DiagnosedDate'));
   choose('I’m not diagnosed yet');
   press('Next', 'header');
   await arriveAt('AltTherapy');

@@ -9,7 +9,17 @@ import { SignUpDiagnosedDateContainer } from './condition/SignUpDiagnosedDateCon
 import { SignUpNameContainer } from './person/SignUpNameContainer';
 import { MoreInfoComorbidityContainer } from './symptoms/MoreInfoComorbidityContainer';
 import { MoreInfoTriggersContainer } from './symptoms/MoreInfoTriggersContainer';
-import { arriveAt, choose, member, open, press, route, startQuestions } from './testRun';
+import {
+  arriveAt,
+  choose,
+  inMoreInfo,
+  inSignUp,
+  member,
+  open,
+  press,
+  route,
+  startQuestions,
+} from './testRun';
 import { SignUpMedicationsContainer } from './treatment/SignUpMedicationsContainer';
 import { SignUpTreatmentContainer } from './treatment/SignUpTreatmentContainer';
 
@@ -41,7 +51,9 @@ describe('the date of the diagnosis', () => {
   };
   beforeEach(async () => {
     await app.actions.setUserProfile({ yearDiagnosed: '', monthDiagnosed: '' });
-    open({ DiagnosedDate: SignUpDiagnosedDateContainer }, { moreInfoIndex: 3 }, ['PregnantNow']);
+    open({ DiagnosedDate: SignUpDiagnosedDateContainer }, inMoreInfo('DiagnosedDate'), [
+      'PregnantNow',
+    ]);
   });
 
   test.each([
@@ -115,7 +127,7 @@ test('no medication stands beside others, and takes the place of the last one', 
 
 test('the treatment is asked for by the page, but not by the header', async () => {
   await app.actions.setUserProfile({ treatmentCode: '', treatment: '' });
-  open({ MoreInfoTreatment: SignUpTreatmentContainer }, { moreInfoIndex: 5 });
+  open({ MoreInfoTreatment: SignUpTreatmentContainer }, inMoreInfo('AltTherapy'));
   press('Finish');
   expect(screen.getByText('Please select your treatment status')).toBeOnTheScreen();
   expect(button('Save and exit')).toHaveLength(1);
@@ -160,7 +172,7 @@ test('a trigger in the member’s own words goes with "something else"', async (
 });
 
 test('the first "Next" leads to the second question of the page', async () => {
-  open({ MoreInfoSubDiseaseType: MoreInfoSubDiseaseTypeContainer }, { moreInfoIndex: 5 });
+  open({ MoreInfoSubDiseaseType: MoreInfoSubDiseaseTypeContainer }, inMoreInfo('AltTherapy'));
   tick('Ductal');
   expect(screen.queryByText('Left side')).toBeNull();
   press('Finish');
@@ -175,7 +187,7 @@ test('the first "Next" leads to the second question of the page', async () => {
 
 test('the middle of the scale is an answer, and switches what follows at a run’s end as well', async () => {
   const switched = jest.spyOn(QVConfig, 'updateProfileScreensStatus');
-  open({ MoreInfoSeverity: MoreInfoSeverityContainer }, { moreInfoIndex: 5 });
+  open({ MoreInfoSeverity: MoreInfoSeverityContainer }, inMoreInfo('AltTherapy'));
   press('Finish');
   await arriveAt('YourProfileModal');
   expect(member().severity).toBe(3);
@@ -184,7 +196,7 @@ test('the middle of the scale is an answer, and switches what follows at a run�
 
 test('a name has two parts', async () => {
   await app.actions.setUserProfile({ firstName: '', lastName: '' });
-  open({ SignUpNameContainer }, { onboardingIndex: 2 });
+  open({ SignUpNameContainer }, inSignUp('SignUpGenderContainer'));
   fireEvent.changeText(screen.getByLabelText('First name'), 'Ann');
   expect(button('Next')[0]).toBeDisabled();
   press('Next');

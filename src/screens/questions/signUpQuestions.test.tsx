@@ -7,7 +7,7 @@ import { SignUpLocationContainer } from './location/SignUpLocationContainer';
 import { SignUpBirthdateContainer } from './person/SignUpBirthdateContainer';
 import { SignUpGenderContainer } from './person/SignUpGenderContainer';
 import { SignUpProfilePictureContainer } from './picture/SignUpProfilePictureContainer';
-import { choose, member, open, press, route, startQuestions, title } from './testRun';
+import { choose, inSignUp, member, open, press, route, startQuestions, title } from './testRun';
 
 const questions = {
   SignUpDiseaseTypeContainer,
@@ -29,7 +29,7 @@ test.each([
   ['Woman', ['Pathology', 'Location', 'Say cheese']],
   ['Man', ['Location', 'Say cheese']],
 ])('the questions for a %s', async (gender, last) => {
-  open(questions, { onboardingIndex: 2 }, ['SignUpUsernameContainer']);
+  open(questions, inSignUp('SignUpDiseaseTypeContainer'), ['SignUpUsernameContainer']);
   const answers: Record<string, () => void> = {
     SignUpDiseaseTypeContainer: () => choose('Stage II'),
     SignUpPathologyContainer: () => choose('I’m not sure'),
@@ -56,7 +56,7 @@ test.each([
   expect(titles).toEqual(['Clinical stage', 'Pathology', 'Gender', 'Birthday', ...last]);
   expect(route()).toMatchObject({
     name: 'SignUpUsernameContainer',
-    params: { onboardingIndex: 12 },
+    params: inSignUp('SignUpUsernameContainer'),
   });
   expect(member()).toMatchObject({
     diseaseType: 'Stage II',

@@ -14,10 +14,12 @@ import type { ComponentType } from 'react';
 import { Provider } from 'react-redux';
 import { QVText } from '@/components/QVText';
 import { QVConfig } from '@/config/QVConfig';
+import type { QuestionRoute } from '@/config/questionRoutes';
 import { push } from '@/platform/push';
 import { goTo, navigationRef } from '@/services/navigation/goTo';
 import type { ProfileStepParams } from '@/services/navigation/routeParams';
 import type { RouteName } from '@/services/navigation/routes';
+import { placeOf } from '@/services/questions/placeOf';
 import { setAppStore } from '@/services/session/appStore';
 import { startTestApp, type TestApp } from '@/store/testApp';
 import { initialState } from '@/store/user/initialState';
@@ -71,6 +73,14 @@ function PlainStack(props: Props) {
 const Stack = createNavigatorFactory(PlainStack)();
 
 const Page = () => null;
+
+/** The parameters of a step, by the page that stands there in the list of its run. */
+export const inSignUp = (screen: QuestionRoute<'onboarding'>): ProfileStepParams => ({
+  onboardingIndex: placeOf('onboarding', screen),
+});
+export const inMoreInfo = (screen: QuestionRoute<'moreInfo'>): ProfileStepParams => ({
+  moreInfoIndex: placeOf('moreInfo', screen),
+});
 
 /** Opens the first of these questions as its run does, on top of the page that starts it. Others are only arrived at. */
 export function open(

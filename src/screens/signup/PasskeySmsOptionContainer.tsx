@@ -19,7 +19,7 @@ import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { finishSignIn } from '@/services/onboarding/finishSignIn';
 import { finishSignUp, mayHaveAccount } from '@/services/onboarding/finishSignUp';
-import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
+import { goToNext } from '@/services/questions/questionRun';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
@@ -75,9 +75,7 @@ export function PasskeySmsOptionContainer() {
       goTo('PhoneVerificationCodeInputContainer', { isSignInFlow, email: member().email });
       return;
     }
-    const next = nextOnboardingStep(Number(params?.onboardingIndex));
-    const from = analyticsEvents.MP_ACTIONS.SMS_OPTION;
-    if (next) goTo(next.screen, { onboardingIndex: next.onboardingIndex, from });
+    goToNext({ onboardingIndex: params?.onboardingIndex }, analyticsEvents.MP_ACTIONS.SMS_OPTION);
   };
 
   const { fingerprint, fingerprintDark, smsOption, smsOptionDark } = images.icons;

@@ -23,8 +23,7 @@ import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
-import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
-import { onboardingStep } from '@/services/questions/onboardingStep';
+import { goToNext, questionStep } from '@/services/questions/questionRun';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { useActions, useAppSelector } from '@/store';
 
@@ -47,7 +46,7 @@ export function SignUpContainer() {
   const { setOauthProvider, toggleNewsletterOptIn, validateEmailAndPassword } = useActions();
   const { params } = useRoute<ScreenProps<'SignUpContainer'>['route']>();
   const { onboardingIndex = 1, from } = params ?? {}; // an address may come without its place
-  const { isFinal, isBackHidden } = onboardingStep(onboardingIndex);
+  const { isFinal, isBackHidden } = questionStep({ onboardingIndex });
   const known = useAppSelector(({ user }) => user.email);
   const newsletterOptIn = useAppSelector(({ user }) => user.enableSubscriptionLetter);
 
@@ -91,8 +90,7 @@ export function SignUpContainer() {
     if (isFinal && (await finishSignUp())) return;
     setIsBusy(false);
     // Whoever has gone back meanwhile isn't led on.
-    const next = navigation.isFocused() && !isFinal && nextOnboardingStep(onboardingIndex);
-    if (next) goTo(next.screen, { onboardingIndex: next.onboardingIndex, from: NEXT_BUTTON });
+    if (navigation.isFocused()) goToNext({ onboardingIndex }, NEXT_BUTTON);
   };
 
   const onPressButton = () => {

@@ -17,11 +17,9 @@ import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { useUsernameCheck } from '@/services/members/useUsernameCheck';
-import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
-import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
-import { onboardingStep } from '@/services/questions/onboardingStep';
+import { goToNext, questionStep } from '@/services/questions/questionRun';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { useActions, useAppSelector } from '@/store';
 
@@ -35,7 +33,7 @@ export function SignUpUsernameContainer() {
   const user = useAppSelector((state) => state.user);
   const { params } = useRoute<ScreenProps<'SignUpUsernameContainer'>['route']>();
   const { onboardingIndex, from } = params ?? {};
-  const { isFinal, isBackHidden } = onboardingStep(onboardingIndex);
+  const { isFinal, isBackHidden } = questionStep({ onboardingIndex });
   const name = user.displayName ?? '';
   const { answer, isFree, check } = useUsernameCheck(name);
   const [areRulesShown, setAreRulesShown] = useState(false);
@@ -48,8 +46,7 @@ export function SignUpUsernameContainer() {
 
   const moveOn = (source: string) => {
     Keyboard.dismiss();
-    const next = nextOnboardingStep(onboardingIndex);
-    if (next) goTo(next.screen, { onboardingIndex: next.onboardingIndex, from: source });
+    goToNext({ onboardingIndex }, source);
   };
 
   /** Whoever is quicker than the check needn't press twice, and nobody is left wondering why nothing happens. */

@@ -18,7 +18,7 @@ import { goTo } from '@/services/navigation/goTo';
 import { QVNetwork } from '@/services/network/QVNetwork';
 import { hasAccount } from '@/services/onboarding/hasAccount';
 import { startAfresh } from '@/services/onboarding/startAfresh';
-import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
+import { goToNext } from '@/services/questions/questionRun';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 import { WelcomeSlider } from './WelcomeSlider';
@@ -53,8 +53,7 @@ function startSignUp(): void {
   reportChoice(MP_ACTIONS.SIGN_UP);
   // Somebody got half-way into an account and came back: its record is not where a new one begins.
   if (hasAccount()) startAfresh();
-  const first = nextOnboardingStep(0);
-  if (first) goTo(first.screen, { onboardingIndex: first.onboardingIndex });
+  goToNext({ onboardingIndex: 0 });
 }
 
 /**

@@ -1,8 +1,8 @@
+import type { QuestionRun } from '@/config/questionRoutes';
 import { difference } from '@/lib/profileDiff';
 import { toUserRequest } from '@/lib/toUserRequest';
 import { actions, appStore } from '@/services/session/appStore';
 import { useAppSelector, type ProfileEdits, type StoreState, type UserState } from '@/store';
-import type { QuestionMode } from './questionStep';
 
 /*
  * What members change in their profile stands beside their record until the back end has accepted it: a reading that
@@ -41,14 +41,14 @@ export const discardEdits = (): Promise<void> =>
   actions().forgetEdits(appStore().getState().util.profileEdits ?? {});
 
 /** The member's answers as a question finds them: the newest, whether it is saved or not. */
-export function answersSoFar(mode: QuestionMode): UserState {
+export function answersSoFar(run: QuestionRun): UserState {
   const { user, util } = appStore().getState();
-  if (mode === 'onboarding') return user;
-  return mode === 'edit' ? editedProfile() : { ...editedProfile(), ...util.moreInfo };
+  if (run === 'onboarding') return user;
+  return run === 'edit' ? editedProfile() : { ...editedProfile(), ...util.moreInfo };
 }
 
 /** Keeps an answer where its question belongs. In a sign-up there is only the record, which makes the account. */
-export function keepAnswer(mode: QuestionMode, answer: ProfileEdits): Promise<void> {
-  if (mode === 'onboarding') return actions().setUserProfile(answer);
-  return mode === 'edit' ? editProfile(answer) : actions().setTemporaryMoreInfo(answer);
+export function keepAnswer(run: QuestionRun, answer: ProfileEdits): Promise<void> {
+  if (run === 'onboarding') return actions().setUserProfile(answer);
+  return run === 'edit' ? editProfile(answer) : actions().setTemporaryMoreInfo(answer);
 }

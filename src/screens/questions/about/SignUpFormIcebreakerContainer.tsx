@@ -19,11 +19,11 @@ const texts = strings.signup;
 export function SignUpFormIcebreakerContainer() {
   const styles = useStyles();
   const options = useAppSelector(({ user }) => user.auth.questionOptions);
-  const { mode, isRequired } = useQuestionStep();
+  const { run, isRequired } = useQuestionStep();
   const [stored] = useAnswer('question', 'questionText', 'questionCode', 'questionCodeInactive');
   const [icebreaker, setIcebreaker] = useState(() => toIcebreaker(stored));
   const [wasWritten, setWasWritten] = useState(false);
-  const isNeeded = mode === 'edit' || isRequired;
+  const isNeeded = run === 'edit' || isRequired;
 
   const writeOwn = (text: string) => {
     setWasWritten(true);
@@ -33,7 +33,7 @@ export function SignUpFormIcebreakerContainer() {
     <QuestionPage
       title={texts.icebreakerFormNavTitle}
       headerTestId={testIds.CTA_FINISH_BUTTON_HEADER}
-      overline={mode === 'onboarding' ? texts.almostThere : undefined}
+      overline={run === 'onboarding' ? texts.almostThere : undefined}
       heading={texts.icebreakerChooseQuestion}
       headingTestId={testIds.PROFILE_ICE_BREAKER_QUESTION}
       intro={texts.icebreakerSubText}

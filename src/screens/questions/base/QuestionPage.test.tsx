@@ -5,7 +5,16 @@ import type { ProfileStepParams } from '@/services/navigation/routeParams';
 import { editedProfile } from '@/services/questions/profileEdits';
 import { saveEditedProfile } from '@/services/questions/saveAnswers';
 import type { TestApp } from '@/store/testApp';
-import { arriveAt, member, open, order, press, startQuestions } from '../testRun';
+import {
+  arriveAt,
+  inMoreInfo,
+  inSignUp,
+  member,
+  open,
+  order,
+  press,
+  startQuestions,
+} from '../testRun';
 import { QuestionPage } from './QuestionPage';
 
 const update = '/core/shared/updateUserProfile';
@@ -32,9 +41,9 @@ const sentCodes = async () =>
   );
 
 test.each<[string, ProfileStepParams, string, string[]]>([
-  ['a sign-up', { onboardingIndex: 4 }, 'Next', ['Next']],
-  ['a more-info run', { moreInfoIndex: 1 }, 'Next', ['Next', 'Save and exit']],
-  ['the end of it', { moreInfoIndex: 5 }, 'Finish', ['Finish']],
+  ['a sign-up', inSignUp('SignUpGenderContainer'), 'Next', ['Next']],
+  ['a more-info run', inMoreInfo('MoreInfoRelationship'), 'Next', ['Next', 'Save and exit']],
+  ['the end of it', inMoreInfo('AltTherapy'), 'Finish', ['Finish']],
   ['a complete-profile run', { completeProfileIndex: 1, screens }, 'Next', ['Next']],
   ['the end of it', { completeProfileIndex: 2, screens }, 'Finish', ['Finish']],
   ['the profile editor', { editProfile: true }, 'Done', []],
@@ -48,14 +57,14 @@ test('a more-info run keeps its answers apart until the back end has them', asyn
   const alert = jest.spyOn(Alert, 'alert');
   jest.spyOn(console, 'error').mockImplementation();
   jest.spyOn(console, 'warn').mockImplementation();
-  open({ MoreInfoRelationship }, { moreInfoIndex: 1 }, ['MoreInfoChildren']);
+  open({ MoreInfoRelationship }, inMoreInfo('MoreInfoRelationship'), ['MoreInfoChildren']);
   press('Next');
   await arriveAt('MoreInfoChildren');
   expect(member().relationshipStatusCode).toBe('');
   expect(app.store.getState().util.moreInfo).toEqual(answer);
   screen.unmount();
 
-  open({ MoreInfoRelationship }, { moreInfoIndex: 1 });
+  open({ MoreInfoRelationship }, inMoreInfo('MoreInfoRelationship'));
   await order({ path: update, status: 500, body: { message: 'Out for tea' } });
   press('Save and exit');
   press('Save and exit');
@@ -113,7 +122,7 @@ test('what is missing is said to whoever wants to go on', () => {
       {null}
     </QuestionPage>
   );
-  open({ MoreInfoRelationship: Asking }, { onboardingIndex: 4 });
+  open({ MoreInfoRelationship: Asking }, inSignUp('SignUpGenderContainer'));
   expect(screen.queryByText('Please select an option')).toBeNull();
   expect(screen.getAllByRole('button', { name: 'Next' })[0]).toBeDisabled();
   fireEvent.press(screen.getAllByRole('button', { name: 'Next' })[1]!);

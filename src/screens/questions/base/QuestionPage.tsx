@@ -89,7 +89,7 @@ export function QuestionPage({
         onPress={pressNext}
         {...qvTestID(testIds.CTA_NEXT_BUTTON)}
       />
-      {step.mode === 'moreInfo' && (canAlwaysExit || !step.isFinal) && (
+      {step.run === 'moreInfo' && (canAlwaysExit || !step.isFinal) && (
         <FormButton
           isQuiet
           text={strings.labels.saveAndExit}
@@ -113,7 +113,7 @@ export function QuestionPage({
         error={(error ?? lack) === undefined ? undefined : message}
         scrollRef={scrollRef}
         testID={qvTestID(testId).testID}
-        buttons={(showNextButton ?? step.mode !== 'edit') && buttons}
+        buttons={(showNextButton ?? step.run !== 'edit') && buttons}
       >
         {typeof children === 'function' ? children(pressNext) : children}
       </FormPage>

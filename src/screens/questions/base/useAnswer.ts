@@ -5,9 +5,9 @@ import { useQuestionStep } from './useQuestion';
 
 /** The fields that a question fills, as it finds them. What is changed here is kept once the member goes on. */
 export function useAnswer<Field extends keyof ProfileEdits>(...fields: Field[]) {
-  const { mode } = useQuestionStep();
+  const { run } = useQuestionStep();
   return useState(() => {
-    const answers = answersSoFar(mode);
+    const answers = answersSoFar(run);
     return Object.fromEntries(fields.map((field) => [field, answers[field]])) as Pick<
       UserState,
       Field

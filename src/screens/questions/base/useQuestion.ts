@@ -11,11 +11,9 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
-import { goTo } from '@/services/navigation/goTo';
 import type { ProfileStepParams } from '@/services/navigation/routeParams';
-import { nextQuestion } from '@/services/questions/nextQuestion';
 import { keepAnswer } from '@/services/questions/profileEdits';
-import { questionStep, type QuestionStep } from '@/services/questions/questionStep';
+import { goToNext, questionStep, type QuestionStep } from '@/services/questions/questionRun';
 import { saveAnswers, saveProgress } from '@/services/questions/saveAnswers';
 import { actions, member } from '@/services/session/appStore';
 import type { ProfileEdits } from '@/store';
@@ -83,7 +81,7 @@ export function useQuestion({
   const [isWaiting, setIsWaiting] = useState(false);
 
   const report = useEffectEvent(() => {
-    if (step.mode === 'edit') return;
+    if (step.run === 'edit') return;
     const { screenView, breadcrumb, event, eventHasSource = true } = reports;
     if (screenView) QVFirebaseAnalytics.trackScreenView(screenView);
     if (breadcrumb) QVErrorTracker.leaveBreadcrumb(breadcrumb);
@@ -99,7 +97,7 @@ export function useQuestion({
   };
 
   const endRun = async () => {
-    const start = step.mode === 'moreInfo' ? 'YourProfileModal' : 'MessagesContainer';
+    const start = step.run === 'moreInfo' ? 'YourProfileModal' : 'MessagesContainer';
     // After a reload in a browser it may not lie below.
     if ((await waitFor(saveProgress)) && navigation.isFocused())
       navigation.dispatch(StackActions.popTo(start));
@@ -114,10 +112,9 @@ export function useQuestion({
     }
     if (navigation.isFocused()) navigation.goBack();
   };
-  const goToNext = async (from: string) => {
-    if (step.mode === 'completeProfile' && !(await waitFor(saveProgress))) return;
-    const next = nextQuestion(params ?? {}, from);
-    if (next && navigation.isFocused()) goTo(next.screen, next.params);
+  const leadOn = async (from: string) => {
+    if (step.run === 'completeProfile' && !(await waitFor(saveProgress))) return;
+    if (navigation.isFocused()) goToNext(params ?? {}, from);
   };
 
   /** Keeps the answer first. One press counts until all is done, or has failed and can be pressed again. */
@@ -130,7 +127,7 @@ export function useQuestion({
       const given = typeof answer === 'function' ? await answer() : answer;
       setIsWaiting(false);
       if (!given) return;
-      await keepAnswer(step.mode, given);
+      await keepAnswer(step.run, given);
       // Whoever has gone back meanwhile isn't led on.
       if (!navigation.isFocused()) return;
       onAnswered?.(from);
@@ -154,14 +151,14 @@ export function useQuestion({
     }
     await answerAnd(from, (given) => {
       if (step.isFinal) return endRun();
-      return step.mode === 'edit' ? close(given) : goToNext(from);
+      return step.run === 'edit' ? close(given) : leadOn(from);
     });
   };
 
   const nextText = step.isFinal ? endText : strings.nav.next;
   useFormHeader({
     title,
-    buttonText: step.mode === 'edit' ? strings.nav.done : nextText,
+    buttonText: step.run === 'edit' ? strings.nav.done : nextText,
     isButtonDisabled: !isHeaderReady,
     onPressButton: () => void goOn(NEXT_BUTTON),
     buttonTestID: headerTestId,

@@ -25,7 +25,7 @@ const scale = Array.from({ length: max - min + 1 }, (_, index) => min + index);
 export function MoreInfoSeverityContainer() {
   const styles = useStyles();
   const [{ severity }, setAnswer] = useAnswer('severity');
-  const { mode } = useQuestionStep();
+  const { run } = useQuestionStep();
   const [isCaregiver, setIsCaregiver] = useState(false);
   const shown = severity || PROFILE_SEVERITY_DEFAULT;
   return (
@@ -55,7 +55,7 @@ export function MoreInfoSeverityContainer() {
           setIsCaregiver(false);
         }}
       />
-      {mode === 'onboarding' && screens.showCaregiverOptionWithSeverityOnboarding && (
+      {run === 'onboarding' && screens.showCaregiverOptionWithSeverityOnboarding && (
         <RadioButtonFormOption
           value={DISEASE_TYPE_CAREGIVER_CODE}
           selected={isCaregiver}

@@ -24,7 +24,7 @@ export function MoreInfoSubDiseaseTypeContainer() {
   const first = useAppSelector(({ user }) => user.auth.subDiseaseType1Options);
   const second = useAppSelector(({ user }) => user.auth.subDiseaseType2Options);
   const [answer, setAnswer] = useAnswer('subDiseaseType1', 'subDiseaseType2');
-  const { mode } = useQuestionStep();
+  const { run } = useQuestionStep();
   const [wasLedOn, setWasLedOn] = useState(false);
   const page = useRef<KeyboardAwareScrollViewRef>(null);
   const isLeadingOn = !wasLedOn && second.length > 0;
@@ -50,7 +50,7 @@ export function MoreInfoSubDiseaseTypeContainer() {
         optionsUpdated={(subDiseaseType1) => setAnswer({ ...answer, subDiseaseType1 })}
         testId={testIds.PROFILE_SUB_DISEASE_FIRST_OPTION}
       />
-      {(mode === 'edit' || wasLedOn) && (
+      {(run === 'edit' || wasLedOn) && (
         <View style={styles.second}>
           <QVFormHeaderText {...qvTestID(testIds.PROFILE_SUB_DISEASE_SECOND)}>
             {texts.subDiseaseType2Header}

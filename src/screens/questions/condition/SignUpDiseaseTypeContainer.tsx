@@ -24,7 +24,7 @@ function switchQuestions(code: string): void {
 /** The stage of the illness. */
 export function SignUpDiseaseTypeContainer() {
   const styles = useStyles();
-  const { mode } = useQuestionStep();
+  const { run } = useQuestionStep();
   const [answer, setAnswer] = useAnswer('diseaseType', 'diseaseTypeCode');
   const code = answer.diseaseTypeCode;
   const { options, disclaimer } = splitDiseaseTypes(
@@ -56,7 +56,7 @@ export function SignUpDiseaseTypeContainer() {
       <SingleChoice
         label={strings.signup.diseaseHeaderTitle}
         // Nobody turns into a caregiver by editing the profile.
-        options={mode === 'edit' ? options.filter((option) => !isCaregiver(option.code)) : options}
+        options={run === 'edit' ? options.filter((option) => !isCaregiver(option.code)) : options}
         selectedCode={code}
         onSelect={choose}
         subtextOf={membersWith}

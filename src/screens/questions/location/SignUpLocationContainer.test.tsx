@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '@/services/navigation/goTo';
 import type { TestApp } from '@/store/testApp';
-import { arriveAt, member, open, order, press, route, startQuestions } from '../testRun';
+import { arriveAt, inSignUp, member, open, order, press, route, startQuestions } from '../testRun';
 import { SignUpLocationContainer } from './SignUpLocationContainer';
 
 const lookUp = '/core/shared/getZipCodeState';
@@ -16,7 +16,9 @@ afterAll(() => app.stop());
 beforeEach(() => app.actions.setUserProfile(unanswered));
 
 const start = () =>
-  open({ SignUpLocationContainer }, { onboardingIndex: 9 }, ['SignUpProfilePictureContainer']);
+  open({ SignUpLocationContainer }, inSignUp('SignUpLocationContainer'), [
+    'SignUpProfilePictureContainer',
+  ]);
 const typeZipCode = (text: string) =>
   fireEvent.changeText(screen.getByLabelText(/zip code/i), text);
 const askedFor = async (zipCode: string) =>

@@ -12,13 +12,13 @@ const texts = strings.profile;
 export function MoreInfoSymptomsContainer() {
   const options = useAppSelector(({ user }) => user.auth.symptomOptions);
   const [answer, setAnswer] = useAnswer('selectedSymptoms', 'symptoms');
-  const { mode } = useQuestionStep();
+  const { run } = useQuestionStep();
   return (
     <SeveralChoices
       title={texts.symptoms}
       heading={texts.symptomsHeader}
       headingTestId={testIds.PROFILE_SYMPTOMS_QUESTION}
-      intro={mode === 'edit' ? undefined : texts.symptomsSubtext}
+      intro={run === 'edit' ? undefined : texts.symptomsSubtext}
       answer={answer}
       options={options}
       chosen={answer.selectedSymptoms}

@@ -30,7 +30,7 @@ function withNone(chosen: CodeMap, pressed: ProfileOption, options: readonly Pro
 export function SignUpMedicationsContainer() {
   const options = useAppSelector(({ user }) => user.auth.medicationOptions);
   const [answer, setAnswer] = useAnswer('selectedMedications', 'medications');
-  const { mode, isRequired } = useQuestionStep();
+  const { run, isRequired } = useQuestionStep();
   const [term, setTerm] = useState('');
   const search = useMemo(() => createFuzzySearch(options, ({ text }) => text), [options]);
 
@@ -48,7 +48,7 @@ export function SignUpMedicationsContainer() {
       headingTestId={testIds.PROFILE_MEDICATIONS_QUESTION}
       intro={strings.labels.selectAllThatApply}
       answer={answer}
-      missing={mode !== 'moreInfo' && !hasAnswer}
+      missing={run !== 'moreInfo' && !hasAnswer}
       isHeaderReady={!isRequired || hasAnswer}
       reports={{
         screenView: analyticsEvents.MEDICATIONS_SCREEN,

@@ -14,7 +14,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { goTo } from '@/services/navigation/goTo';
-import { onboardingStep } from '@/services/questions/onboardingStep';
+import { questionStep } from '@/services/questions/questionRun';
 import { useActions } from '@/store';
 import { Handshake, useCaregiverStyles } from './Handshake';
 
@@ -58,7 +58,7 @@ export function CaregiverForm({ onboardingIndex }: { onboardingIndex?: number })
     buttonText: strings.nav.next,
     isButtonDisabled: !isComplete,
     onPressButton: () => onPressNext(NEXT_BUTTON),
-    isBackHidden: onboardingStep(onboardingIndex).isBackHidden,
+    isBackHidden: questionStep({ onboardingIndex }).isBackHidden,
   });
 
   return (

@@ -17,8 +17,7 @@ import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { enterOwnAccount } from '@/services/onboarding/finishSignUp';
-import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
-import { onboardingStep } from '@/services/questions/onboardingStep';
+import { goToNext, questionStep } from '@/services/questions/questionRun';
 import { useActions, useAppSelector } from '@/store';
 import { explainUnsentCode } from './explainUnsentCode';
 import { PhoneNumberField } from './PhoneNumberField';
@@ -76,16 +75,12 @@ export function PhoneVerificationCodeInputContainer() {
       phoneNumberCountryCode: country.code,
       phoneNumberCountryCodeNumber: country.dialingCode,
     });
-    const next = nextOnboardingStep(onboardingIndex);
     if (forUnverifiedUser) {
       const details = { forUnverifiedUser, phoneVerificationPath, from: source };
       goTo('PhoneVerificationCodeVerifyForUnverified', details);
-    } else if (next) {
-      goTo(next.screen, { onboardingIndex: next.onboardingIndex, from: source });
-    } else if (modal) {
-      goTo('PhoneVerificationCodeVerifyModal', { modal, from: source });
-    } else {
-      goTo('PhoneVerificationCodeVerifyContainer', { from: source });
+    } else if (!goToNext({ onboardingIndex }, source)) {
+      if (modal) goTo('PhoneVerificationCodeVerifyModal', { modal, from: source });
+      else goTo('PhoneVerificationCodeVerifyContainer', { from: source });
     }
   };
 
@@ -111,7 +106,7 @@ export function PhoneVerificationCodeInputContainer() {
     buttonText: strings.nav.next,
     isButtonDisabled: !phoneNumber,
     onPressButton: () => void onPressNext(NEXT_BUTTON),
-    isBackHidden: modal || (!forUnverifiedUser && onboardingStep(onboardingIndex).isBackHidden),
+    isBackHidden: modal || (!forUnverifiedUser && questionStep({ onboardingIndex }).isBackHidden),
   });
 
   return (

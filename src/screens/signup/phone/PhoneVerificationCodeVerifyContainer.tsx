@@ -19,7 +19,7 @@ import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
 import type { PhoneVerificationRouteParams } from '@/services/navigation/routeParams';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { onboardingStep } from '@/services/questions/onboardingStep';
+import { questionStep } from '@/services/questions/questionRun';
 import { useAppSelector } from '@/store';
 import { useFocusOnOpening } from '@/components/forms/useFocusOnOpening';
 import { CodeBoxes, type CodeBoxesHandle } from './CodeBoxes';
@@ -69,7 +69,7 @@ function CodePage({ params = {} }: { params?: PhoneVerificationRouteParams }) {
 
   useFormHeader({
     title: 'Verify',
-    isBackHidden: !isSignInFlow && onboardingStep(onboardingIndex).isBackHidden,
+    isBackHidden: !isSignInFlow && questionStep({ onboardingIndex }).isBackHidden,
   });
 
   return (

@@ -3,13 +3,11 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { goTo } from '@/services/navigation/goTo';
 import type { PhoneVerificationRouteParams } from '@/services/navigation/routeParams';
 import type { RouteName, Screens } from '@/services/navigation/routes';
 import { finishSignIn } from '@/services/onboarding/finishSignIn';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
-import { nextOnboardingStep } from '@/services/questions/nextOnboardingStep';
-import { onboardingStep } from '@/services/questions/onboardingStep';
+import { goToNext, questionStep } from '@/services/questions/questionRun';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { actions, member } from '@/services/session/appStore';
 
@@ -61,10 +59,8 @@ export async function finishVerification(
     return true;
   }
   // The proof is asked for a second time only because the account couldn't be made without it.
-  if (modal || onboardingStep(onboardingIndex).isFinal) return finishSignUp();
+  if (modal || questionStep({ onboardingIndex }).isFinal) return finishSignUp();
   if (forUnverifiedUser) return returnToCaller(phoneVerificationPath ?? '', navigation);
-  const next = nextOnboardingStep(onboardingIndex);
-  const from = analyticsEvents.MP_ACTIONS.FROM.FORM_COMPLETED;
-  if (next) goTo(next.screen, { onboardingIndex: next.onboardingIndex, from });
+  goToNext({ onboardingIndex }, analyticsEvents.MP_ACTIONS.FROM.FORM_COMPLETED);
   return true;
 }

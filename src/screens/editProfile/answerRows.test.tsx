@@ -1,0 +1,42 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { profileConfig } from '@/config/profileConfig';
+import { questionRoutes } from '@/config/questionRoutes';
+import * as navigation from '@/services/navigation/goTo';
+import { setAppStore } from '@/services/session/appStore';
+import { createAppStore } from '@/store/persistence';
+import { BasicProfileForm } from './BasicProfileForm';
+import { ConditionForm } from './ConditionForm';
+import { OtherAnswers } from './OtherAnswers';
+
+test('every answer has a row that leads to its question', async () => {
+  const { store, restored } = createAppStore();
+  await restored;
+  setAppStore(store);
+  store.dispatch({
+    type: 'SET_USER_PROFILE',
+    data: { yearDiagnosed: '2019', whoKnows: 'Friends', whoKnowsCode: 'vdr-friends' },
+  });
+  const fields: Record<string, boolean> = profileConfig.fields;
+  for (const name of Object.keys(fields)) fields[name] = true;
+
+  const opened = jest.spyOn(navigation, 'goTo').mockImplementation();
+  render(
+    <Provider store={store}>
+      <BasicProfileForm
+        isTaken={false}
+        birthDateError=""
+        onPressBirthDate={jest.fn()}
+        onPressSuggestion={jest.fn()}
+      />
+      <ConditionForm diseaseTypeError="" diseaseTypeRow={null} diagnosisRow={null} />
+      <OtherAnswers />
+    </Provider>,
+  );
+  for (const row of screen.getAllByRole('button')) fireEvent.press(row);
+  const names = new Set(opened.mock.calls.map(([name]) => name));
+  const questions = Object.values(questionRoutes).flatMap((routes) =>
+    'edit' in routes ? [routes.edit] : [],
+  );
+  expect(questions.filter((question) => !names.has(question))).toEqual([]);
+});
