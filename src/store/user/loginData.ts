@@ -1,6 +1,12 @@
 import type { BaseData, OptionListName, ProfileOption } from 'quorvane-mendra-core';
 import type { LoginData } from './types';
 
+/** The app's own, and one that a sister app asks with. */
+type OtherOptions = 'msTypeOptions' | 'pathologyOptions' | 'pathology2MenopauseOptions';
+type ListName =
+  | Exclude<keyof LoginData & `${string}Options`, OtherOptions>
+  | 'postToGroupsHintQuestion';
+
 /** The option lists of the app and where the back end's base data has them. */
 const optionLists = {
   altTherapyOptions: 'therapies',
@@ -25,7 +31,7 @@ const optionLists = {
   triggerOptions: 'triggers',
   whoKnowsOptions: 'disclosureStatuses',
   workStatusOptions: 'employmentStatuses',
-} as const satisfies Partial<Record<keyof LoginData, OptionListName>>;
+} as const satisfies Record<ListName, OptionListName>;
 
 type OptionLists = Record<keyof typeof optionLists, ProfileOption[]>;
 
