@@ -1,4 +1,4 @@
-import { QVConfig } from '@/config/QVConfig';
+import { profileConfig } from '@/config/profileConfig';
 import { calendarDate } from './dates';
 import { convertQuorvaneUserData, type MemberSource } from './memberRecords';
 import { isMoreInfoComplete } from './moreInfoProgress';
@@ -95,14 +95,9 @@ test('sends sorted codes and leaves the record as it was', () => {
 });
 
 test('men are never asked whether they are pregnant', () => {
-  const answers = {
-    relationshipStatusCode: 'vdr-married',
-    hasChildren: true,
-    yearDiagnosed: '2020',
-    altTherapy: false,
-    pregnantNow: null,
-  };
-  expect(isMoreInfoComplete({ ...answers, genderCode: 'vdr-male' })).toBe(true);
-  expect(isMoreInfoComplete({ ...answers, genderCode: 'vdr-female' })).toBe(false);
-  expect(QVConfig.profileConfig.moreInfo).toHaveLength(5);
+  const { moreInfo } = profileConfig;
+  const question = moreInfo.filter(({ fieldKey }) => fieldKey === 'pregnantNow');
+  jest.replaceProperty(profileConfig, 'moreInfo', question);
+  expect(isMoreInfoComplete({ pregnantNow: null, genderCode: 'vdr-male' })).toBe(true);
+  expect(isMoreInfoComplete({ pregnantNow: null, genderCode: 'vdr-female' })).toBe(false);
 });

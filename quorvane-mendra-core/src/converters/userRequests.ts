@@ -1,5 +1,7 @@
 import {
   AppName,
+  multipleChoices,
+  singleChoices,
   type CodeInput,
   type OauthProvider,
   type OptionListInputs,
@@ -32,28 +34,15 @@ const birthDateOf = ({ birthDate }: SaveUserRequest): string | null => {
 };
 
 const optionListsOf = (form: SaveUserRequest): OptionListInputs => {
-  const single = (code?: string | null) => (code ? [createCodeInput(code)] : null);
-  const multiple = (codes: readonly string[]) => codes.map(createCodeInput);
-  return {
-    dependentOptions: single(form.ageOptionCode),
-    diseaseTypes: single(form.diseaseTypeCode),
-    icebreakerQuestions: single(form.questionCode),
-    relationshipStatuses: single(form.relationshipStatusCode),
-    disclosureStatuses: single(form.whoKnowsCode),
-    employmentStatuses: single(form.workStatusCode),
-    therapies: single(form.additionalTherapyCode),
-    treatments: single(form.treatmentCode),
-    medications: multiple(form.medicationCodeList),
-    symptoms: multiple(form.symptomCodeList),
-    interests: multiple(form.personalityTypeCodeList),
-    topics: multiple(form.topicsCodeList),
-    triggers: multiple(form.triggerCodeList),
-    diseaseTypeOptionsOne: multiple(form.subDiseaseType1CodeList),
-    diseaseTypeOptionsTwo: multiple(form.subDiseaseType2CodeList),
-    diets: multiple(form.dietCodeList),
-    comorbidities: multiple(form.comorbidityCodeList),
-    conditionTests: multiple(form.conditionTestCodeList),
-  };
+  const single = Object.entries(singleChoices).map(([list, { code }]) => {
+    const chosen = createCodeInput(form[code]);
+    return [list, chosen && [chosen]];
+  });
+  const multiple = Object.entries(multipleChoices).map(([list, { codes }]) => [
+    list,
+    form[codes].map(createCodeInput),
+  ]);
+  return Object.fromEntries([...single, ...multiple]);
 };
 
 const profileInputOf = (form: SaveUserRequest, appName: string): ProfileInput => ({

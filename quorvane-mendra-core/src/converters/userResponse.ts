@@ -2,6 +2,10 @@ import {
   ActivityStatus,
   AppName,
   MatchRequestUiStatus,
+  multipleChoices,
+  singleChoices,
+  type ChoiceFields,
+  type ChoiceName,
   type CodeText,
   type CoreUser,
   type HydratedUserProfile,
@@ -18,14 +22,6 @@ import {
   type UserRole,
 } from '../model';
 import { ensureDate, getAge, getDateStringFromDate, isDate, isNotEmpty } from '../utils';
-
-type OptionList = readonly CodeText[] | null | undefined;
-
-const codesOf = (list: OptionList): string[] | undefined =>
-  list?.length ? list.map(({ code }) => code) : undefined;
-
-const textsOf = (list: OptionList): string[] | undefined =>
-  list?.length ? list.map(({ text }) => text) : undefined;
 
 /** Every field has to be named, be it without a value: none can be forgotten. */
 type Complete<Fields> = { [Name in keyof Required<Fields>]: Fields[Name] };
@@ -117,6 +113,23 @@ const womensHealthOf = ({ womensHealth }: Partial<UserProfile>) => ({
   pathology1Her2: womensHealth?.pathology?.her2,
 });
 
+/** The chosen options. A question without an answer has no fields. */
+const choicesOf = (profile: UserProfile): Complete<ChoiceFields> => {
+  const fields: ChoiceFields = {};
+  for (const [list, { code, text }] of Object.entries(singleChoices)) {
+    const [chosen] = profile[list as ChoiceName] ?? [];
+    fields[code] = chosen?.code;
+    fields[text] = chosen?.text;
+  }
+  for (const [list, { codes, texts }] of Object.entries(multipleChoices)) {
+    const chosen = profile[list as ChoiceName] ?? [];
+    if (chosen.length === 0) continue;
+    fields[codes] = chosen.map(({ code }) => code);
+    fields[texts] = chosen.map(({ text }) => text);
+  }
+  return fields as Complete<ChoiceFields>;
+};
+
 const profileOf = (
   profile: UserProfile,
   isOwnRecord: boolean,
@@ -126,14 +139,8 @@ const profileOf = (
   const own = isOwnRecord ? profile : undefined;
   const birthDate = dateOf(profile.birthDate)?.toISOString().slice(0, 10);
   const ageOption = profile.dependentOptions?.[0];
-  const disclosure = profile.disclosureStatuses?.[0];
-  const diseaseType = profile.diseaseTypes?.[0];
-  const employment = profile.employmentStatuses?.[0];
   const icebreaker = profile.icebreakerQuestions?.[0];
   const patientType = profile.patientTypes?.[0];
-  const relationship = profile.relationshipStatuses?.[0];
-  const therapy = profile.therapies?.[0];
-  const treatment = profile.treatments?.[0];
   const ownQuestion = isNotEmpty(profile.customIcebreakerQuestionText)
     ? profile.customIcebreakerQuestionText
     : undefined;
@@ -150,47 +157,13 @@ const profileOf = (
     monthDiagnosed: profile.monthDiagnosed,
     birthDate,
     birthYear: birthDate ? parseInt(birthDate, 10) : undefined,
-    comorbidityCodeList: codesOf(profile.comorbidities),
-    comorbidityTextList: textsOf(profile.comorbidities),
-    conditionTestCodeList: codesOf(profile.conditionTests),
-    conditionTestTextList: textsOf(profile.conditionTests),
-    ageOptionCode: ageOption?.code,
-    ageOptionText: ageOption?.text,
+    ...choicesOf(profile),
     childStatus: ageOption && true,
     hasChildren: ageOption && true,
-    dietCodeList: codesOf(profile.diets),
-    dietTextList: textsOf(profile.diets),
-    whoKnowsCode: disclosure?.code,
-    whoKnowsText: disclosure?.text,
-    subDiseaseType1CodeList: codesOf(profile.diseaseTypeOptionsOne),
-    subDiseaseType1TextList: textsOf(profile.diseaseTypeOptionsOne),
-    subDiseaseType2CodeList: codesOf(profile.diseaseTypeOptionsTwo),
-    subDiseaseType2TextList: textsOf(profile.diseaseTypeOptionsTwo),
-    diseaseTypeCode: diseaseType?.code,
-    diseaseTypeName: diseaseType?.text,
-    workStatusCode: employment?.code,
-    workStatusText: employment?.text,
-    questionCode: icebreaker?.code,
     questionText: ownQuestion ?? icebreaker?.text,
     question: ownQuestion,
-    personalityTypeCodeList: codesOf(profile.interests),
-    personalityTypeTextList: textsOf(profile.interests),
-    medicationCodeList: codesOf(profile.medications),
-    medicationNameList: textsOf(profile.medications),
     patientTypeCode: patientType?.code,
     patientTypeText: patientType?.text,
-    relationshipStatusCode: relationship?.code,
-    relationshipStatusText: relationship?.text,
-    symptomCodeList: codesOf(profile.symptoms),
-    symptomTextList: textsOf(profile.symptoms),
-    additionalTherapyCode: therapy?.code,
-    additionalTherapyText: therapy?.text,
-    topicsCodeList: codesOf(profile.topics),
-    topicsTextList: textsOf(profile.topics),
-    treatmentCode: treatment?.code,
-    treatmentText: treatment?.text,
-    triggerCodeList: codesOf(profile.triggers),
-    triggerTextList: textsOf(profile.triggers),
     customTriggerText: isNotEmpty(profile.customTriggerText)
       ? decodeFormText(profile.customTriggerText)
       : null,

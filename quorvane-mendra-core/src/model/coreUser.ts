@@ -1,3 +1,4 @@
+import type { ChoiceName } from './choices';
 import type { Image } from './image';
 import type { UserPermissionName } from './permissions';
 import type { MatchRequestUiStatus } from './statuses';
@@ -90,28 +91,8 @@ export interface LocationInfo {
 }
 
 /** The profile questions that are answered with options. A single choice is the first entry. */
-export interface ProfileOptionLists {
-  comorbidities?: CodeText[];
-  conditionTests?: CodeText[];
-  /** The ages of the member's children. */
-  dependentOptions?: CodeText[];
-  diets?: CodeText[];
-  /** Who knows of the illness. */
-  disclosureStatuses?: CodeText[];
-  diseaseTypeOptionsOne?: CodeText[];
-  diseaseTypeOptionsTwo?: CodeText[];
-  diseaseTypes?: CodeText[];
-  employmentStatuses?: CodeText[];
-  icebreakerQuestions?: CodeText[];
-  interests?: CodeText[];
-  medications?: CodeText[];
+export interface ProfileOptionLists extends Partial<Record<ChoiceName, CodeText[]>> {
   patientTypes?: CodeText[];
-  relationshipStatuses?: CodeText[];
-  symptoms?: CodeText[];
-  therapies?: CodeText[];
-  topics?: CodeText[];
-  treatments?: CodeText[];
-  triggers?: CodeText[];
 }
 
 export interface UserProfile extends ProfileOptionLists {

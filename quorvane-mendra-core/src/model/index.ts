@@ -1,4 +1,5 @@
 export * from './apps';
+export * from './choices';
 export * from './coreUser';
 export * from './countries';
 export * from './image';

@@ -1,4 +1,5 @@
-import type { OauthProvider, ProfileOptionLists } from './coreUser';
+import type { ChoiceCodes, ChoiceName } from './choices';
+import type { OauthProvider } from './coreUser';
 import type { WomensHealth } from './womensHealth';
 
 /** A reference to one option inside a request. */
@@ -8,7 +9,7 @@ export interface CodeInput {
 }
 
 /** A profile form, flat. */
-export interface SaveUserRequest {
+export interface SaveUserRequest extends ChoiceCodes {
   displayName?: string;
   firstName?: string;
   lastName?: string;
@@ -37,26 +38,6 @@ export interface SaveUserRequest {
   openToCommunity?: boolean | null;
   enablePushNotification?: boolean | null;
   showLocation?: boolean | null;
-
-  ageOptionCode?: string | null;
-  diseaseTypeCode?: string | null;
-  questionCode?: string | null;
-  relationshipStatusCode?: string | null;
-  whoKnowsCode?: string | null;
-  workStatusCode?: string | null;
-  additionalTherapyCode?: string | null;
-  treatmentCode?: string | null;
-
-  medicationCodeList: string[];
-  symptomCodeList: string[];
-  personalityTypeCodeList: string[];
-  topicsCodeList: string[];
-  triggerCodeList: string[];
-  subDiseaseType1CodeList: string[];
-  subDiseaseType2CodeList: string[];
-  dietCodeList: string[];
-  comorbidityCodeList: string[];
-  conditionTestCodeList: string[];
 
   pathology2MenopauseStatus?: string | null;
   pregnancy?: boolean | null;
@@ -89,10 +70,7 @@ export interface UserRequest extends Partial<
 }
 
 /** The answers as the back end takes them. A single choice is a list of one, or null. */
-export type OptionListInputs = Record<
-  Exclude<keyof ProfileOptionLists, 'patientTypes'>,
-  (CodeInput | null)[] | null
->;
+export type OptionListInputs = Record<ChoiceName, (CodeInput | null)[] | null>;
 
 /** What the requests to create and to edit a profile have in common. */
 export interface ProfileInput extends OptionListInputs {

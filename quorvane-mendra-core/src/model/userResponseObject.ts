@@ -1,3 +1,4 @@
+import type { ChoiceFields } from './choices';
 import type { ChatGroupActivity, CodeText, OauthProvider, RolePermissions } from './coreUser';
 import type { ActivityStatus } from './statuses';
 
@@ -55,7 +56,7 @@ export interface UserResponseIdentity extends UserResponseOwn {
  * The answers to the profile questions. A code list and its text list go together, entry by entry;
  * an unanswered question leaves its fields out.
  */
-export interface UserResponseAnswers {
+export interface UserResponseAnswers extends ChoiceFields {
   gender?: string;
   genderCode?: string;
   genderText?: string;
@@ -71,48 +72,12 @@ export interface UserResponseAnswers {
   /** "1980-03-05"; "1980-3-5" or null for the members of a member list. */
   birthDate?: string | null;
   birthYear?: number;
-  comorbidityCodeList?: string[];
-  comorbidityTextList?: string[];
-  conditionTestCodeList?: string[];
-  conditionTestTextList?: string[];
-  ageOptionCode?: string;
-  ageOptionText?: string;
   childStatus?: boolean;
   hasChildren?: boolean;
-  dietCodeList?: string[];
-  dietTextList?: string[];
-  whoKnowsCode?: string;
-  whoKnowsText?: string;
-  subDiseaseType1CodeList?: string[];
-  subDiseaseType1TextList?: string[];
-  subDiseaseType2CodeList?: string[];
-  subDiseaseType2TextList?: string[];
-  diseaseTypeCode?: string;
-  diseaseTypeName?: string;
-  workStatusCode?: string;
-  workStatusText?: string;
-  questionCode?: string;
-  questionText?: string;
   /** The member's own icebreaker question. */
   question?: string;
-  personalityTypeCodeList?: string[];
-  personalityTypeTextList?: string[];
-  medicationCodeList?: string[];
-  medicationNameList?: string[];
   patientTypeCode?: string;
   patientTypeText?: string;
-  relationshipStatusCode?: string;
-  relationshipStatusText?: string;
-  symptomCodeList?: string[];
-  symptomTextList?: string[];
-  additionalTherapyCode?: string;
-  additionalTherapyText?: string;
-  topicsCodeList?: string[];
-  topicsTextList?: string[];
-  treatmentCode?: string;
-  treatmentText?: string;
-  triggerCodeList?: string[];
-  triggerTextList?: string[];
   /** Null when the member gave none; absent for the members of a member list. */
   customTriggerText?: string | null;
   aboutMe?: string | null;

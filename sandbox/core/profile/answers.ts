@@ -1,4 +1,8 @@
-import { normalizeAndValidateWomensHealth } from 'quorvane-mendra-core';
+import {
+  multipleChoices,
+  normalizeAndValidateWomensHealth,
+  singleChoices,
+} from 'quorvane-mendra-core';
 import { storePicture, storedAddress } from '../../files/store';
 import { placeOfZip } from '../../geocode/places';
 import type { OptionListName } from '../../seed/types';
@@ -8,29 +12,14 @@ import { findOption } from '../../world/content';
 import type { Answers, Place, Profile, World } from '../../world/types';
 
 /** Under which name the app sends the answer to each question with one answer, and with several. */
-const single: [field: string, list: OptionListName][] = [
+const single = [
   ['genderCode', 'genders'],
-  ['ageOptionCode', 'dependentOptions'],
-  ['diseaseTypeCode', 'diseaseTypes'],
-  ['questionCode', 'icebreakerQuestions'],
-  ['relationshipStatusCode', 'relationshipStatuses'],
-  ['whoKnowsCode', 'disclosureStatuses'],
-  ['workStatusCode', 'employmentStatuses'],
-  ['additionalTherapyCode', 'therapies'],
-  ['treatmentCode', 'treatments'],
-];
-const several: [field: string, list: OptionListName][] = [
-  ['medicationCodeList', 'medications'],
-  ['symptomCodeList', 'symptoms'],
-  ['personalityTypeCodeList', 'interests'],
-  ['topicsCodeList', 'topics'],
-  ['triggerCodeList', 'triggers'],
-  ['subDiseaseType1CodeList', 'diseaseTypeOptionsOne'],
-  ['subDiseaseType2CodeList', 'diseaseTypeOptionsTwo'],
-  ['dietCodeList', 'diets'],
-  ['comorbidityCodeList', 'comorbidities'],
-  ['conditionTestCodeList', 'conditionTests'],
-];
+  ...Object.entries(singleChoices).map(([list, { code }]) => [code, list]),
+] as [field: string, list: OptionListName][];
+const several = Object.entries(multipleChoices).map(([list, { codes }]) => [codes, list]) as [
+  field: string,
+  list: OptionListName,
+][];
 
 /** The lists that members answer from. */
 export const answerLists = [...single, ...several].map(([, list]) => list);

@@ -7,6 +7,7 @@ import { MoreInfoChildrenContainer } from './life/MoreInfoChildrenContainer';
 import { MoreInfoRelationshipContainer } from './life/MoreInfoRelationshipContainer';
 import {
   arriveAt,
+  askOnly,
   choose,
   inMoreInfo,
   member,
@@ -29,6 +30,7 @@ const questions = {
 let app: TestApp;
 beforeEach(async () => {
   app = await startQuestions();
+  askOnly('moreInfo', Object.keys(questions));
   await app.signIn();
 });
 afterEach(() => {

@@ -11,6 +11,7 @@ import { MoreInfoComorbidityContainer } from './symptoms/MoreInfoComorbidityCont
 import { MoreInfoTriggersContainer } from './symptoms/MoreInfoTriggersContainer';
 import {
   arriveAt,
+  askOnly,
   choose,
   inMoreInfo,
   inSignUp,
@@ -43,6 +44,7 @@ const ticked = () =>
 const button = (name: string) => screen.getAllByRole('button', { name });
 
 describe('the date of the diagnosis', () => {
+  afterEach(() => jest.restoreAllMocks());
   const wrong = 'Enter a valid diagnosis date';
   const year = new Date().getFullYear();
   const write = (month: string, text: string) => {
@@ -51,6 +53,7 @@ describe('the date of the diagnosis', () => {
   };
   beforeEach(async () => {
     await app.actions.setUserProfile({ yearDiagnosed: '', monthDiagnosed: '' });
+    askOnly('moreInfo', ['DiagnosedDate', 'PregnantNow']);
     open({ DiagnosedDate: SignUpDiagnosedDateContainer }, inMoreInfo('DiagnosedDate'), [
       'PregnantNow',
     ]);

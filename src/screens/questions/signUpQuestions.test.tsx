@@ -7,7 +7,17 @@ import { SignUpLocationContainer } from './location/SignUpLocationContainer';
 import { SignUpBirthdateContainer } from './person/SignUpBirthdateContainer';
 import { SignUpGenderContainer } from './person/SignUpGenderContainer';
 import { SignUpProfilePictureContainer } from './picture/SignUpProfilePictureContainer';
-import { choose, inSignUp, member, open, press, route, startQuestions, title } from './testRun';
+import {
+  askOnly,
+  choose,
+  inSignUp,
+  member,
+  open,
+  press,
+  route,
+  startQuestions,
+  title,
+} from './testRun';
 
 const questions = {
   SignUpDiseaseTypeContainer,
@@ -22,6 +32,7 @@ const questions = {
 let app: TestApp;
 beforeEach(async () => {
   app = await startQuestions();
+  askOnly('onboarding', [...Object.keys(questions), 'SignUpUsernameContainer']);
 });
 afterEach(() => app.stop());
 

@@ -13,6 +13,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import type { ComponentType } from 'react';
 import { Provider } from 'react-redux';
 import { QVText } from '@/components/QVText';
+import { profileConfig } from '@/config/profileConfig';
 import { QVConfig } from '@/config/QVConfig';
 import type { QuestionRoute } from '@/config/questionRoutes';
 import { push } from '@/platform/push';
@@ -81,6 +82,12 @@ export const inSignUp = (screen: QuestionRoute<'onboarding'>): ProfileStepParams
 export const inMoreInfo = (screen: QuestionRoute<'moreInfo'>): ProfileStepParams => ({
   moreInfoIndex: placeOf('moreInfo', screen),
 });
+
+/** Leaves the other steps out of a run: one that is added to it changes nothing here. */
+export function askOnly(run: 'onboarding' | 'moreInfo', screens: readonly string[]): void {
+  const steps = profileConfig[run].filter(({ screen: page }) => screens.includes(page));
+  jest.replaceProperty(profileConfig, run, steps as never);
+}
 
 /** Opens the first of these questions as its run does, on top of the page that starts it. Others are only arrived at. */
 export function open(

@@ -1,4 +1,5 @@
 import type { UserResponseObject } from 'quorvane-mendra-core';
+import { profileConfig } from '@/config/profileConfig';
 import type { Action } from '../actionTypes';
 import type { ChatMessage, GroupChannel } from '../chat/types';
 import type { MentionRecord, UserState } from './types';
@@ -81,12 +82,9 @@ test.each([
   [{ hasChildren: false }, false],
   [{ hasChildren: null }, true],
 ])('with %j known on the phone, there is more to tell: %s', (known, showMoreInfoButton) => {
-  const data = member('ann', {
-    relationshipStatusCode: 'vdr-married',
-    yearDiagnosed: null,
-    pregnancy: false,
-    additionalTherapyCode: 'vdr-none',
-  });
+  const question = profileConfig.moreInfo.filter(({ fieldKey }) => fieldKey === 'childStatus');
+  jest.replaceProperty(profileConfig, 'moreInfo', question);
+  const data = member('ann');
   const action = { type: 'SET_USER_QV_PROFILE', data, matchStatus: null, hasPushPermission: true };
   const before = { ...known, showMoreInfoButton: !showMoreInfoButton };
   expect(after(action as Action, before)).toMatchObject({ showMoreInfoButton });

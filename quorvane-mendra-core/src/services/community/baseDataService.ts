@@ -1,4 +1,4 @@
-import type { Image } from '../../model';
+import type { ChoiceName, Image } from '../../model';
 import type { PlatformOrigin } from '../../platform';
 import { corePost, post } from '../../request';
 
@@ -17,28 +17,11 @@ export interface AvatarOption extends ProfileOption {
 }
 
 export type OptionListName =
-  | 'comorbidities'
-  | 'conditionTests'
+  | ChoiceName
   | 'countries'
-  | 'dependentOptions'
-  | 'diets'
-  | 'disclosureStatuses'
-  | 'diseaseTypes'
-  | 'diseaseTypeOptionsOne'
-  | 'diseaseTypeOptionsTwo'
-  | 'employmentStatuses'
   | 'feedPostPrompts'
   | 'genders'
-  | 'icebreakerQuestions'
-  | 'interests'
-  | 'medications'
-  | 'relationshipStatuses'
-  | 'reportUserReasons'
-  | 'symptoms'
-  | 'therapies'
-  | 'topics'
-  | 'treatments'
-  | 'triggers';
+  | 'reportUserReasons';
 
 /** The choices behind the profile questions, with a few settings of the app. */
 export interface BaseData extends Partial<Record<OptionListName, ProfileOption[]>> {
