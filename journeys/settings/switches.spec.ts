@@ -75,6 +75,37 @@ test('each switch changes its own setting, and no other', async ({
   }
 });
 
+test('what was switched on another device shows when the settings are opened again', async ({
+  page,
+  context,
+  services: { sandbox },
+}) => {
+  const emails = toggle(page, 'Receive emails when live discussions start');
+  await context.grantPermissions(['notifications']);
+  await signIn(page);
+  await openSettings(page);
+  await expect(emails).toBeChecked();
+  await button(page, 'Back').click();
+  Object.assign(sandbox.world.members.demo?.settings ?? {}, {
+    emailEnabledForGroupsMarketing: false,
+  });
+  await openSettings(page);
+  await expect(emails).not.toBeChecked();
+});
+
+test('opening the privacy choices withdraws the consent', async ({ page }) => {
+  await signIn(page);
+  await openSettings(page);
+  await page.evaluate(() =>
+    localStorage.setItem('consent', JSON.stringify({ status: 1, date: '' })),
+  );
+  const restarted = page.waitForEvent('load'); // ads and measuring are set up as the app starts
+  await page.getByRole('link', { name: 'Your Privacy Choices' }).last().click();
+  const consent = () => page.evaluate(() => JSON.parse(localStorage.getItem('consent') ?? '{}'));
+  await expect.poll(consent).toMatchObject({ status: 0 });
+  await restarted;
+});
+
 test('when the chat service keeps sending pushes, the switch says so', async ({
   page,
   context,

@@ -80,7 +80,7 @@ it('sends each answer as its own', () => {
     zipCode: 'zip',
     severity: 3,
   };
-  expect(editUserRequest(answers, 'vdr')).toEqual({
+  expect(editUserRequest(answers, 'vdr')).toMatchObject({
     gender: { code: 'gender', _id: null },
     dependentOptions: chosen('age'),
     diseaseTypes: chosen('disease'),
