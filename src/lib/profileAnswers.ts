@@ -89,7 +89,10 @@ type AccountQuestion =
 
 export type AnswerName = Exclude<Question, AccountQuestion>;
 
-/** What members tell of themselves, by the question that asks for it. Their records and requests are made from here. */
+/**
+ * What members tell of themselves, by the question that asks for it. Their records and requests are made from here. A new
+ * answer begins with its question in `questionRoutes`: the compiler and the tests name all else that it needs.
+ */
 export const profileAnswers = {
   aboutMe: answer<{ aboutMe: string | null }>({
     initial: { aboutMe: null },
@@ -199,11 +202,14 @@ export const profileAnswers = {
     questionCodeInactive: boolean;
   }>({
     initial: { question: '', questionCode: '', questionCodeInactive: true },
-    read: ({ questionCode = '', questionText }, { questionOptions }) => {
+    read: ({ questionCode, questionText }, { questionOptions }) => {
       const offered = questionOptions?.find(({ code }) => code === questionCode)?.text;
-      return offered || !questionText
-        ? { question: offered ?? '', questionCode, questionCodeInactive: false }
-        : { question: questionText, questionCode, questionCodeInactive: true };
+      const isOld = !offered && Boolean(questionText);
+      return {
+        question: offered || questionText || '',
+        questionCode: questionCode || '',
+        questionCodeInactive: isOld,
+      };
     },
     send: ({ question, questionCode }) => ({ questionText: question, questionCode }),
     isGiven: ({ question, questionCode }) => Boolean(questionCode || question),
