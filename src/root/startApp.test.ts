@@ -224,7 +224,8 @@ test('a log-out leaves nothing of the member on the device', async () => {
   }
   await QVAuth.logOut();
   await saved();
-  const { deviceUuid, mixpanelDistinctId } = member();
+  const { deviceUuid } = member();
+  const mixpanelDistinctId = expect.stringContaining('$device:');
   const expected = { ...initial, user: { ...initial.user, deviceUuid, mixpanelDistinctId } };
   expect(appStore().getState()).toEqual(expected);
   expect(await deviceStore.getItem('saved-passkeys')).toBe('[]');
