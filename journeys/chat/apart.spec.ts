@@ -1,7 +1,7 @@
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, callsTo, follow, hold, order } from '../steps';
-import { another, composer, loseAnswer, openChat, said, say, setOnline } from './steps';
+import { acceptAs, another, composer, openChat, said, say, setOnline } from './steps';
 
 test('a push leads to another conversation, and each text stays with its reader', async ({
   page,
@@ -32,6 +32,7 @@ test('a push leads to another conversation, and each text stays with its reader'
   await expect(composer(page)).toHaveValue('');
   inChat('demo--ria').messages.push({ id: 999, by: 'ria', text: '…', customType: '', sent: 0 });
   await say(ria, 'Still up?');
+  await acceptAs('priya', 'demo', page, services); // and is nobody to write to because of that
   await say(page, 'For June');
   await expect(said(page, 'For June')).toBeVisible();
   expect(hasRead()).toBe(false); // nobody has looked at it
@@ -51,7 +52,11 @@ test('a push leads to another conversation, and each text stays with its reader'
     .toBe(true);
   await button(page, 'Send').click();
   await expect(said(ria, 'For Ria')).toBeVisible();
-  expect([sentIn('demo--ria'), sentIn('demo--june')]).toEqual([['For Ria'], ['For June']]);
+  expect(['ria', 'june', 'priya'].map((id) => sentIn(`demo--${id}`))).toEqual([
+    ['For Ria'],
+    ['For June'],
+    [],
+  ]);
 });
 
 test('what was said while the line was lost is there, and readers keep their place', async ({
@@ -100,9 +105,14 @@ test('a message whose answer was lost is there once, also after a restart', asyn
   await signIn(page);
   await openChat(page, 'ria');
   await expect(said(page, 'And now?')).toBeVisible();
-  await loseAnswer(page, '**/chat/messages/send');
-  await say(page, 'Good night');
+  const loseAnswers = () => order(page, { path: '/chat/messages/send', lost: true, times: 2 });
+  await loseAnswers();
+  await say(page, 'Sleep well');
   await expect(page.getByRole('alertdialog')).toContainText('Your message can’t be sent');
+  await button(page, 'Retry').click();
+  await expect(composer(page)).toHaveValue('');
+  await loseAnswers();
+  await say(page, 'Good night');
   await button(page, 'Cancel').click();
   await expect(composer(page)).toHaveValue('Good night');
 
@@ -112,7 +122,9 @@ test('a message whose answer was lost is there once, also after a restart', asyn
   await expect(composer(page)).toHaveValue('');
   const { messages = [] } =
     sandbox.world.conversations.find(({ url }) => url === 'demo--ria') ?? {};
-  expect(messages.filter(({ text }) => text === 'Good night')).toHaveLength(1);
+  const texts = messages.map(({ text }) => text);
+  expect(texts.slice(-3)).toEqual([expect.any(String), 'Sleep well', 'Good night']);
+  expect(texts.filter((text) => text === 'Sleep well')).toHaveLength(1);
 });
 
 test('today’s match is whoever the service names now, and the one before keeps to themselves', async ({

@@ -1,7 +1,7 @@
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, order } from '../steps';
-import { another, composer, loseAnswer, openChat, said, say } from './steps';
+import { another, composer, openChat, said, say } from './steps';
 
 const photo = 'sandbox/assets/cards/expert.jpg';
 
@@ -16,6 +16,8 @@ test('a request is sent once, accepted, and both write on', async ({ page, brows
   await expect(page.getByRole('alertdialog')).toContainText('Please wait until tomorrow.');
   await button(page, 'OK').click();
   await expect(composer(page)).toHaveValue('hello');
+  const kay = await another(browser, services, 'kay@example.com');
+  await openChat(kay, 'demo'); // it knows of no request yet
   await order(page, { path: '/core/native/sendMatchRequest', lost: true }); // it is done all the same
   await composer(page).fill('hi there');
   await button(page, 'Send').dblclick();
@@ -24,13 +26,13 @@ test('a request is sent once, accepted, and both write on', async ({ page, brows
   expect(world.matchRequests.filter(({ from, to }) => from === 'demo' && to === 'kay')).toEqual([
     expect.objectContaining({ status: 'pending' }),
   ]);
-  const { messages } = world.conversations.at(-1) ?? {};
-  expect(messages).toEqual([expect.objectContaining({ text: 'hi there' })]);
+  const conversation = world.conversations.at(-1)!;
+  expect(conversation.messages).toEqual([expect.objectContaining({ text: 'hi there' })]);
 
-  const kay = await another(browser, services, 'kay@example.com');
-  await openChat(kay, 'demo');
   await expect(kay.getByText('“hi there”')).toBeVisible();
   await button(kay, 'Accept').click();
+  await expect(composer(page)).toBeEditable(); // before anything is said
+  expect(conversation.data).toBe('');
   await composer(kay).fill('Hello you');
   await expect(page.getByLabel('Typing')).toBeVisible();
   await button(kay, 'Send').click();
@@ -76,15 +78,17 @@ test('an invitation waits for its answer, also once the conversation was deleted
   await expect(page.getByPlaceholder('Invitation sent')).toBeVisible();
 });
 
-test('an acceptance whose answer was lost opens the conversation all the same', async ({
-  page,
-}) => {
+test('whoever is declined learns it at once', async ({ page, browser, services }) => {
+  test.slow(); // two members, so two browsers
+  const vera = await another(browser, services, 'vera@example.com');
+  await openChat(vera, 'demo');
   await signIn(page);
   await openChat(page, 'vera');
-  await loseAnswer(page, '**/native/acceptMatchRequest');
-  await button(page, 'Accept').click();
-  await expect(composer(page)).toBeEditable();
-  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await button(page, 'Decline').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Decline' }).click();
+  await expect(vera.getByRole('alertdialog')).toContainText('account is no longer available.');
+  await button(vera, 'OK').click();
+  await expect(vera).not.toHaveURL(/ChatContainer/);
 });
 
 for (const [step, ...questions] of [

@@ -1,4 +1,5 @@
 import type { Browser, Page } from '@playwright/test';
+import { chatToken } from '../../sandbox/chat/token';
 import type { Services } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, field } from '../steps';
@@ -19,7 +20,10 @@ export const composer = (page: Page) => field(page, 'Send a message');
 /** The conversation with that member, as an address opens it: the whole app and its chat start first. */
 export async function openChat(page: Page, memberId: string): Promise<void> {
   await page.goto(`/Tabs/ChatContainer?userId=${memberId}`);
-  await composer(page).or(button(page, 'Accept')).waitFor({ timeout: 45_000 });
+  await composer(page)
+    .or(page.getByPlaceholder('Invitation sent'))
+    .or(button(page, 'Accept'))
+    .waitFor({ timeout: 45_000 });
 }
 
 export async function say(page: Page, text: string): Promise<void> {
@@ -35,13 +39,19 @@ export const said = (page: Page, text: string) =>
 export const setOnline = (page: Page, member: string, isOnline: boolean) =>
   page.request.post('/control/chat', { data: { member, isOnline } });
 
-/** The service does what it is asked next, and its answer never arrives. */
-export const loseAnswer = (page: Page, address: string) =>
-  page.route(
-    address,
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
+/** Another member accepts an invitation, and says nothing. */
+export async function acceptAs(
+  member: string,
+  from: string,
+  page: Page,
+  { sandbox: { world } }: Services,
+): Promise<void> {
+  const request = world.matchRequests.find((one) => one.from === from && one.to === member)!;
+  request.status = 'accepted';
+  const login = { userId: member, token: chatToken(world, member) };
+  const { sessionKey } = await (await page.request.post('/chat/connect', { data: login })).json();
+  await page.request.post('/chat/channels/data', {
+    headers: { Authorization: sessionKey },
+    data: { url: [from, member].toSorted().join('--'), data: '' },
+  });
+}

@@ -67,13 +67,15 @@ test('whoever has used everything and logs out is gone, and the next member sees
   };
   expect(await found()).toEqual(expect.arrayContaining(['"demo"', diagnosis, streamToken]));
 
-  await order(page, { path: '/core/native/logout', lost: true }); // it is done all the same
-  await order(page, { path: '/chat/pushTokens/remove', status: 500, body: { code: 1 } });
+  await order(page, { path: '/core/native/logout', status: 400, body: { message: 'Not now' } });
   await button(page, 'Logout').click();
   await expect(page.getByRole('alertdialog')).toContainText('There was a problem logging you out.');
   await button(page, 'OK').click();
+  await order(page, { path: '/core/native/logout', lost: true }); // it is done all the same
+  await order(page, { path: '/chat', held: true, times: 100 });
   await button(page, 'Logout').click();
   await welcome(page);
+  await page.request.delete('/control/faults');
   await expect.poll(found).toEqual([]);
   await page.reload();
   await welcome(page);
@@ -98,6 +100,16 @@ test('whoever has used everything and logs out is gone, and the next member sees
   const told = (await callsSince(since, '/')) + logged.join('\n');
   const isTold = (one: string) => one !== '"demo"' && told.includes(one); // posts name their authors
   expect(theirs.filter(isTold)).toEqual([]);
+});
+
+test('whoever logs out without a connection is out all the same', async ({ signedIn: page }) => {
+  await openSettings(page);
+  await order(page, { path: '/core', offline: true, times: 100 });
+  await order(page, { path: '/chat', offline: true, times: 100 });
+  await button(page, 'Logout').click();
+  await welcome(page);
+  expect(await isKept(page, 'demo@example.com')).toBe(false);
+  await page.request.delete('/control/faults');
 });
 
 test('a deleted account is gone for good', async ({ signedIn: page }) => {

@@ -33,7 +33,9 @@ export const chatErrorCodes = {
   tokenRefused: 400302,
   /** The push token is no longer registered. */
   pushTokenUnknown: 400111,
-} as const;
+  channelGone: 400201,
+  notInChannel: 400108,
+};
 
 export interface ChatMember {
   userId: string;

@@ -22,6 +22,7 @@ const owners = {
   [constants.PREVIOUS_INITIAL_NOTIFICATION_ID]: 'device', // or the next member would follow the former one's tap
   [constants.PUSH_OPT_IN_SHOWN]: 'device',
   consent: 'device',
+  hasOldPushToken: 'device',
   restartedAt: 'device',
   mixpanel: 'device', // begins afresh with each member
   'saved-passkeys': 'device', // without them nobody could sign in by passkey alone

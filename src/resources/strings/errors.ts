@@ -52,6 +52,7 @@ export const errorTexts = {
       'We needed to log you out for some scheduled maintenance. Please go ahead and log back into your account.',
     messagesNotifications: 'There was a problem changing your message notification setting.',
     messageSend: 'Your message can’t be sent',
+    messageSendTo: 'Your message to %1$s can’t be sent',
     networkIssueTitle1: 'E.T. Phone Home',
     networkIssueMessage1:
       'Short of putting tin foil on your head, please try to find a better internet connection so that we can connect you with the community.',

@@ -9,11 +9,12 @@ import type { PreviousComponents } from '@/services/chat/sources';
 import { goTo } from '@/services/navigation/goTo';
 import { member } from '@/services/session/appStore';
 import type { GroupChannel } from '@/store';
+import { sayPartnerLeft } from './sayPartnerLeft';
 import type { ChatPartner, ChatRoom } from './state/ChatRoom';
 import type { Composer } from './useComposer';
 
 const { CUSTOM_MESSAGE_MATCH_REQUEST, FROM_MESSAGE_PAGE, ROLE_NAME_UNVERIFIED_USER } = constants;
-const { errors, messages, profile } = strings;
+const { messages, profile } = strings;
 
 const offerVerification = () =>
   QVAlerts.showAlertWithCancel(
@@ -56,8 +57,7 @@ export const sendFrom =
     const { oauthId: memberId = '', displayName = '' } = partner;
     const { isMatch, matchRequestReceived, matchRequestSent } = partner;
     if (!SendBirdHelper.getChatUserFromChannel(channel, member())) {
-      const title = displayName + errors.accountNoLongerAvailable;
-      void QVAlerts.showAlert(title, errors.accountNoLongerAvailableBody, leave);
+      sayPartnerLeft(displayName, leave);
       return;
     }
     const to = { channel, memberId, previousComponents };
@@ -79,7 +79,8 @@ export const sendFrom =
       if (isSent) {
         room.setMatch({ isMatch: false, matchRequestSent: true, matchRequestReceived: false });
         onRequested();
-      } else room.refresh(); // perhaps only the answer was lost
+      }
+      room.refresh(); // perhaps only the answer was lost, or the other member has asked at the same time
       return isSent;
     };
     void sender.send(to, composer.take(), CUSTOM_MESSAGE_MATCH_REQUEST, ask);

@@ -8,7 +8,9 @@ import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { actions, appStore } from '@/services/session/appStore';
 import type { GroupChannel } from '@/store';
+import { sayPartnerLeft } from './sayPartnerLeft';
 import { ChatRoom } from './state/ChatRoom';
+import { useIsInFront } from './useIsInFront';
 
 const { errors } = strings;
 
@@ -36,6 +38,12 @@ export function useChatRoom(wanted: ConstructorParameters<typeof ChatRoom>[0], l
   const [room] = useState(() => new ChatRoom(wanted));
   const state = useSyncExternalStore(room.subscribe, room.getState);
   usePublished(state.channel);
+
+  const isInFront = useIsInFront();
+  const sayLeft = useEffectEvent(() => sayPartnerLeft(state.partner?.displayName ?? '', leave));
+  useEffect(() => {
+    if (state.hasLeft && isInFront) sayLeft();
+  }, [state.hasLeft, isInFront]);
 
   const open = async () => {
     try {

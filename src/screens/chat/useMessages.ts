@@ -65,7 +65,7 @@ export function useMessages({ url, sender, onAnswer, onNewest, leave }: Settings
   }, [newest]);
   useEffect(() => {
     if (!newest || !isInFront) return; // what comes while nobody looks stays unread
-    markAsRead(url).catch((failure: unknown) => QVErrorTracker.notify(failure));
+    markAsRead(url, newest.messageId).catch((failure: unknown) => QVErrorTracker.notify(failure));
   }, [url, newest, isInFront]);
 
   return { ...state, loadOlder: () => void store.loadOlder() };

@@ -95,7 +95,7 @@ export function MessagesContainerWrapper() {
   );
   async function pull() {
     setIsPulled(true);
-    await refresh();
+    await refresh(true);
     setIsPulled(false);
   }
 

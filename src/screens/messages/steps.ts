@@ -1,6 +1,9 @@
 import type { ProfileScreenEntry } from '@/config/profileConfig';
 import { explain, kindOf } from '@/lib/failures';
+import { chatClient } from '@/platform/chat';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { notificationEventBus } from '@/platform/eventBus';
+import { withinTime } from '@/platform/withinTime';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
@@ -16,6 +19,8 @@ import type { GroupChannel, MatchedMember } from '@/store';
 import { currentSession } from '@/store/session';
 
 const { errors, labels } = strings;
+/** Nobody waits longer for a lost line, in milliseconds. */
+const PATIENCE = 5000;
 
 async function refreshMatch(): Promise<void> {
   const { oauthId, auth } = member();
@@ -29,15 +34,34 @@ async function refreshMatch(): Promise<void> {
 /** Whoever has gone on meanwhile isn't told there of a list that was not read. */
 const isInFront = () => navigationRef.getCurrentRoute()?.name === 'MessagesContainer';
 
-/** Brings conversations and matches up to date. It never fails, so that no page waits for ever. */
-export async function refresh(): Promise<void> {
+/** Fails when the line doesn't come back in time. */
+async function lineIsBack(): Promise<void> {
+  let hear = () => {};
+  const back = new Promise<void>((resolve) => {
+    hear = resolve;
+  });
+  notificationEventBus.on('SENDBIRD_RECONNECT_SUCCEEDED', hear);
+  await withinTime(back, PATIENCE).finally(() =>
+    notificationEventBus.off('SENDBIRD_RECONNECT_SUCCEEDED', hear),
+  );
+}
+
+/**
+ * Brings conversations and matches up to date. It never fails, so that no page waits for ever. Whoever has asked for it
+ * learns that there was no connection: the list would look up to date.
+ */
+export async function refresh(isAsked = false): Promise<void> {
   const session = currentSession();
   const match = refreshMatch();
   try {
     await refreshConversations();
+    if (isAsked && chatClient().connectionState !== 'OPEN') {
+      await lineIsBack();
+      await refreshConversations();
+    }
   } catch (failure) {
-    // Without a connection, or without any conversation, the page says so itself.
-    const isTold = kindOf(failure) === 'offline' || listStatus.get() === 'failed';
+    // Without any conversation the page says so itself.
+    const isTold = listStatus.get() === 'failed' || (kindOf(failure) === 'offline' && !isAsked);
     if (!isTold && session === currentSession() && isInFront())
       void QVAlerts.showAlert(errors.invalidChat, explain(failure));
   }

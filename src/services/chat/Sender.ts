@@ -1,19 +1,22 @@
 import { randomId } from '@/platform/randomId';
 import { explain } from '@/lib/failures';
+import { askTwice } from '@/lib/lostAnswers';
 import { chatClient, type ChatMessage, type GroupChannel } from '@/platform/chat';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { observable } from '@/platform/observable';
 import { analyticsEvents } from '@/resources/analyticsEvents';
-import { strings } from '@/resources/strings';
+import { formatString, strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import {
   clearMessageFromAsyncStorage,
   saveMessageInAsyncStorage,
 } from '@/services/drafts/messageDrafts';
 import { getPhotoUri, type PickedPhoto } from '@/services/drafts/photos';
-import { actions } from '@/services/session/appStore';
+import { navigationRef } from '@/services/navigation/goTo';
+import { actions, member } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
 import { reportText } from './reports';
+import { SendBirdHelper } from './SendBirdHelper';
 import type { PreviousComponents } from './sources';
 
 /** `customType` tells a picture of the suggestions from a photo. */
@@ -50,6 +53,14 @@ const { CHAT_SCREEN_MESSAGE_SENDING, CHAT_SCREEN_PHOTO_SENDING, CHAT_SCREEN_PHOT
 const { errors } = strings;
 /** In percent: smaller steps aren't worth drawing. */
 const STEP = 3;
+
+/** In their own conversation everybody knows whom it was for. */
+function titleOfFailure({ channel }: Addressee, title: string): string {
+  const { params } = navigationRef.getCurrentRoute() ?? {};
+  if ((params as { channelUrl?: string } | undefined)?.channelUrl === channel.url) return title;
+  const { nickname } = SendBirdHelper.getChatUserFromChannel(channel, member()) ?? {};
+  return nickname ? formatString(errors.messageSendTo, nickname) : title;
+}
 
 /**
  * Sends what the member writes in one conversation, whether or not they stay there. A message keeps its id through every
@@ -130,6 +141,14 @@ export class Sender {
     for (const listener of [...this.listeners]) listener(message);
   }
 
+  /** The service takes a message once under its id, however often it comes. */
+  private deliver(send: () => Promise<ChatMessage>): Promise<ChatMessage> {
+    return askTwice(async () => {
+      if (this.isOver) throw new Error('The member has left');
+      return send();
+    });
+  }
+
   private async whileLocked(work: () => Promise<unknown>): Promise<void> {
     if (this.getState().isSending || this.isOver) return;
     this.set({ isSending: true });
@@ -146,7 +165,9 @@ export class Sender {
     this.open = { text, clientId };
     saveMessageInAsyncStorage(url, { text, about: this.open });
     try {
-      const message = await chatClient().sendText(url, text, { clientId, customType });
+      const message = await this.deliver(() =>
+        chatClient().sendText(url, text, { clientId, customType }),
+      );
       if (this.isOver) return;
       actions().setLastMessageForChannel(to.channel, message);
       this.closeText(message);
@@ -155,7 +176,8 @@ export class Sender {
       if (this.isOver) return;
       QVErrorTracker.notify(failure, { channelUrl: url });
       const again = () => void this.whileLocked(() => this.sendText(to, text, customType));
-      QVAlerts.showAlertWithRetry(errors.messageSend, errors.smallSnafuTryAgain, again);
+      const title = titleOfFailure(to, errors.messageSend);
+      QVAlerts.showAlertWithRetry(title, errors.smallSnafuTryAgain, again);
     }
   }
 
@@ -177,12 +199,14 @@ export class Sender {
       const { uri } = await getPhotoUri(photo).catch((cause: unknown) => {
         throw new Error(errors.imagePickerBadImageMessage, { cause });
       });
-      const message = await chatClient().sendPhoto(url, {
-        clientId,
-        customType: customType || photo.customType,
-        photo: typeof uri === 'string' ? { url: uri } : uri,
-        onProgress: (part) => this.showProgress(part),
-      });
+      const message = await this.deliver(() =>
+        chatClient().sendPhoto(url, {
+          clientId,
+          customType: customType || photo.customType,
+          photo: typeof uri === 'string' ? { url: uri } : uri,
+          onProgress: (part) => this.showProgress(part),
+        }),
+      );
       if (this.isOver) return;
       actions().setLastMessageForChannel(to.channel, message);
       for (const listener of [...this.listeners]) listener(message);
@@ -191,7 +215,7 @@ export class Sender {
       if (this.isOver) return;
       QVErrorTracker.notify(failure, { channelUrl: url });
       this.keepPhoto(photo);
-      await QVAlerts.showAlert(errors.imagePicker, explain(failure));
+      await QVAlerts.showAlert(titleOfFailure(to, errors.imagePicker), explain(failure));
     } finally {
       this.set({ fileProgress: 0 });
     }

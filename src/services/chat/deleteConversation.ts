@@ -1,6 +1,6 @@
-import { chatClient } from '@/platform/chat';
 import { actions, member } from '@/services/session/appStore';
 import type { GroupChannel } from '@/store';
+import { hideChannel } from './channelSteps';
 
 /** Takes a conversation off the member's list, with all that was said. Fails when the service doesn't have it. */
 export async function deleteConversation(channel: GroupChannel): Promise<void> {
@@ -8,7 +8,7 @@ export async function deleteConversation(channel: GroupChannel): Promise<void> {
   const listed = member().messages[place];
   actions().deleteMessage(channel);
   try {
-    await chatClient().hideChannel(channel.url);
+    await hideChannel(channel.url);
   } catch (failure) {
     const { messages } = member();
     const isBack = messages.some(({ url }) => url === channel.url);

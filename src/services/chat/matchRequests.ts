@@ -11,6 +11,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { takeAway, takeStep } from '@/services/members/memberSteps';
 import { actions, member } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
+import { leaveChannel } from './channelSteps';
 import type { Addressee } from './Sender';
 import { matchId, matchRequestSource } from './sources';
 
@@ -53,7 +54,10 @@ export async function requestMatch(to: Addressee): Promise<boolean> {
     () =>
       doOnce(
         () => actions().sendMatchRequest(memberId, channel.url, source),
-        async () => (await relationTo(memberId)).matchRequestSent === true,
+        async () => {
+          const { isMatch, matchRequestSent } = await relationTo(memberId);
+          return Boolean(isMatch || matchRequestSent);
+        },
       ),
     (failure) => {
       const isLimit = Number(codeOf(failure)) === API_CODE_MATCH_REQUEST_LIMIT_REACHED;
@@ -100,7 +104,7 @@ export async function declineMatch(memberId: string, channel: GroupChannel): Pro
     },
   );
   if (!isDeclined) return false;
-  await chatClient().leaveChannel(channel.url).catch(report);
+  await leaveChannel(channel.url).catch(report);
   actions().deleteMessage(channel);
   takeAway('blockedUserIds', memberId);
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_DECLINED);

@@ -1,5 +1,6 @@
-import type { ChatListener } from '@/platform/chat';
+import { ChatError, chatErrorCodes, type ChatListener } from '@/platform/chat';
 import { notificationEventBus } from '@/platform/eventBus';
+import { deleteConversation } from '@/services/chat/deleteConversation';
 import { actions, appStore, member, setAppStore } from '@/services/session/appStore';
 import { createAppStore, type GroupChannel } from '@/store';
 import { listStatus, markAsRead, refreshConversations } from './conversations';
@@ -10,7 +11,8 @@ const mockClient = {
   connectionState: 'OPEN',
   getChannels: jest.fn<Promise<GroupChannel[]>, []>(),
   leaveChannel: jest.fn(async () => {}),
-  markAsRead: async () => {},
+  hideChannel: jest.fn<Promise<void>, [string]>(),
+  markAsRead: jest.fn(async (_url: string) => {}),
   reconnect: jest.fn(() => true),
   listen: jest.fn<() => void, [ChatListener]>(() => () => {}),
   addConnectionHandler: () => {},
@@ -84,6 +86,17 @@ test('what is deleted while the list is on its way stays away, and what is new c
   expect(urls()).toEqual(['cleo', 'bea']);
 });
 
+test.each([
+  [new ChatError('No such conversation', chatErrorCodes.channelGone), []],
+  [new ChatError('Out of order', 500), ['ann']],
+])('a conversation is deleted unless the service still has it: %s', async (failure, left) => {
+  const ann = withMember('ann');
+  actions().setMessages([ann]);
+  mockClient.hideChannel.mockRejectedValueOnce(failure);
+  await deleteConversation(ann).catch(() => {});
+  expect(urls()).toEqual(left);
+});
+
 test('who asks while a list is on its way gets a newer one', async () => {
   const answer = answerLater();
   mockClient.getChannels.mockResolvedValueOnce([withMember('bea')]);
@@ -98,10 +111,27 @@ test('a list from before a conversation was read doesn’t call it unread', asyn
   const answer = answerLater();
   mockClient.getChannels.mockResolvedValueOnce([withMember('ann', { unreadMessageCount: 0 })]);
   const done = refreshConversations();
-  await markAsRead('ann');
+  await markAsRead('ann', 1);
   answer(withMember('ann', { unreadMessageCount: 1 }));
   await done;
   expect(member().messages).toMatchObject([{ unreadMessageCount: 0 }]);
+});
+
+test('what the service didn’t hear was read counts as read, and is told again', async () => {
+  const ann = (messageId: number, unreadMessageCount: number) =>
+    withMember('ann', { unreadMessageCount, lastMessage: { messageId } as never });
+  const unread = async (...answer: Parameters<typeof ann>) => {
+    mockClient.getChannels.mockResolvedValueOnce([ann(...answer)]);
+    await refreshConversations();
+    return member().messages[0]?.unreadMessageCount;
+  };
+  actions().setMessages([ann(7, 1)]);
+  mockClient.markAsRead.mockClear().mockRejectedValueOnce(new Error('Out of order'));
+  await expect(markAsRead('ann', 7)).rejects.toThrow('Out of order');
+  expect(await unread(7, 1)).toBe(0);
+  expect(mockClient.markAsRead).toHaveBeenCalledTimes(2);
+  expect(await unread(8, 2)).toBe(2); // nobody has seen that one
+  expect(mockClient.markAsRead).toHaveBeenCalledTimes(2);
 });
 
 test('a list that comes after the member has left belongs to nobody', async () => {

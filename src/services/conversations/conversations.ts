@@ -1,6 +1,7 @@
 import { chatClient } from '@/platform/chat';
 import { observable } from '@/platform/observable';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { leaveChannel } from '@/services/chat/channelSteps';
 import { changeListed } from '@/services/chat/listed';
 import { actions, member } from '@/services/session/appStore';
 import { connectChat } from '@/services/session/connectChat';
@@ -15,13 +16,24 @@ export const listStatus = observable<'loading' | 'ready' | 'failed'>('loading');
 let running: Promise<void> | undefined;
 let isOutdated = false;
 
+const report = (failure: unknown) => QVErrorTracker.notify(failure);
+
+/** The service may not have heard what the member has read: that counts all the same, and it is told once more. */
+function withReads(channel: GroupChannel, known: readonly GroupChannel[]): GroupChannel {
+  const { url, lastMessage, unreadMessageCount } = channel;
+  const readUntil = known.find((one) => one.url === url)?.readUntil;
+  if (!readUntil) return channel;
+  if (!unreadMessageCount || !lastMessage || lastMessage.messageId > readUntil)
+    return { ...channel, readUntil };
+  chatClient().markAsRead(url).catch(report);
+  return { ...channel, readUntil, unreadMessageCount: 0 };
+}
+
 /** Requests of somebody who has left can't be answered any more. */
 function leaveDeadRequests(channels: GroupChannel[]): void {
   for (const { url, isMatchRequest, matchRequestSent, userIsDeleted } of channels) {
     if (!userIsDeleted || !(isMatchRequest || matchRequestSent)) continue;
-    chatClient()
-      .leaveChannel(url)
-      .catch((failure: unknown) => QVErrorTracker.notify(failure));
+    leaveChannel(url).catch(report);
   }
 }
 
@@ -33,7 +45,7 @@ async function load(): Promise<void> {
     const channels = await chatClient().getChannels();
     if (session !== currentSession()) return;
     const user = member();
-    const marked = channels.map((channel) => withMarks(channel, user));
+    const marked = channels.map((channel) => withMarks(withReads(channel, user.messages), user));
     leaveDeadRequests(marked);
     // What the member has deleted meanwhile stays away.
     const left = new Set(user.messages.map(({ url }) => url));
@@ -72,8 +84,8 @@ export function refreshConversations(): Promise<void> {
 }
 
 /** The member has seen all that is in a conversation. A list that was asked for before doesn't know of it. */
-export async function markAsRead(url: string): Promise<void> {
-  const isRead = { unreadMessageCount: 0 };
+export async function markAsRead(url: string, readUntil: number): Promise<void> {
+  const isRead = { unreadMessageCount: 0, readUntil };
   changeListed(url, isRead);
   await chatClient().markAsRead(url);
   isOutdated = true;

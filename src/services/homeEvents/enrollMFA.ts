@@ -3,8 +3,8 @@ import { constants } from '@/resources/constants';
 import { logOutEverywhere } from '@/services/session/logOutEverywhere';
 
 /**
- * Signs the member out so that the welcome screen can set up the second factor. Fails when a service can't let go of
- * this device: the member stays signed in then.
+ * Signs the member out so that the welcome screen can set up the second factor. Fails when the back end refuses: the
+ * member stays signed in then.
  */
 export async function enrollMFA(): Promise<void> {
   await deviceStore.setItem(constants.ENABLE_MFA, 'true');

@@ -2,7 +2,7 @@ import { chatClient } from '@/platform/chat';
 import { emptyOutboxes } from '@/platform/collector/outbox';
 import { forgetPictures } from '@/platform/Image';
 import { push } from '@/platform/push';
-import { forgetMember } from '@/platform/stores/deviceStore';
+import { deviceStore, forgetMember } from '@/platform/stores/deviceStore';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { forgetPending } from '@/services/navigation/goTo';
@@ -36,6 +36,17 @@ async function attempt(step: CleanUp): Promise<void> {
   }
 }
 
+/**
+ * By its push token, services that don't know of the log-out would still reach this phone. Without a connection it can't
+ * let go of it: the next start does.
+ */
+async function leaveNoPushToken(hadMember: boolean): Promise<void> {
+  if (hadMember) await deviceStore.setItem('hasOldPushToken', 'true');
+  else if (!(await deviceStore.getItem('hasOldPushToken'))) return;
+  await push.forgetToken();
+  await deviceStore.removeItem('hasOldPushToken');
+}
+
 const screensClosed = () => new Promise<void>((resolve) => setTimeout(resolve, 0));
 
 async function endSession(forgetPushToken: boolean): Promise<void> {
@@ -43,7 +54,7 @@ async function endSession(forgetPushToken: boolean): Promise<void> {
   if (forgetPushToken && deviceToken) QVAnalytics.forgetPushToken(deviceToken);
   await attempt(() => actions().logout());
   for (const cleanUp of cleanUps) void attempt(cleanUp);
-  if (oauthId) void attempt(() => push.forgetToken());
+  void attempt(() => leaveNoPushToken(Boolean(oauthId)));
   await screensClosed();
   // Some of them write as they close. Later than this, the option lists of the welcome screen would go as well.
   appStore().dispatch({ type: 'USER_LOGOUT' });

@@ -11,6 +11,8 @@ export interface GroupChannel extends Channel {
   matchRequestSent?: boolean;
   userIsDeleted?: boolean;
   memberIsBlocked?: boolean;
+  /** The newest message that the member has seen there. The service may not know of it yet. */
+  readUntil?: number;
   messageId?: number;
   readUnreadMessage?: boolean;
 }

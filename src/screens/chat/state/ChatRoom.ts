@@ -3,6 +3,7 @@ import { chatClient, ChatError } from '@/platform/chat';
 import { observable } from '@/platform/observable';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { clearRequest, isChannelGone } from '@/services/chat/channelSteps';
 import { findChannel } from '@/services/chat/findChannel';
 import { changeListed } from '@/services/chat/listed';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
@@ -22,6 +23,8 @@ export interface Room {
   partner: ChatPartner | null;
   /** Their account is gone. */
   isDeleted: boolean;
+  /** That happened while the member was here. */
+  hasLeft: boolean;
 }
 
 interface Wanted {
@@ -40,6 +43,7 @@ export class ChatRoom {
     channel: null,
     partner: null,
     isDeleted: false,
+    hasLeft: false,
   });
   private isLeft = false;
   private hasProfile = false;
@@ -62,6 +66,18 @@ export class ChatRoom {
     this.held.set({ ...this.state, ...change });
   }
 
+  private losePartner(): void {
+    if (!this.state.isDeleted)
+      this.update({ isDeleted: true, hasLeft: this.state.status === 'ready' });
+  }
+
+  /** Both members see to it that a match is no longer listed as a request: either may hear of it late. */
+  private showPartner(partner: ChatPartner): void {
+    const wasMatch = this.state.partner?.isMatch;
+    this.update({ partner });
+    if (partner.isMatch && !wasMatch && this.state.status === 'ready') this.forgetRequest();
+  }
+
   enter(): void {
     this.isLeft = false;
   }
@@ -79,10 +95,12 @@ export class ChatRoom {
       if (!this.isLeft) this.update({ status: 'ready' });
     } catch (failure) {
       if (this.isLeft) return;
+      if (isChannelGone(failure)) this.losePartner();
       this.update({ status: 'failed' });
       throw failure;
     }
-    this.forgetRequest();
+    const { channel, partner } = this.state;
+    if (channel?.data && partner?.isMatch) this.forgetRequest();
   };
 
   private async findAll(): Promise<void> {
@@ -92,7 +110,7 @@ export class ChatRoom {
     await Promise.all([id && !this.hasProfile && this.loadProfile(id), this.findChannel(id)]);
     const { channel, partner, isDeleted } = this.state;
     const other = SendBirdHelper.getChatUserFromChannel(channel, member());
-    if (!other?.isActive) this.update({ isDeleted: true });
+    if (!other?.isActive) this.losePartner();
     else if (!isDeleted && !(this.hasProfile && partner?.oauthId === other.userId)) {
       await this.loadProfile(other.userId); // whoever is in the conversation is the one who reads it
     }
@@ -120,7 +138,7 @@ export class ChatRoom {
     const channel = await findChannel(ask, isWanted);
     if (this.isLeft) return;
     if (!channelUrl && !SendBirdHelper.getChatUserFromChannel(channel, member())) {
-      this.update({ isDeleted: true });
+      this.losePartner();
       throw new Error('ChatContainer failed to load SendBird user from channel');
     }
     this.update({ channel });
@@ -134,8 +152,8 @@ export class ChatRoom {
     this.shown = request;
     if (partner.oauthId) {
       this.hasProfile = true;
-      this.update({ partner });
-    } else this.update({ isDeleted: true });
+      this.showPartner(partner);
+    } else this.losePartner();
   }
 
   /** The other member may have answered a request. Whoever is writing isn't disturbed by a failure. */
@@ -146,7 +164,9 @@ export class ChatRoom {
   };
 
   changeChannel = (channel: GroupChannel): void => {
-    if (channel.url === this.state.channel?.url) this.update({ channel });
+    if (channel.url !== this.state.channel?.url) return;
+    this.update({ channel });
+    if (!SendBirdHelper.getChatUserFromChannel(channel, member())?.isActive) this.losePartner();
   };
 
   /** The list shows it, and a report names it. */
@@ -162,7 +182,7 @@ export class ChatRoom {
     const { partner } = this.state;
     if (!partner) return;
     this.shown = ++this.asked;
-    this.update({ partner: { ...partner, ...match } });
+    this.showPartner({ ...partner, ...match });
     const { matchRequestSent, matchRequestReceived, isMatch } = match;
     const { updateUserMatchData } = actions();
     void updateUserMatchData(
@@ -171,17 +191,15 @@ export class ChatRoom {
       Boolean(matchRequestReceived),
       Boolean(isMatch),
     );
-    this.forgetRequest();
   }
 
-  /** Once the two are a match, the conversation is no longer listed as a request. */
+  /** The copy of the conversation may be from before the request. */
   private forgetRequest(): void {
-    const { channel, partner } = this.state;
-    if (!channel?.data || !partner?.isMatch) return;
-    const { url } = channel;
+    const { url } = this.state.channel ?? {};
+    if (!url) return;
     changeListed(url, { data: '', isMatchRequest: false, matchRequestSent: false });
-    chatClient()
-      .setChannelData(url, '')
-      .then(this.changeChannel, (failure: unknown) => QVErrorTracker.notify(failure));
+    clearRequest(url).then(this.changeChannel, (failure: unknown) =>
+      QVErrorTracker.notify(failure),
+    );
   }
 }
