@@ -5,19 +5,40 @@ import { ChatError } from './types';
 type Told = (...told: unknown[]) => void;
 const handlers: Record<string, Record<string, Told>> = {};
 
-/** Stands for the vendor's classes, as far as they are documented. */
+/** Stands for the vendor's classes: they do what is documented, and what was seen of them. */
 const mockService = {
   currentUser: null as { userId: string } | null,
   connectionState: 'CLOSED',
+  /** Asleep, it gets no lost line back. Connecting doesn't wake it. */
+  isAwake: true,
   addConnectionHandler: (_key: string, handler: never) => void (handlers.connection = handler),
   setSessionHandler: (handler: never) => void (handlers.session = handler),
   connect: async (userId: string): Promise<{ userId: string }> => {
+    await new Promise((resolve) => setTimeout(resolve, 0));
     mockService.currentUser = { userId };
+    mockService.connectionState = 'OPEN';
     return mockService.currentUser;
   },
   disconnect: async (): Promise<void> => {
-    mockService.currentUser = null;
+    Object.assign(mockService, { currentUser: null, connectionState: 'CLOSED', isAwake: false });
+    handlers.session?.onSessionClosed?.();
   },
+  /** Begins anew, also when the line was open. */
+  reconnect: jest.fn(() => {
+    if (!mockService.currentUser || !mockService.isAwake) return false;
+    mockService.connectionState = 'CONNECTING';
+    return true;
+  }),
+  setForegroundState() {
+    mockService.isAwake = true;
+    if (mockService.currentUser) mockService.connectionState = 'OPEN';
+  },
+  /** A line on its way comes up all the same. */
+  setBackgroundState() {
+    mockService.isAwake = false;
+    if (mockService.connectionState === 'OPEN') mockService.connectionState = 'CLOSED';
+  },
+  registerAPNSPushTokenForCurrentUser: jest.fn(async (_token: string) => 'success'),
   groupChannel: {
     addGroupChannelHandler: (_key: string, handler: never) => void (handlers.channel = handler),
     getChannel: jest.fn(async () => mockChannel),
@@ -43,7 +64,7 @@ const mockChannel = {
   url: 'a',
   sendUserMessage: jest.fn(mockRequest),
   sendFileMessage: jest.fn(mockRequest),
-  uploadFile: jest.fn(async (_file: object) => ({ url: 'https://files/1' })),
+  uploadFile: jest.fn(async (_file: object) => ({ url: 'https://files/1', requireAuth: false })),
   resendMessage: jest.fn(mockRequest),
 };
 
@@ -66,7 +87,7 @@ jest.mock('./kit', () => {
 let client: KitChatClient;
 beforeEach(() => {
   jest.clearAllMocks();
-  mockService.currentUser = null;
+  Object.assign(mockService, { currentUser: null, connectionState: 'CLOSED', isAwake: true });
   client = new KitChatClient('app');
 });
 
@@ -106,6 +127,29 @@ test('a phone’s photo is handed over as the record of its file', async () => {
   );
 });
 
+test('a photo that only members may see travels with its message', async () => {
+  await client.connect('ann', 'token');
+  mockChannel.uploadFile.mockResolvedValueOnce({ url: 'https://files/1', requireAuth: true });
+  const photo = { uri: 'file:///photo.jpg', name: 'photo.jpg' };
+  for (const clientId of ['one', 'two']) {
+    answers.push({ message: text });
+    await client.sendPhoto('a', { clientId, photo });
+    expect(mockChannel.sendFileMessage).toHaveBeenLastCalledWith(
+      expect.objectContaining({ file: { ...photo, type: 'image/jpeg' } }),
+    );
+  }
+  expect(mockChannel.uploadFile).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['pending', NetworkError],
+  ['error', ChatError],
+])('a push token whose registration is “%s” isn’t registered', async (state, failure) => {
+  await client.connect('ann', 'token');
+  mockService.registerAPNSPushTokenForCurrentUser.mockResolvedValueOnce(state);
+  await expect(client.registerPushToken('token')).rejects.toBeInstanceOf(failure);
+});
+
 test('a refusal keeps its code and its words', async () => {
   await client.connect('ann', 'token');
   answers.push({ failure: { code: 900050, message: 'It is frozen' } });
@@ -130,4 +174,35 @@ test('with an expired token the member is let go, and somebody is told', async (
   await new Promise((resolve) => setTimeout(resolve, 0));
   expect(reject).toHaveBeenCalledTimes(1);
   expect(onReconnectFailed).toHaveReturnedWith(undefined);
+});
+
+test('whoever signs in after a log-out gets a lost line back, and nobody hears of an end that was wanted', async () => {
+  const onReconnectFailed = jest.fn();
+  client.addConnectionHandler('test', { onReconnectFailed });
+  await client.connect('ann', 'token');
+  await client.disconnect();
+  await client.connect('bea', 'token');
+  await client.connect('cleo', 'token');
+  expect(client.currentUser).toMatchObject({ userId: 'cleo' });
+  expect(onReconnectFailed).not.toHaveBeenCalled();
+  mockService.connectionState = 'CLOSED';
+  expect(client.reconnect()).toBe(true);
+});
+
+test('an open line is left alone, and none comes up behind another app', async () => {
+  const onReconnectSucceeded = jest.fn();
+  client.addConnectionHandler('test', { onReconnectSucceeded });
+  await client.connect('ann', 'token');
+  expect(client.reconnect()).toBe(true);
+  expect(mockService.reconnect).not.toHaveBeenCalled();
+
+  mockService.connectionState = 'CONNECTING';
+  client.setBackgroundState();
+  expect(client.reconnect()).toBe(false);
+  mockService.connectionState = 'OPEN';
+  handlers.connection?.onReconnectSucceeded?.();
+  expect(client.connectionState).toBe('CLOSED');
+  expect(onReconnectSucceeded).not.toHaveBeenCalled();
+  client.setForegroundState();
+  expect(client.connectionState).toBe('OPEN');
 });

@@ -1,6 +1,11 @@
 import type { GroupChannel as KitChannel, GroupChannelModule } from '@sendbird/chat/groupChannel';
-import type { FileMessage, MessageRequestHandler, UserMessage } from '@sendbird/chat/message';
-import type { SendbirdChatWith } from '@sendbird/chat';
+import type {
+  FileMessage,
+  FileMessageCreateParams,
+  MessageRequestHandler,
+  UserMessage,
+} from '@sendbird/chat/message';
+import type { PushTokenRegistrationState, SendbirdChatWith } from '@sendbird/chat';
 import { Platform } from 'react-native';
 import { NetworkError } from '../request';
 import { Audience } from './Audience';
@@ -29,18 +34,13 @@ const HANDLER = 'APP';
 const PAGE = 20;
 const MOST_LISTED = 100;
 
-async function upload(
-  channel: KitChannel,
-  photo: PhotoFile,
-  onProgress?: OutgoingPhoto['onProgress'],
-): Promise<string> {
-  const { url } = await channel.uploadFile({
-    file: await partOf(photo),
-    progressHandler: (_id, loaded, total) => {
-      if (total) onProgress?.(loaded / total);
-    },
-  });
-  return url;
+/** The kit's types leave out that it tells whether only members may see the file. */
+type Uploaded = Awaited<ReturnType<KitChannel['uploadFile']>> & { requireAuth?: boolean };
+
+/** The kit doesn't throw when the service refuses a push token, or when there is no line to ask it. */
+function checkTaken(state: `${PushTokenRegistrationState}`): void {
+  if (state === 'pending') throw new NetworkError();
+  if (state === 'error') throw new ChatError('The push token was not taken', 0);
 }
 
 /** The vendor's chat service, by way of their own kit. */
@@ -52,6 +52,10 @@ export class KitChatClient implements ChatClient {
   private readonly failed = new Map<string, Sendable>();
   /** Goes up whenever another member, or nobody, is wanted. */
   private turn = 0;
+  /** The kit calls its own `disconnect` the end of a session as well. */
+  private hasSession = false;
+  private inBackground = false;
+  private arePhotosLocked = false;
 
   constructor(private readonly appId: string) {}
 
@@ -73,31 +77,51 @@ export class KitChatClient implements ChatClient {
     const chat = await this.load();
     const isWanted = () => turn === this.turn;
     return this.ask(async () => {
-      if (chat.currentUser && chat.currentUser.userId !== userId) await chat.disconnect();
+      if (chat.currentUser && chat.currentUser.userId !== userId) await this.endSession();
       if (!isWanted()) throw new Error('The chat connection is no longer wanted');
+      chat.setForegroundState(); // `disconnect` has put the kit to sleep, and it would never get a lost line back
       const user = await chat.connect(userId, token);
-      if (isWanted()) return userRecord(user);
-      await chat.disconnect();
+      if (isWanted()) {
+        this.hasSession = true;
+        this.restIfHidden();
+        return userRecord(user);
+      }
+      await this.endSession();
       throw new Error('The chat connection is no longer wanted');
     });
+  }
+
+  private async endSession(): Promise<void> {
+    this.hasSession = false;
+    await this.chat?.disconnect();
+  }
+
+  /** The kit has closed only what was open. A line that comes up behind another app would keep the pushes away. */
+  private restIfHidden(): void {
+    if (this.inBackground) this.chat?.setBackgroundState();
   }
 
   async disconnect(): Promise<void> {
     this.turn++;
     this.failed.clear();
     this.audience.endTyping();
-    await this.chat?.disconnect();
+    await this.endSession();
   }
 
   reconnect(): boolean {
-    return Boolean(this.chat?.currentUser) && this.chat?.reconnect() === true;
+    const { chat } = this;
+    if (!chat?.currentUser || this.inBackground) return false;
+    // The kit would cut an open line, and with it what is on its way.
+    return chat.connectionState === 'OPEN' || chat.reconnect();
   }
 
   setForegroundState(): void {
+    this.inBackground = false;
     this.chat?.setForegroundState();
   }
 
   setBackgroundState(): void {
+    this.inBackground = true;
     this.chat?.setBackgroundState();
   }
 
@@ -109,17 +133,21 @@ export class KitChatClient implements ChatClient {
 
   registerPushToken(token: string): Promise<void> {
     return this.ask(async (chat) => {
-      await (Platform.OS === 'ios'
-        ? chat.registerAPNSPushTokenForCurrentUser(token)
-        : chat.registerFCMPushTokenForCurrentUser(token));
+      checkTaken(
+        await (Platform.OS === 'ios'
+          ? chat.registerAPNSPushTokenForCurrentUser(token)
+          : chat.registerFCMPushTokenForCurrentUser(token)),
+      );
     });
   }
 
   unregisterPushToken(token: string): Promise<void> {
     return this.ask(async (chat) => {
-      await (Platform.OS === 'ios'
-        ? chat.unregisterAPNSPushTokenForCurrentUser(token)
-        : chat.unregisterFCMPushTokenForCurrentUser(token));
+      checkTaken(
+        await (Platform.OS === 'ios'
+          ? chat.unregisterAPNSPushTokenForCurrentUser(token)
+          : chat.unregisterFCMPushTokenForCurrentUser(token)),
+      );
     });
   }
 
@@ -215,13 +243,37 @@ export class KitChatClient implements ChatClient {
     return this.askChannel(url, async (channel) => {
       const { turn } = this;
       const isUploaded = this.failed.has(clientId);
-      const fileUrl =
-        'url' in photo ? photo.url : isUploaded ? '' : await upload(channel, photo, onProgress);
+      const file =
+        'url' in photo
+          ? { fileUrl: photo.url }
+          : isUploaded
+            ? {}
+            : await this.upload(channel, photo, onProgress);
       if (turn !== this.turn) throw new Error('Another member is there by now');
       return this.send(channel, clientId, () =>
-        channel.sendFileMessage({ fileUrl, customType, data }),
+        channel.sendFileMessage({ ...file, customType, data }),
       );
     });
+  }
+
+  /** Only an upload of its own tells how far it is. But a message can't name a file that is for members alone: it takes it along. */
+  private async upload(
+    channel: KitChannel,
+    photo: PhotoFile,
+    onProgress?: OutgoingPhoto['onProgress'],
+  ): Promise<FileMessageCreateParams> {
+    const file = await partOf(photo);
+    if (!this.arePhotosLocked) {
+      const { url, requireAuth }: Uploaded = await channel.uploadFile({
+        file,
+        progressHandler: (_id, loaded, total) => {
+          if (total) onProgress?.(loaded / total);
+        },
+      });
+      if (!requireAuth) return { fileUrl: url };
+      this.arePhotosLocked = true;
+    }
+    return { file, fileName: photo.name, mimeType: photo.type };
   }
 
   markAsRead(url: string): Promise<void> {
@@ -277,7 +329,10 @@ export class KitChatClient implements ChatClient {
       HANDLER,
       new kit.ConnectionHandler({
         onReconnectStarted: () => audience.tellConnection('onReconnectStarted'),
-        onReconnectSucceeded: () => audience.tellConnection('onReconnectSucceeded'),
+        onReconnectSucceeded: () => {
+          this.restIfHidden();
+          if (!this.inBackground) audience.tellConnection('onReconnectSucceeded');
+        },
         onReconnectFailed: () => audience.tellConnection('onReconnectFailed'),
       }),
     );
@@ -287,7 +342,9 @@ export class KitChatClient implements ChatClient {
           reject(new Error('The token has expired'));
           void this.loseSession();
         },
-        onSessionClosed: () => void this.loseSession(),
+        onSessionClosed: () => {
+          if (this.hasSession) void this.loseSession();
+        },
       }),
     );
     chat.groupChannel.addGroupChannelHandler(
