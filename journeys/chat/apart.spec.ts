@@ -1,7 +1,7 @@
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, callsTo, follow, hold, order } from '../steps';
-import { acceptAs, another, composer, openChat, said, say, setOnline } from './steps';
+import { another, chatAs, composer, openChat, said, say, setOnline } from './steps';
 
 test('a push leads to another conversation, and each text stays with its reader', async ({
   page,
@@ -32,7 +32,8 @@ test('a push leads to another conversation, and each text stays with its reader'
   await expect(composer(page)).toHaveValue('');
   inChat('demo--ria').messages.push({ id: 999, by: 'ria', text: '…', customType: '', sent: 0 });
   await say(ria, 'Still up?');
-  await acceptAs('priya', 'demo', page, services); // and is nobody to write to because of that
+  const asPriya = await chatAs('priya', page, services);
+  await asPriya('/channels/data', { url: 'demo--priya', data: '' }); // an invitation is accepted meanwhile
   await say(page, 'For June');
   await expect(said(page, 'For June')).toBeVisible();
   expect(hasRead()).toBe(false); // nobody has looked at it
@@ -96,6 +97,47 @@ test('what was said while the line was lost is there, and readers keep their pla
   await button(page, 'Scroll to the end').click();
   await expect(said(page, 'Message 45')).toBeInViewport();
   await expect(page.getByText('Message 45', { exact: true })).toHaveCount(1);
+});
+
+test('the newest message stays in sight while pictures grow, and is read once it was seen', async ({
+  page,
+  services,
+}) => {
+  const url = 'demo--ria';
+  const { readers, messages } = services.sandbox.world.conversations.find(
+    (one) => one.url === url,
+  )!;
+  const asRia = await chatAs('ria', page, services);
+  const write = (text: string) => asRia('/messages/send', { url, text });
+  const isRead = () => readers.demo?.lastRead === messages.at(-1)?.id;
+  await signIn(page);
+  await openChat(page, 'ria');
+  // A browser may tell of a scroll at any moment, also before the app knows what has grown.
+  await said(page, 'And now?').evaluate((element) => {
+    let list = element.parentElement!;
+    while (list.scrollHeight <= list.clientHeight || list.clientHeight < 300)
+      list = list.parentElement!;
+    const tell = () => list.dispatchEvent(new Event('scroll'));
+    new MutationObserver(tell).observe(list, { subtree: true, childList: true, attributes: true });
+  });
+  for (const picture of ['bees', 'bread', 'cake']) {
+    await asRia('/messages/send', { url, photo: `${services.url}/files/posts/${picture}.jpg` });
+    await write(`These are my ${picture}`);
+    await expect(said(page, `These are my ${picture}`)).toBeInViewport({ ratio: 1 });
+  }
+  await expect.poll(isRead).toBe(true);
+
+  await said(page, 'These are my cake').hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, -500);
+    await expect(said(page, 'And now?')).toBeInViewport({ timeout: 300 });
+  }).toPass();
+  await write('Look');
+  await expect(button(page, 'Scroll to the end')).toBeVisible();
+  await page.waitForTimeout(500);
+  expect(isRead()).toBe(false);
+  await button(page, 'Scroll to the end').click();
+  await expect.poll(isRead).toBe(true);
 });
 
 test('a message whose answer was lost is there once, also after a restart', async ({

@@ -50,7 +50,7 @@ const writes: Record<string, Write> = {
     },
     count: (world, member) =>
       chatWith(world, member)!.messages.filter(({ by, photo }) => by === 'demo' && photo).length,
-    shows: (page) => expect(button(page, 'Photo')).toHaveCount(1),
+    shows: (page) => expect(button(page, /^Photo/)).toHaveCount(1),
   },
   'an invitation': {
     path: '/core/native/sendMatchRequest',

@@ -48,7 +48,7 @@ test('a request is sent once, accepted, and both write on', async ({ page, brows
   await button(page, 'OK').click();
   await expect(button(page, 'Remove photo')).toBeVisible();
   await button(page, 'Send').click();
-  await expect(button(kay, 'Photo')).toBeVisible();
+  await expect(button(kay, /^Photo/)).toBeVisible();
   await expect(button(page, 'Remove photo')).toHaveCount(0);
 });
 

@@ -39,19 +39,14 @@ export const said = (page: Page, text: string) =>
 export const setOnline = (page: Page, member: string, isOnline: boolean) =>
   page.request.post('/control/chat', { data: { member, isOnline } });
 
-/** Another member accepts an invitation, and says nothing. */
-export async function acceptAs(
-  member: string,
-  from: string,
-  page: Page,
+/** What another member does in the chat, without a browser of their own. */
+export async function chatAs(
+  userId: string,
+  { request }: Page,
   { sandbox: { world } }: Services,
-): Promise<void> {
-  const request = world.matchRequests.find((one) => one.from === from && one.to === member)!;
-  request.status = 'accepted';
-  const login = { userId: member, token: chatToken(world, member) };
-  const { sessionKey } = await (await page.request.post('/chat/connect', { data: login })).json();
-  await page.request.post('/chat/channels/data', {
-    headers: { Authorization: sessionKey },
-    data: { url: [from, member].toSorted().join('--'), data: '' },
-  });
+): Promise<(path: string, data: object) => Promise<unknown>> {
+  const login = { userId, token: chatToken(world, userId) };
+  const { sessionKey } = await (await request.post('/chat/connect', { data: login })).json();
+  const headers = { Authorization: sessionKey };
+  return (path, data) => request.post(`/chat${path}`, { headers, data });
 }

@@ -49,11 +49,12 @@ export const ChatFileMessage = memo(function ChatFileMessage({
   const { url = '', customType, createdAt } = message;
   const isEmoji = emojiTypes.includes(customType);
   const [box, setBox] = useState(() => boxes.get(message));
+  const isTimed = showMessageInfo && box && !isEmoji;
   return (
     <BubbleRow {...{ message, isUser, showAvatar, containsDeletedUser, onPressAvatar }}>
       <Pressable
         role={isEmoji ? undefined : 'button'}
-        aria-label="Photo"
+        aria-label={isTimed ? `Photo, ${clockTime(createdAt)}` : 'Photo'}
         disabled={isEmoji}
         onPress={() => onPressImage?.(url)}
         style={[
@@ -73,7 +74,7 @@ export const ChatFileMessage = memo(function ChatFileMessage({
           accessible={false}
           style={isEmoji ? styles.emoji : [styles.picture, box]}
         />
-        {showMessageInfo && box && !isEmoji && (
+        {isTimed && (
           <View style={styles.pill}>
             <QVText numberOfLines={1} maxFontSizeMultiplier={1.5} style={styles.time}>
               {clockTime(createdAt)}

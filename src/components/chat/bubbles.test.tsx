@@ -64,7 +64,7 @@ test('a photo opens, and tells its time once it is there', () => {
   fireEvent(picture(), 'load', { source: { width: 100, height: 1000 } });
   expect(screen.getByText('3:05 PM')).toBeOnTheScreen();
   expect(StyleSheet.flatten(picture().props.style)).toMatchObject({ width: 128, height: 452 });
-  fireEvent.press(screen.getByRole('button', { name: 'Photo' }));
+  fireEvent.press(screen.getByRole('button', { name: 'Photo, 3:05 PM' }));
   expect(onPressImage.mock.calls).toEqual([['http://x.test/a.png']]);
 });
 

@@ -5,7 +5,7 @@ import { FeedMore } from '@/components/feeds/states/FeedMore';
 import { NewestEnd, type NewestEndHandle } from '@/components/messageList/NewestEnd';
 import { ListCell } from '@/platform/browser/ListCell';
 import { Image } from '@/platform/Image';
-import { createStyles, useTheme } from '@/resources/createStyles';
+import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import type { ChatMessage } from '@/store';
 import { ChatRow, DateLine, type RowContext } from './ChatRow';
@@ -19,27 +19,40 @@ type Props = RowContext & {
   /** The oldest message has its date above it. */
   hasTopDate: boolean;
   loadOlder: () => void;
+  /** Told when the reader leaves the newest message, and when they return to it. */
+  onAtEnd: (isThere: boolean) => void;
 };
 
 /** What was said, with the newest message at the bottom. */
-export function ChatList({ conversation, hasTopDate, loadOlder, ...context }: Props) {
+export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...context }: Props) {
   const styles = useStyles();
-  const theme = useTheme();
   const list = useRef<FlashListRef<ChatMessage>>(null);
   const newestEnd = useRef<NewestEndHandle>(null);
   const { messages, dated, hasOlder, olderStatus, isOtherTyping } = conversation;
   const [oldest] = messages;
 
-  /** Pictures grow as they arrive, and the keyboard takes its place: who reads the newest message goes on seeing it. */
+  /**
+   * Pictures grow as they arrive, and the keyboard takes its place: who reads the newest message goes on seeing it. Only
+   * the reader moves up where nothing has changed its size.
+   */
   const isAtEnd = useRef(true);
+  const last = useRef({ offset: 0, room: 0 });
   const stay = () => {
     if (isAtEnd.current) list.current?.scrollToEnd({ animated: false });
   };
   const scrolled = (event: NativeScrollEvent) => {
     const { contentOffset, contentSize, layoutMeasurement } = event;
-    const y = contentSize.height - layoutMeasurement.height - contentOffset.y;
-    isAtEnd.current = y < NEAR;
+    const room = contentSize.height - layoutMeasurement.height;
+    const y = room - contentOffset.y;
+    const isMovedUp = room === last.current.room && contentOffset.y < last.current.offset;
+    last.current = { offset: contentOffset.y, room };
+    if (y < NEAR || isMovedUp) setAtEnd(y < NEAR);
     newestEnd.current?.scrolled({ ...event, contentOffset: { x: 0, y } });
+  };
+  const setAtEnd = (isThere: boolean) => {
+    if (isThere === isAtEnd.current) return;
+    isAtEnd.current = isThere;
+    onAtEnd(isThere);
   };
 
   const newest = messages.at(-1);
@@ -51,7 +64,6 @@ export function ChatList({ conversation, hasTopDate, loadOlder, ...context }: Pr
   return (
     <View style={styles.page}>
       <FlashList
-        key={theme} // all rows draw in other colours
         ref={list}
         tabIndex={0} // messages are nothing to stop at, and the arrow keys scroll
         data={messages}
@@ -62,8 +74,12 @@ export function ChatList({ conversation, hasTopDate, loadOlder, ...context }: Pr
           const isBeginning = index === 0 && !hasOlder;
           const isDated = dated.has(item.messageId) || (hasTopDate && isBeginning);
           const above = isDated ? undefined : messages[index - 1];
+          // What stands below the rows isn't counted where there are few.
+          const isNewest = index === messages.length - 1;
           return (
-            <ChatRow key={item.messageId} message={item} {...{ above, isDated }} {...context} />
+            <View key={item.messageId} style={isNewest && styles.newest}>
+              <ChatRow message={item} {...{ above, isDated }} {...context} />
+            </View>
           );
         }}
         CellRendererComponent={ListCell}
@@ -71,7 +87,6 @@ export function ChatList({ conversation, hasTopDate, loadOlder, ...context }: Pr
           startRenderingFromBottom: true,
           autoscrollToBottomThreshold: 0.1,
         }}
-        contentContainerStyle={styles.rows}
         ListHeaderComponent={
           hasOlder ? (
             <>
@@ -112,7 +127,7 @@ function Typing() {
 
 const useStyles = createStyles({
   page: { flex: 1, backgroundColor: '$white' },
-  rows: { paddingBottom: 12 },
-  typing: { paddingTop: 12, paddingLeft: 60 },
+  newest: { paddingBottom: 12 },
+  typing: { paddingBottom: 12, paddingLeft: 60 },
   dots: { width: 48, height: 24 },
 });

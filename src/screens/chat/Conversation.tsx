@@ -64,7 +64,7 @@ export function Conversation(props: Props) {
   const [picture, setPicture] = useState('');
   const [sender] = useState(() => senderFor(channel.url));
   const composer = useComposer(channel.url, sender);
-  const { loadOlder, ...conversation } = useMessages({
+  const { loadOlder, setIsAtEnd, ...conversation } = useMessages({
     url: channel.url,
     sender,
     onAnswer: room.refresh,
@@ -123,6 +123,7 @@ export function Conversation(props: Props) {
               conversation={conversation}
               hasTopDate={isMatch}
               loadOlder={loadOlder}
+              onAtEnd={setIsAtEnd}
               myId={user.oauthId}
               partner={partner}
               isDeleted={isDeleted}

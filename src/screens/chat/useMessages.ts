@@ -23,6 +23,7 @@ interface Settings {
 /** What was said in a conversation, kept up to date while its screen is there. */
 export function useMessages({ url, sender, onAnswer, onNewest, leave }: Settings) {
   const isInFront = useIsInFront();
+  const [isAtEnd, setIsAtEnd] = useState(true);
   const [store] = useState(() => new ConversationStore(url));
   const state = useSyncExternalStore(store.subscribe, store.getState);
   const onFailure = useEffectEvent((failure: unknown) => {
@@ -64,9 +65,9 @@ export function useMessages({ url, sender, onAnswer, onNewest, leave }: Settings
     if (newest) tellNewest(newest);
   }, [newest]);
   useEffect(() => {
-    if (!newest || !isInFront) return; // what comes while nobody looks stays unread
+    if (!newest || !isInFront || !isAtEnd) return; // what comes while nobody looks stays unread
     markAsRead(url, newest.messageId).catch((failure: unknown) => QVErrorTracker.notify(failure));
-  }, [url, newest, isInFront]);
+  }, [url, newest, isInFront, isAtEnd]);
 
-  return { ...state, loadOlder: () => void store.loadOlder() };
+  return { ...state, loadOlder: () => void store.loadOlder(), setIsAtEnd };
 }
