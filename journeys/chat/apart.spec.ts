@@ -85,6 +85,11 @@ test('what was said while the line was lost is there, and readers keep their pla
   await scrollUp('Message 12');
   const place = await said(page, 'Message 12').boundingBox();
 
+  await page.emulateMedia({ colorScheme: 'dark' });
+  await expect(said(page, 'Message 12')).toHaveCSS('color', /rgb\(2/);
+  expect(await said(page, 'Message 12').boundingBox()).toEqual(place);
+  await page.emulateMedia({ colorScheme: 'light' });
+
   await setOnline(page, 'demo', false);
   write(40, 45);
   const reads = () => callsTo(page, '/chat/messages', 'POST');
@@ -167,6 +172,19 @@ test('a message whose answer was lost is there once, also after a restart', asyn
   const texts = messages.map(({ text }) => text);
   expect(texts.slice(-3)).toEqual([expect.any(String), 'Sleep well', 'Good night']);
   expect(texts.filter((text) => text === 'Sleep well')).toHaveLength(1);
+});
+
+test('a message that fails behind another page says for whom it was', async ({ page }) => {
+  await signIn(page);
+  await openChat(page, 'ria');
+  await order(page, { path: '/chat/messages/send', delay: 1000, offline: true, times: 2 });
+  await say(page, 'For Ria');
+  await button(page, 'Back').click();
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('Your message to Ria-in-Tucson can’t be sent');
+  await button(page, 'Cancel').click();
+  await openChat(page, 'ria');
+  await expect(composer(page)).toHaveValue('For Ria');
 });
 
 test('today’s match is whoever the service names now, and the one before keeps to themselves', async ({

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { setOnline } from '../chat/steps';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, field, hold, order } from '../steps';
@@ -47,6 +48,20 @@ test('a chat service that is down leaves the matches, and a way to try again', a
   await page.request.delete('/control/faults');
   await button(page, 'Try Again').click();
   await expect(row(page, 'JuneBug71')).toBeVisible();
+});
+
+test('whoever refreshes the list without a connection is told', async ({ signedIn: page }) => {
+  await tab(page).click();
+  await expect(row(page, 'JuneBug71')).toBeVisible();
+  await setOnline(page, 'demo', false);
+  await button(page, 'Refresh').press('Enter');
+  await expect(page.getByRole('alertdialog')).toContainText('The internet isn’t cooperating');
+  await button(page, 'OK').click();
+
+  await setOnline(page, 'demo', true);
+  await button(page, 'Refresh').press('Enter');
+  await expect(button(page, 'Refresh')).toBeEnabled();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
 test('after a restart a conversation opens from the kept list, however slow the chat is', async ({

@@ -5,19 +5,18 @@ import { chatClient, type ChatMessage, type GroupChannel } from '@/platform/chat
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { observable } from '@/platform/observable';
 import { analyticsEvents } from '@/resources/analyticsEvents';
-import { formatString, strings } from '@/resources/strings';
+import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import {
   clearMessageFromAsyncStorage,
   saveMessageInAsyncStorage,
 } from '@/services/drafts/messageDrafts';
 import { getPhotoUri, type PickedPhoto } from '@/services/drafts/photos';
-import { navigationRef } from '@/services/navigation/goTo';
-import { actions, member } from '@/services/session/appStore';
+import { actions } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
 import { reportText } from './reports';
-import { SendBirdHelper } from './SendBirdHelper';
 import type { PreviousComponents } from './sources';
+import { titleIn } from './titleIn';
 
 /** `customType` tells a picture of the suggestions from a photo. */
 export type ChatPhoto = PickedPhoto & { customType?: string };
@@ -53,14 +52,6 @@ const { CHAT_SCREEN_MESSAGE_SENDING, CHAT_SCREEN_PHOTO_SENDING, CHAT_SCREEN_PHOT
 const { errors } = strings;
 /** In percent: smaller steps aren't worth drawing. */
 const STEP = 3;
-
-/** In their own conversation everybody knows whom it was for. */
-function titleOfFailure({ channel }: Addressee, title: string): string {
-  const { params } = navigationRef.getCurrentRoute() ?? {};
-  if ((params as { channelUrl?: string } | undefined)?.channelUrl === channel.url) return title;
-  const { nickname } = SendBirdHelper.getChatUserFromChannel(channel, member()) ?? {};
-  return nickname ? formatString(errors.messageSendTo, nickname) : title;
-}
 
 /**
  * Sends what the member writes in one conversation, whether or not they stay there. A message keeps its id through every
@@ -176,7 +167,7 @@ export class Sender {
       if (this.isOver) return;
       QVErrorTracker.notify(failure, { channelUrl: url });
       const again = () => void this.whileLocked(() => this.sendText(to, text, customType));
-      const title = titleOfFailure(to, errors.messageSend);
+      const title = titleIn(to.channel, errors.messageSend, errors.messageSendTo);
       QVAlerts.showAlertWithRetry(title, errors.smallSnafuTryAgain, again);
     }
   }
@@ -215,7 +206,8 @@ export class Sender {
       if (this.isOver) return;
       QVErrorTracker.notify(failure, { channelUrl: url });
       this.keepPhoto(photo);
-      await QVAlerts.showAlert(titleOfFailure(to, errors.imagePicker), explain(failure));
+      const title = titleIn(to.channel, errors.imagePicker, errors.messageSendTo);
+      await QVAlerts.showAlert(title, explain(failure));
     } finally {
       this.set({ fileProgress: 0 });
     }

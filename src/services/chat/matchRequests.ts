@@ -1,5 +1,5 @@
 import { codeOf, explain } from '@/lib/failures';
-import { doOnce } from '@/lib/lostAnswers';
+import { askTwice, doOnce } from '@/lib/lostAnswers';
 import type { MemberProfile } from '@/lib/memberRecords';
 import { chatClient, type GroupChannel } from '@/platform/chat';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
@@ -14,13 +14,15 @@ import { currentSession } from '@/store/session';
 import { leaveChannel } from './channelSteps';
 import type { Addressee } from './Sender';
 import { matchId, matchRequestSource } from './sources';
+import { titleIn } from './titleIn';
 
 const { errors } = strings;
 const events = analyticsEvents;
 const { API_CODE_MATCH_REQUEST_LIMIT_REACHED, CHANNEL_TYPE_1_ON_1, STREAM_USER } = constants;
 
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
-const showError = (message: string) => void QVAlerts.showAlert(errors.general, message);
+const showError = (channel: GroupChannel, message: string, named?: string) =>
+  void QVAlerts.showAlert(titleIn(channel, errors.general, named), message);
 
 /** Whether the back end has done it. A refusal is for `onFailure`; nobody is told once the member is signed out. */
 async function isDone(
@@ -62,7 +64,7 @@ export async function requestMatch(to: Addressee): Promise<boolean> {
     (failure) => {
       const isLimit = Number(codeOf(failure)) === API_CODE_MATCH_REQUEST_LIMIT_REACHED;
       QVErrorTracker.notify(failure, {}, isLimit ? 'info' : 'error');
-      showError(explain(failure));
+      showError(channel, explain(failure), errors.messageSendTo);
     },
   );
   if (!isSent) return false;
@@ -71,9 +73,9 @@ export async function requestMatch(to: Addressee): Promise<boolean> {
   return true;
 }
 
-export async function acceptMatch(memberId: string, { url }: GroupChannel): Promise<boolean> {
+export async function acceptMatch(memberId: string, channel: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_ACCEPTING);
-  chatClient().setChannelPushes(url, true).catch(report);
+  askTwice(() => chatClient().setChannelPushes(channel.url, true)).catch(report);
   const isAccepted = await isDone(
     () =>
       doOnce(
@@ -82,7 +84,7 @@ export async function acceptMatch(memberId: string, { url }: GroupChannel): Prom
       ),
     (failure) => {
       report(failure);
-      showError(errors.chatRequest);
+      showError(channel, errors.chatRequest);
     },
   );
   if (!isAccepted) return false;
@@ -100,7 +102,7 @@ export async function declineMatch(memberId: string, channel: GroupChannel): Pro
     () => takeStep('blockedUserIds', memberId, () => actions().declineMatchRequest(memberId)),
     (failure) => {
       report(failure);
-      showError(errors.chatRequestDecline);
+      showError(channel, errors.chatRequestDecline);
     },
   );
   if (!isDeclined) return false;
