@@ -1,7 +1,7 @@
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, callsTo, follow, hold, order } from '../steps';
-import { another, chatAs, composer, openChat, said, say, setOnline } from './steps';
+import { another, chatAs, choosePhoto, composer, openChat, said, say, setOnline } from './steps';
 
 test('a push leads to another conversation, and each text stays with its reader', async ({
   page,
@@ -172,6 +172,31 @@ test('a message whose answer was lost is there once, also after a restart', asyn
   const texts = messages.map(({ text }) => text);
   expect(texts.slice(-3)).toEqual([expect.any(String), 'Sleep well', 'Good night']);
   expect(texts.filter((text) => text === 'Sleep well')).toHaveLength(1);
+});
+
+test('a photo waits for its connection, also through a restart, and is there once', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const { messages } = sandbox.world.conversations.find(({ url }) => url === 'demo--ria')!;
+  const sent = () => messages.filter(({ photo }) => photo).length;
+  const fails = async (fault: object) => {
+    await order(page, { path: '/chat/messages/send', times: 2, ...fault });
+    await button(page, 'Send').click();
+    await expect(page.getByRole('alertdialog')).toContainText('There was a problem');
+    await button(page, 'OK').click();
+    await page.reload();
+  };
+  await signIn(page);
+  await openChat(page, 'ria');
+  await choosePhoto(page);
+  await fails({ offline: true });
+  await expect(button(page, 'Remove photo')).toBeVisible();
+  expect(sent()).toBe(0);
+  await fails({ lost: true });
+  await expect(button(page, /^Photo/)).toBeVisible();
+  await expect(button(page, 'Remove photo')).toHaveCount(0);
+  expect(sent()).toBe(1);
 });
 
 test('a message that fails behind another page says for whom it was', async ({ page }) => {

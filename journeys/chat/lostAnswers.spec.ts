@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, test, type Services } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, order } from '../steps';
-import { composer, openChat, said, say } from './steps';
+import { choosePhoto, composer, openChat, said, say } from './steps';
 
 type World = Services['sandbox']['world'];
 
@@ -40,12 +40,7 @@ const writes: Record<string, Write> = {
     path: '/chat/messages/send',
     members: ['ria', 'june'],
     async act(page) {
-      if (!(await button(page, 'Remove photo').isVisible())) {
-        const chooser = page.waitForEvent('filechooser');
-        await button(page, 'Add a photo').click();
-        await page.getByText('Choose from Library...').click();
-        await (await chooser).setFiles('sandbox/assets/cards/expert.jpg');
-      }
+      if (!(await button(page, 'Remove photo').isVisible())) await choosePhoto(page);
       await button(page, 'Send').click();
     },
     count: (world, member) =>

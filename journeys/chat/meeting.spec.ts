@@ -1,9 +1,7 @@
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, order } from '../steps';
-import { another, composer, openChat, said, say } from './steps';
-
-const photo = 'sandbox/assets/cards/expert.jpg';
+import { another, choosePhoto, composer, openChat, said, say } from './steps';
 
 test('a request is sent once, accepted, and both write on', async ({ page, browser, services }) => {
   test.slow(); // two members, so two browsers
@@ -39,10 +37,7 @@ test('a request is sent once, accepted, and both write on', async ({ page, brows
   await expect(said(page, 'Hello you')).toBeVisible();
 
   await order(page, { path: '/chat/photos', status: 500 });
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, 'Add a photo').click();
-  await page.getByText('Choose from Library...').click();
-  await (await chooser).setFiles(photo);
+  await choosePhoto(page);
   await button(page, 'Send').click();
   await expect(page.getByRole('alertdialog')).toContainText('There was a problem');
   await button(page, 'OK').click();

@@ -84,7 +84,8 @@ export function Conversation(props: Props) {
   });
 
   const { messages, status, hasOlder } = conversation;
-  useEffect(() => sender.settle(messages, composer.text), [sender, messages, composer.text]);
+  const { text, photo, isSending, hasTyped } = composer;
+  useEffect(() => sender.settle(messages, text), [sender, messages, text, photo]);
   const isLoaded = status === 'loaded';
   const isMine = ({ sender: by }: ChatMessage) => by?.userId === user.oauthId;
   const isTheirs = (message?: ChatMessage | null) => Boolean(message?.sender) && !isMine(message!);
@@ -93,7 +94,6 @@ export function Conversation(props: Props) {
   const isWhole = isLoaded && !hasOlder && !channel.isCutShort;
   const hasAsked = matchRequestSent && !(isWhole && !messages.some(isMine));
   const isEmpty = isLoaded && messages.length === 0;
-  const { text, photo, isSending, hasTyped } = composer;
   const isLocked = isSending || hasAsked;
 
   return (

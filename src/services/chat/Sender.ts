@@ -11,6 +11,11 @@ import {
   clearMessageFromAsyncStorage,
   saveMessageInAsyncStorage,
 } from '@/services/drafts/messageDrafts';
+import {
+  dropPhoto as dropFromDevice,
+  getKeptPhoto,
+  keepPhoto as keepOnDevice,
+} from '@/services/drafts/keptPhotos';
 import { getPhotoUri, type PickedPhoto } from '@/services/drafts/photos';
 import { actions } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
@@ -20,6 +25,8 @@ import { titleIn } from './titleIn';
 
 /** `customType` tells a picture of the suggestions from a photo. */
 export type ChatPhoto = PickedPhoto & { customType?: string };
+/** The service takes it once under its id. */
+export type ChosenPhoto = ChatPhoto & { clientId: string };
 
 /** Whom the member writes to, and how they came there. */
 export interface Addressee {
@@ -30,7 +37,7 @@ export interface Addressee {
 
 export interface Writing {
   text: string;
-  photo?: ChatPhoto | null;
+  photo?: ChosenPhoto | null;
 }
 
 export interface OpenText {
@@ -44,7 +51,7 @@ export interface Outgoing {
   /** Of the photo that is on its way, in percent. */
   fileProgress: number;
   /** Chosen photos that wait to be sent, also after a failure. */
-  photos: readonly ChatPhoto[];
+  photos: readonly ChosenPhoto[];
 }
 
 const { CHAT_SCREEN_MESSAGE_SENDING, CHAT_SCREEN_PHOTO_SENDING, CHAT_SCREEN_PHOTO_SENT } =
@@ -65,10 +72,17 @@ export class Sender {
   });
   private readonly listeners = new Set<(message: ChatMessage) => void>();
   private readonly session = currentSession();
-  private readonly photoIds = new WeakMap<ChatPhoto, string>();
   /** The text whose answer is still to come, or was lost. The service may have it. */
   private open?: OpenText;
   private lastPhoto: Promise<unknown> = Promise.resolve();
+
+  constructor(private readonly url: string) {
+    void getKeptPhoto(url).then((photo) => {
+      const { isSending, photos } = this.getState();
+      if (photo && !isSending && photos.length === 0 && !this.isOver)
+        this.set({ photos: [photo as ChosenPhoto] });
+    });
+  }
 
   getState = this.held.get;
   subscribe = this.held.subscribe;
@@ -106,11 +120,24 @@ export class Sender {
   }
 
   keepPhoto(photo: ChatPhoto): void {
-    this.set({ photos: [photo, ...this.getState().photos] });
+    this.set({ photos: [{ clientId: randomId(), ...photo }, ...this.getState().photos] });
+    this.keepNewest();
   }
 
-  dropPhoto(photo: ChatPhoto): void {
+  dropPhoto(photo: ChosenPhoto): void {
+    this.takeOut(photo);
+    this.keepNewest();
+  }
+
+  private takeOut(photo: ChosenPhoto): void {
     this.set({ photos: this.getState().photos.filter((one) => one !== photo) });
+  }
+
+  /** One waits on the device, too, as one shows in the composer. */
+  private keepNewest(): void {
+    const [newest] = this.getState().photos;
+    if (newest) keepOnDevice(this.url, newest);
+    else dropFromDevice(this.url);
   }
 
   /** A text that was on its way when the app was closed. */
@@ -121,6 +148,9 @@ export class Sender {
   /** Recognises what still stands in the composer among the messages that the service has. */
   settle(messages: readonly ChatMessage[], written: string): void {
     const { open } = this;
+    for (const photo of this.getState().photos) {
+      if (messages.some(({ clientId }) => clientId === photo.clientId)) this.dropPhoto(photo);
+    }
     if (!open || open.text !== written.trimEnd() || this.getState().isSending) return;
     const taken = messages.find(({ clientId }) => clientId === open.clientId);
     if (taken) this.closeText(taken);
@@ -173,32 +203,31 @@ export class Sender {
   }
 
   /** One photo after the other. */
-  private queuePhoto(to: Addressee, photo: ChatPhoto, customType: string): Promise<void> {
+  private queuePhoto(to: Addressee, photo: ChosenPhoto, customType: string): Promise<void> {
     QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_PHOTO_SENDING);
-    this.dropPhoto(photo);
+    this.takeOut(photo);
     const sent = this.lastPhoto.then(() => this.sendPhoto(to, photo, customType));
     this.lastPhoto = sent;
     return sent;
   }
 
-  private async sendPhoto(to: Addressee, photo: ChatPhoto, customType: string): Promise<void> {
+  private async sendPhoto(to: Addressee, photo: ChosenPhoto, customType: string): Promise<void> {
     if (this.isOver) return;
     const { url } = to.channel;
-    const clientId = this.photoIds.get(photo) ?? randomId();
-    this.photoIds.set(photo, clientId);
     try {
       const { uri } = await getPhotoUri(photo).catch((cause: unknown) => {
         throw new Error(errors.imagePickerBadImageMessage, { cause });
       });
       const message = await this.deliver(() =>
         chatClient().sendPhoto(url, {
-          clientId,
+          clientId: photo.clientId,
           customType: customType || photo.customType,
           photo: typeof uri === 'string' ? { url: uri } : uri,
           onProgress: (part) => this.showProgress(part),
         }),
       );
       if (this.isOver) return;
+      this.keepNewest();
       actions().setLastMessageForChannel(to.channel, message);
       for (const listener of [...this.listeners]) listener(message);
       QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_PHOTO_SENT);
