@@ -44,7 +44,9 @@ async function connect(session: number): Promise<void> {
       if (!isTokenRefused || session !== currentSession()) throw failure;
     }
   }
-  await connectWith(await newToken());
+  const token = await newToken();
+  if (session !== currentSession()) throw new Error('The member has left');
+  await connectWith(token);
 }
 
 async function attempt(): Promise<boolean> {
