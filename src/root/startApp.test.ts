@@ -3,6 +3,7 @@ import { WebSocket } from 'ws';
 import { sandboxEnvironment } from '@/config/deployment';
 import { QVConfig } from '@/config/QVConfig';
 import { chatClient } from '@/platform/chat';
+import { push } from '@/platform/push';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { showDialog, type DialogButton } from '@/platform/dialogs/dialog';
 import { notificationEventBus } from '@/platform/eventBus';
@@ -234,6 +235,17 @@ test('a log-out leaves nothing of the member on the device', async () => {
   }
   await startApp();
   expect(appStore().getState()).toEqual(expected);
+});
+
+test('a phone that could not let go of its push token does so at the next start', async () => {
+  const forget = jest.spyOn(push, 'forgetToken').mockRejectedValueOnce(new Error('Offline'));
+  forget.mockResolvedValue();
+  await QVAuth.logOut();
+  for (const start of ['the next one', 'another']) {
+    await startApp();
+    await saved();
+    expect([start, forget.mock.calls.length]).toEqual([start, 2]);
+  }
 });
 
 test('somebody signed out keeps the lists that the first screen has loaded', async () => {
