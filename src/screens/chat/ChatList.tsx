@@ -33,7 +33,7 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
 
   /**
    * Pictures grow as they arrive, and the keyboard takes its place: who reads the newest message goes on seeing it. Only
-   * the reader moves up where nothing has changed its size.
+   * the reader moves further up than the content has shrunk.
    */
   const isAtEnd = useRef(true);
   const last = useRef({ offset: 0, room: 0 });
@@ -44,7 +44,8 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
     const { contentOffset, contentSize, layoutMeasurement } = event;
     const room = contentSize.height - layoutMeasurement.height;
     const y = room - contentOffset.y;
-    const isMovedUp = room === last.current.room && contentOffset.y < last.current.offset;
+    const shrunk = Math.max(0, last.current.room - room);
+    const isMovedUp = last.current.offset - contentOffset.y > shrunk + 1;
     last.current = { offset: contentOffset.y, room };
     if (y < NEAR || isMovedUp) setAtEnd(y < NEAR);
     newestEnd.current?.scrolled({ ...event, contentOffset: { x: 0, y } });
