@@ -256,7 +256,10 @@ export class KitChatClient implements ChatClient {
     });
   }
 
-  /** Only an upload of its own tells how far it is. But a message can't name a file that is for members alone: it takes it along. */
+  /**
+   * Only an upload of its own tells how far it is. But a message that names a file can't say that it is for members alone:
+   * such a file travels with its message.
+   */
   private async upload(
     channel: KitChannel,
     photo: PhotoFile,
