@@ -1,20 +1,8 @@
 import type { Page } from '@playwright/test';
+import { areDoneOnce, type Write } from './doneOnce';
 import { expect, test, type Services } from './fixtures';
 import { signIn } from './signIn';
 import { button, labels, order, post } from './steps';
-
-/** Something that a member does at a service. */
-interface Write {
-  /** What carries it. */
-  request: { method: string; path: string };
-  /** Gets everything ready, up to the press that sends it. */
-  open: (page: Page, services: Services) => Promise<unknown>;
-  press: (page: Page) => Promise<unknown>;
-  /** What the member finds then, and after a reload. */
-  find: (page: Page) => Promise<unknown>;
-  /** How often the service has done it. */
-  count: (services: Services) => number;
-}
 
 const work = { id: 'work-and-money', name: 'Work and money' };
 const guide = 'imani'; // may do everything with posts
@@ -171,27 +159,7 @@ const writes: Record<string, Write> = {
   ),
 };
 
-for (const [what, { request, open, press, find, count }] of Object.entries(writes)) {
-  for (const [when, fault] of [
-    ['is lost after it was done', { lost: true }],
-    ['doesn’t come, as it was never asked for', { offline: true }],
-  ] as const) {
-    test(`${what} whose answer ${when} is done once, and nobody is told otherwise`, async ({
-      page,
-      services,
-    }) => {
-      await open(page, services);
-      await order(page, { ...request, ...fault });
-      await press(page);
-      await find(page);
-      await expect(page.getByRole('alertdialog')).toHaveCount(0);
-      expect(count(services)).toBe(1);
-      await page.reload();
-      await find(page);
-      expect(count(services)).toBe(1);
-    });
-  }
-}
+areDoneOnce(writes);
 
 test.describe('a post that is published though its writer was told otherwise', () => {
   const words = 'Soup at six';

@@ -1,141 +1,135 @@
 import type { Page } from '@playwright/test';
-import { expect, test, type Services } from '../fixtures';
+import { areDoneOnce, type Write } from '../doneOnce';
+import { expect, type Services } from '../fixtures';
+import { openSettings } from '../settings/steps';
 import { signIn } from '../signIn';
-import { button, order } from '../steps';
-import { choosePhoto, composer, openChat, said, say } from './steps';
+import { button } from '../steps';
+import { choosePhoto, composer, openChat, said } from './steps';
 
-type World = Services['sandbox']['world'];
+const words = 'See you on the bench';
+const me = 'demo';
 
-interface Write {
-  path: string;
-  /** One answer is lost with the first of them; with the second, the request itself. */
-  members: [string, string];
-  /** It is sent as the conversation opens. */
-  isEarly?: true;
-  act: (page: Page, member: string) => Promise<unknown>;
-  /** How often the services have it. */
-  count: (world: World, member: string) => number;
-  /** What the member sees of it. */
-  shows: (page: Page, member: string) => Promise<unknown>;
-}
+const chatWith = (member: string) => async (page: Page) => {
+  await signIn(page);
+  await openChat(page, member);
+};
+const conversation = ({ sandbox }: Services, member: string) =>
+  sandbox.world.conversations.find(
+    ({ readers, url }) => readers[member] && (readers[me] || url.includes(me)),
+  )!;
+const saidWith = (services: Services, member: string) =>
+  conversation(services, member).messages.filter(({ by, text, photo }) =>
+    by === me ? text === words || photo : false,
+  ).length;
+const requestsBetween = ({ sandbox }: Services, from: string, to: string) =>
+  sandbox.world.matchRequests.filter((one) => one.from === from && one.to === to);
 
-const chatWith = ({ conversations }: World, member: string) =>
-  conversations.find(({ readers, url }) => readers[member] && (readers.demo || /demo/.test(url)));
-const textFor = (member: string) => `A word for ${member}`;
 const confirm = (page: Page, name: string) =>
   page.getByRole('alertdialog').getByRole('button', { name }).click();
+const send = (page: Page) => button(page, 'Send').click();
+const isLeft = (page: Page) => expect(page).not.toHaveURL(/ChatContainer/);
 
-const leaveIt = (page: Page) => expect(page).not.toHaveURL(/ChatContainer/);
+const post = (path: string) => ({ method: 'POST', path });
+const refusal = (path: string, count: Write['count']): Write => ({
+  request: post(path),
+  async open(page) {
+    await chatWith('vera')(page);
+    await button(page, 'Decline').click();
+  },
+  press: (page) => confirm(page, 'Decline'),
+  find: isLeft,
+  count,
+});
 
-const writes: Record<string, Write> = {
-  'a text': {
-    path: '/chat/messages/send',
-    members: ['ria', 'june'],
-    act: (page, member) => say(page, textFor(member)),
-    count: (world, member) =>
-      chatWith(world, member)!.messages.filter(({ text }) => text === textFor(member)).length,
-    shows: (page, member) => expect(said(page, textFor(member))).toHaveCount(1),
+areDoneOnce({
+  'a message': {
+    request: post('/chat/messages/send'),
+    async open(page) {
+      await chatWith('ria')(page);
+      await composer(page).fill(words);
+    },
+    press: send,
+    find: (page) => expect(said(page, words)).toHaveCount(1),
+    count: (services) => saidWith(services, 'ria'),
   },
   'a photo': {
-    path: '/chat/messages/send',
-    members: ['ria', 'june'],
-    async act(page) {
-      if (!(await button(page, 'Remove photo').isVisible())) await choosePhoto(page);
-      await button(page, 'Send').click();
+    request: post('/chat/messages/send'),
+    async open(page) {
+      await chatWith('ria')(page);
+      await choosePhoto(page);
     },
-    count: (world, member) =>
-      chatWith(world, member)!.messages.filter(({ by, photo }) => by === 'demo' && photo).length,
-    shows: (page) => expect(button(page, /^Photo/)).toHaveCount(1),
+    press: send,
+    async find(page) {
+      await expect(button(page, /^Photo/)).toHaveCount(1);
+      await expect(button(page, 'Remove photo')).toHaveCount(0);
+    },
+    count: (services) => saidWith(services, 'ria'),
   },
   'an invitation': {
-    path: '/core/native/sendMatchRequest',
-    members: ['kay', 'olive'],
-    act: (page, member) => say(page, textFor(member)),
-    count: ({ matchRequests }, member) =>
-      matchRequests.filter(({ from, to }) => from === 'demo' && to === member).length,
-    async shows(page, member) {
-      await expect(page.getByPlaceholder('Invitation sent')).toBeVisible();
-      await expect(said(page, textFor(member))).toHaveCount(1);
+    request: post('/core/native/sendMatchRequest'),
+    async open(page) {
+      await chatWith('kay')(page);
+      await composer(page).fill(words);
     },
+    press: send,
+    async find(page) {
+      await expect(page.getByPlaceholder('Invitation sent')).toBeVisible();
+      await expect(said(page, words)).toHaveCount(1);
+    },
+    count: (services) => requestsBetween(services, me, 'kay').length,
   },
   'an acceptance': {
-    path: '/core/native/acceptMatchRequest',
-    members: ['vera', 'kemi'],
-    act: (page) => button(page, 'Accept').click(),
-    count: ({ matchRequests }, member) =>
-      matchRequests.filter(({ from, status }) => from === member && status === 'accepted').length,
-    shows: (page) => expect(composer(page)).toBeEditable(),
+    request: post('/core/native/acceptMatchRequest'),
+    open: chatWith('vera'),
+    press: (page) => button(page, 'Accept').click(),
+    find: (page) => expect(composer(page)).toBeEditable(),
+    count: (services) =>
+      requestsBetween(services, 'vera', me).filter(({ status }) => status === 'accepted').length,
   },
-  'a refusal': {
-    path: '/core/native/declineMatchRequest',
-    members: ['vera', 'kemi'],
-    async act(page) {
-      await button(page, 'Decline').click();
-      await confirm(page, 'Decline');
-    },
-    count: ({ members }, member) => members.demo!.blockedIds.filter((id) => id === member).length,
-    shows: leaveIt,
-  },
-  'leaving after a refusal': {
-    path: '/chat/channels/leave',
-    members: ['vera', 'kemi'],
-    async act(page) {
-      await button(page, 'Decline').click();
-      await confirm(page, 'Decline');
-    },
-    count: (world, member) => (chatWith(world, member)!.readers.demo ? 0 : 1),
-    shows: leaveIt,
-  },
-  'a deletion': {
-    path: '/chat/channels/hide',
-    members: ['ria', 'june'],
-    async act(page) {
+  'a refusal': refusal(
+    '/core/native/declineMatchRequest',
+    ({ sandbox }) => sandbox.world.members[me]!.blockedIds.filter((id) => id === 'vera').length,
+  ),
+  'leaving after a refusal': refusal('/chat/channels/leave', (services) =>
+    conversation(services, 'vera').readers[me] ? 0 : 1,
+  ),
+  'the deletion of a conversation': {
+    request: post('/chat/channels/hide'),
+    async open(page) {
+      await chatWith('ria')(page);
       await button(page, 'Conversation menu').click();
       await page.getByText('Delete Conversation').click();
-      await confirm(page, 'Delete');
     },
-    count: (world, member) => (chatWith(world, member)!.readers.demo!.cleared ? 1 : 0),
-    shows: leaveIt,
+    press: (page) => confirm(page, 'Delete'),
+    find: isLeft,
+    count: (services) => (conversation(services, 'ria').readers[me]!.cleared ? 1 : 0),
   },
-  'that something was read': {
-    path: '/chat/messages/read',
-    members: ['ria', 'kemi'],
-    isEarly: true,
-    act: (page) => button(page, 'Back').click(),
-    count(world, member) {
-      const { messages, readers } = chatWith(world, member)!;
-      return readers.demo!.lastRead === messages.at(-1)!.id ? 1 : 0;
+  'that a message was read': {
+    request: post('/chat/messages/read'),
+    async open(page) {
+      await signIn(page);
+      await page.getByTestId('tabs.messages').click();
     },
-    shows: leaveIt,
+    press: (page) => page.getByText('Ria-in-Tucson').last().click(),
+    async find(page) {
+      if (page.url().includes('ChatContainer')) await button(page, 'Back').click();
+      await expect(page.getByTestId('tabs.messages')).toHaveText(/^2/);
+      await page.waitForTimeout(1000); // the service is told in passing
+    },
+    count(services) {
+      const { messages, readers } = conversation(services, 'ria');
+      return readers[me]!.lastRead === messages.at(-1)!.id ? 1 : 0;
+    },
   },
-};
-
-for (const [name, { path, members, isEarly, act, count, shows }] of Object.entries(writes)) {
-  test(`${name} is there once, whatever gets lost on the way`, async ({
-    page,
-    services: { sandbox },
-  }) => {
-    test.slow(); // two conversations
-    const alert = page.getByRole('alertdialog');
-    await signIn(page);
-    for (const [index, fault] of [{ lost: true }, { offline: true }].entries()) {
-      const member = members[index]!;
-      const times = () => count(sandbox.world, member);
-      const before = times();
-      if (isEarly) await order(page, { path, ...fault });
-      await openChat(page, member);
-      if (!isEarly) await order(page, { path, ...fault });
-      await act(page, member);
-      await expect.poll(async () => times() > before || (await alert.isVisible())).toBe(true);
-      if (times() === before) {
-        await alert.getByRole('button').last().click(); // it told the truth
-        await act(page, member);
-      }
-      await shows(page, member);
-      await expect(alert).toHaveCount(0);
-      await page.reload();
-      await shows(page, member);
-      expect(times()).toBe(before + 1);
-    }
-  });
-}
+  'a log-out': {
+    request: post('/core/native/logout'),
+    async open(page) {
+      await signIn(page);
+      await openSettings(page);
+    },
+    press: (page) => button(page, 'Logout').click(),
+    find: (page) => expect(button(page, 'Let’s Go!')).toBeVisible(),
+    count: ({ sandbox }) =>
+      Object.values(sandbox.world.sessions).some(({ memberId }) => memberId === me) ? 0 : 1,
+  },
+});

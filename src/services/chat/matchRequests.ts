@@ -24,7 +24,10 @@ const report = (failure: unknown) => QVErrorTracker.notify(failure);
 const showError = (channel: GroupChannel, message: string, named?: string) =>
   void QVAlerts.showAlert(titleIn(channel, errors.general, named), message);
 
-/** Whether the back end has done it. A refusal is for `onFailure`; nobody is told once the member is signed out. */
+/**
+ * Whether the back end has done it. A request that is found not to have come through is sent once more. A refusal is for
+ * `onFailure`; nobody is told once the member is signed out.
+ */
 async function isDone(
   request: () => Promise<unknown>,
   onFailure: (failure: unknown) => void,
@@ -32,7 +35,9 @@ async function isDone(
   const session = currentSession();
   const isOver = () => session !== currentSession();
   try {
-    await request();
+    await askTwice(async () => {
+      if (!isOver()) await request();
+    });
     return !isOver();
   } catch (failure) {
     if (!isOver()) onFailure(failure);
