@@ -56,6 +56,8 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
     onAtEnd(isThere);
   };
 
+  useEffect(() => onAtEnd(true), [onAtEnd]); // where every list begins
+
   const newest = messages.at(-1);
   const ownId = newest && newest.sender?.userId === context.myId ? newest.messageId : undefined;
   useEffect(() => {
