@@ -30,14 +30,28 @@ test.beforeEach(async ({ page, services: { sandbox } }) => {
 test('a member without a second factor sets up a passkey, which is enough from then on', async ({
   page,
 }) => {
-  await virtualAuthenticator(page);
+  const agree = await virtualAuthenticator(page);
   await button(page, 'Set Up Passkey Verification').click();
   await expect(home(page)).toBeVisible();
 
-  await page.goto('/control/messages'); // of the same origin, without the app
-  await page.evaluate(() => localStorage.clear());
-  await enterEmail(page);
+  const leave = async () => {
+    await page.goto('/control/messages'); // of the same origin, without the app
+    await page.evaluate(() => localStorage.clear());
+    await enterEmail(page);
+  };
+  await leave();
   await button(page, 'Log in with Passkey').click();
+  await expect(home(page)).toBeVisible();
+
+  // The password alone opens nothing any more, not even the way to another second factor.
+  await leave();
+  await agree(false);
+  await field(page, 'Password').fill('Demo#12345');
+  await button(page, 'Next').last().click();
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  await expect(field(page, 'Password')).toHaveValue('Demo#12345');
+  await agree(true);
+  await button(page, 'Next').last().click();
   await expect(home(page)).toBeVisible();
 });
 
@@ -69,8 +83,6 @@ test('or proves a phone number; a code that couldn’t be checked can be tried a
   await page.keyboard.type(code);
   await expect(page.getByText('We are currently undergoing')).toBeVisible();
   await order(page, { path, lost: true }); // the code has done its work, though nobody hears of it
-  await button(page, 'Try Again').click();
-  await expect(page.getByText('The internet isn’t cooperating')).toBeVisible();
   await button(page, 'Try Again').click();
   await expect(page.getByText('Please sign in again.')).toBeVisible();
   await button(page, 'Sign in').click();

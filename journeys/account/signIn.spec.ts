@@ -136,13 +136,29 @@ test('a chat that refuses everybody keeps nobody out, and is there once it works
   await expect.poll(() => callsTo(page, '/chat/pushTokens', 'POST')).toBe(1); // it is connected
 });
 
+test('a link that couldn’t be sent is no matter to whoever has left the page', async ({ page }) => {
+  await openSignIn(page);
+  await page.getByRole('link', { name: 'Forgot Password?' }).click();
+  await field(page, 'Email address').fill('demo@example.com');
+  const path = '/core/shared/requestResetPasswordEmail';
+  const release = await hold(page, path, { status: 500 });
+  const answer = page.waitForResponse(new RegExp(path));
+  await button(page, 'Send reset link').click();
+  await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
+  await button(page, 'Back').last().click();
+  await release();
+  await (await answer).finished();
+  await page.waitForTimeout(500);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
 test('a forgotten password: a link by e-mail, whoever asks', async ({ page }) => {
   await openSignIn(page);
   await field(page, 'Email address').fill(' demo@example.com ');
   await page.getByRole('link', { name: 'Forgot Password?' }).click();
   await expect(field(page, 'Email address')).toHaveValue('demo@example.com');
 
-  await order(page, { path: '/core/shared/requestResetPasswordEmail', offline: true });
+  await order(page, { path: '/core/shared/requestResetPasswordEmail', offline: true, times: 2 });
   await button(page, 'Send reset link').click();
   await expect(page.getByRole('alertdialog')).toContainText('The internet isn’t cooperating');
   await button(page, 'OK').click();

@@ -1,75 +1,6 @@
-import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { button, field, home, lastText, order, virtualAuthenticator } from '../steps';
-
-const next = (page: Page) => button(page, 'Next').last().click();
-const phone = { typed: '2065550143', whole: '+12065550143' };
-const alert = (page: Page) => page.getByRole('alertdialog');
-/** The header of the page in front. */
-const title = (page: Page, text: string) =>
-  expect(page.getByRole('heading', { name: text, exact: true }).first()).toBeVisible();
-
-async function openAccount(page: Page, email: string): Promise<void> {
-  await page.goto('/');
-  await button(page, 'Let’s Go!').click();
-  await field(page, 'Email address').fill(email);
-  await field(page, 'Password').fill('Longer#Secret1');
-  await button(page, 'Sign me up').click();
-}
-
-async function answerQuestions(page: Page): Promise<void> {
-  const choose = async (question: string, answer: string) => {
-    await title(page, question);
-    await page.getByRole('radio', { name: answer }).filter({ visible: true }).first().click();
-    await next(page);
-  };
-  await choose('Clinical stage', 'Stage II');
-  await choose('Pathology', 'I’m not sure');
-  await choose('Gender', 'Woman');
-  await title(page, 'Birthday');
-  await page.locator('input[type=date]').fill('1980-06-30');
-  await next(page);
-  await choose('Pathology', 'Post-menopausal');
-  await title(page, 'Location');
-  await button(page, 'Enter your country').click();
-  await button(page, 'Done').click(); // it opens at the United States
-  await field(page, 'Enter your zip code').fill('98101');
-  await next(page);
-  await title(page, 'Say cheese');
-  // Whoever thinks better of a photo gets the avatar that shows.
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, 'Photo library').click();
-  await (await chooser).setFiles('sandbox/assets/cards/expert.jpg');
-  await expect(page.getByText('Nice Photo!')).toBeVisible();
-  await button(page, 'Back').last().click();
-  await expect(page.getByText('Nice Photo!')).toHaveCount(0);
-  await next(page);
-}
-
-/** As far as the choice of the second factor. */
-async function signUp(page: Page, email: string): Promise<void> {
-  await openAccount(page, email);
-  await answerQuestions(page);
-  await field(page, 'Username').fill('Wren by the sea');
-  await page.keyboard.press('Enter');
-  const rules = page.getByText('Can have a space between words');
-  await expect(rules).toBeVisible();
-  await button(page, 'Close').click();
-  await expect(rules).toHaveCount(0); // until then they keep the focus
-  await field(page, 'Username').fill('Sea Wren');
-  await page.keyboard.press('Enter');
-  await title(page, 'Verification');
-}
-
-async function textedCode(page: Page): Promise<string> {
-  const [code = ''] = /\d{6}/.exec(await lastText(page, phone.whole)) ?? [];
-  return code;
-}
-
-async function proveNumber(page: Page): Promise<void> {
-  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  await page.keyboard.type(await textedCode(page));
-}
+import { button, field, home, order, virtualAuthenticator } from '../steps';
+import { alert, next, phone, proveNumber, signUp, textedCode, title } from './steps';
 
 test('somebody new is a member after a text message', async ({ page, services: { sandbox } }) => {
   test.slow(); // a dozen pages
@@ -95,6 +26,7 @@ test('somebody new is a member after a text message', async ({ page, services: {
   await expect(field(page, 'Phone number')).toHaveValue('(206) 555 - 0143');
   await next(page);
   await order(page, { path: '/core/native/createUserProfile', lost: true });
+  await order(page, { path: '/core/native/login', offline: true, times: 2 });
   await proveNumber(page);
   await expect(alert(page)).toContainText('The internet isn’t cooperating');
   await button(page, 'OK').click();
@@ -143,6 +75,7 @@ test('somebody new is a member with a passkey, and comes back with it', async ({
 
   await agree(true);
   await order(page, { path: '/core/native/createUserProfile', lost: true });
+  await order(page, { path: '/core/shared/passkeySignInStart', offline: true });
   await choice.click();
   await expect(alert(page)).toContainText('The internet isn’t cooperating');
   await button(page, 'OK').click();

@@ -84,7 +84,6 @@ test('somebody unverified, from abroad, is asked to verify first, and may say he
   const [code = ''] = /\d{6}/.exec(await lastText(page, phoneAbroad.whole)) ?? [];
   await order(page, { path: '/core/shared/verifyPhonePasscode', lost: true }); // the code has done its work
   await page.keyboard.type(code);
-  await button(page, 'Try Again').click();
   await button(page, 'Say hello').click();
   await expect(page).toHaveURL(/ChatContainer/);
   expect(sandbox.world.members.sunny?.phone).toEqual(phoneAbroad.kept);

@@ -9,6 +9,7 @@ import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
 import { isUncertain } from '@/lib/failures';
+import { useIsHere } from '@/platform/useIsHere';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
@@ -26,6 +27,7 @@ const errorOf = (email: string): string => FormValidation.errorOf(constants.EMAI
 /** Has a link sent with which a new password can be set. */
 export function ForgotPasswordContainer() {
   const styles = useStyles();
+  const isHere = useIsHere();
   const { resetPassword } = useActions();
   const { params } = useRoute<ScreenProps<'ForgotPasswordContainer'>['route']>();
   const given = typeof params?.email === 'string' ? params.email.trim() : '';
@@ -54,12 +56,12 @@ export function ForgotPasswordContainer() {
     setIsBusy(true);
     try {
       await resetPassword(email);
-      trackScreen(FORGOT_PASSWORD_SUCCESS_SCREEN);
+      if (isHere()) trackScreen(FORGOT_PASSWORD_SUCCESS_SCREEN);
       setIsSent(true);
     } catch (failure) {
       // A refusal would tell who has an account, so it looks like a success.
-      if (isUncertain(failure)) showFailure(strings.errors.general, failure);
-      else setIsSent(true);
+      if (!isUncertain(failure)) setIsSent(true);
+      else if (isHere()) showFailure(strings.errors.general, failure);
     }
     setIsBusy(false);
   };

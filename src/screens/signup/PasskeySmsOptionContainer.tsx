@@ -8,6 +8,7 @@ import { useFormHeader } from '@/components/header/useFormHeader';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
 import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
+import { kindOf } from '@/lib/failures';
 import { isPasskeyProcessCancelled } from '@/platform/passkeys';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles, useTheme } from '@/resources/createStyles';
@@ -18,9 +19,10 @@ import { testIds } from '@/resources/testIds';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { finishSignIn } from '@/services/onboarding/finishSignIn';
-import { finishSignUp, mayHaveAccount } from '@/services/onboarding/finishSignUp';
+import { finishSignUp } from '@/services/onboarding/finishSignUp';
 import { goToNext } from '@/services/questions/questionRun';
 import { showFailure } from '@/services/onboarding/showFailure';
+import { unheardAccount } from '@/services/onboarding/unheardAccount';
 import { member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
 import { useActions } from '@/store';
@@ -30,6 +32,12 @@ const noPhone = {
   phoneNumber: '',
   phoneNumberCountryCode: '',
   phoneNumberCountryCodeNumber: '',
+};
+
+/** The password has to be given anew before another second factor counts. */
+const signInAgain = {
+  buttonText: strings.labels.signIn,
+  onPress: () => goTo('SignInContainer', { email: member().email }),
 };
 
 /** The choice of the second factor: at the end of a sign-up, or for a member who signs in and has none. */
@@ -49,7 +57,7 @@ export function PasskeySmsOptionContainer() {
     return true;
   };
   const signUp = async (): Promise<boolean> => {
-    if (!mayHaveAccount()) {
+    if (!unheardAccount()) {
       await QVAuth.registerPasskey(member().email, false);
       await setUserProfile(noPhone);
     }
@@ -63,7 +71,11 @@ export function PasskeySmsOptionContainer() {
       if (await (isSignInFlow ? signIn() : signUp())) return;
     } catch (failure) {
       if (!isPasskeyProcessCancelled(failure)) {
-        showFailure(strings.errors.login, failure, { delay: 0 });
+        const isSignInOver = isSignInFlow && kindOf(failure) === 'sessionEnded';
+        showFailure(strings.errors.login, failure, {
+          delay: 0,
+          ...(isSignInOver && signInAgain),
+        });
       }
     }
     setIsBusy(false);

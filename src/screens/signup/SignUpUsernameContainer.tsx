@@ -20,8 +20,10 @@ import { useUsernameCheck } from '@/services/members/useUsernameCheck';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
 import { goToNext, questionStep } from '@/services/questions/questionRun';
+import { keepAnswer } from '@/services/questions/profileEdits';
 import { showFailure } from '@/services/onboarding/showFailure';
-import { useActions, useAppSelector } from '@/store';
+import { unheardAccount } from '@/services/onboarding/unheardAccount';
+import { useAppSelector } from '@/store';
 
 const { CTA_BUTTON, NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
 
@@ -29,13 +31,12 @@ const { CTA_BUTTON, NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
 export function SignUpUsernameContainer() {
   const styles = useStyles();
   const navigation = useNavigation();
-  const { setUserProfile } = useActions();
   const user = useAppSelector((state) => state.user);
   const { params } = useRoute<ScreenProps<'SignUpUsernameContainer'>['route']>();
   const { onboardingIndex, from } = params ?? {};
   const { isFinal, isBackHidden } = questionStep({ onboardingIndex });
   const name = user.displayName ?? '';
-  const { answer, isFree, check } = useUsernameCheck(name);
+  const { answer, isFree, check } = useUsernameCheck(name, unheardAccount()?.displayName);
   const [areRulesShown, setAreRulesShown] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
 
@@ -62,8 +63,9 @@ export function SignUpUsernameContainer() {
     else if (verdict.failure) showFailure(strings.errors.general, verdict.failure, { delay: 0 });
   };
 
+  const changeName = (displayName: string) => void keepAnswer('onboarding', { displayName });
   const takeSuggestion = (displayName: string) => {
-    void setUserProfile({ displayName });
+    changeName(displayName);
     void check(displayName);
   };
 
@@ -100,10 +102,10 @@ export function SignUpUsernameContainer() {
         <UsernameField
           label={strings.signup.displayNameLabel}
           value={name}
-          isTaken={answer?.isAvailable === false}
+          isTaken={!isFree && answer?.isAvailable === false}
           suggestion={answer?.suggestion}
           onPressSuggestion={takeSuggestion}
-          onChangeText={(displayName) => void setUserProfile({ displayName })}
+          onChangeText={changeName}
           onSubmit={() => void onPressNext(CTA_BUTTON)}
           onPressInfo={() => setAreRulesShown(true)}
           opensWithFocus

@@ -2,6 +2,7 @@ import { validateDisplayName } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
 import { codeOf } from '@/lib/failures';
+import { askTwice } from '@/lib/lostAnswers';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 
@@ -38,7 +39,9 @@ export function useUsernameCheck(name: string, ownName?: string) {
       const ask = async (): Promise<Verdict> => {
         try {
           const appName = QVConfig.get('appName');
-          const { available, suggestedUsername } = await validateDisplayName(wanted, appName);
+          const { available, suggestedUsername } = await askTwice(() =>
+            validateDisplayName(wanted, appName),
+          );
           if (typed.current !== wanted) return {};
           setAnswer({ name: wanted, isAvailable: available, suggestion: suggestedUsername });
           return { isFree: available };
@@ -66,5 +69,6 @@ export function useUsernameCheck(name: string, ownName?: string) {
     return () => clearTimeout(timer);
   }, [name, check]);
 
-  return { answer, isFree: answer?.name === name && answer.isAvailable, check };
+  const isFree = name === ownName || (answer?.name === name && answer.isAvailable);
+  return { answer, isFree, check };
 }

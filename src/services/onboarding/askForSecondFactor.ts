@@ -1,14 +1,15 @@
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { goTo } from '@/services/navigation/goTo';
 import { actions } from '@/services/session/appStore';
+import { QVAuth } from '@/services/session/QVAuth';
 import type { LoginReply } from '@/store/auth/completeLogin';
 import { finishSignIn } from './finishSignIn';
 
-/** After the password. Answers whether the member is signed in already: some accounts have no second factor. */
-export function askForSecondFactor(
+/** After the password. Answers whether the member is signed in already. Not every account has a second factor. */
+export async function askForSecondFactor(
   { proxyLogin, userAccount }: LoginReply,
   email: string,
-): boolean {
+): Promise<boolean> {
   if (proxyLogin) {
     finishSignIn();
     return true;
@@ -25,8 +26,13 @@ export function askForSecondFactor(
       countryDialingCode,
       email: emailAddress,
     });
-  } else {
-    goTo('PasskeySmsOptionContainer', { isSignInFlow: true });
+    return false;
   }
+  if (await QVAuth.hasPasskey(emailAddress)) {
+    await QVAuth.signInWithPasskey(emailAddress);
+    finishSignIn();
+    return true;
+  }
+  goTo('PasskeySmsOptionContainer', { isSignInFlow: true });
   return false;
 }

@@ -1,4 +1,5 @@
 import { codeOf, isUncertain, kindOf, titleOf } from '@/lib/failures';
+import { askTwice } from '@/lib/lostAnswers';
 import { isPasskeyProcessCancelled } from '@/platform/passkeys';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
@@ -10,23 +11,26 @@ import { AttemptOver } from '@/store/attempt';
 import { askForSecondFactor } from './askForSecondFactor';
 import { finishSignIn } from './finishSignIn';
 import { showFailure } from './showFailure';
+import { expectAccount, forgetUnheardAccount, unheardAccount } from './unheardAccount';
 
 /** The back end wants the phone number proven anew. With that the sign-up goes on from there. */
 const verifyAgain = () => goTo('PhoneVerificationCodeInputModal', { modal: true });
 
-/** Whose account was asked for without an answer: it may be there. */
-let asked = '';
-
-/** Whether the last try has made the account for all anybody knows. */
-export const mayHaveAccount = (): boolean => asked !== '' && asked === member().email;
-
-/** Signs in to the account that may be there. Nothing when there is none. */
-async function enterAccount(withPasskey: boolean): Promise<boolean | undefined> {
+/**
+ * Signs in to the account that an earlier try may have made. Answers whether the member is in, and nothing when there is no
+ * such account.
+ */
+export async function enterOwnAccount(): Promise<boolean | undefined> {
+  const account = unheardAccount();
+  if (!account) return undefined;
   const { email, password = '' } = member();
+  const { withPasskey, changes } = account;
   try {
-    if (!withPasskey)
-      return askForSecondFactor(await QVAuth.signInWithEmail(email, password), email);
-    await QVAuth.signInWithPasskey(email);
+    const reply = withPasskey
+      ? await QVAuth.signInWithPasskey(email)
+      : await QVAuth.signInWithEmail(email, password);
+    await actions().setUserProfile(changes); // the reply has the answers of then
+    if (!withPasskey) return await askForSecondFactor(reply, email);
     finishSignIn();
     return true;
   } catch (failure) {
@@ -36,9 +40,19 @@ async function enterAccount(withPasskey: boolean): Promise<boolean | undefined> 
   }
 }
 
-/** The same for the account that the last try may have made. */
-export const enterOwnAccount = async (withPasskey = false): Promise<boolean | undefined> =>
-  mayHaveAccount() ? enterAccount(withPasskey) : undefined;
+async function createAccount(withPasskey: boolean): Promise<boolean> {
+  expectAccount(withPasskey);
+  try {
+    await AccountHelper.createUser();
+  } catch (failure) {
+    if (!isUncertain(failure) && !(failure instanceof AttemptOver)) forgetUnheardAccount();
+    throw failure;
+  }
+  forgetUnheardAccount();
+  actions().setUserLoggedIn();
+  void AccountHelper.onPressConnect();
+  return true;
+}
 
 /**
  * Makes the account and lets the new member in. False when that failed or there is another step: the person has been told
@@ -46,20 +60,12 @@ export const enterOwnAccount = async (withPasskey = false): Promise<boolean | un
  */
 export async function finishSignUp({ withPasskey = false } = {}): Promise<boolean> {
   try {
-    const isIn = await enterOwnAccount(withPasskey);
-    if (isIn !== undefined) return isIn;
-    asked = member().email;
-    await AccountHelper.createUser();
+    return await askTwice(async () => (await enterOwnAccount()) ?? createAccount(withPasskey));
   } catch (failure) {
-    if (!isUncertain(failure) && !(failure instanceof AttemptOver)) asked = '';
     const isProofGone = codeOf(failure) === constants.API_CODE_INVALID_ACCOUNT_CREATION_TOKEN;
     showFailure(titleOf(failure) || strings.errors.createProfile, failure, {
       onPress: isProofGone ? verifyAgain : undefined,
     });
     return false;
   }
-  asked = '';
-  actions().setUserLoggedIn();
-  void AccountHelper.onPressConnect();
-  return true;
 }

@@ -9,6 +9,7 @@ const DELAY = 200;
 type Options = {
   delay?: number;
   onPress?: () => void;
+  buttonText?: string;
   /** Another way on, beside the button that closes the alert. */
   choice?: { text: string; onPress: () => void };
 };
@@ -17,13 +18,13 @@ type Options = {
 export function showFailure(
   title: string,
   failure: unknown,
-  { delay = DELAY, onPress, choice }: Options = {},
+  { delay = DELAY, onPress, buttonText, choice }: Options = {},
 ): void {
   if (failure instanceof AttemptOver) return;
   const message = explain(failure);
   const { ok } = strings.labels;
   setTimeout(() => {
     if (choice) QVAlerts.showAlertWithCancel(title, message, choice.onPress, choice.text, ok);
-    else void QVAlerts.showAlert(title, message, onPress);
+    else void QVAlerts.showAlert(title, message, onPress, buttonText);
   }, delay);
 }

@@ -1,6 +1,7 @@
 import type { QuestionRun } from '@/config/questionRoutes';
 import { difference } from '@/lib/profileDiff';
 import { toUserRequest } from '@/lib/toUserRequest';
+import { noteChange } from '@/services/onboarding/unheardAccount';
 import { actions, appStore } from '@/services/session/appStore';
 import { useAppSelector, type ProfileEdits, type StoreState, type UserState } from '@/store';
 
@@ -49,6 +50,9 @@ export function answersSoFar(run: QuestionRun): UserState {
 
 /** Keeps an answer where its question belongs. In a sign-up there is only the record, which makes the account. */
 export function keepAnswer(run: QuestionRun, answer: ProfileEdits): Promise<void> {
-  if (run === 'onboarding') return actions().setUserProfile(answer);
+  if (run === 'onboarding') {
+    noteChange(answer);
+    return actions().setUserProfile(answer);
+  }
   return run === 'edit' ? editProfile(answer) : actions().setTemporaryMoreInfo(answer);
 }

@@ -39,6 +39,11 @@ export const QVAuth = {
     return actions().loginWithEmail({ email, password, pushToken });
   },
 
+  async hasPasskey(email: string): Promise<boolean> {
+    const start = passkeySignInStart([email], QVConfig.get('appName'));
+    return (await thisAttempt()(start)).status === 'good';
+  },
+
   /** Without an e-mail address any account will do that has a passkey on this device. */
   async signInWithPasskey(email: string): Promise<LoginReply> {
     const inAttempt = thisAttempt();
@@ -71,7 +76,7 @@ export const QVAuth = {
     const { registerPasskey, registerPasskeyAndSignIn } = actions();
     const registered = andSignIn
       ? registerPasskeyAndSignIn({ email, response })
-      : registerPasskey({ email, response });
+      : registerPasskey({ email, response, id: response.id });
     void rememberPasskey(email, response.id);
     await registered;
   },

@@ -1,4 +1,5 @@
 import {
+  getPasskeys,
   nativeLogin,
   passkeyRegisterFinish,
   passkeyRegisterFinishAndLogin,
@@ -10,6 +11,8 @@ import {
   verifyPhonePasscodeAndLogin,
   type BaseData,
 } from 'quorvane-mendra-core';
+import { isUncertain } from '@/lib/failures';
+import { askTwice, doOnce } from '@/lib/lostAnswers';
 import { constants } from '@/resources/constants';
 import { thisAttempt } from '../attempt';
 import { appName, setter } from '../creators';
@@ -61,7 +64,8 @@ export const authActionCreators = {
         deviceUuid: getState().user.deviceUuid,
         deviceType: 'android',
       };
-      const reply: LoginReply = await ask('nativeLogin', nativeLogin(loginRequest, appName()));
+      const request = askTwice(() => nativeLogin(loginRequest, appName()));
+      const reply: LoginReply = await ask('nativeLogin', request);
       await dispatch(completeLogin(reply, { email, password, oauthId: email }));
       return reply;
     },
@@ -79,19 +83,32 @@ export const authActionCreators = {
       return reply;
     },
 
+  /** The password counts for one second factor. Asked again, the back end tells whether it has to be given anew. */
   registerPasskeyAndSignIn:
     ({ email, response }: PasskeyAnswer): Deferred<Promise<LoginReply>> =>
     async (dispatch) => {
-      const request = passkeyRegisterFinishAndLogin(email, response, appName());
+      const request = askTwice(() => passkeyRegisterFinishAndLogin(email, response, appName()));
       const reply: LoginReply = await ask('passkeyRegisterFinishAndLogin', request);
       await dispatch(completeLogin(reply, { email, oauthId: email }));
       return reply;
     },
 
   registerPasskey:
-    ({ email, response }: PasskeyAnswer): Deferred<Promise<{ verified: boolean }>> =>
-    () =>
-      ask('passkeyRegisterFinish', passkeyRegisterFinish(email, response, appName())),
+    ({ email, response, id }: PasskeyAnswer & { id: string }): Deferred<Promise<void>> =>
+    (_dispatch, getState) => {
+      const register = () => passkeyRegisterFinish(email, response, appName());
+      const isRegistered = async () => {
+        if (getState().user.isLoggedIn) {
+          return (await getPasskeys(appName())).some(({ credentialId }) => credentialId === id);
+        }
+        // Nobody can be asked before there is an account. But it is taken once, and refused the second time.
+        await register().catch((failure: unknown) => {
+          if (isUncertain(failure)) throw failure;
+        });
+        return true;
+      };
+      return ask('passkeyRegisterFinish', doOnce(register, isRegistered));
+    },
 
   /** The password waits in memory for the end of sign-up. */
   validateEmailAndPassword:
@@ -111,7 +128,7 @@ export const authActionCreators = {
       emailAddress: string | undefined,
     ): Deferred<Promise<unknown>> =>
     () =>
-      sendPhonePasscode(countryDialingCode, phoneNumber, emailAddress, appName()),
+      askTwice(() => sendPhonePasscode(countryDialingCode, phoneNumber, emailAddress, appName())),
 
   verifyPhoneVerificationCode:
     ({

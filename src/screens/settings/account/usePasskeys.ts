@@ -1,10 +1,11 @@
 import { deletePasskey, getPasskeys, type PasskeyEntry } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
-import { askTwice, doOnce } from '@/lib/lostAnswers';
+import { askTwice } from '@/lib/lostAnswers';
 import { explain } from '@/lib/failures';
 import { isPasskeyProcessCancelled } from '@/platform/passkeys';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { useIsHere } from '@/platform/useIsHere';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { member } from '@/services/session/appStore';
@@ -18,20 +19,17 @@ const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /** The member's passkeys at the back end, and what can be done about them. */
 export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
+  const isHere = useIsHere();
   const [passkeys, setPasskeys] = useState<PasskeyEntry[]>([]);
   const [hasFailed, setHasFailed] = useState(false);
 
-  /** Gives them as well, unless they can't be had. */
   const load = useCallback(async () => {
     try {
-      const loaded = await getPasskeys(QVConfig.get('appName'));
-      setPasskeys(loaded);
+      setPasskeys(await getPasskeys(QVConfig.get('appName')));
       setHasFailed(false);
-      return loaded;
     } catch (failure) {
       report(failure);
       setHasFailed(true);
-      return undefined;
     }
   }, []);
   useEffect(() => void load(), [load]);
@@ -39,10 +37,7 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
   const create = () =>
     run(async () => {
       try {
-        await doOnce(
-          () => QVAuth.registerPasskey(member().email, false),
-          async () => ((await load())?.length ?? 0) > passkeys.length,
-        );
+        await QVAuth.registerPasskey(member().email, false);
       } catch (failure) {
         if (isPasskeyProcessCancelled(failure) || failure instanceof AttemptOver) return;
         report(failure);
@@ -64,7 +59,8 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
         whenIdle(() => QVAlerts.showToast(settings.passkeyRemoved));
       } catch (failure) {
         report(failure);
-        whenIdle(() => void QVAlerts.showAlert(errors.somethingWentWrong, labels.tryAgain));
+        if (isHere())
+          whenIdle(() => void QVAlerts.showAlert(errors.somethingWentWrong, labels.tryAgain));
       }
     });
 

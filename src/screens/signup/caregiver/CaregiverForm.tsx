@@ -9,6 +9,7 @@ import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
 import { explain } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { useIsHere } from '@/platform/useIsHere';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
@@ -23,6 +24,7 @@ const { CTA_BUTTON, NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
 /** Takes the address of somebody the community isn't open to yet. */
 export function CaregiverForm({ onboardingIndex }: { onboardingIndex?: number }) {
   const styles = useCaregiverStyles();
+  const isHere = useIsHere();
   const { addCaregiverEmail } = useActions();
   const [email, setEmail] = useState('');
   const [error, setError] = useState('');
@@ -35,6 +37,7 @@ export function CaregiverForm({ onboardingIndex }: { onboardingIndex?: number })
     try {
       await addCaregiverEmail(email);
     } catch (failure) {
+      if (!isHere()) return;
       const stop = () => setIsBusy(false);
       const isShown = QVAlerts.showAlertWithRetry(
         strings.errors.wereBummedToo,
@@ -46,6 +49,8 @@ export function CaregiverForm({ onboardingIndex }: { onboardingIndex?: number })
       return;
     }
     setIsBusy(false);
+    // Whoever has gone back meanwhile isn't led on.
+    if (!isHere()) return;
     goTo('SignUpCaregiverSuccessContainer', { successScreen: true, from });
   };
   const onPressNext = (from: string) => {

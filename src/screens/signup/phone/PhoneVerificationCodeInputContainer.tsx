@@ -15,21 +15,32 @@ import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
-import type { ScreenProps } from '@/services/navigation/screenProps';
 import { enterOwnAccount } from '@/services/onboarding/finishSignUp';
 import { goToNext, questionStep } from '@/services/questions/questionRun';
 import { useActions, useAppSelector } from '@/store';
 import { explainUnsentCode } from './explainUnsentCode';
+import { isProven, type VerificationRoute } from './finishVerification';
 import { PhoneNumberField } from './PhoneNumberField';
 import { digitsOf } from './phoneNumbers';
+import { useReturnOnceVerified } from './useReturnOnceVerified';
 
 const { MP_ACTIONS, ONBOARDING } = analyticsEvents;
 const { CTA_BUTTON, NEXT_BUTTON } = MP_ACTIONS.FROM;
 
-/** The account that has the number may be the one that this sign-up has made, unheard: then it goes on from there. */
-const isOwnNumber = async (failure: unknown): Promise<boolean> =>
-  codeOf(failure) === constants.API_CODE_PHONE_NUMBER_IN_USE &&
-  (await enterOwnAccount().catch(() => undefined)) !== undefined;
+/**
+ * The number may be in use by the one who asks: the code was right, but nobody heard of it. Then it goes on from there, with
+ * the account that this sign-up has made or with a member who is a verified one now.
+ */
+async function isOwnNumber(failure: unknown, forUnverifiedUser: boolean): Promise<boolean> {
+  if (codeOf(failure) !== constants.API_CODE_PHONE_NUMBER_IN_USE) return false;
+  try {
+    return forUnverifiedUser
+      ? await isProven({ forUnverifiedUser })
+      : (await enterOwnAccount()) !== undefined;
+  } catch {
+    return false;
+  }
+}
 
 /**
  * Has a code texted to a phone. A sign-up step, the second factor of a sign-in, the proof of a member who hasn't given
@@ -37,10 +48,11 @@ const isOwnNumber = async (failure: unknown): Promise<boolean> =>
  */
 export function PhoneVerificationCodeInputContainer() {
   const navigation = useNavigation();
-  const { params } = useRoute<ScreenProps<'PhoneVerificationCodeInputContainer'>['route']>();
+  const { name, params } = useRoute<VerificationRoute>();
   const { onboardingIndex, from, email, phoneVerificationPath } = params ?? {};
   const isSignInFlow = params?.isSignInFlow === true;
-  const forUnverifiedUser = params?.forUnverifiedUser === true;
+  // A browser's address may come without its parameters.
+  const forUnverifiedUser = name === 'PhoneVerificationCodeInputForUnverified';
   const modal = params?.modal === true;
 
   const { requestPhoneVerificationCode, setUserProfile } = useActions();
@@ -52,6 +64,8 @@ export function PhoneVerificationCodeInputContainer() {
   const [phoneNumber, setPhoneNumber] = useState(user.phoneNumber);
   const [isBusy, setIsBusy] = useState(false);
   const wasEdited = useRef(false);
+
+  useReturnOnceVerified(forUnverifiedUser, phoneVerificationPath);
 
   useEffect(() => {
     QVFirebaseAnalytics.trackScreenView(ONBOARDING.VERIFICATION_WELCOME_VIEWED);
@@ -94,9 +108,13 @@ export function PhoneVerificationCodeInputContainer() {
       // Whoever has gone back meanwhile isn't led on.
       if (navigation.isFocused()) await moveOn(source);
     } catch (failure) {
-      const isExplained = !navigation.isFocused() || (await isOwnNumber(failure));
-      if (!isExplained)
-        await explainUnsentCode(failure, { isSignInFlow, leave: () => navigation.goBack() });
+      const isOwn = navigation.isFocused() && (await isOwnNumber(failure, forUnverifiedUser));
+      if (!isOwn && navigation.isFocused())
+        await explainUnsentCode(failure, {
+          isSignInFlow,
+          forUnverifiedUser,
+          leave: () => navigation.goBack(),
+        });
     }
     setIsBusy(false);
   };

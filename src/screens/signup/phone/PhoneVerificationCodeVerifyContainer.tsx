@@ -1,4 +1,4 @@
-import { useRoute } from '@react-navigation/native';
+import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { Pressable, View } from 'react-native';
 import { FormButton } from '@/components/forms/FormButton';
@@ -18,13 +18,14 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
 import type { PhoneVerificationRouteParams } from '@/services/navigation/routeParams';
-import type { ScreenProps } from '@/services/navigation/screenProps';
 import { questionStep } from '@/services/questions/questionRun';
 import { useAppSelector } from '@/store';
 import { useFocusOnOpening } from '@/components/forms/useFocusOnOpening';
 import { CodeBoxes, type CodeBoxesHandle } from './CodeBoxes';
+import type { VerificationRoute } from './finishVerification';
 import { useCodeVerification } from './useCodeVerification';
 import { useCopiedCode } from './useCopiedCode';
+import { useReturnOnceVerified } from './useReturnOnceVerified';
 
 const { VERIFICATION_CODE_VIEWED } = analyticsEvents.ONBOARDING;
 
@@ -47,16 +48,28 @@ function Link({ text, ...props }: LinkProps) {
 
 /** Proves with a texted code that a phone is the member's own. */
 export function PhoneVerificationCodeVerifyContainer() {
-  const { params } = useRoute<ScreenProps<'PhoneVerificationCodeVerifyContainer'>['route']>();
+  const navigation = useNavigation();
+  const { name, params } = useRoute<VerificationRoute>();
+  const storedNumber = useAppSelector(({ user }) => user.phoneNumber);
+  const phoneNumber = params?.phoneNumber ?? storedNumber;
+  // A browser's address may come without its parameters.
+  const forUnverifiedUser = name === 'PhoneVerificationCodeVerifyForUnverified';
+  useReturnOnceVerified(forUnverifiedUser, params?.phoneVerificationPath);
+  const isNumberMissing = forUnverifiedUser && !phoneNumber;
+  useEffect(() => {
+    if (isNumberMissing)
+      navigation.dispatch(StackActions.replace('PhoneVerificationCodeInputForUnverified', params));
+  }, [isNumberMissing, navigation, params]);
+  if (isNumberMissing) return null;
   // A sign-up may turn out to be a sign-in: that begins with empty boxes.
-  return <CodePage key={params?.isSignInFlow ? 'signIn' : ''} params={params} />;
+  const key = params?.isSignInFlow ? 'signIn' : '';
+  return <CodePage key={key} params={{ ...params, forUnverifiedUser, phoneNumber }} />;
 }
 
-function CodePage({ params = {} }: { params?: PhoneVerificationRouteParams }) {
+function CodePage({ params }: { params: PhoneVerificationRouteParams }) {
   const styles = useStyles();
   const { from, isSignInFlow, onboardingIndex } = params;
-  const storedNumber = useAppSelector(({ user }) => user.phoneNumber);
-  const lastDigits = (params.phoneNumber ?? storedNumber).slice(-4);
+  const lastDigits = params.phoneNumber?.slice(-4);
   const boxes = useRef<CodeBoxesHandle>(null);
   const { digits, error, info, isBusy, isVerified, ...code } = useCodeVerification(params, boxes);
   useCopiedCode((copied) => code.enter(0, copied));

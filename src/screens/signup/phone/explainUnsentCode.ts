@@ -19,12 +19,17 @@ const refusals: Record<string, string> = {
   [constants.API_CODE_PHONE_MISSING_INFO]: ERROR_TYPES.BLANK_PHONE,
 };
 
-type Page = { isSignInFlow: boolean; leave: () => void };
+type Page = {
+  isSignInFlow: boolean;
+  /** The one who asks is signed in already. */
+  forUnverifiedUser: boolean;
+  leave: () => void;
+};
 
 /** Says why no code was sent, and what can be done. Resolves when the member has read it. */
 export async function explainUnsentCode(
   failure: unknown,
-  { isSignInFlow, leave }: Page,
+  { isSignInFlow, forUnverifiedUser, leave }: Page,
 ): Promise<void> {
   const code = codeOf(failure);
   const title = titleOf(failure);
@@ -33,7 +38,7 @@ export async function explainUnsentCode(
   QVErrorTracker.notify(failure, {}, refusal ? 'info' : 'error');
   if (!isSignInFlow) QVAnalytics.event(ONBOARDING.VERIFICATION_ERROR, { Type: refusal ?? code });
 
-  if (code === constants.API_CODE_PHONE_NUMBER_IN_USE) {
+  if (code === constants.API_CODE_PHONE_NUMBER_IN_USE && !forUnverifiedUser) {
     const { verificationError } = strings.errors;
     const signIn = () => void QVDeepLinks.handleDeepLink(appEvents.SIGN_IN_ANIMATED_POP);
     await QVAlerts.showAlert(

@@ -1,15 +1,24 @@
-import { CommonActions, type NavigationProp } from '@react-navigation/native';
+import {
+  CommonActions,
+  StackActions,
+  type NavigationProp,
+  type ParamListBase,
+  type RouteProp,
+} from '@react-navigation/native';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { PhoneVerificationRouteParams } from '@/services/navigation/routeParams';
-import type { RouteName, Screens } from '@/services/navigation/routes';
+import type { RouteName } from '@/services/navigation/routes';
 import { finishSignIn } from '@/services/onboarding/finishSignIn';
 import { finishSignUp } from '@/services/onboarding/finishSignUp';
 import { goToNext, questionStep } from '@/services/questions/questionRun';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { actions, member } from '@/services/session/appStore';
+
+/** The pages of the phone and of its code have several routes each. */
+export type VerificationRoute = RouteProp<Record<string, PhoneVerificationRouteParams | undefined>>;
 
 const callers: Record<string, RouteName> = {
   [constants.FROM_PROFILE_PAGE]: 'ProfileContainer',
@@ -27,21 +36,34 @@ export async function isProven(params: PhoneVerificationRouteParams): Promise<bo
   return member().permissions.roleName !== constants.ROLE_NAME_UNVERIFIED_USER;
 }
 
-type Navigation = Pick<NavigationProp<Screens>, 'dispatch' | 'isFocused'>;
+type Navigation = Pick<NavigationProp<ParamListBase>, 'dispatch' | 'isFocused'> & {
+  getState: () => { routes: { name: string }[] } | undefined;
+};
+
+/** To the page that asked for the proof. It keeps what it was opened with. */
+export function returnToCaller(path: string | undefined, navigation: Navigation): void {
+  const caller = callers[path ?? ''];
+  // After a reload in a browser nobody knows whose profile it was.
+  const isLost =
+    caller === 'ProfileContainer' &&
+    navigation.getState()?.routes.every(({ name }) => name !== caller);
+  navigation.dispatch(
+    caller && !isLost
+      ? CommonActions.navigate(caller, undefined, { merge: true })
+      : StackActions.popToTop(),
+  );
+}
 
 /** The member is a verified one now, and the screen that asked for it shows that. */
-async function returnToCaller(path: string, navigation: Navigation): Promise<boolean> {
+async function showVerified(path: string | undefined, navigation: Navigation): Promise<boolean> {
   try {
     await actions().fetchMyProfile(member().oauthId);
   } catch (failure) {
     QVErrorTracker.notify(failure);
-    showFailure(strings.errors.general, failure);
+    if (navigation.isFocused()) showFailure(strings.errors.general, failure);
     return false;
   }
-  const caller = callers[path];
-  // It keeps what it was opened with.
-  if (caller && navigation.isFocused())
-    navigation.dispatch(CommonActions.navigate(caller, undefined, { merge: true }));
+  if (navigation.isFocused()) returnToCaller(path, navigation);
   return true;
 }
 
@@ -60,7 +82,7 @@ export async function finishVerification(
   }
   // The proof is asked for a second time only because the account couldn't be made without it.
   if (modal || questionStep({ onboardingIndex }).isFinal) return finishSignUp();
-  if (forUnverifiedUser) return returnToCaller(phoneVerificationPath ?? '', navigation);
+  if (forUnverifiedUser) return showVerified(phoneVerificationPath, navigation);
   goToNext({ onboardingIndex }, analyticsEvents.MP_ACTIONS.FROM.FORM_COMPLETED);
   return true;
 }

@@ -1,7 +1,9 @@
-import { useNavigation } from '@react-navigation/native';
-import { useEffect, useRef, useState, type RefObject } from 'react';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
 import { codeOf, explain, isUncertain, kindOf } from '@/lib/failures';
+import { askTwice } from '@/lib/lostAnswers';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { useIsHere } from '@/platform/useIsHere';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
@@ -46,6 +48,7 @@ export function useCodeVerification(
   boxes: RefObject<CodeBoxesHandle | null>,
 ) {
   const navigation = useNavigation();
+  const isHere = useIsHere();
   const { requestPhoneVerificationCode, setUserProfile, verifyPhoneVerificationCode } =
     useActions();
   const [digits, setDigits] = useState(noDigits);
@@ -60,6 +63,7 @@ export function useCodeVerification(
   const [canResend, setCanResend] = useState(true);
   // These change more often than the page is drawn.
   const latest = useRef(noDigits);
+  const checked = useRef('');
   const isWorking = useRef(false);
   const isResending = useRef(false);
   const wasEdited = useRef(false);
@@ -104,8 +108,16 @@ export function useCodeVerification(
   /** A code counts once: the second time it may be refused because it was right the first time. */
   const check = async (passcode: string) => {
     const isSignIn = params.isSignInFlow === true;
+    const ask = async () => {
+      try {
+        await verifyPhoneVerificationCode({ isSignIn, passcode, ...phoneOf(params) });
+      } catch (failure) {
+        if (isUncertain(failure) || failure instanceof AttemptOver) unanswered.current = passcode;
+        throw failure;
+      }
+    };
     try {
-      await verifyPhoneVerificationCode({ isSignIn, passcode, ...phoneOf(params) });
+      await askTwice(ask);
     } catch (failure) {
       const mayBeUsed = isWrongCode(failure) && passcode === unanswered.current;
       if (!mayBeUsed || !(await isProven(params))) throw failure;
@@ -115,17 +127,22 @@ export function useCodeVerification(
   const verify = async (code: string) => {
     if (isWorking.current || !navigation.isFocused()) return;
     isWorking.current = true;
+    checked.current = code;
     boxes.current?.blur();
     setError('');
     setIsBusy(true);
     try {
       await check(code);
     } catch (failure) {
-      if (failure instanceof AttemptOver) return;
-      if (isUncertain(failure)) unanswered.current = code;
       isWorking.current = false;
       setIsBusy(false);
-      explainRefusal(failure);
+      if (!(failure instanceof AttemptOver)) {
+        explainRefusal(failure);
+        return;
+      }
+      checked.current = ''; // whoever comes back to the page learns what became of it
+      // Whoever doesn't may be a verified member all the same.
+      if (params.forUnverifiedUser) isProven(params).catch(() => {});
       return;
     }
     setIsVerified(true);
@@ -149,25 +166,43 @@ export function useCodeVerification(
     if (isWhole(latest.current)) void verify(latest.current.join(''));
     else setError('');
   };
+  /** A code that was copied while another page was in front waits for this one. */
+  const checkWaiting = useEffectEvent(() => {
+    const code = latest.current.join('');
+    if (isWhole(latest.current) && code !== checked.current) void verify(code);
+  });
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) return undefined;
+    const timer = setTimeout(checkWaiting, 0); // the way back itself ends what was begun before it
+    return () => clearTimeout(timer);
+  }, [isFocused]);
+
   const retry = () => (isVerified ? goOn() : verify(latest.current.join('')));
 
   const resend = async () => {
     if (isResending.current) return;
     isResending.current = true;
     QVAnalytics.event(ONBOARDING.VERIFICATION_RESEND_CODE_TAPPED);
+    const former = latest.current;
     try {
       const { countryDialingCode, phoneNumber, emailAddress } = phoneOf(params);
       await requestPhoneVerificationCode(countryDialingCode, phoneNumber, emailAddress);
     } catch (failure) {
       QVErrorTracker.notify(failure);
-      showFailure(strings.errors.general, failure, { delay: 0 });
+      // Whoever has left, or has a code all the same, needs no other one.
+      const isWaited = isHere() && navigation.isFocused() && !isWorking.current;
+      if (isWaited) showFailure(strings.errors.general, failure, { delay: 0 });
       isResending.current = false;
       return;
     }
-    show(noDigits);
-    setError('');
     setInfo(strings.signup.codeResent);
-    boxes.current?.focus(0);
+    // What was typed meanwhile stays.
+    if (latest.current === former && !isWorking.current) {
+      show(noDigits);
+      setError('');
+      boxes.current?.focus(0);
+    }
     noteTimer.current = setTimeout(() => {
       setInfo('');
       isResending.current = false;

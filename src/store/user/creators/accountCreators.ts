@@ -31,12 +31,12 @@ export const accountCreators = {
   resetPassword:
     (emailAddress: string): Deferred<Promise<unknown>> =>
     () =>
-      requestResetPasswordEmail(emailAddress, appName()),
+      askTwice(() => requestResetPasswordEmail(emailAddress, appName())),
 
   addCaregiverEmail:
     (email: string): Deferred<Promise<unknown>> =>
     () =>
-      ports.api.post('/caregiverEmail', { email }),
+      askTwice(() => ports.api.post('/caregiverEmail', { email })),
 
   /** Without a push token the phone gets no more pushes. */
   updateDeviceToken:

@@ -1,0 +1,71 @@
+import { expect, type Page } from '@playwright/test';
+import { button, field, lastText } from '../steps';
+
+export const next = (page: Page) => button(page, 'Next').last().click();
+export const phone = { typed: '2065550143', whole: '+12065550143' };
+export const alert = (page: Page) => page.getByRole('alertdialog');
+/** The header of the page in front. */
+export const title = (page: Page, text: string) =>
+  expect(page.getByRole('heading', { name: text, exact: true }).first()).toBeVisible();
+
+async function openAccount(page: Page, email: string): Promise<void> {
+  await page.goto('/');
+  await button(page, 'Let’s Go!').click();
+  await field(page, 'Email address').fill(email);
+  await field(page, 'Password').fill('Longer#Secret1');
+  await button(page, 'Sign me up').click();
+}
+
+async function answerQuestions(page: Page): Promise<void> {
+  const choose = async (question: string, answer: string) => {
+    await title(page, question);
+    await page.getByRole('radio', { name: answer }).filter({ visible: true }).first().click();
+    await next(page);
+  };
+  await choose('Clinical stage', 'Stage II');
+  await choose('Pathology', 'I’m not sure');
+  await choose('Gender', 'Woman');
+  await title(page, 'Birthday');
+  await page.locator('input[type=date]').fill('1980-06-30');
+  await next(page);
+  await choose('Pathology', 'Post-menopausal');
+  await title(page, 'Location');
+  await button(page, 'Enter your country').click();
+  await button(page, 'Done').click(); // it opens at the United States
+  await field(page, 'Enter your zip code').fill('98101');
+  await next(page);
+  await title(page, 'Say cheese');
+  // Whoever thinks better of a photo gets the avatar that shows.
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Photo library').click();
+  await (await chooser).setFiles('sandbox/assets/cards/expert.jpg');
+  await expect(page.getByText('Nice Photo!')).toBeVisible();
+  await button(page, 'Back').last().click();
+  await expect(page.getByText('Nice Photo!')).toHaveCount(0);
+  await next(page);
+}
+
+/** As far as the choice of the second factor. */
+export async function signUp(page: Page, email: string): Promise<void> {
+  await openAccount(page, email);
+  await answerQuestions(page);
+  await field(page, 'Username').fill('Wren by the sea');
+  await page.keyboard.press('Enter');
+  const rules = page.getByText('Can have a space between words');
+  await expect(rules).toBeVisible();
+  await button(page, 'Close').click();
+  await expect(rules).toHaveCount(0); // until then they keep the focus
+  await field(page, 'Username').fill('Sea Wren');
+  await page.keyboard.press('Enter');
+  await title(page, 'Verification');
+}
+
+export async function textedCode(page: Page): Promise<string> {
+  const [code = ''] = /\d{6}/.exec(await lastText(page, phone.whole)) ?? [];
+  return code;
+}
+
+export async function proveNumber(page: Page): Promise<void> {
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  await page.keyboard.type(await textedCode(page));
+}

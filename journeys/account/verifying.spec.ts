@@ -1,0 +1,112 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../fixtures';
+import { signIn } from '../signIn';
+import {
+  button,
+  callsTo,
+  enterPhoneAbroad,
+  field,
+  hold,
+  home,
+  lastText,
+  openSignIn,
+  phoneAbroad,
+} from '../steps';
+import { alert, next } from './steps';
+
+const resend = '/core/shared/sendPhonePasscode';
+
+async function askAnnForCode(page: Page): Promise<void> {
+  await openSignIn(page);
+  await field(page, 'Email address').fill('ann@example.com');
+  await field(page, 'Password').fill('Demo#12345');
+  await next(page);
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+}
+
+test('what is typed while another code is on its way stays', async ({ page }) => {
+  await askAnnForCode(page);
+  const release = await hold(page, resend);
+  const answer = page.waitForResponse(new RegExp(resend));
+  await button(page, 'Resend code').click();
+  await field(page, 'Digit 1 of 6').click();
+  await page.keyboard.type('12345');
+  await release();
+  await (await answer).finished();
+  await expect(page.getByText('Code successfully sent')).toBeVisible();
+  await expect(field(page, 'Digit 6 of 6')).toBeFocused();
+  await page.keyboard.type('6');
+  await expect(home(page)).toBeVisible();
+});
+
+test('a code that couldn’t be sent again is no matter once the first one has worked', async ({
+  page,
+}) => {
+  await askAnnForCode(page);
+  const before = await callsTo(page, resend, 'POST');
+  const release = await hold(page, resend, { status: 500 });
+  const answer = page.waitForResponse(new RegExp(resend));
+  await button(page, 'Resend code').click();
+  await expect.poll(() => callsTo(page, resend, 'POST')).toBe(before + 1);
+  await field(page, 'Digit 1 of 6').click();
+  await page.keyboard.type('123456');
+  await expect(home(page)).toBeVisible();
+  await release();
+  await (await answer).finished();
+  await page.waitForTimeout(500);
+  await expect(alert(page)).toHaveCount(0);
+});
+
+test('a code copied while the questions were read is checked on the way back', async ({
+  page,
+  context,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await askAnnForCode(page);
+  await page.getByRole('link', { name: 'FAQ page' }).click();
+  await expect(page.locator('iframe')).toBeVisible();
+  await page.evaluate(async () => {
+    await navigator.clipboard.writeText('123456 is your verification code.');
+    const show = (state: string) => {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    };
+    show('hidden');
+    show('visible');
+  });
+  await button(page, 'Back').last().click();
+  await expect(home(page)).toBeVisible();
+});
+
+test('whoever goes back while their code is checked is a verified member all the same', async ({
+  page,
+}) => {
+  await signIn(page, 'sunny@example.com');
+  await page.getByRole('tab', { name: /Messages/ }).click();
+  await button(page, 'Verify my profile').click();
+  await enterPhoneAbroad(page);
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  const [code = ''] = /\d{6}/.exec(await lastText(page, phoneAbroad.whole)) ?? [];
+  const path = '/core/shared/verifyPhonePasscode';
+  const release = await hold(page, path);
+  await page.keyboard.type(code);
+  await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
+  await button(page, 'Back').last().click();
+  await expect(field(page, 'Phone number')).toBeVisible();
+  await release();
+  await expect(page).toHaveURL(/MessagesContainer/);
+  await expect(button(page, 'Verify my profile')).toHaveCount(0);
+});
+
+test('a number in use by somebody else is told to a member who is signed in, and nothing more', async ({
+  page,
+  services: { sandbox },
+}) => {
+  await signIn(page, 'sunny@example.com');
+  Object.assign(sandbox.world.members.kay ?? {}, { phone: phoneAbroad.kept });
+  await page.goto('/Tabs/PhoneVerificationCodeVerifyForUnverified');
+  await enterPhoneAbroad(page); // without a number there is no code
+  await expect(alert(page)).toContainText('There is already an account with this phone number.');
+  await button(page, 'OK').click();
+  await expect(button(page, 'Next').last()).toBeEnabled();
+});

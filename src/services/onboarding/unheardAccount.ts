@@ -1,0 +1,35 @@
+import { member } from '@/services/session/appStore';
+import type { ProfileEdits } from '@/store';
+
+/** An account that was asked for without an answer: it may be there, with what was told until then. */
+type UnheardAccount = {
+  email: string;
+  displayName?: string;
+  /** Its second factor. Else that is a phone. */
+  withPasskey: boolean;
+  /** What has been answered since. */
+  changes: ProfileEdits;
+};
+
+let asked: UnheardAccount | undefined;
+
+/** The back end writes addresses in its own way. */
+const normal = (email: string) => email.trim().toLowerCase();
+
+/** The one that the person in the store has asked for. */
+export const unheardAccount = (): UnheardAccount | undefined =>
+  asked && normal(asked.email) === normal(member().email) ? asked : undefined;
+
+export function expectAccount(withPasskey: boolean): void {
+  const { email, displayName } = member();
+  asked = { email, displayName, withPasskey, changes: {} };
+}
+
+export function forgetUnheardAccount(): void {
+  asked = undefined;
+}
+
+/** Whoever goes back in the sign-up may change what the account has already. */
+export function noteChange(answer: ProfileEdits): void {
+  if (asked) Object.assign(asked.changes, answer);
+}
