@@ -10,15 +10,9 @@ import { constants } from '@/resources/constants';
 import { linkTargets } from '@/services/links/linkTargets';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { goOnceSignedIn, open } from '@/services/navigation/goTo';
-import type { RouteName, Screens } from '@/services/navigation/routes';
+import type { Screens } from '@/services/navigation/routes';
 import { member } from '@/services/session/appStore';
-
-/** Without a member the other pages are steps of something that a reload has ended. */
-const startingPoints: RouteName[] = [
-  'SignInContainer',
-  'SignUpContainer',
-  'ForgotPasswordContainer',
-];
+import { mayOpen } from './mayOpen';
 
 /** What a browser must not keep in its history. */
 const isPrivate = (name: string) =>
@@ -77,8 +71,7 @@ export const linking: LinkingOptions<Screens> | undefined =
           hasStarted = true;
           if (linkIn(path)) return undefined;
           const page = state && findFocusedRoute(state)?.name;
-          const isThere = member().isLoggedIn || startingPoints.some((name) => name === page);
-          return isThere ? state : undefined;
+          return mayOpen(page) ? state : undefined;
         },
       }
     : undefined;

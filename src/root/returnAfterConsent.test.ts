@@ -1,10 +1,14 @@
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { open } from '@/services/navigation/goTo';
+import { actions, setAppStore } from '@/services/session/appStore';
+import { createAppStore } from '@/store';
 import { returnAfterConsent } from './returnAfterConsent';
 
 jest.mock('@/services/navigation/goTo', () => ({ open: jest.fn() }));
 
 const KEY = 'consentNavigationState';
+
+beforeEach(() => setAppStore(createAppStore().store));
 
 test.each([
   [4999, 0, 500, true],
@@ -23,6 +27,20 @@ test.each([
   await jest.advanceTimersByTimeAsync(1);
   expect(jest.mocked(open).mock.calls).toEqual(leadsBack ? [['SignUpContainer', params]] : []);
   expect((await deviceStore.getItem(KEY)) === null).toBe(leadsBack);
+});
+
+test('a sign-up that the restart has ended isn’t opened in its middle', async () => {
+  jest.clearAllMocks();
+  jest.useRealTimers();
+  const record = { screen: 'SignUpGenderContainer', params: {}, timestamp: Date.now() };
+  await deviceStore.setItem(KEY, JSON.stringify(record));
+  await returnAfterConsent(Promise.resolve());
+  expect(open).not.toHaveBeenCalled();
+
+  await actions().setUserProfile({ isLoggedIn: true });
+  await deviceStore.setItem(KEY, JSON.stringify(record));
+  await returnAfterConsent(Promise.resolve());
+  expect(open).toHaveBeenCalledWith('SignUpGenderContainer', {});
 });
 
 test('a broken record is no reason not to start', async () => {

@@ -1,6 +1,7 @@
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { isObject } from '@/resources/mergeDeep';
 import { open } from '@/services/navigation/goTo';
+import { mayOpen } from './mayOpen';
 
 const KEY = 'consentNavigationState';
 const MAX_AGE = 5000;
@@ -17,7 +18,7 @@ export async function returnAfterConsent(started: Promise<unknown>): Promise<voi
     await deviceStore.removeItem(KEY);
     await Promise.all([started, new Promise((resolve) => setTimeout(resolve, DELAY))]);
     const { screen, params } = saved as { screen?: string; params?: object };
-    if (screen) open(screen, params);
+    if (screen && mayOpen(screen)) open(screen, params);
   } catch (failure) {
     console.warn('returnAfterConsent', failure);
   }

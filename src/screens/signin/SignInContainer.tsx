@@ -7,6 +7,7 @@ import { fieldKinds } from '@/components/forms/textField/fieldKinds';
 import { QVTextField, type TextFieldHandle } from '@/components/forms/textField/QVTextField';
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { LegalFooter } from '@/components/legal/LegalFooter';
+import { useConsentBanner } from '@/components/legal/useConsentBanner';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
@@ -14,7 +15,6 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { trackScreen } from '@/services/analytics/trackScreen';
-import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { OtherWaysIn } from './OtherWaysIn';
@@ -27,7 +27,8 @@ const emailErrorOf = (email: string): string =>
 /** For members who come back: with a password, or with a passkey. */
 export function SignInContainer() {
   const { params } = useRoute<ScreenProps<'SignInContainer'>['route']>();
-  const [email, setEmail] = useState(typeof params?.email === 'string' ? params.email : '');
+  const given = typeof params?.email === 'string' ? params.email : '';
+  const [email, setEmail] = useState(given);
   const [password, setPassword] = useState('');
   const [isPasswordVisible, setIsPasswordVisible] = useState(false);
   const [emailError, setEmailError] = useState('');
@@ -37,8 +38,8 @@ export function SignInContainer() {
 
   useEffect(() => {
     trackScreen(analyticsEvents.SIGN_IN_SCREEN);
-    void QVConsent.showBanner();
   }, []);
+  useConsentBanner(email === given && password === '');
 
   /** The page stays covered until the member's own screens take its place, or something went wrong. */
   const run = async (signIn: () => Promise<boolean>) => {

@@ -8,6 +8,7 @@ import { QVTextField, type TextFieldHandle } from '@/components/forms/textField/
 import { useFormHeader } from '@/components/header/useFormHeader';
 import { LegalFooter } from '@/components/legal/LegalFooter';
 import { NewsletterCheckbox } from '@/components/legal/NewsletterCheckbox';
+import { useConsentBanner } from '@/components/legal/useConsentBanner';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
 import { kindOf } from '@/lib/failures';
@@ -19,12 +20,12 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
-import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { finishSignUp } from '@/services/onboarding/finishSignUp';
+import { enterOwnAccount, finishSignUp } from '@/services/onboarding/finishSignUp';
 import { goToNext, questionStep } from '@/services/questions/questionRun';
 import { showFailure } from '@/services/onboarding/showFailure';
+import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 
 const { EMAIL_INPUT_REF, PASSWORD_INPUT_REF } = constants;
@@ -37,6 +38,15 @@ function explainRefusal(failure: unknown, email: string): void {
   const signIn = { text: strings.labels.signIn, onPress: () => goTo('SignInContainer', { email }) };
   const isRefused = kindOf(failure) === 'refused';
   showFailure(emailSignupValidation, failure, { choice: isRefused ? signIn : undefined });
+}
+
+type Form = { email: string; password: string };
+
+/** The account that is there already may be the one that this sign-up has made, unheard. */
+async function enterOwn(failure: unknown, { email, password }: Form): Promise<boolean | undefined> {
+  const isSame = email.trim() === member().email && password === member().password;
+  if (kindOf(failure) !== 'refused' || !isSame) return undefined;
+  return enterOwnAccount().catch(() => undefined);
 }
 
 /** The account that a sign-up is for. */
@@ -64,8 +74,8 @@ export function SignUpContainer() {
   useEffect(() => {
     QVFirebaseAnalytics.trackScreenView(analyticsEvents.SIGN_UP_SCREEN);
     QVAnalytics.event(ACCOUNT_CREATION, { from });
-    void QVConsent.showBanner();
   }, [from]);
+  useConsentBanner(form.email === '' && form.password === '');
 
   /** What is wrong shows once a field is left, and stays until everything is right. */
   const change = (field: Partial<typeof form>) => {
@@ -83,8 +93,10 @@ export function SignUpContainer() {
       await setOauthProvider(constants.OAUTH_PROVIDER_QUORVANE);
       await validateEmailAndPassword(form.email.trim(), form.password);
     } catch (failure) {
+      const isIn = await enterOwn(failure, form);
+      if (isIn) return;
       setIsBusy(false);
-      explainRefusal(failure, form.email.trim());
+      if (isIn === undefined) explainRefusal(failure, form.email.trim());
       return;
     }
     if (isFinal && (await finishSignUp())) return;

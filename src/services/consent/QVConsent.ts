@@ -80,8 +80,9 @@ export const QVConsent = {
 
   showPrivacySettings: (): void => void consent.showPreferences(),
 
-  async showBanner(): Promise<void> {
-    if (await consent.shouldShowBanner()) consent.showBanner();
+  /** The service may be late: then `isWanted` says whether the one who was to be asked can still be interrupted. */
+  async showBanner(isWanted = () => true): Promise<void> {
+    if ((await consent.shouldShowBanner()) && isWanted()) consent.showBanner();
   },
 
   /** Tells a page in the in-app browser the member's answer. */

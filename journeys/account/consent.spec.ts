@@ -1,0 +1,40 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../fixtures';
+import { button, field, hold, home } from '../steps';
+import { next } from './steps';
+
+const question = (page: Page) => page.getByText('Your data, your choice');
+
+/** The service that says where people have to be asked. */
+const holdConsent = (page: Page) =>
+  hold(page, '/collect/onetrust/domain', { body: { isBannerDue: true } });
+
+test('the question about consent comes first, and the app starts anew where it was', async ({
+  page,
+}) => {
+  const release = await holdConsent(page);
+  await page.goto('/');
+  await button(page, 'Let’s Go!').click();
+  await release();
+  await expect(question(page)).toBeVisible();
+  const restart = page.waitForEvent('load');
+  await button(page, 'Allow').click();
+  await restart;
+  await expect(button(page, 'Sign me up')).toBeVisible();
+});
+
+test('or it waits until nothing that was typed can be lost by it', async ({ page }) => {
+  const release = await holdConsent(page);
+  await page.goto('/');
+  await page.getByRole('link', { name: 'Sign in' }).click();
+  await field(page, 'Email address').fill('demo@example.com');
+  const answer = page.waitForResponse(/onetrust.domain/);
+  await release();
+  await (await answer).finished();
+  await page.waitForTimeout(300);
+  await expect(question(page)).toHaveCount(0);
+  await field(page, 'Password').fill('Demo#12345');
+  await next(page);
+  await expect(home(page)).toBeVisible();
+  await expect(question(page)).toBeVisible();
+});
