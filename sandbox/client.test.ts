@@ -165,6 +165,15 @@ describe('signing up', () => {
     });
     client.tokens.core = await core.passkeyRegisterFinishAndLogin(emailAddress, other, app);
     expect((await me()).userAccount.emailAddress).toBe(emailAddress);
+
+    // From then on the password alone adds neither another one nor a phone.
+    client.tokens.core = await client.logIn(emailAddress);
+    const refusal = { code: 'INVALID_ACCESS_TOKEN' };
+    await expect(core.passkeyRegisterStart(emailAddress, app)).rejects.toMatchObject(refusal);
+    await core.sendPhonePasscode(...phone, emailAddress, app);
+    await expect(
+      core.verifyPhonePasscodeAndLogin(...phone, lastCode(), app, emailAddress),
+    ).rejects.toMatchObject(refusal);
   });
 
   test('nobody gives a passkey to an account that is not theirs', async () => {

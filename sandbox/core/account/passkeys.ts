@@ -12,7 +12,7 @@ import { Refusal } from '../../service/refusal';
 import { productName } from '../../world/productName';
 import type { Member, Passkey } from '../../world/types';
 import { halfwayOnTheWeb } from '../web/halfway';
-import { closeSession, halfwayOrSignedIn, signedIn } from './session';
+import { closeSession, halfwayOrSignedIn, requireFactor } from './session';
 import type { MemberCall } from './session';
 import { memberByEmail, normalEmail } from './signIn';
 import { signedInRecord } from './tokens';
@@ -53,14 +53,12 @@ function takeChallenge({ sandbox }: Call, key: string): string {
   return kept.challenge;
 }
 
-/**
- * The account with the address. Only its owner gets this far: with the password alone when there is no phone that could
- * be asked for a code, else signed in.
- */
+/** The account with the address. Only its owner gets this far. */
 function ownerOf(call: Call, emailAddress: string): Member | undefined {
   const owner = memberByEmail(call.world, emailAddress);
   if (!owner) return undefined;
-  const me = owner.phone ? signedIn(call).me : (halfwayOnTheWeb(call) ?? halfwayOrSignedIn(call));
+  const me = halfwayOnTheWeb(call) ?? halfwayOrSignedIn(call);
+  requireFactor(call, me);
   if (me !== owner) throw new Refusal(403, 'This is not the email address of your account.');
   return owner;
 }

@@ -8,7 +8,7 @@ import { samplePhone } from '../../world/fromSeed';
 import type { Member, Phone, World } from '../../world/types';
 import { roleRecord } from '../profile/roles';
 import { halfwayOnTheWeb } from '../web/halfway';
-import { closeSession, halfwayOrSignedIn, optionallySignedIn } from './session';
+import { closeSession, halfwayOrSignedIn, optionallySignedIn, requireFactor } from './session';
 import { memberByEmail } from './signIn';
 import { tokensFor } from './tokens';
 
@@ -126,6 +126,7 @@ export const phoneCodeEndpoints: Endpoints<Call> = {
     const { world, body } = call;
     const phone = requirePhone(body);
     const me = halfwayOnTheWeb(call) ?? halfwayOrSignedIn(call);
+    if (!me.phone) requireFactor(call, me);
     requireOwn(world, phone, me);
     requireRightCode(call, phone);
     givePhone(me, phone);

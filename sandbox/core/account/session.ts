@@ -55,6 +55,14 @@ export function signedIn(call: Call, token = tokenOf(call)): MemberCall {
 export const halfwayOrSignedIn = (call: Call): Member =>
   memberOf(call, sessionOf(call, tokenOf(call)));
 
+/**
+ * For whoever gives their account another second factor. The password alone is enough only while it has none: else it
+ * could be used to get past the one that is there.
+ */
+export function requireFactor(call: Call, me: Member): void {
+  if (me.phone || me.passkeys.length > 0) signedIn(call);
+}
+
 /** For endpoints that members and newcomers share. */
 export const optionallySignedIn = (call: Call): Member | undefined =>
   tokenOf(call) ? signedIn(call).me : undefined;
