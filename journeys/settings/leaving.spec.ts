@@ -112,7 +112,17 @@ test('whoever logs out without a connection is out all the same', async ({ signe
   await page.request.delete('/control/faults');
 });
 
-test('a deleted account is gone for good', async ({ signedIn: page }) => {
+test('a deleted account is gone for good', async ({ signedIn: page, services: { sandbox } }) => {
+  const entry = () => sandbox.feeds.state.collections['user-profile:demo'];
+  await expect.poll(entry).toBeDefined();
+  const passkeys = ['demo', 'ann'].map((name) => ({
+    passkeyId: name,
+    emailAddress: `${name}@example.com`,
+  }));
+  await page.evaluate(
+    (text) => localStorage.setItem('saved-passkeys', text),
+    JSON.stringify(passkeys),
+  );
   await openSettings(page);
   await button(page, 'Delete Account').click();
   const alert = page.getByRole('alertdialog');
@@ -130,6 +140,9 @@ test('a deleted account is gone for good', async ({ signedIn: page }) => {
   await button(page, 'OK').click();
   await welcome(page);
   await expect(alert).toHaveCount(0);
+  expect(entry()).toBeUndefined();
+  const kept = await page.evaluate(() => localStorage.getItem('saved-passkeys'));
+  expect(JSON.parse(kept ?? '')).toEqual(passkeys.slice(1));
   await signInAs(page, 'demo@example.com');
   await expect(alert).toContainText('Write to us if you would like to come back.');
 });

@@ -13,10 +13,12 @@ async function read(): Promise<SavedPasskey[] | undefined> {
   return text ? (JSON.parse(text) as SavedPasskey[]) : undefined;
 }
 
+const normal = (email: string) => email.trim().toLowerCase();
+
 export async function storePasskeyInSavedList(email: string, passkeyId: string): Promise<void> {
   const passkeys = (await read()) ?? [];
   if (!passkeys.some((saved) => saved.passkeyId === passkeyId)) {
-    passkeys.push({ passkeyId, emailAddress: email.trim().toLowerCase() });
+    passkeys.push({ passkeyId, emailAddress: normal(email) });
   }
   await deviceStore.setItem(KEY, JSON.stringify(passkeys));
 }
@@ -30,9 +32,14 @@ export async function getSavedEmailForPasskeyId(passkeyId: string): Promise<stri
   return saved?.emailAddress ?? null;
 }
 
-export async function removePasskeyFromSavedList(passkeyId: string): Promise<void> {
+async function keepOnly(isKept: (saved: SavedPasskey) => boolean): Promise<void> {
   const passkeys = await read();
-  if (!passkeys) return;
-  const others = passkeys.filter((saved) => saved.passkeyId !== passkeyId);
-  await deviceStore.setItem(KEY, JSON.stringify(others));
+  if (passkeys) await deviceStore.setItem(KEY, JSON.stringify(passkeys.filter(isKept)));
 }
+
+export const removePasskeyFromSavedList = (id: string): Promise<void> =>
+  keepOnly(({ passkeyId }) => passkeyId !== id);
+
+/** For an account that is no more. */
+export const forgetPasskeysOf = (email: string): Promise<void> =>
+  keepOnly(({ emailAddress }) => emailAddress !== normal(email));

@@ -3,11 +3,14 @@ import { askTwice } from '@/lib/lostAnswers';
 import { codeOf } from '@/lib/failures';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
+import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { loadedPlayer } from '@/services/audio/loadedPlayer';
-import { actions } from '@/services/session/appStore';
+import { actions, member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
+import { forgetPasskeysOf } from '@/store/auth/savedPasskeys';
 
 export async function deleteAccount(): Promise<void> {
+  const { email } = member();
   loadedPlayer()?.clearPlayer();
   try {
     await askTwice(() => actions().deleteUser());
@@ -15,6 +18,7 @@ export async function deleteAccount(): Promise<void> {
     // Deleted before, but the answer was lost.
     if (codeOf(failure) !== ErrorCode.NON_EXISTENT_USER) throw failure;
   }
+  await forgetPasskeysOf(email).catch((failure: unknown) => QVErrorTracker.notify(failure));
   QVAnalytics.event(analyticsEvents.ACCOUNT_DELETED);
   QVAnalytics.trackIterableEvent(analyticsEvents.ACCOUNT_DELETED);
   await QVAuth.logOut();
