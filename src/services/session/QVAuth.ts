@@ -8,7 +8,7 @@ import { thisAttempt } from '@/store/attempt';
 import type { LoginReply } from '@/store/auth/completeLogin';
 import { getSavedPasskeyHolders, storePasskeyInSavedList } from '@/store/auth/savedPasskeys';
 import { actions, member } from './appStore';
-import { logOut } from './logOut';
+import { forgetOldPushToken, logOut } from './logOut';
 import {
   convertToAuthenticationResponseJSON,
   convertToRegistrationResponse,
@@ -17,7 +17,7 @@ import {
 /** Writes who is about to sign in, and gives what pushes reach this device by: null when none do yet. */
 async function announceMember(oauthId: string): Promise<string | null> {
   const { setOauthProvider, setUserProfile } = actions();
-  const deviceToken = await thisAttempt()(getDeviceToken());
+  const deviceToken = await thisAttempt()(forgetOldPushToken().then(getDeviceToken));
   await setOauthProvider(constants.OAUTH_PROVIDER_QUORVANE);
   await setUserProfile({ deviceToken, oauthId });
   return deviceToken;

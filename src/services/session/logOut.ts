@@ -38,7 +38,7 @@ async function attempt(step: CleanUp): Promise<void> {
 
 /**
  * By its push token, services that don't know of the log-out would still reach this phone. Without a connection it can't
- * let go of it: the next start does.
+ * let go of it: the next start does, or whoever signs in before that.
  */
 async function leaveNoPushToken(hadMember: boolean): Promise<void> {
   if (hadMember) await deviceStore.setItem('hasOldPushToken', 'true');
@@ -46,6 +46,9 @@ async function leaveNoPushToken(hadMember: boolean): Promise<void> {
   await push.forgetToken();
   await deviceStore.removeItem('hasOldPushToken');
 }
+
+/** Nobody gets the former member's pushes. */
+export const forgetOldPushToken = (): Promise<void> => attempt(() => leaveNoPushToken(false));
 
 const screensClosed = () => new Promise<void>((resolve) => setTimeout(resolve, 0));
 
