@@ -103,6 +103,6 @@ for (const [step, ...questions] of [
     const { conversations, members } = sandbox.world;
     expect(members.demo?.blockedIds).toContain('vera');
     const { readers } = conversations.find(({ url }) => url === 'demo--vera') ?? {};
-    expect(readers).not.toHaveProperty('demo');
+    await expect.poll(() => Object.keys(readers ?? {})).toEqual(['vera']);
   });
 }

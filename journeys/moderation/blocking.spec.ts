@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { addMessage, openConversation } from '../../sandbox/chat/conversations';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, follow, home, kitchen, post } from '../steps';
+import { button, follow, kitchen, post } from '../steps';
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 const work = { id: 'work-and-money', name: 'Work and money' };
@@ -89,7 +89,7 @@ for (const [who, list] of [
     await expect(shown(page, 'Dried thistle')).toHaveCount(list === 'blockedByMe' ? 0 : 1);
 
     await follow(page, sandbox, 'profile/kit');
-    await expect(home(page)).toBeVisible();
+    await expect(shown(page, 'This profile can’t be shown.')).toBeVisible();
     await expect(page.getByRole('heading', { name: 'Kit' })).toHaveCount(0);
   });
 }

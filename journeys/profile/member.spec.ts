@@ -54,8 +54,8 @@ test('a profile that fails to load is said to, and can be asked for again', asyn
   await expect(name(page, 'KayakKay')).toBeVisible();
 
   await follow(page, 'nobody');
-  await expect(page.getByRole('alertdialog')).toContainText('We’re bummed too!');
-  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByText('This member is no longer here.')).toBeVisible();
+  await button(page, 'Go back').click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
@@ -67,9 +67,10 @@ test('who keeps the profile to themselves is not found by a link either', async 
   if (kay) kay.settings.openToCommunity = false;
   await signIn(page);
   await follow(page, 'kay');
+  await expect(page.getByText('This profile can’t be shown.')).toBeVisible();
+  await expect(name(page, 'KayakKay')).toHaveCount(0);
+  await button(page, 'Go back').click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await expect(page).not.toHaveURL(/ProfileContainer/);
-  expect(await callsTo(page, getProfile, 'POST')).toBe(1);
 });
 
 test('somebody unverified, from abroad, is asked to verify first, and may say hello afterwards', async ({

@@ -56,17 +56,22 @@ test('all 60 posts of a member, none twice, and none passed over when one is del
   await expect(button(page, /^Posts/)).toContainText('59');
 });
 
-test('the posts of somebody else are theirs to change, and close to whoever they have blocked', async ({
+test('the posts of somebody else are theirs to change, there for who hides them, and closed to who is blocked', async ({
   signedIn: page,
   services: { sandbox },
 }) => {
   const list = '/Tabs/MemberPostsList?userId=kay&displayName=KayakKay';
+  sandbox.feeds.addPost({ by: 'kay', text: 'The lake is open', group: kitchen });
+  sandbox.world.members.demo?.hiddenIds.push('kay');
   await page.goto(list);
-  await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible();
+  await post(page, 'The lake is open').getByText('The lake is open').click();
+  await expect(page.getByText('This post can’t be shown.')).toBeVisible();
+  await button(page, 'Go back').click();
+  await expect(post(page, 'The lake is open')).toBeVisible();
   await expect(button(page, 'More')).toHaveCount(0);
 
   sandbox.world.members.kay?.blockedIds.push('demo');
   await page.goto(list);
-  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await expect(page).not.toHaveURL(/MemberPostsList/);
+  await expect(page.getByText('This profile can’t be shown.')).toBeVisible();
+  await expect(page.getByRole('article').filter({ visible: true })).toHaveCount(0);
 });

@@ -3,7 +3,7 @@ import type { Call, Endpoints } from '../service/endpoints';
 import { Refusal } from '../service/refusal';
 import type { Member } from '../world/types';
 import type { ChatService } from './ChatService';
-import { conversationOf, messagesFor, openConversation } from './conversations';
+import { conversationOf, messagesFor, openConversation, otherIn } from './conversations';
 
 const pageSize = 20;
 const mostListed = 100;
@@ -68,6 +68,8 @@ export const chatEndpoints = (chat: ChatService): Endpoints<ChatCall> => ({
 
   '/messages/send': ({ world, me, body }) => {
     const conversation = conversationOf(world, me.id, body.text('url'));
+    if (me.blockedIds.includes(otherIn(conversation, me.id) ?? ''))
+      throw new Refusal(400, 'You have blocked this member.', 400201);
     const photo = body.text('photo');
     const text = body.text('text');
     if (!photo && !text.trim()) throw new Refusal(400, 'This message is empty.', 400111);

@@ -7,7 +7,7 @@ import type { MemberCall } from '../account/session';
 import { isOnline, memberRecord } from '../profile/records';
 import { may } from '../profile/roles';
 import { page, visibleTo } from './community';
-import { isBlocked, matchStatus, requestBetween } from './relations';
+import { block, isBlocked, matchStatus, requestBetween } from './relations';
 
 const day = 24 * 60 * 60 * 1000;
 const requestsPerDay = 10;
@@ -95,7 +95,7 @@ export const matchEndpoints: Endpoints<MemberCall> = {
   '/native/declineMatchRequest': ({ world, me, body }) => {
     const other = body.text('userToDeclineMatchWithId');
     requestTo(world, me, other).status = 'declined';
-    if (body.flag('blockUser') && !me.blockedIds.includes(other)) me.blockedIds.push(other);
+    if (body.flag('blockUser')) block(world, me, other);
   },
 };
 

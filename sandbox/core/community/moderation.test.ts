@@ -44,7 +44,6 @@ test.each([
       core.getCommunityList(100, '', false, false, app),
       core.getOnlineUsers(100, '', app),
       core.todaysMatch(100, app),
-      core.getPostsForUser('kit', { startIndex: 0, count: 9 }),
     ]);
     return JSON.stringify(lists) + (await mentions.text());
   };
@@ -54,6 +53,9 @@ test.each([
   await client.be(by);
   await act();
   await client.be('demo');
+  const { items } = await core.getPostsForUser('kit', { startIndex: 0, count: 9 });
+  expect(items.length > 0).toBe(isProfileOpen);
+  expect((await core.getPostCountForUser('kit')).count > 0).toBe(isProfileOpen);
   expect(foodIn(await read())).toEqual(new Set(['Toast']));
   expect(await people()).not.toContain('"kit"');
   const { userAccount, userProfile } = (await core.getUserProfile('kit', app)) ?? {};

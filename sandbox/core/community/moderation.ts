@@ -4,6 +4,7 @@ import { Refusal } from '../../service/refusal';
 import { findOption } from '../../world/content';
 import type { Member, Report, World } from '../../world/types';
 import type { MemberCall } from '../account/session';
+import { block } from './relations';
 
 const addTo = (list: string[], id: string) => {
   if (id && !list.includes(id)) list.push(id);
@@ -16,20 +17,29 @@ function otherMember(world: World, me: Member, id: string): Member {
   return other;
 }
 
+/** A report from a conversation names a message in place of a post. */
+const isSaidBetween = ({ conversations }: World, me: Member, other: string, messageId: string) =>
+  conversations.some(
+    ({ readers, messages }) =>
+      readers[me.id] && readers[other] && messages.some(({ id }) => String(id) === messageId),
+  );
+
 function keepReport({ sandbox, world, me }: MemberCall, kind: Report['kind'], sent: Body): void {
   const about = otherMember(world, me, sent.text('userId')).id;
   const postId = sent.text('postId');
-  if (postId && !sandbox.feeds.knows(postId)) throw new Refusal(404, 'There is no such post.');
+  const isPost = sandbox.feeds.knows(postId);
+  if (postId && !isPost && !isSaidBetween(world, me, about, postId))
+    throw new Refusal(404, 'There is no such post.');
   const text = sent.text('tellUsMore');
   const reasonCode = sent.text('reasonCode');
   world.reports.push({ by: me.id, about, kind, postId, reasonCode, text, sent: Date.now() });
-  addTo(kind === 'report' ? me.reportedPostIds : me.supportedPostIds, postId);
-  if (sent.flag('blockUser')) addTo(me.blockedIds, about);
+  if (isPost) addTo(kind === 'report' ? me.reportedPostIds : me.supportedPostIds, postId);
+  if (sent.flag('blockUser')) block(world, me, about);
 }
 
 export const moderationEndpoints: Endpoints<MemberCall> = {
   '/blockUser/blockUser': ({ world, me, body }) =>
-    addTo(me.blockedIds, otherMember(world, me, body.text('userId')).id),
+    block(world, me, otherMember(world, me, body.text('userId')).id),
 
   '/blockUser/unblockUser': ({ world, me, body }) => {
     me.blockedIds = without(me.blockedIds, otherMember(world, me, body.text('userId')).id);

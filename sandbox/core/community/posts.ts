@@ -2,7 +2,7 @@ import { getUIDateFromStream } from 'quorvane-mendra-core';
 import type { Data, Json } from '../../feeds';
 import type { Endpoints } from '../../service/endpoints';
 import { Refusal } from '../../service/refusal';
-import { unseenBy } from '../../world/unseen';
+import { partedFrom } from '../../world/unseen';
 import type { MemberCall } from '../account/session';
 import { may } from '../profile/roles';
 
@@ -82,12 +82,13 @@ const pinRight = (type: string): Permission =>
 export const postEndpoints: Endpoints<MemberCall> = {
   '/stream/getPostCountForUser': ({ sandbox, world, me, body }) => {
     const author = body.text('userId');
-    const isSeen = !unseenBy(world, me.id).has(author);
-    return { count: isSeen ? sandbox.feeds.countPostsOf(author) : 0 };
+    const isOpen = !partedFrom(world, me.id).has(author);
+    return { count: isOpen ? sandbox.feeds.countPostsOf(author) : 0 };
   },
 
+  /** Whoever hides somebody's posts from their feeds may still look at them here. */
   '/stream/getPostsForUser': ({ sandbox, world, me, body }) => {
-    if (unseenBy(world, me.id).has(body.text('userId'))) return { items: [] };
+    if (partedFrom(world, me.id).has(body.text('userId'))) return { items: [] };
     const paging = body.record('paging');
     const posts = sandbox.feeds.getPostsOf(body.text('userId'), {
       start: paging.number('startIndex'),

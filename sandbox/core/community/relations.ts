@@ -8,6 +8,15 @@ const matchLifetime = 10 * 24 * 60 * 60 * 1000;
 export const isBlocked = (one: Member, other: Member): boolean =>
   one.blockedIds.includes(other.id) || other.blockedIds.includes(one.id);
 
+/** For whoever blocks somebody, what the two have said is gone. The other isn't told. */
+export function block({ conversations }: World, me: Member, otherId: string): void {
+  if (!me.blockedIds.includes(otherId)) me.blockedIds.push(otherId);
+  for (const { readers, messages } of conversations) {
+    const reader = readers[otherId] && readers[me.id];
+    if (reader) reader.cleared = messages.at(-1)?.id ?? 0;
+  }
+}
+
 const isPair = (one: string, other: string, a: string, b: string) =>
   (a === one && b === other) || (a === other && b === one);
 

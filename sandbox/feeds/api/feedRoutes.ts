@@ -3,7 +3,7 @@ import { groupsIn, isAggregated } from '../store/aggregate';
 import { idsIn, timeOf } from '../store/contents';
 import { activityRecord, type Enrichment } from '../store/enrich';
 import { Refusal } from '../../service/refusal';
-import { unseenBy } from '../../world/unseen';
+import { partedFrom, unseenBy } from '../../world/unseen';
 import type { Activity, Data } from '../store/state';
 import { ownWords } from '../store/ownWords';
 import { now, toFeedTime } from '../store/time';
@@ -40,10 +40,10 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
   const store = host.feeds;
   const unseenIn = (call: Call) => unseenBy(host.world, call.var.member);
   /** Whether the reader gets to see an activity. */
-  const shownTo = (call: Call) => {
-    const unseen = unseenIn(call);
-    return (id: string) => !unseen.has(store.state.activities[id]?.actor.slice(3) ?? '');
-  };
+  const shownTo =
+    (call: Call, unseen = unseenIn(call)) =>
+    (id: string) =>
+      !unseen.has(store.state.activities[id]?.actor.slice(3) ?? '');
   const feedOf = (call: Call) => `${call.req.param('group')}:${call.req.param('id')}`;
   const checkOwn = (call: Call) => {
     if (call.req.param('id') !== call.var.member) {
@@ -138,11 +138,11 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
       .filter(({ foreign_id: id, time }) => wanted.has(`${id} ${time}`))
       .map(({ id }) => id);
   };
-  const readActivities = (call: Call, enrich: (activity: Activity) => Data) =>
-    answer(call, {
-      results: recordsOf(askedFor(call).filter(shownTo(call)), enrich),
-      next: '',
-    });
+  /** A post that is asked for by its name is there also for those who hide its author. */
+  const readActivities = (call: Call, enrich: (activity: Activity) => Data) => {
+    const isShown = shownTo(call, partedFrom(host.world, call.var.member));
+    return answer(call, { results: recordsOf(askedFor(call).filter(isShown), enrich), next: '' });
+  };
   app.get('/enrich/activities/', (call) => {
     const wanted = enrichmentOf(call, unseenIn(call));
     return readActivities(call, (activity) => activityRecord(store.state, activity, wanted));

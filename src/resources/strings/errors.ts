@@ -80,6 +80,9 @@ export const errorTexts = {
     report: 'Please select a reason',
     reportUser: 'There was a problem reporting this user.',
     selectDisease: 'Please select your MS Type',
+    conversationIsClosed: 'This conversation is no longer available.',
+    memberIsGone: 'This member is no longer here.',
+    profileIsOutOfSight: 'This profile can’t be shown.',
     postIsGone: 'This post is no longer there.',
     postIsOutOfSight: 'This post can’t be shown.',
     serverIsDown:

@@ -24,12 +24,15 @@ import { formatString, strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { addOpenChat } from '@/services/chat/openChats';
+import { partnerIn } from '@/services/chat/chatId';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import { closePage } from '@/services/navigation/closePage';
 import { goTo } from '@/services/navigation/goTo';
+import { useClosing } from '@/services/navigation/useClosing';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
-import { useAppSelector } from '@/store';
+import { useAppSelector, useMember } from '@/store';
+import { ClosedChat } from './ClosedChat';
 import { Conversation, type ConversationHandle } from './Conversation';
 import { useChatMenu } from './useChatMenu';
 import { useChatRoom } from './useChatRoom';
@@ -42,8 +45,16 @@ const KEYBOARD_TIME = 200;
 
 type Props = ScreenProps<'ChatContainer'> | ScreenProps<'ChatContainerMessages'>;
 
-/** A conversation with one other member. */
-export function ChatContainer({ navigation, route: { key, name, params = {} } }: Props) {
+/** A conversation with one other member. With somebody whom the member has blocked there is none. */
+export function ChatContainer(props: Props) {
+  const { blockedUserIds } = useMember('blockedUserIds');
+  const partnerId = partnerIn(props.route);
+  const isBlocked = partnerId === undefined ? undefined : blockedUserIds.includes(partnerId);
+  useClosing(isBlocked);
+  return isBlocked ? <ClosedChat /> : <Chat {...props} />;
+}
+
+function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   const styles = useStyles();
   const insets = useSafeAreaInsets();
   const headerHeight = useHeaderHeight();
@@ -64,9 +75,11 @@ export function ChatContainer({ navigation, route: { key, name, params = {} } }:
     { partner: chatUser, channelUrl: params.channelUrl, isTodaysMatch: params.loadTodaysMatchUser },
     leave,
   );
+  const other = SendBirdHelper.getChatUserFromChannel(channel, user);
   const channelUrl = channel?.url;
-  const partnerId = partner?.oauthId;
-  useEffect(() => {
+  const partnerId = partner?.oauthId ?? other?.userId;
+  // Before anything of it is drawn: it may be with somebody who is blocked.
+  useLayoutEffect(() => {
     // After a reload in a browser there is only what the address holds, and nobody's name belongs there.
     if (!channelUrl || !partnerId) return;
     if (params.channelUrl === channelUrl && params.userId === partnerId) return;
@@ -116,9 +129,7 @@ export function ChatContainer({ navigation, route: { key, name, params = {} } }:
   );
 
   const known = partner?.displayName ?? params.title;
-  const title = isDeleted
-    ? labels.deletedUser
-    : (known ?? SendBirdHelper.getChatUserFromChannel(channel, user)?.nickname ?? '');
+  const title = isDeleted ? labels.deletedUser : (known ?? other?.nickname ?? '');
   const openMenu = useRef(menu.openMenu);
   useLayoutEffect(() => {
     openMenu.current = menu.openMenu;

@@ -83,7 +83,7 @@ export function useChatMenu({ channel, partner, isDeleted, leave }: Props) {
       },
       () => void QVAlerts.showAlert(errors.reportUser, labels.tryAgain),
     );
-    if (isReported) askToDelete();
+    if (isReported) QVAlerts.showToast(formatString(groups.blockUserSuccess, displayName));
   }
 
   const entries = [

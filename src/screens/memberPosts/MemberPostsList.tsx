@@ -1,10 +1,12 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { PagedList } from '@/components/feeds/PagedList';
+import { GonePage } from '@/components/states/PageNotice';
 import { useMemberLists } from '@/components/posts/useMemberLists';
+import { strings } from '@/resources/strings';
 import { isBlocked } from '@/services/members/isBlocked';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
+import { useClosing } from '@/services/navigation/useClosing';
 import { useAppSelector } from '@/store';
 import { MemberPostCard } from './MemberPostCard';
 import { MemberPostsEmpty } from './MemberPostsEmpty';
@@ -24,14 +26,15 @@ export function MemberPostsList({ navigation, route: { params } }: ScreenProps<'
     }),
   );
 
-  // It closes as the member's profile does.
-  const isHidden = isBlocked(userId, useMemberLists());
-  const isClosed = !userId || isHidden;
-  const isFocused = useIsFocused();
   useEffect(() => {
-    if (isClosed && isFocused) actions.pressAvatar();
-  }, [isClosed, isFocused, actions]);
-  if (isClosed) return null;
+    if (!userId) actions.pressAvatar();
+  }, [userId, actions]);
+  // It closes as the member's profile does.
+  const lists = useMemberLists();
+  useClosing(lists.blockedUserIds.includes(userId));
+  if (!userId) return null;
+  if (isBlocked(userId, lists))
+    return <GonePage text={strings.errors.profileIsOutOfSight} onGoBack={actions.pressAvatar} />;
 
   return (
     <PagedList

@@ -1,25 +1,21 @@
 import { useEffect } from 'react';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
-import { constants } from '@/resources/constants';
 import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { closePage } from '@/services/navigation/closePage';
 import { ConfirmPage } from './ConfirmPage';
-import { deleteConversationWith } from './deleteConversationWith';
 import { blockMember, nameOf } from '@/services/members/memberSteps';
 import { useMemberOf } from './useMemberOf';
-
-/** The chat closes after the page that lay over it. */
-const CHAT_DELAY = 250;
 
 /** Asks whether the member wants to have nothing more to do with somebody. */
 export function BlockUserContainer({ navigation, route }: ScreenProps<'BlockUserContainer'>) {
   const { block, errors, groups, labels } = strings;
   const { userToBlock, channelType } = route.params ?? {};
   const person = useMemberOf(userToBlock);
+  const close = () => closePage({ navigation, key: route.key });
 
   useEffect(() => QVErrorTracker.leaveBreadcrumb(analyticsEvents.REPORTING_A_USER_OPTIONS), []);
 
@@ -32,15 +28,8 @@ export function BlockUserContainer({ navigation, route }: ScreenProps<'BlockUser
       void QVAlerts.showAlert(errors.blockUser, labels.tryAgain);
       return;
     }
-    void deleteConversationWith(person);
     QVAlerts.showToast(formatString(groups.blockUserSuccess, nameOf(person)));
-
-    const { routes } = navigation.getState();
-    const below = routes[routes.findIndex(({ key }) => key === route.key) - 1];
-    closePage({ navigation, key: route.key });
-    if (channelType === constants.CHANNEL_TYPE_1_ON_1 && below) {
-      setTimeout(() => closePage({ navigation, key: below.key }), CHAT_DELAY);
-    }
+    close();
   };
 
   return (
@@ -49,7 +38,7 @@ export function BlockUserContainer({ navigation, route }: ScreenProps<'BlockUser
       question={formatString(block.confirm, nameOf(person))}
       text={block.subtext}
       onConfirm={confirm}
-      onCancel={() => closePage({ navigation, key: route.key })}
+      onCancel={close}
       confirmTestID={testIds.BLOCK_USER_CONFIRM_BTN}
       cancelTestID={testIds.BLOCK_USER_CANCEL_BTN}
     />

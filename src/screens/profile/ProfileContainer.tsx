@@ -1,7 +1,6 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { View } from 'react-native';
-import { FailedPage } from '@/components/states/PageNotice';
+import { FailedPage, GonePage } from '@/components/states/PageNotice';
 import { BackButton } from '@/components/header/BackButton';
 import { PodcastPlayerButton } from '@/components/header/PodcastPlayerButton';
 import { ProfileScreen } from '@/components/profile/ProfileScreen';
@@ -14,8 +13,10 @@ import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
+import { isBlocked } from '@/services/members/isBlocked';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
+import { useClosing } from '@/services/navigation/useClosing';
 import { useAppSelector } from '@/store';
 import { profileViewedSource } from './profileViewedSource';
 import { useMember, type MemberRecord } from './useMember';
@@ -68,10 +69,9 @@ type PageProps = {
 function MemberPage({ id, given, params, leave }: PageProps) {
   const styles = useStyles();
   const theme = useTheme();
-  const isFocused = useIsFocused();
   const me = useAppSelector(({ user }) => user);
   const [showAds] = useState(me.auth.showAds);
-  const { member, hasFailed, load } = useMember(id, given, leave);
+  const { member, isGone, hasFailed, load } = useMember(id, given, leave);
   const extras = useProfileExtras(id);
   const previousComponents = [params?.previousComponents ?? []].flat();
 
@@ -81,12 +81,17 @@ function MemberPage({ id, given, params, leave }: PageProps) {
   useEffect(() => onOpen(), []);
 
   const isMine = id === me.oauthId;
-  const isBlocked = [...me.blockedUserIds, ...me.blockedByUserIds].includes(id);
-  const isClosed = !isMine && (isBlocked || member?.permissions?.canOthersViewProfile === false);
-  useEffect(() => {
-    if (isClosed && isFocused) leave();
-  }, [isClosed, isFocused, leave]);
-  if (isClosed) return null;
+  const isHidden = member?.permissions?.canOthersViewProfile === false;
+  const isClosed = !isMine && (isHidden || isBlocked(id, me));
+  useClosing(me.blockedUserIds.includes(id));
+  const { memberIsGone, profileIsOutOfSight } = strings.errors;
+  // The same words whether it is hidden from all or from whom its owner has blocked.
+  if (isClosed || isGone)
+    return (
+      <View style={styles.page}>
+        <GonePage text={isClosed ? profileIsOutOfSight : memberIsGone} onGoBack={leave} />
+      </View>
+    );
 
   const sayHello = () =>
     goTo('ChatContainer', {

@@ -37,9 +37,10 @@ test('a late older answer doesn’t replace a newer one, and its failure is no n
   expect(alert).not.toHaveBeenCalled();
 });
 
-test('no member in the answer is a failure, and what is known stays', async () => {
+test('what the page was opened with is shown only when there is no answer', async () => {
   const { result, second, unmount } = askTwice({ id: 'ann', displayName: 'Ann' });
-  await act(async () => second.resolve({}));
+  expect(result.current.member).toBeUndefined();
+  await act(async () => second.reject(new Error('No answer')));
   expect(alert).toHaveBeenCalledTimes(1);
   expect(result.current).toMatchObject({ hasFailed: true, member: { displayName: 'Ann' } });
 

@@ -8,10 +8,14 @@ import { useActions } from '@/store';
 
 export type MemberRecord = Partial<MemberProfile>;
 
-/** The member's record, read anew whenever the page comes to the front. What is known stays when that fails. */
+/**
+ * The member's record, read anew whenever the page comes to the front. What the page was opened with may be from before
+ * they closed their profile, so it shows only when there is no answer.
+ */
 export function useMember(id: string, given: MemberRecord | undefined, leave: () => void) {
   const { fetchUserProfile } = useActions();
-  const [member, setMember] = useState(given);
+  const [member, setMember] = useState<MemberRecord>();
+  const [isGone, setIsGone] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
   /** Requests are counted: a late answer doesn't replace that to a later request. */
   const last = useRef(0);
@@ -24,13 +28,14 @@ export function useMember(id: string, given: MemberRecord | undefined, leave: ()
       try {
         const answer = await fetchUserProfile(id);
         if (!answer) return; // the session has ended
-        if (!answer.id) throw new Error(strings.errors.itsBeingShyTryAgain);
         if (request < shown.current) return;
         shown.current = request;
+        setIsGone(!answer.id);
         setMember(answer);
       } catch (failure) {
         if (request !== last.current) return;
         setHasFailed(true);
+        setMember((known) => known ?? given);
         QVAlerts.showAlertWithRetry(
           strings.errors.wereBummedToo,
           explain(failure),
@@ -39,7 +44,7 @@ export function useMember(id: string, given: MemberRecord | undefined, leave: ()
         );
       }
     },
-    [fetchUserProfile, id, leave],
+    [fetchUserProfile, id, given, leave],
   );
 
   useFocusEffect(
@@ -50,5 +55,5 @@ export function useMember(id: string, given: MemberRecord | undefined, leave: ()
       };
     }, [load]),
   );
-  return { member, hasFailed, load };
+  return { member, isGone, hasFailed, load };
 }

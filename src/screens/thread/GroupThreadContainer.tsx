@@ -29,9 +29,9 @@ import { useImpressions } from '@/services/analytics/useImpressions';
 import type { SentComment } from '@/services/comments/types';
 import type { FeedActivity, FeedReaction, FeedUser } from '@/services/feeds/types';
 import { isOutOfSight } from '@/services/members/isBlocked';
-import { closePage } from '@/services/navigation/closePage';
 import { goTo } from '@/services/navigation/goTo';
 import type { Screens } from '@/services/navigation/routes';
+import { useClosing } from '@/services/navigation/useClosing';
 import { currentRecord } from '@/services/posts/posts';
 import { useIsGone } from '@/services/posts/useRecord';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
@@ -91,19 +91,6 @@ function useNotice(postId: string, author: FeedUser | undefined): string | undef
   return isGone ? errors.postIsGone : isHidden ? errors.postIsOutOfSight : undefined;
 }
 
-/** Whoever blocks the author of a thread, or hides their posts, has nothing more to do in it. */
-function useClosing(author: FeedUser | undefined): void {
-  const navigation = useNavigation();
-  const { key } = useRoute();
-  const isHidden = useAppSelector(({ user }) => isOutOfSight(author?.id, user));
-  const wasShown = useRef(false);
-  useEffect(() => {
-    if (!author) return;
-    if (isHidden && wasShown.current) closePage({ navigation, key });
-    wasShown.current = !isHidden;
-  }, [author, isHidden, navigation, key]);
-}
-
 function Thread({ params }: { params: Params }) {
   const styles = useStyles();
   const navigation = useNavigation();
@@ -113,7 +100,7 @@ function Thread({ params }: { params: Params }) {
   const [picture, setPicture] = useState('');
   const list = useRef<ThreadListHandle>(null);
   const pushBar = useRef<EnableNotificationsBarHandle>(null);
-  const user = useMember('photos');
+  const user = useMember('photos', 'blockedUserIds', 'hiddenUserIds');
   const see = useImpressions();
   const leave = () => (navigation.canGoBack() ? navigation.goBack() : goTo('Tabs'));
 
@@ -145,7 +132,9 @@ function Thread({ params }: { params: Params }) {
   });
   const author = state.post?.actor;
   const notice = useNotice(postId, author);
-  useClosing(author);
+  // Whoever blocks the author, or hides their posts, has nothing more to do here. Who is blocked by them gets the notice.
+  const { blockedUserIds, hiddenUserIds } = user;
+  useClosing(author && [...blockedUserIds, ...hiddenUserIds].includes(author.id));
   useThreadHeader(params);
   useThreadReports(params);
   useThreadEvents(postId, (reaction) => list.current?.show(placeOf(reaction)));

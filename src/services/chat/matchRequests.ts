@@ -8,7 +8,8 @@ import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { takeAway, takeStep } from '@/services/members/memberSteps';
+import { isBlocked } from '@/services/members/isBlocked';
+import { partWith, takeStep } from '@/services/members/memberSteps';
 import { actions, member } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
 import { leaveChannel } from './channelSteps';
@@ -107,13 +108,14 @@ export async function declineMatch(memberId: string, channel: GroupChannel): Pro
     () => takeStep('blockedUserIds', memberId, () => actions().declineMatchRequest(memberId)),
     (failure) => {
       report(failure);
-      showError(channel, errors.chatRequestDecline);
+      // After a report they are parted already.
+      if (!isBlocked(memberId)) showError(channel, errors.chatRequestDecline);
     },
   );
   if (!isDeclined) return false;
   await leaveChannel(channel.url).catch(report);
   actions().deleteMessage(channel);
-  takeAway('blockedUserIds', memberId);
+  partWith(memberId);
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_DECLINED);
   return true;
 }
@@ -150,7 +152,7 @@ export async function reportPartner(
     },
   );
   if (!isReported) return false;
-  takeAway('blockedUserIds', memberId);
+  partWith(memberId);
   QVErrorTracker.leaveBreadcrumb(events.REPORTED_A_USER);
   return true;
 }

@@ -17,6 +17,9 @@ jest.mock('@/services/session/appStore', () => ({
   member: () => mockMember,
   actions: () => mockActions,
 }));
+jest.mock('@/services/chat/deleteConversationsWith', () => ({
+  deleteConversationsWith: jest.fn(),
+}));
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
 jest.mock('@/services/links/QVDeepLinks', () => ({
   QVDeepLinks: { handleDeepLink: async () => {} },

@@ -1,6 +1,7 @@
 import { doOnce } from '@/lib/lostAnswers';
 import { appEvents } from '@/resources/appEvents';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { deleteConversationsWith } from '@/services/chat/deleteConversationsWith';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import type { ModeratedMember } from '@/services/navigation/routeParams';
 import { actions, member } from '@/services/session/appStore';
@@ -68,16 +69,22 @@ export async function takeStep(
 }
 
 /** The member leaves the lists, and today's match may have been the same one. */
-export function takeAway(list: List, id: string): void {
+function takeAway(list: List, id: string): void {
   addToList(list, id);
   void actions().removeUserFromMemberLists(id);
   QVDeepLinks.handleDeepLink({ deeplink: appEvents.REFRESH_TODAYS_MATCH }).catch(report);
 }
 
+/** What follows every block, wherever it began. The pages about the member close by themselves. */
+export function partWith(id: string): void {
+  takeAway('blockedUserIds', id);
+  deleteConversationsWith(id);
+}
+
 /** Fails when the back end doesn't have it. */
 export async function blockMember({ id = '' }: ModeratedMember, from?: string): Promise<void> {
   await takeStep('blockedUserIds', id, () => actions().blockUser(id, from));
-  takeAway('blockedUserIds', id);
+  partWith(id);
 }
 
 /** Fails when the back end doesn't have it. */

@@ -1,25 +1,26 @@
 import { chatClient } from '@/platform/chat';
 import { actions, member, setAppStore } from '@/services/session/appStore';
 import { createAppStore } from '@/store';
-import { deleteConversationWith } from './deleteConversationWith';
+import { deleteConversationsWith } from './deleteConversationsWith';
 
 const hideChannel = jest.spyOn(chatClient(), 'hideChannel').mockResolvedValue();
 const channelWith = (userId: string) => ({ url: userId, members: [{ userId: 'me' }, { userId }] });
 
 test.each([
-  ['the one with them', 'ann', ['bea']],
-  ['somebody else’s', 'bea', ['ann', 'bea']],
-  ['none', null, ['ann', 'bea']],
-])('Ann is blocked while the open conversation is %s', async (_, open, left) => {
+  ['listed and open', ['ann', 'bea'], 'ann', ['ann']],
+  ['listed, while another is open', ['ann', 'bea'], 'bea', ['ann']],
+  ['open and not listed yet', ['bea'], 'ann', ['ann']],
+  ['none', ['bea'], null, []],
+])('the conversation with Ann, who was blocked, is %s', async (_, listed, open, hidden) => {
   const { store, restored } = createAppStore();
   await restored;
   setAppStore(store);
   await actions().setUserProfile({ oauthId: 'me' });
-  actions().setMessages([channelWith('ann'), channelWith('bea')]);
+  actions().setMessages(listed.map(channelWith));
   await actions().setCurrentChatChannel(open ? channelWith(open) : null);
 
   hideChannel.mockClear();
-  await deleteConversationWith({ id: 'ann' });
-  expect(member().messages.map(({ url }) => url)).toEqual(left);
-  expect(hideChannel.mock.calls).toEqual(open === 'ann' ? [['ann']] : []);
+  deleteConversationsWith('ann');
+  expect(member().messages.map(({ url }) => url)).toEqual(['bea']);
+  expect(hideChannel.mock.calls.flat()).toEqual(hidden);
 });
