@@ -40,8 +40,9 @@ export async function handleTokenRegistration(token: string): Promise<void> {
 export async function initializePushToken(): Promise<void> {
   if (!member().isLoggedIn) return;
   const [token, isPermitted] = await Promise.all([getDeviceToken(), checkPushPermissionStatus()]);
-  if (token && isPermitted && member().isLoggedIn) await handleTokenRegistration(token);
-  else await syncOsPushPermission();
+  if (!member().isLoggedIn) return;
+  if (token && isPermitted) await handleTokenRegistration(token);
+  else await followPushPermission(isPermitted); // whoever comes back asks again
 }
 
 /**

@@ -114,6 +114,22 @@ test('a token that couldn’t be told is told when the member comes back', async
   await expect(app.sentTo(devicePath)).resolves.toHaveLength(2);
 });
 
+test('a phone that has no token is asked for it again when the member comes back, and not before', async () => {
+  await app.actions.setUserProfile({ deviceToken: null });
+  phone.isPermitted = true;
+  const getToken = jest.spyOn(phone.platform, 'getToken').mockImplementation(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 1));
+    return null;
+  });
+  await initialize();
+  await afterAnswers();
+  expect(getToken).toHaveBeenCalledTimes(1);
+  await syncOsPushPermission();
+  await afterAnswers();
+  expect(getToken).toHaveBeenCalledTimes(2);
+  getToken.mockRestore();
+});
+
 test('a new token is registered once, however often the service was started, and not after log-out', async () => {
   await initialize();
   await initialize();
