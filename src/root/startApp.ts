@@ -1,5 +1,6 @@
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { returnWithPhoto } from '@/services/drafts/photoPlace';
+import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { checkAtStart, openSession } from '@/services/session/openSession';
 import { createAppStore, type AppStore } from '@/store';
 import { fetchFirstPage } from './fetchFirstPage';
@@ -21,6 +22,7 @@ async function openStore(): Promise<AppStore> {
 
 /** All that has to be settled before the first screen is drawn. */
 export function startApp(): Promise<AppStore> {
+  QVDeepLinks.expectLaunchLink();
   const started = openStore();
   void returnAfterConsent(started); // at once: what it looks for is good for seconds only
   void returnWithPhoto(started);

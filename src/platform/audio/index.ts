@@ -53,6 +53,7 @@ export const openAudio: OpenAudio = (address, events) => {
   function tellPlaying(playing: boolean) {
     if (playing === isPlaying) return;
     isPlaying = isWanted = playing;
+    if (playing) hasEnded = false; // a headset may have begun it anew
     events.onPlaying(playing);
   }
 

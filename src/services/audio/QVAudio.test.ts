@@ -203,6 +203,18 @@ test('another episode that is only opened stays silent', async () => {
   expect(countVoices()).toBe(0);
 });
 
+test('what a headset began anew after the end goes on where it was paused', async () => {
+  const kit = await listen();
+  await kit.finish();
+  kit.currentTime = 0;
+  kit.pressHeadset();
+  await listenTo(100);
+  QVAudio.pause();
+  await settled();
+  await QVAudio.play();
+  expect(kit).toMatchObject({ currentTime: 100, paused: false });
+});
+
 test('after the end the slider moves in silence', async () => {
   const kit = await listen();
   await kit.finish();

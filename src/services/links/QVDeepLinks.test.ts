@@ -146,6 +146,8 @@ test('the link that opened the app is followed once, also when the app starts it
   const first = start();
   expect(await first.getInitialDeepLink()).toBe(`${scheme}thread/42`);
   expect(await first.getInitialDeepLink()).toBeUndefined();
+  first.expectLaunchLink(); // the page was closed, and opened by the same link
+  expect(await first.getInitialDeepLink()).toBe(`${scheme}thread/42`);
   await restartApp();
   expect(await start().getInitialDeepLink()).toBeUndefined();
   expect(await start().getInitialDeepLink()).toBe(`${scheme}thread/42`); // opened by it once more

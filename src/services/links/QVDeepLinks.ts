@@ -130,6 +130,12 @@ export const QVDeepLinks = {
     };
   },
 
+  /** Android may close the app's page and keep its code running: each page has a link of its own, or none. */
+  expectLaunchLink(): void {
+    isLaunchLinkTaken = false;
+    lastUrl = undefined;
+  },
+
   /** The link that opened the app, once. */
   async getInitialDeepLink(): Promise<string | undefined> {
     // In a browser it is the address of the page itself, and the navigation's.
