@@ -1,12 +1,13 @@
 import * as Notifications from 'expo-notifications';
 import { isAndroid } from '@/resources/device';
+import { withinTime } from '../withinTime';
 import { forgetTokens, getApnsToken, getFirebaseToken, onFirebaseToken } from './tokens';
 import type { PushData, PushEnvelope, PushPlatform } from './types';
 
 export type * from './types';
 
 const { AUTHORIZED, PROVISIONAL } = Notifications.IosAuthorizationStatus;
-/** Without a connection iOS doesn't answer at all, and sign-in waits for the token. */
+/** Without a connection iOS doesn't answer at all, and sign-in waits for the old token to go and for the new one. */
 const TOKEN_LIMIT = 5000;
 
 let knownToken: string | undefined;
@@ -59,7 +60,7 @@ export const push: PushPlatform = {
 
   async forgetToken() {
     knownToken = undefined;
-    await forgetTokens();
+    await withinTime(forgetTokens(), TOKEN_LIMIT);
   },
 
   onNewToken(listener) {

@@ -85,16 +85,16 @@ test('only a token that has changed is news, and none once nobody listens', asyn
   expect(listener).toHaveBeenCalledTimes(1);
 });
 
-test('a phone that never answers has no token', async () => {
+test('a phone that never answers has no token, and keeps nobody waiting who forgets it', async () => {
   const push = startApp({ hasFirebase: true });
-  const { getToken } = jest.requireMock<{ getToken: jest.Mock }>(
-    '@react-native-firebase/messaging',
-  );
-  getToken.mockReturnValue(new Promise(() => {}));
+  const kit = jest.requireMock<Record<string, jest.Mock>>('@react-native-firebase/messaging');
+  for (const name of ['getToken', 'deleteToken']) kit[name]?.mockReturnValue(new Promise(() => {}));
   jest.useFakeTimers();
   const token = push.getToken();
+  const forgotten = push.forgetToken().catch(({ name }: Error) => name);
   await jest.advanceTimersByTimeAsync(5000);
   await expect(token).resolves.toBeNull();
+  await expect(forgotten).resolves.toBe('NetworkError');
   jest.useRealTimers();
 });
 
