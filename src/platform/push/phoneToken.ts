@@ -1,4 +1,5 @@
 import { requireNativeModule } from 'expo';
+import { unregisterForNotificationsAsync } from 'expo-notifications';
 
 type TokenSource = { getDevicePushTokenAsync(): Promise<unknown> };
 
@@ -9,10 +10,18 @@ let asking: Promise<unknown> | undefined;
  * starts anew. On iPhones a second request would end the first.
  */
 export function getPhoneToken(): Promise<unknown> {
-  asking ??= requireNativeModule<TokenSource>('ExpoPushTokenManager')
+  if (asking) return asking;
+  const mine = requireNativeModule<TokenSource>('ExpoPushTokenManager')
     .getDevicePushTokenAsync()
     .finally(() => {
-      asking = undefined;
+      if (asking === mine) asking = undefined;
     });
-  return asking;
+  asking = mine;
+  return mine;
+}
+
+/** A request that an iPhone hasn't answered by now is over with it. */
+export async function forgetPhoneToken(): Promise<void> {
+  asking = undefined;
+  await unregisterForNotificationsAsync();
 }

@@ -1,7 +1,6 @@
 import type * as Messaging from '@react-native-firebase/messaging';
-import * as Notifications from 'expo-notifications';
 import { TurboModuleRegistry } from 'react-native';
-import { getPhoneToken } from './phoneToken';
+import { forgetPhoneToken, getPhoneToken } from './phoneToken';
 
 /** Only a build with a Firebase project holds the kit's native half, and loading the rest without it ends the app. */
 const kit = TurboModuleRegistry.get('NativeRNFBTurboMessaging')
@@ -26,7 +25,7 @@ export async function getApnsToken(): Promise<unknown> {
 }
 
 export async function forgetTokens(): Promise<void> {
-  await Notifications.unregisterForNotificationsAsync();
+  await forgetPhoneToken();
   await kit?.deleteToken(kit.getMessaging());
 }
 

@@ -98,6 +98,14 @@ test('a phone that never answers has no token, and keeps nobody waiting who forg
   jest.useRealTimers();
 });
 
+test('whoever signs in after a log-out without a connection gets a token all the same', async () => {
+  const push = startApp({ hasFirebase: true });
+  source.getDevicePushTokenAsync.mockReturnValueOnce(new Promise(() => {}));
+  void push.getToken();
+  await push.forgetToken();
+  await expect(push.getToken()).resolves.toBe('firebase');
+});
+
 test('a build without Firebase starts, has no token, and says so once', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   const push = startApp({ hasFirebase: false });

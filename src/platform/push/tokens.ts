@@ -1,5 +1,5 @@
 import * as Notifications from 'expo-notifications';
-import { getPhoneToken } from './phoneToken';
+import { forgetPhoneToken, getPhoneToken } from './phoneToken';
 
 /** What the kit says in an app that was built without a Firebase project. */
 const NO_PROJECT = /FirebaseApp is not initialized/;
@@ -16,8 +16,7 @@ async function unlessNoProject<Result>(task: () => Promise<Result>): Promise<Res
 /** On Android the phone's own push token is Firebase's. Undefined in a build without Firebase. */
 export const getFirebaseToken = (): Promise<unknown> => unlessNoProject(getPhoneToken);
 
-export const forgetTokens = (): Promise<void> =>
-  unlessNoProject(() => Notifications.unregisterForNotificationsAsync());
+export const forgetTokens = (): Promise<void> => unlessNoProject(forgetPhoneToken);
 
 export const getApnsToken = async (): Promise<unknown> => null;
 
