@@ -117,14 +117,7 @@ export function FeedList({
         ) : null
       }
       onEndReachedThreshold={AHEAD}
-      onEndReached={
-        noPagination
-          ? undefined
-          : () => {
-              // Behind another page the list has no height, so its end always seems near.
-              if (ref.current?.getWindowSize().height) void loadNextPage();
-            }
-      }
+      onEndReached={noPagination ? undefined : () => void loadNextPage()}
       onScroll={(event) => {
         offset.current = event.nativeEvent.contentOffset.y;
         onScroll?.(event);

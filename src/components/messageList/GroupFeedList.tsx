@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import {
   useEffect,
   useEffectEvent,
@@ -78,7 +77,6 @@ export function GroupFeedList({
   onSeen,
 }: Props) {
   const newestEnd = useRef<NewestEndHandle>(null);
-  const isInFront = useIsFocused();
   const { opacity, fade } = useFade(1);
   const [start, setStart] = useState(activityId || undefined);
   const [hasLoaded, setHasLoaded] = useState(false);
@@ -96,11 +94,10 @@ export function GroupFeedList({
     void fade(1, 150);
   });
   useEffect(() => {
-    // The thread of that post may lie over the list, and a browser lays out only the page in front.
-    if (startPlace === undefined || !isInFront) return undefined;
+    if (startPlace === undefined) return undefined;
     const timer = setTimeout(() => void showStart(startPlace), LAYOUT_TIME);
     return () => clearTimeout(timer);
-  }, [startPlace, isInFront]);
+  }, [startPlace]);
 
   const beginAnew = () => {
     setStart(undefined);

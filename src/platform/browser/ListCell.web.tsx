@@ -23,7 +23,6 @@ function move(list: Element, row: Element, next: Element | null): void {
 
 function sortRows(): void {
   for (const list of unsorted) {
-    // Behind another page all rows stand at 0, and stay in their order.
     const rows = [...list.children].toSorted((one, other) => topOf(one) - topOf(other));
     // The others move around the row that has the focus: taken out, it would lose it.
     const focused = rows.findIndex((row) => row.contains(document.activeElement));
