@@ -17,10 +17,10 @@ const inView = (page: Page, rows: RegExp) =>
         .filter(({ top }) => top > 150 && top < innerHeight - 150),
     );
 
-async function readOn(page: Page): Promise<void> {
+async function readOn(page: Page, step = 700): Promise<void> {
   await page.mouse.move(200, 400);
   for (let turns = 12; turns > 0; turns--) {
-    await page.mouse.wheel(0, 700);
+    await page.mouse.wheel(0, step);
     await page.waitForTimeout(100);
   }
   await page.waitForTimeout(500);
@@ -67,4 +67,60 @@ test('home and a thread are where their reader left them, however far down', asy
   await expect.poll(() => inView(page, /^Comment \d+\.$/)).toEqual(comments);
   await page.goBack();
   await expect.poll(() => inView(page, /^Post \d+\.$/)).toEqual(posts);
+});
+
+test('what a reader has opened stays open, however far they read on', async ({
+  page,
+  services: { sandbox },
+}) => {
+  for (let place = 1; place <= 40; place++)
+    sandbox.feeds.addPost({ by: 'kit', text: `Post ${place}.`, group: kitchen });
+  const long = `${'One more thing that helped. '.repeat(30)} The end.`;
+  sandbox.feeds.addPost({ by: 'nell', text: long, group: kitchen });
+  const { id } = sandbox.feeds.addPost({ by: 'kit', text: 'Buy my cure', group: kitchen });
+  sandbox.world.members.demo?.reportedPostIds.push(id);
+  await signIn(page);
+  const story = post(page, 'One more thing that helped.');
+  await story.getByText(/^See.More$/).click();
+  await expect(story).toContainText('The end.');
+  await button(page, 'View').click();
+  await expect(post(page, 'Buy my cure')).toBeVisible();
+  await readOn(page);
+  await expect(story).toHaveCount(0);
+  await readOn(page, -700);
+  await expect(story).toContainText('The end.');
+  await expect(post(page, 'Buy my cure')).toBeVisible();
+});
+
+test('a post that leads to its group and a kept reply are in view there, among forty newer ones', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const { feeds } = sandbox;
+  const { id } = feeds.addPost({ by: 'demo', text: 'Where are the good hats?', group: kitchen });
+  const comment = feeds.addComment({ post: id }, { by: 'kit', text: 'On the market' });
+  const reply = feeds.addComment({ comment: comment.id }, { by: 'nell', text: 'Only on Fridays' });
+  feeds.putReaction({ kind: 'bookmarkComment', by: 'demo', on: { reaction: reply.id } });
+  // Nobody tells home of the newer ones: they would push the post out of sight.
+  await page.route('**/faye**', (request) => request.abort());
+  await page.routeWebSocket(/faye/, (line) => void line.close());
+  await signIn(page);
+  const group = post(page, 'Where are the good hats?').getByText(kitchen.name);
+  await group.waitFor();
+  for (let place = 1; place <= 40; place++) {
+    feeds.addComment({ post: id }, { by: 'kit', text: `Comment ${place}.` });
+    feeds.addPost({ by: 'kit', text: `Post ${place}.`, group: kitchen });
+  }
+  await group.click();
+  await expect(page.getByRole('heading', { name: kitchen.name })).toBeVisible();
+  await expect(post(page, 'Where are the good hats?')).toBeInViewport();
+
+  await page.goBack();
+  await button(page, 'Menu').click();
+  await page.getByRole('link', { name: 'Bookmarks', exact: true }).click();
+  await page.getByRole('tab', { name: 'Comments' }).click();
+  await post(page, 'Only on Fridays').getByText('Only on Fridays').click();
+  await expect(page.getByRole('heading', { name: 'All replies' })).toBeVisible();
+  await expect(page.getByText('Only on Fridays').filter({ visible: true })).toBeInViewport();
+  await expect(page.getByText('Comment 40.')).toHaveCount(0);
 });

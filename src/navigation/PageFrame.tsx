@@ -8,6 +8,7 @@ import { Header, type StackHeaderProps } from '@react-navigation/stack';
 import { Suspense, useEffect, useState, type ReactElement } from 'react';
 import { FailureBoundary } from '@/components/states/FailureBoundary';
 import { Reachable } from '@/platform/browser/Reachable';
+import { OpenedProvider, useOpenedOnPage } from '@/platform/useOpened';
 import { LoadingPage } from './LoadingPage';
 import { hasSubject } from './pageRules';
 
@@ -35,6 +36,7 @@ function useTurn(isInFront: boolean): boolean {
 function PageFrame({ route, navigation, options, isStack = false, children }: Props) {
   const isInFront = useIsFocused();
   const isDrawn = useTurn(isInFront) || isStack;
+  const opened = useOpenedOnPage();
   const isComplete = isStack || hasSubject(route);
   // What lies below a sheet stays in sight while its code comes.
   const isSheet = 'presentation' in options && options.presentation === 'transparentModal';
@@ -45,7 +47,9 @@ function PageFrame({ route, navigation, options, isStack = false, children }: Pr
   return (
     <Reachable when={isInFront}>
       <FailureBoundary place={route.name}>
-        <Suspense fallback={<LoadingPage isClear={isSheet} />}>{isDrawn && children}</Suspense>
+        <Suspense fallback={<LoadingPage isClear={isSheet} />}>
+          <OpenedProvider value={opened}>{isDrawn && children}</OpenedProvider>
+        </Suspense>
       </FailureBoundary>
     </Reachable>
   );

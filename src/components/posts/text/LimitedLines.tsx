@@ -1,6 +1,7 @@
 import { useState, type ComponentProps } from 'react';
 import { View } from 'react-native';
 import { HyperlinkText } from '@/components/text/HyperlinkText';
+import { useOpened } from '@/platform/useOpened';
 import { createStyles } from '@/resources/createStyles';
 import { SeeMore } from './SeeMore';
 
@@ -25,7 +26,7 @@ const mayExceed = (text: string, limit: number): boolean =>
 export function LimitedLines({ text, limit, canOpen, selectable, style, ...props }: Props) {
   const styles = useStyles();
   const [lines, setLines] = useState<number>();
-  const [isOpen, setIsOpen] = useState(false);
+  const [isOpen, open] = useOpened(text);
   const isLimited = limit > 0 && !isOpen;
   const mustCount = isLimited && canOpen && lines === undefined && mayExceed(text, limit);
   return (
@@ -44,9 +45,7 @@ export function LimitedLines({ text, limit, canOpen, selectable, style, ...props
           style={[style, styles.unseen]}
         />
       )}
-      {isLimited && lines !== undefined && lines > limit && (
-        <SeeMore onPress={() => setIsOpen(true)} />
-      )}
+      {isLimited && lines !== undefined && lines > limit && <SeeMore onPress={open} />}
     </View>
   );
 }

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 import { HyperlinkText } from '@/components/text/HyperlinkText';
 import { TextMention } from '@/components/text/TextMention';
 import { highlightMentionsInText, type Mention } from '@/lib/mentions';
+import { useOpened } from '@/platform/useOpened';
 import { isAndroid, isTablet } from '@/resources/device';
 import { useMemberLists } from '../useMemberLists';
 import { LimitedLines } from './LimitedLines';
@@ -37,7 +37,7 @@ export function TextWithMentions<Member extends Mention>({
   phoneTruncateCharNumber = 0,
 }: Props<Member>) {
   const { blockedUserIds, blockedByUserIds } = useMemberLists();
-  const [wholeText, setWholeText] = useState<string>();
+  const [isOpen, open] = useOpened(text);
   const excludedIds = [...blockedUserIds, ...blockedByUserIds];
 
   const pieces = (written: string) =>
@@ -68,11 +68,11 @@ export function TextWithMentions<Member extends Mention>({
     );
   }
   const isLong = phoneTruncateCharNumber > 0 && text.length > phoneTruncateCharNumber;
-  if (isLong && !isTablet && wholeText !== text) {
+  if (isLong && !isTablet && !isOpen) {
     return (
       <HyperlinkText {...shared}>
         {pieces(`${cutAtBlank(text, phoneTruncateCharNumber)} `)}
-        <SeeMore onPress={() => setWholeText(text)} />
+        <SeeMore onPress={open} />
       </HyperlinkText>
     );
   }
