@@ -112,8 +112,9 @@ test('filters hold whatever is typed, and their sheets show what they hold', asy
   await expect(memberRow(page, 'Sunny_Side')).not.toBeInViewport();
   await expect(async () => {
     await page.mouse.wheel(0, -100); // what is still rolling down takes no notice of the first
-    await button(page, 'Gender').click({ timeout: 500 });
+    await button(page, 'Gender').click({ trial: true, timeout: 500 });
   }).toPass();
+  await button(page, 'Gender').click();
   await page.getByRole('radio', { name: 'Woman' }).click();
   await button(page, 'Show Results').click();
   await expect(memberRow(page, 'Sunny_Side')).toBeInViewport();
@@ -178,7 +179,53 @@ test('a search that fails says so, and shows nobody who doesn’t match', async 
   await expect.poll(requests).toBe(before + 1);
   await button(page, 'Try Again').click();
   await memberRow(page, 'Ann').click();
+  // It stands there twice while it is measured.
   await expect(
-    page.getByText('I run a small hardware store').filter({ visible: true }),
+    page.getByText('I run a small hardware store').filter({ visible: true }).first(),
   ).toBeVisible();
+});
+
+test('members are where they were left, the filters are back at the top, and other words make the list pale', async ({
+  signedIn: page,
+}) => {
+  await openSearch(page);
+  await segment(page, 'Members').click();
+  const first = memberRow(page, 'Sunny_Side');
+  // The filters are still on their way up when the list is at its top again.
+  await first.evaluate(async (row) => {
+    let list: Element | null = row;
+    while (list && getComputedStyle(list).overflowY !== 'auto') list = list.parentElement;
+    for (const offset of [200, 400, 0]) {
+      if (list) list.scrollTop = offset;
+      await new Promise((resolve) => setTimeout(resolve, 80));
+    }
+  });
+  await page.waitForTimeout(500);
+  await button(page, 'Age').click({ trial: true, timeout: 2000 });
+
+  await first.hover();
+  await page.mouse.wheel(0, 1200);
+  await expect(first).not.toBeInViewport();
+  await page.waitForTimeout(500);
+  const tops = () =>
+    page
+      .getByText(/^Diagnosed in/)
+      .evaluateAll((lines) => lines.map((line) => line.getBoundingClientRect().top));
+  const before = await tops();
+  await page.mouse.click(200, 500);
+  await expect(page).toHaveURL(/ProfileContainer/);
+  await page.waitForTimeout(1500);
+  await page.goBack();
+  await expect.poll(tops).toEqual(before);
+
+  await box(page).fill('Kemi');
+  await button(page, 'See results for Kemi').click();
+  await expect(memberRow(page, 'Kemi')).toBeVisible();
+  const pale = page.locator('[aria-busy=true]').filter({ has: memberRow(page, 'Kemi') });
+  await expect(pale).toHaveCount(0);
+  await box(page).fill('Ann');
+  await expect(pale).not.toHaveCount(0);
+  await page.keyboard.press('Enter');
+  await expect(memberRow(page, 'Ann')).toBeVisible();
+  await expect(memberRow(page, 'Kemi')).toHaveCount(0);
 });

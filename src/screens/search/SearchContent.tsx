@@ -22,6 +22,8 @@ interface Props {
   content: Content;
   segment: number;
   query: string;
+  /** Something else stands in the box by now. */
+  isOutdated: boolean;
   filters: MemberFilters;
   onChangeFilters: (filters: MemberFilters) => void;
   /** Takes a suggestion or an earlier search. */
@@ -35,6 +37,7 @@ export const SearchContent = memo(function SearchContent({
   content,
   segment,
   query,
+  isOutdated,
   filters,
   onChangeFilters,
   onChoose,
@@ -78,6 +81,7 @@ export const SearchContent = memo(function SearchContent({
           filters={filters}
           onChangeFilters={onChangeFilters}
           onRetry={search.retry}
+          isOutdated={isOutdated}
         />
       );
     case SEARCH_DISCOVER_INDEX:

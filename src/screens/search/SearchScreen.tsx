@@ -33,7 +33,7 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
     segment: initialIndex,
     groupFeedId,
   });
-  const { content, segment: shownSegment, query } = shown;
+  const { content, segment: shownSegment, query, isOutdated } = shown;
   const isMembers = look.segment === SEARCH_MEMBERS_INDEX;
 
   const choose = useCallback(
@@ -83,6 +83,7 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
         content={content}
         segment={shownSegment}
         query={query}
+        isOutdated={isOutdated}
         filters={filters}
         onChangeFilters={setFilters}
         onChoose={choose}

@@ -10,6 +10,8 @@ export interface HitListState<Hit> {
   /** Of all pages, as the service counts them. */
   total: number;
   hasMore: boolean;
+  /** The hits answer an earlier question, until the answer to this one comes. */
+  isOutdated: boolean;
   /** Another one with every question that was answered. */
   turn: number;
 }
@@ -20,7 +22,7 @@ interface Source<Hit> {
   isRow?: (hit: Hit) => boolean;
 }
 
-const nothing = { hits: [], total: 0, hasMore: false };
+const nothing = { hits: [], total: 0, hasMore: false, isOutdated: false };
 
 /**
  * What one index holds for the query and the filters in force. What was found before stays until the answer comes, and the
@@ -64,6 +66,7 @@ export class HitList<Hit extends SearchHit> {
       hits: [...former, ...found],
       total: nbHits,
       hasMore,
+      isOutdated: false,
       turn: this.page === 1 ? turn + 1 : turn,
       status: found.some(this.isRow) || !hasMore ? 'ready' : 'searching',
     });
@@ -73,7 +76,7 @@ export class HitList<Hit extends SearchHit> {
   readonly more = async (): Promise<void> => {
     const { query } = this;
     if (!query || (this.page > 0 && !this.state.get().hasMore)) return;
-    this.set({ status: 'searching' });
+    this.set({ status: 'searching', isOutdated: this.page === 0 });
     await this.reader.load('next');
     if (query === this.query && this.state.get().status === 'searching') await this.more();
   };

@@ -60,10 +60,11 @@ export function SearchMembersFilters({ ref, inForce, onPressFilter }: Props) {
   const chips = useRef<SegmentedControlHandle>(null);
   const [offset] = useState(() => new Animated.Value(0));
   const [isShown, setIsShown] = useState(true);
-  const state = useRef({ height: 0, isSliding: false, isShown: true });
+  const state = useRef({ height: 0, isSliding: false, isShown: true, isWanted: true });
 
   const slide = (isUp: boolean) => {
     const now = state.current;
+    now.isWanted = !isUp;
     if (now.isSliding || now.isShown !== isUp) return;
     now.isSliding = true;
     setIsShown(!isUp);
@@ -71,9 +72,10 @@ export function SearchMembersFilters({ ref, inForce, onPressFilter }: Props) {
       toValue: isUp ? -now.height : 0,
       duration: isCalm ? 0 : SLIDE,
       useNativeDriver: Platform.OS !== 'web',
-    }).start(() => {
+    }).start(({ finished }) => {
       now.isSliding = false;
       now.isShown = !isUp;
+      if (finished) slide(!now.isWanted); // somebody may have turned round meanwhile
     });
   };
   useImperativeHandle(ref, () => ({
@@ -84,6 +86,7 @@ export function SearchMembersFilters({ ref, inForce, onPressFilter }: Props) {
       offset.setValue(0);
       state.current.isSliding = false;
       state.current.isShown = true;
+      state.current.isWanted = true;
       setIsShown(true);
     },
   }));

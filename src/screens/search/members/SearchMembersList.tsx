@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import {
   Keyboard,
   View,
@@ -37,6 +37,7 @@ interface Props {
   filters: MemberFilters;
   onChangeFilters: (filters: MemberFilters) => void;
   onRetry: () => void;
+  isOutdated: boolean;
 }
 
 /** The list's head, which the filters float over. */
@@ -58,7 +59,14 @@ function hidesFilters(
 }
 
 /** The members that were found, and the filters to find others. */
-export function SearchMembersList({ list, scrollCount, filters, onChangeFilters, onRetry }: Props) {
+export function SearchMembersList({
+  list,
+  scrollCount,
+  filters,
+  onChangeFilters,
+  onRetry,
+  isOutdated,
+}: Props) {
   const styles = useStyles();
   const navigation = useNavigation();
   const user = useAppSelector((state) => state.user);
@@ -79,8 +87,11 @@ export function SearchMembersList({ list, scrollCount, filters, onChangeFilters,
   const reportScrolling = () => {
     if (scrollCount.report()) rowsRef.current?.scrollToOffset({ offset: 0, animated: false });
   };
-  const leave = useEffectEvent(reportScrolling);
-  useEffect(() => navigation.addListener('blur', () => leave()), [navigation]);
+  // Whoever looks at a profile comes back to where they were.
+  useEffect(
+    () => navigation.addListener('blur', () => void scrollCount.report()),
+    [navigation, scrollCount],
+  );
 
   const lastOffset = useRef(Infinity);
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
@@ -129,6 +140,7 @@ export function SearchMembersList({ list, scrollCount, filters, onChangeFilters,
         onViewableItemsChanged={scrollCount.onViewableItemsChanged}
         viewabilityConfig={VIEWABILITY}
         onRetry={onRetry}
+        isOutdated={isOutdated}
       />
       {sheet && (
         <FilterSheet

@@ -19,6 +19,8 @@ interface Props<Row extends { objectID: string }> extends Pick<
   found: HitListState<Row>;
   rows: readonly Row[];
   onRetry: () => void;
+  /** The member has begun to write something else. */
+  isOutdated?: boolean;
   /** Left free above the first row. */
   headerHeight?: number;
 }
@@ -30,6 +32,7 @@ export function ResultList<Row extends { objectID: string }>({
   found,
   rows,
   onRetry,
+  isOutdated = false,
   headerHeight = 8,
   renderItem,
   ...listProps
@@ -38,6 +41,7 @@ export function ResultList<Row extends { objectID: string }>({
   const { $grayText } = useStyleVariables();
   const { bottom } = useSafeAreaInsets();
   const { status, hasMore, turn } = found;
+  const isPale = isOutdated || found.isOutdated;
 
   // The member may have blocked everybody who was left.
   const isUsedUp = rows.length === 0 && status === 'ready' && hasMore;
@@ -87,7 +91,8 @@ export function ResultList<Row extends { objectID: string }>({
           )}
         </View>
       }
-      style={styles.list}
+      aria-busy={isPale}
+      style={[styles.list, isPale && styles.pale]}
       contentContainerStyle={{ paddingBottom: bottom }}
       {...listProps}
     />
@@ -96,6 +101,7 @@ export function ResultList<Row extends { objectID: string }>({
 
 const useStyles = createStyles({
   list: { flex: 1, backgroundColor: '$white' },
+  pale: { opacity: 0.4 },
   footer: { height: 24 },
   more: { height: undefined, minHeight: 60, alignItems: 'center', justifyContent: 'center' },
 });

@@ -47,5 +47,13 @@ export function useSearch({ segment: firstSegment, groupFeedId }: Beginning) {
   );
   useFocusEffect(useCallback(() => search.forget(), [search]));
 
-  return { search, wanted, look, shown: { content, segment, query }, filters, setFilters };
+  const isOutdated = settled.text.trim() !== query;
+  return {
+    search,
+    wanted,
+    look,
+    shown: { content, segment, query, isOutdated },
+    filters,
+    setFilters,
+  };
 }
