@@ -122,13 +122,17 @@ test('who may pin a post has it at the top at once, and can take it off again', 
 }) => {
   const work = { id: 'work-and-money', name: 'Work and money' };
   sandbox.feeds.addPost({ by: 'kit', text: 'Read this first', group: work });
-  sandbox.feeds.addPost({ by: 'kit', text: 'Something newer', group: work });
+  for (let count = 0; count < 10; count++)
+    sandbox.feeds.addPost({ by: 'kit', text: 'Something newer', group: work });
   await openForums(page, 'imani@example.com');
   await row(page, work.name).click();
+  const arrow = page.getByRole('button', { name: 'Scroll to the top' });
   await post(page, 'Read this first').getByRole('button', { name: 'More' }).click();
+  await expect(arrow).toHaveCount(1);
   await page.getByText('Pin', { exact: true }).click();
   const first = page.getByRole('article').filter({ visible: true }).first();
   await expect(first).toContainText(/Pinned.*Read this first/);
+  await expect(arrow).toHaveCount(0); // the list has begun anew
   await first.getByRole('button', { name: 'More' }).click();
   await page.getByText('Un-Pin', { exact: true }).click();
   await expect(first).toContainText('Something newer');

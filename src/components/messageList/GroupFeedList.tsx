@@ -127,13 +127,14 @@ export function GroupFeedList({
   }));
 
   const readPage = readGroupPage({ pinnedId: pinnedActivityId, sort: sortOption });
+  // Each of these begins with a new list, at its top.
+  const listKey = [start, pinnedActivityId, sortOption].join('_');
   const hasBanner = today && today.count >= 10 && today.count <= 100;
   return (
     <View style={styles.page}>
       <Animated.View style={[styles.page, { opacity }]}>
         <FlatFeed
-          // Each of these begins with a new list.
-          key={[start, pinnedActivityId, sortOption].join('_')}
+          key={listKey}
           ref={feed}
           feedGroup={constants.STREAM_GROUP}
           userId={groupId}
@@ -205,7 +206,7 @@ export function GroupFeedList({
           }
         />
       )}
-      <NewestEnd ref={newestEnd} side="top" onPress={() => void showNewest()} />
+      <NewestEnd key={listKey} ref={newestEnd} side="top" onPress={() => void showNewest()} />
     </View>
   );
 }

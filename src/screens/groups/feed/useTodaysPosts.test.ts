@@ -11,8 +11,8 @@ const today = (count: number) => Array.from({ length: count }, (_, place) => pos
 const older = post('old', 2);
 
 test.each([
-  ['an older post after nine', [...today(9), older], { count: 10, index: 9 }],
-  ['the same below a pinned one', [post('pin', 9), ...today(9), older], { count: 10, index: 10 }],
+  ['an older post after nine', [...today(9), older], { count: 9, index: 9 }],
+  ['the same below a pinned one', [post('pin', 9), ...today(9), older], { count: 9, index: 10 }],
   ['nothing but today', today(25), undefined],
   ['nothing from today', [older], undefined],
   ['only a pinned one', [post('pin', 9)], undefined],

@@ -14,7 +14,7 @@ const isFromToday = ({ time }: FeedActivity) => dayjs.utc(time).local().isSame(d
 export function endOfToday(posts: readonly FeedActivity[], pinnedId?: string | null) {
   const start = posts[0] && posts[0].id === pinnedId ? 1 : 0;
   const index = posts.findIndex((post, place) => place >= start && !isFromToday(post));
-  return index > start ? { count: index - start + 1, index } : undefined;
+  return index > start ? { count: index - start, index } : undefined;
 }
 
 /** What the banner of today's posts says. It shows once a day in each group. */
