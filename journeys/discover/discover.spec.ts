@@ -17,9 +17,14 @@ test('the discover tab leads to articles, and says when it can’t load', async 
   await button(page, /^Rest and sleep/).click();
   const article = page.frameLocator('iframe').getByRole('link', { name: /The art of the nap/ });
   await article.click();
-  await expect(
-    page.frameLocator('iframe').getByRole('heading', { name: 'The art of the nap' }),
-  ).toBeVisible();
+  const title = page
+    .frameLocator('iframe >> nth=-1')
+    .getByRole('heading', { name: 'The art of the nap' });
+  await expect(title).toBeVisible();
+  await button(page, 'Back').last().click();
+  await expect(article).toBeVisible();
+  await button(page, 'Back').last().click();
+  await expect(button(page, /^Rest and sleep/)).toBeVisible();
 });
 
 test('“View All” of a carousel lists its category', async ({ signedIn: page }) => {

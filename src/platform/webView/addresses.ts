@@ -15,3 +15,9 @@ export function originOf(address: string): string | undefined {
     return undefined;
   }
 }
+
+/** Whether a link leads to another page of the same site. */
+export function leadsOn(from: string, to: string): boolean {
+  const [page] = from.split('#');
+  return originOf(from) === originOf(to) && page !== to.split('#')[0];
+}

@@ -1,28 +1,41 @@
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView as NativeWebView, type WebViewProps as NativeProps } from 'react-native-webview';
-import { isForOtherApp, isPage, originOf } from './addresses';
+import { isAndroid } from '@/resources/device';
+import { isForOtherApp, isPage, leadsOn, originOf } from './addresses';
 import type { WebViewProps } from './types';
 
 type Request = Pick<
   Parameters<NonNullable<NativeProps['onShouldStartLoadWithRequest']>>[0],
-  'url'
+  'url' | 'navigationType'
 > & {
   /** Android doesn't tell it, and hardly ever asks for a frame within the page. */
   isTopFrame?: boolean;
 };
 
 export function WebView(props: WebViewProps) {
-  const { securedOrigin, onOtherApp, onPage, onMessage } = props;
+  const { securedOrigin, onNextPage, onOtherApp, onPage, onMessage } = props;
   const view = useRef<NativeWebView>(null);
   const [address, setAddress] = useState(props.url);
   const [deaths, setDeaths] = useState(0);
+  const loaded = useRef<string>(undefined);
   const isSecured = (page: string) => originOf(page) === securedOrigin;
 
-  function shouldLoad({ url, isTopFrame = true }: Request): boolean {
+  /** Android doesn't tell a press from another address that the site itself gives. */
+  const isPressed = ({ url, navigationType }: Request) =>
+    loaded.current !== undefined &&
+    (isAndroid || navigationType === 'click') &&
+    leadsOn(loaded.current, url);
+
+  function shouldLoad(request: Request): boolean {
+    const { url, isTopFrame = true } = request;
     if (!isTopFrame) return true;
     if (isForOtherApp(url)) {
       onOtherApp(url);
+      return false;
+    }
+    if (isSecured(url) && isPressed(request)) {
+      onNextPage(url);
       return false;
     }
     if (!isSecured(url) || isSecured(address)) return true;
@@ -47,7 +60,10 @@ export function WebView(props: WebViewProps) {
       injectedJavaScriptBeforeContentLoaded={props.scriptBeforeContent}
       injectedJavaScript={props.scriptAfterLoad}
       onShouldStartLoadWithRequest={shouldLoad}
-      onLoad={({ nativeEvent: { title, url } }) => onPage(url, title)}
+      onLoad={({ nativeEvent: { title, url } }) => {
+        loaded.current = url;
+        onPage(url, title);
+      }}
       onMessage={({ nativeEvent: { data } }) => onMessage?.(data)}
       // A phone short of memory ends the page behind another app: it would be empty from then on.
       onContentProcessDidTerminate={() => view.current?.reload()}

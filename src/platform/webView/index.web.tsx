@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStyleVariables, useTheme, type Theme } from '@/resources/createStyles';
-import { isForOtherApp, isPage, originOf } from './addresses';
+import { isForOtherApp, isPage, leadsOn, originOf } from './addresses';
 import type { WebViewProps } from './types';
 
 function run(page: Document, source: string): void {
@@ -35,7 +35,8 @@ const pageMay =
  * without title and scripts.
  */
 export function WebView(props: WebViewProps) {
-  const { url, scriptBeforeContent, scriptAfterLoad, onOtherApp, onPage, onMessage } = props;
+  const { url, securedOrigin, scriptBeforeContent, scriptAfterLoad } = props;
+  const { onNextPage, onOtherApp, onPage, onMessage } = props;
   const frame = useRef<HTMLIFrameElement>(null);
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
   const theme = useTheme();
@@ -71,6 +72,8 @@ export function WebView(props: WebViewProps) {
       }
       event.preventDefault();
       if (isForOtherApp(link.href)) onOtherApp(link.href);
+      else if (originOf(link.href) === securedOrigin && leadsOn(page.URL, link.href))
+        onNextPage(link.href);
       else page.location.replace(link.href); // the browser's history is that of the app's screens
     });
   }

@@ -11,6 +11,8 @@ export type WebViewProps = {
   securedOrigin: string;
   /** A link leads to another app: mail, telephone, a store. The page stays as it is. */
   onOtherApp: (address: string) => void;
+  /** A link to another page of the secured origin was pressed. The page stays as it is. */
+  onNextPage: (address: string) => void;
   /** Another page shows. Its title may be empty. */
   onPage: (address: string, title: string) => void;
   /** What a page posts to `ReactNativeWebView`. */

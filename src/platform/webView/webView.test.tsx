@@ -6,6 +6,7 @@ const page: ComponentProps<typeof WebView> = {
   url: 'https://product.example',
   scriptBeforeContent: '',
   securedOrigin: 'https://product.example',
+  onNextPage: () => {},
   onOtherApp: () => {},
   onPage: () => {},
   loading: <></>,
@@ -31,4 +32,17 @@ test.each([
   expect(isLoaded('https://product.example/faq')).toBe(true);
   expect(isLoaded('mailto:june@example.com')).toBe(false);
   expect(onOtherApp.mock.calls).toEqual([['mailto:june@example.com']]);
+});
+
+test('a link on to the site’s next page leaves this one as it is; an address that the site itself changes does not', () => {
+  const onNextPage = jest.fn();
+  render(<WebView {...page} onNextPage={onNextPage} />);
+  const isLoaded = (path: string, navigationType = 'click'): unknown =>
+    fireEvent(view(), 'shouldStartLoadWithRequest', { url: page.url + path, navigationType });
+  expect(isLoaded('/rest/', 'other')).toBe(true);
+  fireEvent(view(), 'load', { nativeEvent: { url: `${page.url}/rest/`, title: 'Rest' } });
+  expect(isLoaded('/rest/#naps')).toBe(true);
+  expect(isLoaded('/sent', 'formsubmit')).toBe(true);
+  expect(isLoaded('/naps')).toBe(false);
+  expect(onNextPage.mock.calls).toEqual([[`${page.url}/naps`]]);
 });

@@ -1,4 +1,4 @@
-import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { Linking, View } from 'react-native';
 import { NavBarButton } from '@/components/buttons/NavBarButton';
@@ -43,7 +43,7 @@ function useConsentScript(): string | undefined {
 function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
   const styles = useStyles();
   const navigation = useNavigation();
-  const { params } = useRoute<RouteProp<Screens, 'WebBrowser'>>();
+  const { name: ownRoute, params } = useRoute<RouteProp<Screens, 'WebBrowser'>>();
   const showCloseButton = isSet(params?.showCloseButton);
   const user = useMember('coreTokenData', 'diseaseTypeCode', 'severity', 'streamToken');
   const consentScript = useConsentScript();
@@ -97,6 +97,8 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
           scriptAfterLoad={injectedJavaScript}
           securedOrigin={siteOrigin()}
           onOtherApp={(link) => void openOtherApp(link)}
+          // Back leads from there to this page, as it was left.
+          onNextPage={(next) => navigation.dispatch(StackActions.push(ownRoute, { url: next }))}
           onPage={(page, name) => setShown({ address: page, title: name })}
           onMessage={onMessage}
           loading={<QVActivityIndicator visible />}
