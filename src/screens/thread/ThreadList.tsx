@@ -7,7 +7,7 @@ import { FeedMore } from '@/components/feeds/states/FeedMore';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { ListCell } from '@/platform/browser/ListCell';
 import { constants } from '@/resources/constants';
-import { createStyles, useTheme } from '@/resources/createStyles';
+import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import type { FeedReaction } from '@/services/feeds/types';
 import { CommentRow } from './CommentRow';
@@ -48,7 +48,6 @@ const idOf = ({ id }: { id: string }) => id;
 /** The post and what is said about it, in the order it was written. */
 export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }: Props) {
   const styles = useStyles();
-  const theme = useTheme();
   const list = useRef<FlashListRef<ThreadComment>>(null);
   const floats = useRef<ThreadFloatsHandle>(null);
   const { comments, start, status, newer, newerStatus } = thread;
@@ -124,8 +123,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
   return (
     <View style={styles.page}>
       <FlashList
-        // All rows are others now, or draw in other colours.
-        key={`${start.turn} ${theme}`}
+        key={start.turn} // all rows are others now
         ref={list}
         data={comments}
         // At the top stands the post.
