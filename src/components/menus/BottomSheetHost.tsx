@@ -1,11 +1,14 @@
 import { useRef, useState } from 'react';
-import { Pressable, ScrollView, useWindowDimensions } from 'react-native';
+import { Platform, Pressable, ScrollView, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { QVText } from '@/components/QVText';
 import { useObservable } from '@/platform/observable';
 import { createStyles } from '@/resources/createStyles';
 import { RisingSheet } from '../overlays/RisingSheet';
 import { openSheet, type OpenSheet } from './bottomSheet';
+
+/** Safari opens a file dialog only while it handles the press. So browsers have no time to see the sheet leave. */
+const actsAtOnce = Platform.OS === 'web';
 
 function SheetPage({ sheet }: { sheet: OpenSheet }) {
   const { options, title, cancelButtonIndex = -1, onChosen } = sheet;
@@ -17,8 +20,14 @@ function SheetPage({ sheet }: { sheet: OpenSheet }) {
 
   /** The first choice counts. */
   const choose = (index: number) => {
-    if (isOpen) chosen.current = index;
-    setIsOpen(false);
+    if (!isOpen) return;
+    chosen.current = index;
+    if (actsAtOnce && index !== cancelButtonIndex) {
+      openSheet.set(null);
+      queueMicrotask(() => onChosen(index)); // once the focus is back where it was
+    } else {
+      setIsOpen(false);
+    }
   };
   return (
     <RisingSheet

@@ -12,12 +12,17 @@ export function setPageInFront(source: () => string | undefined): void {
   pageInFront = source;
 }
 
+/** Another page is in front, or what lay over it has gone. */
+export function noteChange(): void {
+  changedAt = Date.now();
+}
+
 /** Looks whether another page is in front by now. */
 export function notePage(): void {
   const current = pageInFront();
   if (current === page) return;
   page = current;
-  changedAt = Date.now();
+  noteChange();
 }
 
 /**

@@ -9,6 +9,7 @@ import {
 import { Platform } from 'react-native';
 import { QVConfig } from '@/config/QVConfig';
 import { strings } from '@/resources/strings';
+import { orLeft } from './leftDialog';
 
 export type PickedImage = {
   /** A file of the phone; in a browser the picture itself, as a data address. */
@@ -92,11 +93,9 @@ export async function pickImage({
   }
   const { width, height } = maximum();
   const launch = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
-  const { assets } = await launch({
-    mediaTypes: ['images'],
-    allowsEditing: cropping,
-    aspect: [width, height],
-  });
+  const { assets } = await orLeft(
+    launch({ mediaTypes: ['images'], allowsEditing: cropping, aspect: [width, height] }),
+  );
   return toPicked(assets, cropping);
 }
 
