@@ -26,7 +26,11 @@ async function answerQuestions(page: Page): Promise<void> {
   await choose('Pathology', 'I’m not sure');
   await choose('Gender', 'Woman');
   await title(page, 'Birthday');
-  await page.locator('input[type=date]').fill('1980-06-30');
+  const date = page.locator('input[type=date]');
+  await date.pressSequentially('06');
+  await next(page);
+  await expect(page.getByText('Please Select')).toHaveCount(0); // what is missing can be seen
+  await date.fill('1980-06-30');
   await next(page);
   await choose('Pathology', 'Post-menopausal');
   await title(page, 'Location');

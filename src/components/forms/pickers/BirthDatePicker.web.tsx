@@ -10,11 +10,12 @@ import { asText, earliest, latest, type BirthDatePickerProps } from './birthDate
 /** The browser's own date field. */
 export function BirthDatePicker({ birthDate, onDateChange, testID }: BirthDatePickerProps) {
   const theme = useTheme();
-  const { $defaultText, $feedHeaderSecondaryText, $fontPrimary } = useStyleVariables();
+  const { $defaultText, $feedHeaderSecondaryText, $fontPrimary, $white } = useStyleVariables();
   const messageId = useId();
   const [isFocused, setIsFocused] = useState(false);
   // While a date is being typed the field holds parts of it, which are no answer yet.
   const [typed, setTyped] = useState<string | null>(null);
+  const [isIncomplete, setIsIncomplete] = useState(false);
 
   const change = (text: string) => {
     setTyped(text);
@@ -22,8 +23,7 @@ export function BirthDatePicker({ birthDate, onDateChange, testID }: BirthDatePi
     if (date.isValid() && date.year() >= 1000) onDateChange(date.toDate());
   };
   const value = typed ?? birthDate ?? '';
-  // Safari would show today's date as if it were the answer.
-  const isBlank = !value && !isFocused;
+  const isBlank = !value && !isFocused && !isIncomplete;
   const style: CSSProperties = {
     flex: 1,
     minWidth: 0,
@@ -32,7 +32,9 @@ export function BirthDatePicker({ birthDate, onDateChange, testID }: BirthDatePi
     padding: '0 12px',
     border: 0,
     outline: 0,
-    background: 'transparent',
+    borderRadius: 7,
+    // Safari mixes the colour of what is still to be filled in with this one. On nothing it would look like an answer.
+    background: $white,
     font: `16px ${$fontPrimary}`,
     color: isBlank ? 'transparent' : $defaultText,
     colorScheme: theme,
@@ -51,9 +53,10 @@ export function BirthDatePicker({ birthDate, onDateChange, testID }: BirthDatePi
         value={value}
         onChange={(event) => change(event.target.value)}
         onFocus={() => setIsFocused(true)}
-        onBlur={() => {
+        onBlur={({ target }) => {
           setIsFocused(false);
           setTyped(null);
+          setIsIncomplete(target.validity.badInput);
         }}
         style={style}
       />
