@@ -54,6 +54,32 @@ test.describe('a post', () => {
     });
   });
 
+  test('stands above a keyboard that covers the page, as an iPhone’s does', async ({ page }) => {
+    await page.addInitScript(() => {
+      const view = { width: innerWidth, height: innerHeight, scale: 1, pageTop: 0 };
+      Object.defineProperty(window, 'visualViewport', {
+        value: Object.assign(new EventTarget(), view),
+      });
+    });
+    await signIn(page);
+    await page.getByRole('tab', { name: 'Post' }).click();
+    const bottomOf = async (name: string) => {
+      const box = await press(page, name).boundingBox();
+      return (box?.y ?? 0) + (box?.height ?? 0);
+    };
+    const before = await bottomOf('Add a photo');
+    const covered = 300;
+    await page.evaluate((height) => {
+      const view = window.visualViewport!;
+      Object.assign(view, { height: innerHeight - height, pageTop: 80 });
+      view.dispatchEvent(new Event('resize'));
+    }, covered);
+    await expect.poll(() => bottomOf('Add a photo')).toBe(before - covered + 80);
+    await field(page).fill('Soup');
+    await press(page, 'Close').click();
+    expect(await bottomOf('Discard')).toBeLessThan(before - covered + 80);
+  });
+
   test('that can’t be sent is there again, with its group and photo, until it is posted', async ({
     page,
     services: { sandbox },

@@ -1,5 +1,6 @@
 import { styleSheet, styleSheetDark } from '@/resources/appStyleSheet';
 import type { Theme } from '@/resources/createStyles';
+import './visiblePart';
 
 /** The ground beside the app in a wide window, and what the browser draws itself: scroll bars, date fields. */
 export function applyTheme(theme: Theme, _chosen: Theme | null): void {
