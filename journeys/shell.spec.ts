@@ -113,3 +113,22 @@ test('the browser’s Back closes a photo, not the page below it', async ({ sign
   await page.goBack();
   await expect(header(page, 'Forums')).toBeVisible();
 });
+
+test.describe('where text alone can be enlarged', () => {
+  test.use({ isMobile: true });
+
+  test('the tabs keep their labels whole, and apart', async ({ signedIn: page }) => {
+    await page.addStyleTag({ content: 'html { text-size-adjust: 170%; }' });
+    const labels = ['Messages', 'Discover'].map((name) =>
+      page.getByRole('tab', { name }).getByText(name, { exact: true }).last(),
+    );
+    const faults = async () => {
+      const [one, next] = await Promise.all(labels.map((label) => label.boundingBox()));
+      const cut = await Promise.all(
+        labels.map((label) => label.evaluate((text) => text.scrollWidth > text.clientWidth + 1)),
+      );
+      return { cut, isApart: one!.x + one!.width <= next!.x };
+    };
+    await expect.poll(faults).toEqual({ cut: [false, false], isApart: true });
+  });
+});

@@ -2,6 +2,7 @@ import { createContext, useContext } from 'react';
 // oxlint-disable-next-line no-restricted-imports -- all others draw it through this
 import { Text, type TextProps } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
+import { LimitedText } from './text/LimitedText';
 
 const InsideText = createContext(false);
 
@@ -9,8 +10,9 @@ const InsideText = createContext(false);
 export function QVText({ style, ...props }: TextProps) {
   const styles = useStyles();
   const isRun = useContext(InsideText);
+  const Words = props.maxFontSizeMultiplier ? LimitedText : Text;
   const text = (
-    <Text
+    <Words
       role={props.onPress ? 'button' : undefined}
       // The page's own title names its level.
       aria-level={props.role === 'heading' ? 2 : undefined}

@@ -1,7 +1,9 @@
 import * as Application from 'expo-application';
 import { Dimensions, Platform, useWindowDimensions } from 'react-native';
+import { useFontScale } from './fontScale';
 
 export { isTablet } from './tablet';
+export { useFontScale };
 
 /** The widest that the app draws in a browser window: a phone's column. */
 export const phoneColumnWidth = 480;
@@ -28,20 +30,18 @@ export const useIsNarrow = () => useWindowDimensions().width < 280;
 
 /** The same for rows of text, which large type leaves no more room. */
 export function useIsTight() {
-  const { width, fontScale } = useWindowDimensions();
-  return width / fontScale < 280;
+  const { width } = useWindowDimensions();
+  return width / useFontScale() < 280;
 }
 
 /** How much lower the middle of a text's first line lies in large type. What stands beside that line follows it. */
 export function useLineShift(lineHeight: number): number {
-  const { fontScale } = useWindowDimensions();
-  return ((fontScale - 1) * lineHeight) / 2;
+  return ((useFontScale() - 1) * lineHeight) / 2;
 }
 
 /** How much a text grows at most that has this `maxFontSizeMultiplier`. What holds it keeps pace. */
 export function useGrowth(limit: number): number {
-  const { fontScale } = useWindowDimensions();
-  return Math.min(Math.max(fontScale, 1), limit);
+  return Math.min(Math.max(useFontScale(), 1), limit);
 }
 
 export const packageName = Application.applicationId ?? '';

@@ -3,7 +3,7 @@ import { use, useState, type PropsWithChildren, type ReactNode, type Ref } from 
 import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles } from '@/resources/createStyles';
-import { isAndroid, isSmallScreen } from '@/resources/device';
+import { isAndroid, isSmallScreen, useFontScale } from '@/resources/device';
 import { QVText } from '../QVText';
 import { QVFormHeaderText } from '../text/QVFormHeaderText';
 import { FormMessage } from './FormMessage';
@@ -46,7 +46,8 @@ export function FormPage({
   children,
 }: Props) {
   const styles = useStyles();
-  const { height, fontScale } = useWindowDimensions();
+  const { height } = useWindowDimensions();
+  const fontScale = useFontScale();
   const insets = useSafeAreaInsets();
   const tabBarHeight = use(BottomTabBarHeightContext);
   const [footerHeight, setFooterHeight] = useState(0);

@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useRef } from 'react';
-import { useWindowDimensions } from 'react-native';
-import { useIsNarrow } from '@/resources/device';
+import { useFontScale, useIsNarrow } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { narrowHeader } from '@/resources/sharedStyles';
 import { headerTypeLimit } from '../buttons/buttonStyles';
@@ -32,7 +31,7 @@ export function useFormHeader({
   isBackHidden = false,
 }: FormHeader): void {
   const navigation = useNavigation();
-  const { fontScale } = useWindowDimensions();
+  const fontScale = useFontScale();
   const isNarrow = useIsNarrow();
   // The header is drawn anew only when it looks different, but a press does what the page now says.
   const press = useRef(onPressButton);

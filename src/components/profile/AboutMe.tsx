@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { Pressable, useWindowDimensions, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
+import { useFontScale } from '@/resources/device';
 import { strings } from '@/resources/strings';
 import { openWrittenLink } from '@/services/links/openWrittenLink';
 import { HyperlinkText } from '../text/HyperlinkText';
@@ -21,7 +22,7 @@ export const AboutMe = ({ text }: { text: string }) => (
 /** A line that is cut off can't be counted, so the whole text is laid out once, unseen. */
 function OpeningText({ text }: { text: string }) {
   const styles = useStyles();
-  const { fontScale } = useWindowDimensions();
+  const fontScale = useFontScale();
   const [height, setHeight] = useState<number>();
   const [isOpen, setIsOpen] = useState(false);
   const isLong = height !== undefined && height > (LINES + 0.5) * LINE_HEIGHT * fontScale;

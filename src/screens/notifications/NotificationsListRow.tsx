@@ -7,6 +7,7 @@ import { QVText } from '@/components/QVText';
 import { SwipeRow } from '@/components/swipe/SwipeRow';
 import { getPermissions } from '@/lib/commonUtils';
 import { createStyles } from '@/resources/createStyles';
+import { useFontScale } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import type { FeedActivity } from '@/services/feeds/types';
@@ -92,8 +93,8 @@ export function NotificationsListRow({ activityGroup, onPressNotification, onPre
   const isLeaving = deleted === activityGroup;
   const [activity] = activityGroup.activities;
   const { profileImage, disabled } = activity?.actor?.data ?? {};
-  const { width, fontScale } = useWindowDimensions();
-  const isNarrow = width / fontScale < LEAST_WIDTH;
+  const { width } = useWindowDimensions();
+  const isNarrow = width / useFontScale() < LEAST_WIDTH;
   return (
     <View aria-busy={isLeaving} style={[styles.row, !isRead && styles.unread]}>
       <SwipeRow

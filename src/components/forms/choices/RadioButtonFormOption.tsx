@@ -1,15 +1,8 @@
 import { Image } from '@/platform/Image';
 import type { ReactNode } from 'react';
-import {
-  Pressable,
-  useWindowDimensions,
-  View,
-  type StyleProp,
-  type TextStyle,
-  type ViewStyle,
-} from 'react-native';
+import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
-import { isSmallScreen, useLineShift } from '@/resources/device';
+import { isSmallScreen, useFontScale, useLineShift } from '@/resources/device';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { QVText } from '../../QVText';
@@ -48,7 +41,7 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
   ...testProps
 }: Props<Value, Label>) {
   const styles = useStyles();
-  const { fontScale } = useWindowDimensions();
+  const fontScale = useFontScale();
   const besideLine = { marginTop: useLineShift(LINE) };
   const isText = typeof children === 'string';
   // Phones would also read out the line that can't be seen.
