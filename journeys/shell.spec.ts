@@ -114,6 +114,24 @@ test('the browser’s Back closes a photo, not the page below it', async ({ sign
   await expect(header(page, 'Forums')).toBeVisible();
 });
 
+test('without a connection a page says so, drawing and all, until it loads by itself', async ({
+  context,
+  signedIn: page,
+}) => {
+  await page.goto('/Tabs/Bookmarks');
+  await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible();
+  await context.setOffline(true);
+  await button(page, 'Comments').or(tab(page, 'Comments')).click();
+  const tryAgain = shown(page, 'button', 'Try Again');
+  await expect(tryAgain).toBeVisible();
+  const drawing = page.locator('div', { has: tryAgain }).locator('img').last();
+  const width = () => drawing.evaluate((image) => (image as HTMLImageElement).naturalWidth);
+  await expect.poll(width).toBeGreaterThan(0);
+  await context.setOffline(false);
+  await expect(tryAgain).toHaveCount(0);
+  await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible();
+});
+
 test.describe('where text alone can be enlarged', () => {
   test.use({ isMobile: true });
 

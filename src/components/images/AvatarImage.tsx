@@ -3,7 +3,7 @@ import { StyleSheet, type ImageStyle, type StyleProp } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { QVCachedImage } from './QVCachedImage';
-import { useAgainWhenConnected } from './useAgainWhenConnected';
+import { useAgainWhenConnected } from '@/services/network/useAgainWhenConnected';
 
 type Props = {
   /** The address of the picture. Without one a drawn avatar stands in. */

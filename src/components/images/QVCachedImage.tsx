@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image, type ImageProps } from '@/platform/Image';
 import { isAndroid } from '@/resources/device';
-import { useAgainWhenConnected } from './useAgainWhenConnected';
+import { useAgainWhenConnected } from '@/services/network/useAgainWhenConnected';
 
 type Props = Omit<ImageProps, 'onLoad'> & {
   /** The picture's own size, once it is there. Android doesn't tell it. */

@@ -3,10 +3,10 @@ import { View } from 'react-native';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
 import { QVText } from '@/components/QVText';
 import { useIsAlertOpen } from '@/platform/dialogs/QVAlerts';
-import { useAppEvent } from '@/platform/eventBus';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
+import { useAgainWhenConnected } from '@/services/network/useAgainWhenConnected';
 
 interface Props {
   picture: ImageProps['source'];
@@ -52,7 +52,7 @@ export function FailedPage({
   title?: string;
   onRetry: () => void;
 }) {
-  useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', onRetry);
+  useAgainWhenConnected(true, onRetry);
   if (useIsAlertOpen()) return null;
   return (
     <PageNotice

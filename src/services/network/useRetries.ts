@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { useAppEvent } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { useAgainWhenConnected } from './useAgainWhenConnected';
 
 export interface Retries {
   /** Keeps what has to be done again. `name` says what failed: each counts once. */
@@ -43,6 +43,6 @@ function createRetries(): Retries & { run: () => void } {
  */
 export function useRetries(): Retries {
   const [retries] = useState(createRetries);
-  useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', retries.run);
+  useAgainWhenConnected(true, retries.run);
   return retries;
 }

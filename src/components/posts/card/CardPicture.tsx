@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable } from 'react-native';
 import { QVCachedImage } from '@/components/images/QVCachedImage';
-import { useAgainWhenConnected } from '@/components/images/useAgainWhenConnected';
+import { useAgainWhenConnected } from '@/services/network/useAgainWhenConnected';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { screenWidth } from '@/resources/device';
