@@ -1,15 +1,36 @@
 import { Image as KitImage, type ImageProps } from 'expo-image';
+import { useMemo } from 'react';
 
 export type { ImageProps };
 
+/** The addresses of the pictures that the device has. */
+const loaded = new Set<string>();
+
 /** The app's picture. It is read aloud only when it says with `alt` what it shows; else it is decoration. */
-export const Image = ({ alt = '', accessibilityLabel = alt, ...props }: ImageProps) => (
-  <KitImage accessibilityLabel={accessibilityLabel} {...props} />
-);
+export function Image({ alt = '', accessibilityLabel = alt, onLoad, ...props }: ImageProps) {
+  const { source } = props;
+  const address = source && typeof source === 'object' && 'uri' in source ? source.uri : undefined;
+  // One that was just seen on another page is there at once: a stand-in would only flash.
+  const isThere = useMemo(() => loaded.has(address ?? ''), [address]);
+  const noteAddress: ImageProps['onLoad'] = (event) => {
+    loaded.add(address ?? '');
+    onLoad?.(event);
+  };
+  return (
+    <KitImage
+      accessibilityLabel={accessibilityLabel}
+      {...props}
+      {...(isThere && { placeholder: null, transition: null })}
+      onLoad={address ? noteAddress : onLoad}
+    />
+  );
+}
 
 /** Photos from conversations would outlast the session of those who had them. */
-export const forgetPictures = (): Promise<unknown> =>
-  Promise.all([KitImage.clearMemoryCache(), KitImage.clearDiskCache()]);
+export function forgetPictures(): Promise<unknown> {
+  loaded.clear();
+  return Promise.all([KitImage.clearMemoryCache(), KitImage.clearDiskCache()]);
+}
 
 /** Loads pictures that are about to be shown. */
 export const loadAhead = (addresses: string[]): Promise<boolean> => KitImage.prefetch(addresses);

@@ -16,6 +16,7 @@ const legible = {
   $disabledGround: '#e9e7e7',
   $disabledText: '#5f5d5d',
   $dialogBorder: 'transparent',
+  $pictureGround: '#dcd9d9',
 };
 const legibleInDark: typeof legible = {
   $primaryText: '#f45a99',
@@ -28,6 +29,7 @@ const legibleInDark: typeof legible = {
   $disabledGround: '#2e2a2b',
   $disabledText: '#a9a7a7',
   $dialogBorder: '#404141',
+  $pictureGround: '#3b3637',
 };
 
 /** The style variables. They are named by their look in the light theme but used by role. */
@@ -249,13 +251,15 @@ export const textColors: Partial<Record<ColorName, ColorName>> = {
   $blueButton: '$linkText',
   $lightBlue: '$linkText',
 };
-/** The ground of what bears text. */
+/** The ground of what bears text, or of a picture that is still to come: that differs from all grounds of the app. */
 export const groundColors: Partial<Record<ColorName, ColorName>> = {
   $primary: '$buttonGround',
   $buttonPrimary: '$buttonGround',
   $textHighlight: '$highlightGround',
   $danger: '$dangerGround',
   $deleteButtonColor: '$dangerGround',
+  $avatarBackgroundColor: '$pictureGround',
+  $imageLoading: '$pictureGround',
 };
 
 export const styleSheet: StyleVariables = { ...defaultStylesheet, ...stylesheet };

@@ -2,8 +2,10 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
 import { images } from '@/resources/images';
+import { forgetPictures } from '@/platform/Image';
 import { AvatarImage } from './AvatarImage';
 import { MemberRoleBadge } from './MemberRoleBadge';
+import { QVCachedImage } from './QVCachedImage';
 
 const picture = () => screen.UNSAFE_getByType(Image);
 const badgeImageUrl = 'https://pictures.test/guide.png';
@@ -37,4 +39,19 @@ test('a photo that can’t be loaded gives way to the drawn avatar', () => {
   expect(StyleSheet.flatten(picture().props.style)).toMatchObject({ borderRadius: 34 });
   fireEvent(picture(), 'error', { error: '404' });
   expect(picture().props.source).toBe(images.profile.defaultProfilePic);
+});
+
+test('a photo that was just seen elsewhere needs no stand-in, until the session ends', () => {
+  const photo = () => (
+    <QVCachedImage source={{ uri: badgeImageUrl }} placeholder={images.graphics.noConnection} />
+  );
+  const standIn = () => {
+    render(photo());
+    return picture().props.placeholder as unknown;
+  };
+  expect(standIn()).toBe(images.graphics.noConnection);
+  fireEvent(picture(), 'load', { source: { width: 4, height: 3 } });
+  expect(standIn()).toBeNull();
+  void forgetPictures();
+  expect(standIn()).toBe(images.graphics.noConnection);
 });

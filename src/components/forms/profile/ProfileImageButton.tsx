@@ -48,7 +48,7 @@ const useStyles = createStyles({
   slot: { flex: 1, alignItems: 'center', justifyContent: 'center', borderRadius: 6 },
   empty: { backgroundColor: '$grayLightBackground' },
   pressed: { opacity: 0.8 },
-  photo: { width: '100%', height: '100%', borderRadius: 6 },
+  photo: { width: '100%', height: '100%', borderRadius: 6, backgroundColor: '$imageLoading' },
   icon: { width: 40, height: 40 },
   smallIcon: { width: 24, height: 24 },
 });
