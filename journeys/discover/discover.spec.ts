@@ -16,7 +16,11 @@ test('the discover tab leads to articles, and says when it can’t load', async 
   await expect(button(page, /./).filter({ hasText: 'Podcasts' })).toBeVisible();
   await button(page, /^Rest and sleep/).click();
   const article = page.frameLocator('iframe').getByRole('link', { name: /The art of the nap/ });
+  const address = (await article.getAttribute('href')) ?? '';
+  await order(page, { path: address.split('?')[0], offline: true, delay: 1000 });
   await article.click();
+  await expect(page.getByRole('progressbar').filter({ visible: true })).toBeVisible();
+  await button(page, 'Try Again').click();
   const title = page
     .frameLocator('iframe >> nth=-1')
     .getByRole('heading', { name: 'The art of the nap' });

@@ -65,8 +65,9 @@ export function WebView(props: WebViewProps) {
     page.addEventListener('click', (event) => {
       const link = (event.target as Element | null)?.closest('a');
       if (!link?.href || link.target || event.defaultPrevented) return;
-      if (isPage(link.href) && originOf(link.href) !== location.origin) {
-        link.target = '_blank'; // many sites refuse to be shown in a frame
+      const isOutside = originOf(link.href) !== location.origin || link.pathname.endsWith('.pdf');
+      if (isPage(link.href) && isOutside) {
+        link.target = '_blank'; // many sites refuse to be shown in a frame, and browsers to show documents there
         link.rel = 'noopener noreferrer';
         return;
       }
