@@ -1,7 +1,11 @@
 import { Image as KitImage, type ImageProps } from 'expo-image';
 import { useMemo } from 'react';
+import { Platform } from 'react-native';
 
 export type { ImageProps };
+
+/** VoiceOver passes over a picture that doesn't say that it is something to stop at. TalkBack goes by its words alone. */
+const isReadByItself = Platform.OS === 'ios';
 
 /** The addresses of the pictures that the device has. */
 const loaded = new Set<string>();
@@ -19,6 +23,7 @@ export function Image({ alt = '', accessibilityLabel = alt, onLoad, ...props }: 
   return (
     <KitImage
       accessibilityLabel={accessibilityLabel}
+      accessible={isReadByItself && accessibilityLabel !== ''}
       {...props}
       {...(isThere && { placeholder: null, transition: null })}
       onLoad={address ? noteAddress : onLoad}
