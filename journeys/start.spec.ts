@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
 import { signIn } from './signIn';
-import { kitchen } from './steps';
+import { kitchen, lookAway } from './steps';
 
 const statusesOf = async ({ request }: Page, path: string): Promise<number[]> => {
   const calls: { status: number }[] = await (
@@ -86,15 +86,6 @@ test('a log-out in one tab ends the session in the others', async ({ context, pa
     await expect(tab.getByRole('button', { name: 'Let’s Go!' })).toBeVisible();
   }
 });
-
-/** Somebody looks at another app for a while. */
-const lookAway = (page: Page) =>
-  page.evaluate(() => {
-    for (const state of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });
 
 for (const [moment, come] of [
   ['the app starts', (page: Page) => page.reload()],

@@ -110,3 +110,12 @@ export async function follow(
   const data = { kindrel: { type: 'deeplink', deeplink } };
   await page.request.post('/control/push', { data: { member: 'demo', opened: true, data } });
 }
+
+/** Somebody looks at another app for a while. */
+export const lookAway = (page: Page) =>
+  page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { another, composer, openChat, said, say } from '../chat/steps';
 import { expect, test, type Services } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, home, kitchen, post } from '../steps';
+import { button, home, kitchen, lookAway, post } from '../steps';
 import { confirm } from './steps';
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
@@ -86,4 +86,17 @@ test('with a block all pages about somebody close, in every tab, and their conve
   await home(page).click();
   await expect(page.getByText('Nobody sleeps')).toHaveCount(0);
   await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible();
+});
+
+test('somebody blocked on another device is out of reach here as well, once the member looks', async ({
+  page,
+  services: { sandbox },
+}) => {
+  await signIn(page);
+  await openChat(page, 'ria');
+  await expect(said(page, 'And now?')).toBeVisible();
+  sandbox.world.members.demo?.blockedIds.push('ria');
+  await lookAway(page);
+  await expect(page).not.toHaveURL(/ChatContainer/);
+  await expect(composer(page)).toHaveCount(0);
 });

@@ -72,7 +72,7 @@ export function explain(failure: unknown): string {
   const kind = kindOf(failure);
   const { errorType, message, response } = detailsOf(failure);
   const isFromBackEnd = (errorType ?? response?.errorType) !== undefined;
-  const isForMembers = kind === 'refused' || (isFromBackEnd && kind !== 'gone');
+  const isForMembers = kind === 'refused' || isFromBackEnd;
   const text = typeof message === 'string' && !isNoAnswerOfOurs(message) ? message : '';
   return (isForMembers && text) || words[kind];
 }

@@ -27,9 +27,18 @@ async function startPushes(): Promise<void> {
   await PushNotificationService.consumePushNotificationQueue();
 }
 
+/** What the member has done on another device or in another tab holds here as well: whom they have blocked, for one. */
+async function readRecord(): Promise<void> {
+  await checkSession();
+  if (!member().isLoggedIn) return;
+  await actions()
+    .fetchMyProfile()
+    .catch((failure: unknown) => console.log('The record was not read', failure));
+}
+
 /** The member may have tapped a push meanwhile, or changed what the system lets the app do. */
 async function comeBack(): Promise<void> {
-  void checkSession();
+  void readRecord();
   await PushNotificationService.syncOsPushPermission();
   await PushNotificationService.consumePushNotificationQueue();
 }

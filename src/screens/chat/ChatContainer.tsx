@@ -51,7 +51,8 @@ export function ChatContainer(props: Props) {
   const partnerId = partnerIn(props.route);
   const isBlocked = partnerId === undefined ? undefined : blockedUserIds.includes(partnerId);
   useClosing(isBlocked);
-  return isBlocked ? <ClosedChat /> : <Chat {...props} />;
+  if (!isBlocked) return <Chat {...props} />;
+  return <ClosedChat partnerId={partnerId} title={props.route.params?.title} />;
 }
 
 function Chat({ navigation, route: { key, name, params = {} } }: Props) {
