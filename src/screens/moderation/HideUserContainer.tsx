@@ -19,7 +19,7 @@ export function HideUserContainer({ navigation, route }: ScreenProps<'HideUserCo
 
   const confirm = async () => {
     try {
-      await hideMember(person, route.params?.channelType);
+      if (!(await hideMember(person, route.params?.channelType))) return;
     } catch (failure) {
       QVErrorTracker.notify(failure);
       QVAlerts.showToast(errors.hideUser);

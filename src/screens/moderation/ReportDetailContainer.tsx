@@ -55,7 +55,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
   const send = async () => {
     const tellUsMore = text || null;
     try {
-      await takeStep('reportedPostIds', messageId, () =>
+      const isTaken = await takeStep('reportedPostIds', messageId, () =>
         reportUser({
           userId: person.id ?? '',
           postContent: message,
@@ -66,6 +66,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
           tellUsMore,
         }),
       );
+      if (!isTaken) return;
     } catch (failure) {
       QVErrorTracker.notify(failure, {
         params: {
@@ -80,7 +81,6 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
       sayNotSent(errors.reportUser);
       return;
     }
-    if (!member().isLoggedIn) return; // the back end has ended the session instead
     forget();
     QVErrorTracker.leaveBreadcrumb(analyticsEvents.REPORTED_A_USER);
     addToList('reportedPostIds', messageId);

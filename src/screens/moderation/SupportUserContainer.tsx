@@ -48,7 +48,7 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
     }
     const tellUsMore = text || null;
     try {
-      await takeStep('supportedPostIds', messageId, () =>
+      const isTaken = await takeStep('supportedPostIds', messageId, () =>
         supportUser({
           userId: person.id ?? '',
           postContent: message,
@@ -58,6 +58,7 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
           tellUsMore,
         }),
       );
+      if (!isTaken) return;
     } catch (failure) {
       QVErrorTracker.notify(failure, {
         params: {
@@ -72,7 +73,6 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
       sayNotSent(errors.messageSend);
       return;
     }
-    if (!member().isLoggedIn) return; // the back end has ended the session instead
     forget();
     QVErrorTracker.leaveBreadcrumb(analyticsEvents.SUPPORTED_A_USER);
     addToList('supportedPostIds', messageId);

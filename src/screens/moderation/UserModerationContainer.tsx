@@ -58,7 +58,7 @@ export function UserModerationContainer({
 
   const choose = async ({ act, done, failed }: (typeof choices)[number]) => {
     try {
-      await act(person, channelType);
+      if (!(await act(person, channelType))) return;
     } catch (failure) {
       QVErrorTracker.notify(failure);
       QVAlerts.showToast(failed);

@@ -1,4 +1,6 @@
 import { constants } from '@/resources/constants';
+import { deleteConversationsWith } from '@/services/chat/deleteConversationsWith';
+import { ActionCreators, createAppStore } from '@/store';
 import { blockMember } from './memberSteps';
 
 const mockMember = { oauthId: 'ann', blockedUserIds: [] as string[] };
@@ -62,4 +64,15 @@ test('without a line the app follows as soon as the record can be read, and noth
   await jest.advanceTimersByTimeAsync(5000); // the member has pressed "Cancel"
   expect(mockMember.blockedUserIds).toEqual(['kit']);
   expect(mockActions.blockUser).toHaveBeenCalledTimes(1);
+});
+
+test('an answer that comes after the log-out parts nobody from the next member', async () => {
+  const { store } = createAppStore();
+  await store.dispatch(ActionCreators.setUserProfile({ oauthId: 'ann' }));
+  mockActions.blockUser.mockImplementationOnce(
+    async () => void store.dispatch({ type: 'USER_LOGOUT' }),
+  );
+  expect(await blockMember({ id: 'kit' })).toBe(false);
+  expect(mockMember.blockedUserIds).toEqual([]);
+  expect(deleteConversationsWith).not.toHaveBeenCalled();
 });

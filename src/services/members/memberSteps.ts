@@ -6,6 +6,7 @@ import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import type { ModeratedMember } from '@/services/navigation/routeParams';
 import { actions, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
+import { currentSession } from '@/store/session';
 
 type List = 'blockedUserIds' | 'hiddenUserIds' | 'reportedPostIds' | 'supportedPostIds';
 
@@ -39,11 +40,8 @@ async function followLater(): Promise<void> {
   }
 }
 
-/**
- * Takes a step after which the id stands in a list of the member's own record. When its answer is lost the record tells
- * whether it was taken, so it isn't taken twice. Fails when it wasn't.
- */
-export async function takeStep(
+/** When the answer is lost the record tells whether the step was taken, so it isn't taken twice. */
+async function takeOnce(
   list: List,
   id: string | undefined,
   act: () => Promise<unknown>,
@@ -68,6 +66,20 @@ export async function takeStep(
   unanswered.delete(key);
 }
 
+/**
+ * Takes a step after which the id stands in a list of the member's own record. Fails when it wasn't taken. False when the
+ * member has signed out meanwhile: what would follow is not for whoever is there by now.
+ */
+export async function takeStep(...step: Parameters<typeof takeOnce>): Promise<boolean> {
+  const session = currentSession();
+  try {
+    await takeOnce(...step);
+  } catch (failure) {
+    if (session === currentSession()) throw failure;
+  }
+  return session === currentSession();
+}
+
 /** The member leaves the lists, and today's match may have been the same one. */
 function takeAway(list: List, id: string): void {
   addToList(list, id);
@@ -81,14 +93,18 @@ export function partWith(id: string): void {
   deleteConversationsWith(id);
 }
 
-/** Fails when the back end doesn't have it. */
-export async function blockMember({ id = '' }: ModeratedMember, from?: string): Promise<void> {
-  await takeStep('blockedUserIds', id, () => actions().blockUser(id, from));
-  partWith(id);
+/** Fails when the back end doesn't have it. False for a member who has signed out meanwhile. */
+export async function blockMember({ id = '' }: ModeratedMember, from?: string): Promise<boolean> {
+  const isTaken = await takeStep('blockedUserIds', id, () => actions().blockUser(id, from));
+  if (isTaken) partWith(id);
+  return isTaken;
 }
 
-/** Fails when the back end doesn't have it. */
-export async function hideMember({ id = '' }: ModeratedMember, from?: string): Promise<void> {
-  await takeStep('hiddenUserIds', id, () => actions().hideUser({ userId: id, from }));
-  takeAway('hiddenUserIds', id);
+/** As `blockMember`. */
+export async function hideMember({ id = '' }: ModeratedMember, from?: string): Promise<boolean> {
+  const isTaken = await takeStep('hiddenUserIds', id, () =>
+    actions().hideUser({ userId: id, from }),
+  );
+  if (isTaken) takeAway('hiddenUserIds', id);
+  return isTaken;
 }
