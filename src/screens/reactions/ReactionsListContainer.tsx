@@ -21,7 +21,7 @@ const readLikes: ReadPage<ActivityGroup> = async (...request) => {
   return { ...page, results: page.results.filter(({ verb }) => verb === 'love') };
 };
 
-/** Who liked a post, a comment or a reply. */
+/** Who liked a post, a comment or a reply. Those who are blocked count below it, but don’t show. */
 export function ReactionsListContainer({
   navigation,
   route,
@@ -58,7 +58,7 @@ export function ReactionsListContainer({
         Group={({ activityGroup }) => (
           <ReactionsListRow activityGroup={activityGroup} onPressUser={openProfile} />
         )}
-        Empty={<EmptyPage text="Nobody has liked this yet." />}
+        Empty={<EmptyPage text="There are no likes to show." />}
         flatListProps={{ keyboardShouldPersistTaps: 'handled', style: styles.list }}
       />
     </StreamApp>
