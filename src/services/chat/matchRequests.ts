@@ -104,6 +104,7 @@ export async function acceptMatch(memberId: string, channel: GroupChannel): Prom
 /** For good: the back end blocks them as well. */
 export async function declineMatch(memberId: string, channel: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_DECLINING);
+  const session = currentSession();
   const isDeclined = await isDone(
     () => takeStep('blockedUserIds', memberId, () => actions().declineMatchRequest(memberId)),
     (failure) => {
@@ -114,6 +115,7 @@ export async function declineMatch(memberId: string, channel: GroupChannel): Pro
   );
   if (!isDeclined) return false;
   await leaveChannel(channel.url).catch(report);
+  if (session !== currentSession()) return false;
   actions().deleteMessage(channel);
   partWith(memberId);
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_DECLINED);
