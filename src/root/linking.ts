@@ -15,8 +15,11 @@ import { member } from '@/services/session/appStore';
 import { mayOpen } from './mayOpen';
 
 /** What a browser must not keep in its history. */
-const isPrivate = (name: string) =>
-  ['email', 'emailAddress', 'phoneNumber', 'countryDialingCode', 'text', 'message'].includes(name);
+const privateParams = [
+  ...['displayName', 'email', 'emailAddress', 'phoneNumber', 'countryDialingCode'],
+  ...['text', 'message'],
+];
+const isPrivate = (name: string) => privateParams.includes(name);
 
 /** An article's address tells the member's diagnosis to the product web site. The page adds it anew. */
 const diagnosis = new RegExp(`([?&])${constants.AD_DFP_TEST_PARAMETER}=[^&#]*&?`);

@@ -15,7 +15,10 @@ import { useMemberPosts } from './useMemberPosts';
 
 /** All that one member has posted in groups. */
 export function MemberPostsList({ navigation, route: { params } }: ScreenProps<'MemberPostsList'>) {
-  const { userId = '', displayName = '' } = (params ?? {}) as Partial<Record<string, string>>;
+  // After a reload in a browser nobody has told the name.
+  const { userId = '', displayName = 'This member' } = (params ?? {}) as Partial<
+    Record<string, string>
+  >;
   const myId = useAppSelector(({ user }) => user.oauthId);
   const { list, willOpenThread } = useMemberPosts(userId);
   const [actions] = useState(() =>
