@@ -2,6 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { QVConfig } from '@/config/QVConfig';
 import { editedProfile } from '@/services/questions/profileEdits';
 import type { TestApp } from '@/store/testApp';
+import { SignUpFormIcebreakerContainer } from './about/SignUpFormIcebreakerContainer';
 import { SignUpTopicsContainer } from './about/SignUpTopicsContainer';
 import { MoreInfoSeverityContainer } from './condition/MoreInfoSeverityContainer';
 import { MoreInfoSubDiseaseTypeContainer } from './condition/MoreInfoSubDiseaseTypeContainer';
@@ -172,6 +173,14 @@ test('a trigger in the member’s own words goes with "something else"', async (
   expect(ticked()).toEqual(['Something else']);
   tick('Something else');
   expect(screen.getByLabelText('Fill in open text').props.value).toBe('');
+});
+
+test('a question on offer takes the place of the member’s own', async () => {
+  await app.actions.setUserProfile({ question: 'Rain?', questionCode: '' });
+  open({ IcebreakerModal: SignUpFormIcebreakerContainer }, { editProfile: true });
+  choose(/perfect Saturday/);
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(/perfect Saturday/);
+  expect(button('Done')[0]).toBeEnabled();
 });
 
 test('the first "Next" leads to the second question of the page', async () => {

@@ -53,7 +53,8 @@ export function SignUpFormIcebreakerContainer() {
         maxLength={500}
         value={icebreaker.own}
         onFocus={() => icebreaker.own || writeOwn('')}
-        onChangeText={writeOwn}
+        // It also tells of the text that a choice takes out.
+        onChangeText={(text) => text === icebreaker.own || writeOwn(text)}
         {...qvTestID(testIds.PROFILE_ICE_BREAKER)}
       />
       <QVText style={styles.heading}>{texts.orChooseBelow}</QVText>
