@@ -1,3 +1,4 @@
+import { areDoneOnce } from '../doneOnce';
 import { expect, test } from '../fixtures';
 import { button, callsTo, field, follow, hold, kitchen, order, post } from '../steps';
 import { signIn } from '../signIn';
@@ -168,4 +169,19 @@ test('whoever leaves with changes is asked, and what they discard is never publi
   await button(page, 'Edit your profile').click();
   await button(page, 'Back').click();
   await expect(button(page, 'Edit your profile')).toBeVisible();
+});
+
+areDoneOnce({
+  'a change of the profile': {
+    request: { method: 'POST', path: update },
+    async open(page) {
+      await signIn(page);
+      await page.goto('/Tabs/YourProfileModal');
+      await button(page, 'Edit your profile').click();
+      await field(page, 'Username (what others will see)').fill('Maya Lake');
+    },
+    press: (page) => button(page, 'Save').click(),
+    find: (page) => expect(page.getByRole('heading', { name: 'Maya Lake' })).toBeVisible(),
+    count: ({ sandbox }) => (sandbox.world.members.demo?.profile.username === 'Maya Lake' ? 1 : 0),
+  },
 });

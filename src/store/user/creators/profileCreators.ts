@@ -12,6 +12,7 @@ import {
   type UserResponseObject,
 } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
+import { askTwice } from '@/lib/lostAnswers';
 import { convertQuorvaneUserData, type MemberProfile } from '@/lib/memberRecords';
 import { constants } from '@/resources/constants';
 import { communityListCreators } from '../../community/creators/communityListCreators';
@@ -62,7 +63,7 @@ export const profileCreators = {
     (clientUserRequest: UserRequest): Deferred<Promise<unknown>> =>
     async () => {
       try {
-        const answer = await updateUserProfile({ ...clientUserRequest }, appName());
+        const answer = await askTwice(() => updateUserProfile({ ...clientUserRequest }, appName()));
         saves += 1;
         return answer;
       } catch (failure) {
