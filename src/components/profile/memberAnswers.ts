@@ -31,7 +31,8 @@ const { NO_SHARE_OPTION, RATHER_NOT_SAY_OPTION } = constants;
 const texts = strings.profile;
 const { fields } = profileConfig;
 
-export const list = (answers: CodeMap | readonly string[] = {}): string =>
+/** Several answers in one line. */
+export const severalText = (answers: CodeMap | readonly string[] = {}): string =>
   Object.values(answers).join(', ');
 const after = (prefix: string, text: string | number | null | undefined): string =>
   text ? `${prefix}${text}` : '';
@@ -55,14 +56,14 @@ export function pathologyResults(member: ShownMember): string {
     const sign = signs.get(result);
     return sign ? [name + sign] : [];
   });
-  return list(results);
+  return severalText(results);
 }
 
 /** The member's own trigger stands in for the option "other". */
 export function triggerList({ triggers: chosen = {}, customTrigger }: ShownMember): string {
-  if (!customTrigger) return list(chosen);
+  if (!customTrigger) return severalText(chosen);
   const named = Object.entries(chosen).filter(([code]) => code !== PROFILE_OTHER_CODE);
-  return list([...named.map(([, text]) => text), customTrigger]);
+  return severalText([...named.map(([, text]) => text), customTrigger]);
 }
 
 export const hasConditionSection =
@@ -83,19 +84,19 @@ const lines: Record<ShownAnswer, (member: ShownMember, isMyProfile: boolean) => 
   },
   subDiseaseType: ({ subDiseaseType1 = {}, subDiseaseType2 = {} }) => {
     const kinds = [...Object.values(subDiseaseType1), ...Object.values(subDiseaseType2)];
-    return after(`${texts.subDiseaseTypeProfilePrefix} `, list(kinds));
+    return after(`${texts.subDiseaseTypeProfilePrefix} `, severalText(kinds));
   },
   severity: ({ severity }) => after(`${texts.severityPrefix} `, severity),
   diagnosedDate: ({ yearDiagnosed }) => after(`${texts.diagnosedIn} `, yearDiagnosed),
   comorbidities: (member) =>
-    after(`${texts.comorbidityProfilePrefix} `, list(member.comorbidities)),
-  diets: ({ diets }) => after(`${texts.dietProfilePrefix} `, list(diets)),
-  medications: ({ medications }) => after(`${texts.medications}: `, list(medications)),
-  symptoms: ({ symptoms = [] }) => after(`${texts.symptoms}: `, list(symptoms.map(ucfirst))),
+    after(`${texts.comorbidityProfilePrefix} `, severalText(member.comorbidities)),
+  diets: ({ diets }) => after(`${texts.dietProfilePrefix} `, severalText(diets)),
+  medications: ({ medications }) => after(`${texts.medications}: `, severalText(medications)),
+  symptoms: ({ symptoms = [] }) => after(`${texts.symptoms}: `, severalText(symptoms.map(ucfirst))),
   triggers: (member) => after(`${texts.triggersProfilePrefix} `, triggerList(member)),
   altTherapy: ({ altTherapy }) => (altTherapy ? texts.interestedInAltTherapy : ''),
   conditionTesting: (member) =>
-    after(`${texts.conditionTestingProfilePrefix} `, list(member.conditionTestings)),
+    after(`${texts.conditionTestingProfilePrefix} `, severalText(member.conditionTestings)),
   whoKnows: ({ whoKnows, whoKnowsCode }) => told(whoKnows, whoKnowsCode),
   relationshipStatus: (member) => told(member.relationshipStatus, member.relationshipStatusCode),
   // The question promises that only the member sees its answer.

@@ -1,6 +1,7 @@
 import type { Ref } from 'react';
 import { View } from 'react-native';
 import { profileConfig } from '@/config/profileConfig';
+import { isGiven } from '@/lib/profileAnswers';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -20,7 +21,6 @@ const { fields } = profileConfig;
 /** What the member tells of the illness. */
 export function ConditionForm({ diseaseTypeError, diseaseTypeRow, diagnosisRow }: Props) {
   const profile = useEditedProfile((edited) => edited);
-  const isDiagnosisTold = profile.yearDiagnosed === null || Boolean(profile.yearDiagnosed);
   return (
     <View {...qvTestID(testIds.PROFILE_CONDITION_QUESTION)}>
       {fields.diseaseType && (
@@ -36,7 +36,7 @@ export function ConditionForm({ diseaseTypeError, diseaseTypeRow, diagnosisRow }
       {fields.pathology && (
         <AnswerRow label={texts.pathology} value={pathologyText(profile)} opens="PathologyModal" />
       )}
-      {fields.diagnosedDate && isDiagnosisTold && (
+      {fields.diagnosedDate && isGiven('diagnosedDate', profile) && (
         <AnswerRow
           ref={diagnosisRow}
           label={texts.whenDiagnosed}

@@ -3,14 +3,14 @@ import {
   FullScreenInputSelect,
   type InputSelectHandle,
 } from '@/components/forms/pickers/FullScreenInputSelect';
-import { triggerList } from '@/components/profile/memberAnswers';
+import { severalText, triggerList } from '@/components/profile/memberAnswers';
 import { profileConfig } from '@/config/profileConfig';
 import { ucfirst } from '@/lib/texts';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { editProfile, useEditedProfile } from '@/services/questions/profileEdits';
 import { AnswerRow } from './AnswerRow';
-import { childrenText, medicationsText, severalText, yesOrNo } from './answerTexts';
+import { childrenText, medicationsText, yesOrNo } from './answerTexts';
 import { SectionHeading } from './SectionHeading';
 
 const texts = strings.profile;

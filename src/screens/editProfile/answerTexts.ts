@@ -1,4 +1,4 @@
-import { list, pathologyResults } from '@/components/profile/memberAnswers';
+import { pathologyResults } from '@/components/profile/memberAnswers';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import type { UserState } from '@/store';
@@ -34,5 +34,3 @@ export const placeText = ({ countryCode, countryName, location, zipCode }: UserS
 /** Records without a country are of members in the United States. */
 export const isAbroad = ({ countryCode }: Pick<UserState, 'countryCode'>): boolean =>
   Boolean(countryCode) && countryCode !== constants.US_COUNTRY_CODE;
-
-export const severalText = list;
