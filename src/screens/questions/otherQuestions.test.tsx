@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { profileConfig } from '@/config/profileConfig';
 import { QVConfig } from '@/config/QVConfig';
 import { editedProfile } from '@/services/questions/profileEdits';
 import type { TestApp } from '@/store/testApp';
@@ -204,6 +205,15 @@ test('the middle of the scale is an answer, and switches what follows at a runâ€
   await arriveAt('YourProfileModal');
   expect(member().severity).toBe(3);
   expect(switched).toHaveBeenCalledWith(['SignUpCaregiverContainer'], false);
+});
+
+test('what an abandoned run has left isnâ€™t published with another one', async () => {
+  await app.actions.setTemporaryMoreInfo({ relationshipStatusCode: 'vdr-widowed' });
+  const screens = profileConfig.completeProfile.slice(0, 1);
+  open({ MoreInfoSeverityContainer }, { completeProfileIndex: 1, screens });
+  press('Finish');
+  await arriveAt('MessagesContainer');
+  expect(member()).toMatchObject({ severity: 3, relationshipStatusCode: 'vdr-married' });
 });
 
 test('a name has two parts', async () => {

@@ -39,9 +39,11 @@ export async function saveEditedProfile(): Promise<boolean> {
   return isSaved;
 }
 
-/** Saves the answers of a run of questions. */
-export async function saveProgress(): Promise<boolean> {
-  if (!(await saveAnswers(appStore().getState().util.moreInfo ?? {}))) return false;
+/** Saves the answers of a run of questions: all that wait, or only these. */
+export async function saveProgress(
+  answers: ProfileEdits = appStore().getState().util.moreInfo ?? {},
+): Promise<boolean> {
+  if (!(await saveAnswers(answers))) return false;
   notificationEventBus.trigger('EVENT_PROFILE_SCREEN_SCROLL_TO_TOP');
   return true;
 }

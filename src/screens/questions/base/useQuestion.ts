@@ -96,10 +96,13 @@ export function useQuestion({
     return result;
   };
 
-  const endRun = async () => {
+  /** An answer that fills a gap goes out alone. What waits beside it is left over from another run. */
+  const save = (given: ProfileEdits) =>
+    waitFor(() => saveProgress(step.run === 'completeProfile' ? given : undefined));
+  const endRun = async (given: ProfileEdits) => {
     const start = step.run === 'moreInfo' ? 'YourProfileModal' : 'MessagesContainer';
     // After a reload in a browser it may not lie below.
-    if ((await waitFor(saveProgress)) && navigation.isFocused())
+    if ((await save(given)) && navigation.isFocused())
       navigation.dispatch(StackActions.popTo(start));
   };
   const close = async (given: ProfileEdits) => {
@@ -112,8 +115,8 @@ export function useQuestion({
     }
     if (navigation.isFocused()) navigation.goBack();
   };
-  const leadOn = async (from: string) => {
-    if (step.run === 'completeProfile' && !(await waitFor(saveProgress))) return;
+  const leadOn = async (from: string, given: ProfileEdits) => {
+    if (step.run === 'completeProfile' && !(await save(given))) return;
     if (navigation.isFocused()) goToNext(params ?? {}, from);
   };
 
@@ -150,8 +153,8 @@ export function useQuestion({
       return;
     }
     await answerAnd(from, (given) => {
-      if (step.isFinal) return endRun();
-      return step.run === 'edit' ? close(given) : leadOn(from);
+      if (step.isFinal) return endRun(given);
+      return step.run === 'edit' ? close(given) : leadOn(from, given);
     });
   };
 
