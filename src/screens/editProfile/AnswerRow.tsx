@@ -1,30 +1,35 @@
 import type { ComponentProps, Ref } from 'react';
 import { View } from 'react-native';
 import { QVTextField } from '@/components/forms/textField/QVTextField';
-import type { QuestionRoute } from '@/config/questionRoutes';
+import { profileConfig } from '@/config/profileConfig';
+import { questionRoutes, type Question, type QuestionRoute } from '@/config/questionRoutes';
 import { goTo } from '@/services/navigation/goTo';
 
 export const openQuestion = (route: QuestionRoute<'edit'>) => goTo(route, { editProfile: true });
+
+/** Those that the profile editor may ask. */
+type EditedQuestion = {
+  [Name in Question]: (typeof questionRoutes)[Name] extends { edit: string } ? Name : never;
+}[Question];
 
 type Props = Pick<
   ComponentProps<typeof QVTextField>,
   'label' | 'value' | 'placeholder' | 'error' | 'indicateRequired' | 'isLocation'
 > & {
-  /** The question that changes the answer. */
-  opens: QuestionRoute<'edit'> | (() => void);
   /** For whoever has to find its place on the page. */
   ref?: Ref<View>;
 };
 
-/** An answer as it stands. A press leads to its question. */
-export const AnswerRow = ({ opens, ref, ...field }: Props) => (
+/** An answer as it stands. */
+export const AnswerField = ({ ref, ...field }: Props & { onPress: () => void }) => (
   <View ref={ref} collapsable={false}>
-    <QVTextField
-      {...field}
-      isDropdown={!field.isLocation}
-      multiline
-      editable={false}
-      onPress={typeof opens === 'function' ? opens : () => openQuestion(opens)}
-    />
+    <QVTextField {...field} isDropdown={!field.isLocation} multiline editable={false} />
   </View>
 );
+
+/** The same for a question that this edition asks. A press leads to it. */
+export function AnswerRow({ question, ...field }: Props & { question: EditedQuestion }) {
+  const fields: Partial<Record<Question, boolean>> = profileConfig.fields;
+  if (fields[question] === false) return null;
+  return <AnswerField {...field} onPress={() => openQuestion(questionRoutes[question].edit)} />;
+}

@@ -16,7 +16,7 @@ import { goTo } from '@/services/navigation/goTo';
 import { editProfile, useEditedProfile } from '@/services/questions/profileEdits';
 import { saveSetting } from '@/services/settings/saveSetting';
 import { useAppSelector } from '@/store';
-import { AnswerRow } from './AnswerRow';
+import { AnswerField, AnswerRow } from './AnswerRow';
 import { placeText } from './answerTexts';
 import { PhotoSlots } from './PhotoSlots';
 
@@ -51,10 +51,10 @@ export function BasicProfileForm({
     <>
       <PhotoSlots returnsTo={photoSlot} />
       <AnswerRow
+        question="aboutMe"
         label={texts.aboutMeBio}
         value={profile.aboutMe ?? ''}
         placeholder={texts.aboutMeTitle}
-        opens="AboutMeModal"
       />
       <UsernameField
         {...usernameProps}
@@ -84,19 +84,19 @@ export function BasicProfileForm({
         />
       )}
       <AnswerRow
+        question="gender"
         label={texts.gender}
         value={profile.genderText}
         indicateRequired
-        opens="GenderModal"
       />
       <View style={styles.withHelp}>
         <View style={styles.besideHelp}>
-          <AnswerRow
+          <AnswerField
             label={texts.birthdate}
             value={profile.birthDate ? dayjs(profile.birthDate).format('M/D/YYYY') : ''}
             error={birthDateError}
             indicateRequired
-            opens={onPressBirthDate}
+            onPress={onPressBirthDate}
           />
         </View>
         <View style={styles.help}>
@@ -104,11 +104,11 @@ export function BasicProfileForm({
         </View>
       </View>
       <AnswerRow
+        question="location"
         label={texts.location}
         value={placeText(profile)}
         indicateRequired
         isLocation
-        opens="LocationModal"
       />
       <SettingsSwitchRow
         on={isLocationShown}

@@ -9,7 +9,7 @@ import { ucfirst } from '@/lib/texts';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { editProfile, useEditedProfile } from '@/services/questions/profileEdits';
-import { AnswerRow } from './AnswerRow';
+import { AnswerField, AnswerRow } from './AnswerRow';
 import { childrenText, medicationsText, yesOrNo } from './answerTexts';
 import { SectionHeading } from './SectionHeading';
 
@@ -32,107 +32,75 @@ export function OtherAnswers() {
   ];
   return (
     <>
-      {fields.medications && (
-        <AnswerRow
-          label={texts.medications}
-          value={medicationsText(profile)}
-          opens="MedicationsModal"
-        />
-      )}
-      {fields.symptoms && (
-        <AnswerRow
-          label={texts.symptoms}
-          value={severalText(profile.symptoms.map(ucfirst))}
-          opens="MoreInfoSymptomsModal"
-        />
-      )}
-      {fields.triggers && (
-        <AnswerRow
-          label={texts.triggers}
-          value={triggerList(profile)}
-          opens="MoreInfoTriggersModal"
-        />
-      )}
-      {fields.subDiseaseType && (
-        <AnswerRow
-          label={texts.subDiseaseType}
-          value={severalText(kinds)}
-          opens="MoreInfoSubDiseaseTypeModal"
-        />
-      )}
-      {fields.severity && (
-        <AnswerRow
-          label={texts.severity}
-          value={profile.severity ? String(profile.severity) : ''}
-          indicateRequired
-          opens="MoreInfoSeverityModal"
-        />
-      )}
-      {fields.comorbidities && (
-        <AnswerRow
-          label={texts.comorbidity}
-          value={severalText(profile.comorbidities)}
-          opens="MoreInfoComorbidityModal"
-        />
-      )}
-      {fields.conditionTesting && (
-        <AnswerRow
-          label={texts.conditionTesting}
-          value={severalText(profile.conditionTestings)}
-          opens="MoreInfoConditionTestingModal"
-        />
-      )}
+      <AnswerRow
+        question="medications"
+        label={texts.medications}
+        value={medicationsText(profile)}
+      />
+      <AnswerRow
+        question="symptoms"
+        label={texts.symptoms}
+        value={severalText(profile.symptoms.map(ucfirst))}
+      />
+      <AnswerRow question="triggers" label={texts.triggers} value={triggerList(profile)} />
+      <AnswerRow
+        question="subDiseaseType"
+        label={texts.subDiseaseType}
+        value={severalText(kinds)}
+      />
+      <AnswerRow
+        question="severity"
+        label={texts.severity}
+        value={profile.severity ? String(profile.severity) : ''}
+        indicateRequired
+      />
+      <AnswerRow
+        question="comorbidities"
+        label={texts.comorbidity}
+        value={severalText(profile.comorbidities)}
+      />
+      <AnswerRow
+        question="conditionTesting"
+        label={texts.conditionTesting}
+        value={severalText(profile.conditionTestings)}
+      />
 
       {isPersonalTold && <SectionHeading>{texts.personal}</SectionHeading>}
-      {fields.relationshipStatus && (
+      <AnswerRow
+        question="relationshipStatus"
+        label={texts.relationshipStatusLabel}
+        value={profile.relationshipStatus}
+      />
+      <AnswerRow
+        question="childStatus"
+        label={texts.haveChildrenEditProfile}
+        value={childrenText(profile)}
+      />
+      {mayBePregnant && (
         <AnswerRow
-          label={texts.relationshipStatusLabel}
-          value={profile.relationshipStatus}
-          opens="MoreInfoRelationshipModal"
-        />
-      )}
-      {fields.childStatus && (
-        <AnswerRow
-          label={texts.haveChildrenEditProfile}
-          value={childrenText(profile)}
-          opens="MoreInfoChildrenModal"
-        />
-      )}
-      {fields.pregnantNow && mayBePregnant && (
-        <AnswerRow
+          question="pregnantNow"
           label={strings.signup.pregnantNowHeaderTitle}
           value={yesOrNo(profile.pregnantNow)}
-          opens="PregnantNowModal"
         />
       )}
-      {fields.personalityType && (
-        <AnswerRow
-          label={texts.whatFeedsMySoul}
-          value={severalText(profile.personalityType)}
-          opens="PersonalityTypeModal"
-        />
-      )}
-      {fields.topics && (
-        <AnswerRow
-          label={texts.topicsEditField}
-          value={severalText(profile.topics)}
-          indicateRequired
-          opens="TopicsModal"
-        />
-      )}
-      {fields.diets && (
-        <AnswerRow
-          label={texts.diet}
-          value={severalText(profile.diets)}
-          opens="MoreInfoDietsModal"
-        />
-      )}
+      <AnswerRow
+        question="personalityType"
+        label={texts.whatFeedsMySoul}
+        value={severalText(profile.personalityType)}
+      />
+      <AnswerRow
+        question="topics"
+        label={texts.topicsEditField}
+        value={severalText(profile.topics)}
+        indicateRequired
+      />
+      <AnswerRow question="diets" label={texts.diet} value={severalText(profile.diets)} />
       {fields.workStatus && (
         <>
-          <AnswerRow
+          <AnswerField
             label={texts.workStatusLabel}
             value={profile.workStatus}
-            opens={() => workStatuses.current?.show()}
+            onPress={() => workStatuses.current?.show()}
           />
           <FullScreenInputSelect
             ref={workStatuses}
@@ -149,9 +117,9 @@ export function OtherAnswers() {
         <>
           <SectionHeading>{texts.icebreakerQuestion}</SectionHeading>
           <AnswerRow
+            question="icebreaker"
             label={texts.icebreakerQuestion}
             value={profile.question}
-            opens="IcebreakerModal"
           />
         </>
       )}
