@@ -98,6 +98,8 @@ test('a group with a live chat opens at it; elsewhere the pinned post comes firs
 }) => {
   const first = page.getByRole('article').filter({ visible: true }).first();
   const live = { id: 'newly-diagnosed', name: 'Newly diagnosed' };
+  const chat = sandbox.feeds.addPost({ by: 'hester', text: 'Who’s here?', group: live });
+  sandbox.feeds.pin(live.id, chat.id, 'live');
   for (let count = 0; count < 9; count++) {
     sandbox.feeds.addPost({ by: 'kit', text: `Newer ${count}`, group: live });
   }

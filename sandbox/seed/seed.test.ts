@@ -96,6 +96,11 @@ test('nobody writes before joining or after now, and nobody reacts to themselves
   expect(odd.map(({ name }) => name)).toEqual([]);
 });
 
+test('those who like something stand in its list, which knows only hearts', () => {
+  const odd = texts.filter(({ smile, strong }) => smile ?? strong);
+  expect(odd.map(({ name }) => name)).toEqual([]);
+});
+
 test('mentioned members stand in the text by their username', () => {
   const nameOf = new Map(members.map(({ key, username }) => [key, username]));
   const lost = texts.filter(({ text, mentions = [] }) =>

@@ -90,6 +90,21 @@ interface Beginning {
 /** Tells this sample community from those before it. */
 export const seedMark = createHash('sha256').update(JSON.stringify(seed)).digest('base64url');
 
+/** Live chats are held from Monday to Thursday, as the home page says. */
+const hasChat = (date: Date) => date.getDay() >= 1 && date.getDay() <= 4;
+
+/** Those to come are so many days of chats away. One that should be running was on the last of them. */
+export function chatStart(startsIn: number, now: Date): Date {
+  const start = new Date(now.getTime() + (startsIn % (24 * 60)) * minute);
+  const step = startsIn < 0 ? -1 : 1;
+  let days = Math.trunc(startsIn / (24 * 60));
+  while (!hasChat(start) || days > 0) {
+    if (hasChat(start)) days--;
+    start.setDate(start.getDate() + step);
+  }
+  return start;
+}
+
 /** The sample community as it is at this moment. */
 export function worldFromSeed({ posts, feedSecret }: Beginning = {}): World {
   const now = new Date();
@@ -98,7 +113,17 @@ export function worldFromSeed({ posts, feedSecret }: Beginning = {}): World {
   const feeds = emptyFeeds(feedSecret);
   const store = new FeedStore(() => feeds);
   for (const member of members) tellFeeds(store, member);
-  seedFeeds(store, seed, { posts });
+  const liveChats = seed.liveChats.map((chat) => ({
+    ...chat,
+    starts: chatStart(chat.startsIn, now).getTime(),
+  }));
+  // A post that a chat is held under is as old as the chat.
+  const dated = seed.posts.map((one) => {
+    const chat = liveChats.find(({ post }) => post === one.key);
+    if (!chat) return one;
+    return { ...one, ago: one.ago + chat.startsIn + (now.getTime() - chat.starts) / minute };
+  });
+  seedFeeds(store, { ...seed, posts: dated }, { posts });
   return {
     seed: seedMark,
     secret: randomBytes(32).toString('base64url'),
@@ -125,12 +150,13 @@ export function worldFromSeed({ posts, feedSecret }: Beginning = {}): World {
     conversations: seedConversations(seed.conversations, now.getTime()),
     mentions: [],
     reports: [],
-    liveChats: seed.liveChats.map(
-      ({ host, group, startsIn, cancelled = false, post, ...chat }) => ({
-        ...chat,
+    liveChats: liveChats.map(
+      ({ title, description, host, group, starts, cancelled = false, post }) => ({
+        title,
+        description,
         hostId: host,
         groupId: group,
-        starts: now.getTime() + startsIn * minute,
+        starts,
         cancelled,
         threadId: post && seedPostId(post),
       }),

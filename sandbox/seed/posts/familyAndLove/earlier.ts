@@ -8,8 +8,7 @@ export const familyAndLoveEarlier: SeedPost[] = [
     by: 'priya',
     ago: days(30) + hours(4),
     text: 'We’ve had the conversation about what he’d do afterwards. It was on a Sunday, in pyjamas. He said he’d learn to keep the plants alive. I said he can’t even do it now. We bought a cactus to practise on. It’s called Sunday.',
-    love: ['nell', 'kit'],
-    strong: ['greta', 'yvonne', 'carol'],
+    love: ['nell', 'kit', 'greta', 'yvonne', 'carol'],
     comments: [
       {
         by: 'nell',
@@ -21,8 +20,7 @@ export const familyAndLoveEarlier: SeedPost[] = [
             by: 'priya',
             after: 12,
             text: 'Overwatered. Deeply loved.',
-            love: ['greta', 'carol'],
-            smile: ['nell', 'kit'],
+            love: ['greta', 'carol', 'nell', 'kit'],
           },
         ],
       },
@@ -40,9 +38,7 @@ export const familyAndLoveEarlier: SeedPost[] = [
     by: 'joan',
     ago: days(37),
     text: 'My husband touched the scar for the first time last night, with one finger, like someone testing whether paint is dry. It’s dry.',
-    love: ['kit', 'greta'],
-    smile: ['ann'],
-    strong: ['abi'],
+    love: ['kit', 'greta', 'ann', 'abi'],
     comments: [
       { by: 'kit', after: 8, text: 'Joan. That sentence.', love: ['joan'] },
       { by: 'greta', after: 14, text: 'Oh, that’s lovely.', love: ['joan'] },
@@ -60,20 +56,19 @@ export const familyAndLoveEarlier: SeedPost[] = [
     by: 'ria',
     ago: days(44),
     text: 'Sent my husband to buy me a soft bra and he came home with three of them, a cake and a plant, because “the lady asked what size and I panicked”.',
-    love: ['june'],
-    smile: ['rosa', 'hana', 'mo', 'demo'],
+    love: ['june', 'rosa', 'hana', 'mo', 'demo'],
     comments: [
       {
         by: 'hana',
         after: 7,
         text: 'What did he SAY?',
-        smile: ['ria'],
+        love: ['ria'],
         replies: [
           {
             by: 'ria',
             after: 10,
             text: '“Melon.”',
-            smile: ['hana', 'rosa', 'mo', 'demo', 'june', 'tess'],
+            love: ['hana', 'rosa', 'mo', 'demo', 'june', 'tess'],
           },
         ],
       },
@@ -81,7 +76,7 @@ export const familyAndLoveEarlier: SeedPost[] = [
         by: 'june',
         after: 26,
         text: 'That man’s a keeper and should never be sent to a store again.',
-        smile: ['ria'],
+        love: ['ria'],
       },
     ],
   },
@@ -91,10 +86,9 @@ export const familyAndLoveEarlier: SeedPost[] = [
     by: 'cleo',
     ago: days(51),
     text: 'My son lives in Atlanta and calls every night at seven to ask what I had for dinner. Some nights it’s toast. I say “salmon”. He says “mama, that’s toast”. I don’t know how he does it.',
-    love: ['demo', 'tess'],
-    strong: ['greta', 'sol'],
+    love: ['demo', 'tess', 'greta', 'sol'],
     comments: [
-      { by: 'sol', after: 16, text: 'They can hear the crunch.', smile: ['cleo'] },
+      { by: 'sol', after: 16, text: 'They can hear the crunch.', love: ['cleo'] },
       {
         by: 'ann',
         after: 29,
@@ -117,8 +111,7 @@ export const familyAndLoveEarlier: SeedPost[] = [
     by: 'greta',
     ago: days(58),
     text: 'A thing I say to partners and friends who ask me what to write: you can’t get it right, so you may as well send it. “Thinking of you, no reply needed” is a complete work of literature.',
-    love: ['imani', 'demo', 'ann'],
-    strong: ['june', 'hana', 'rosa'],
+    love: ['imani', 'demo', 'ann', 'june', 'hana', 'rosa'],
     comments: [
       {
         by: 'ruth',

@@ -8,16 +8,14 @@ export const familyAndLoveThisWeek: SeedPost[] = [
     by: 'noor',
     ago: hours(1) + 45,
     text: 'Wedding in ten weeks. Hair status: soft hedgehog. My mother wants to postpone “until you look like yourself”. My fiancé said, in front of everyone, “she looks like the person I’m marrying”. There was a silence, and then my mother asked if anyone wanted more rice.',
-    love: ['sol', 'tess', 'greta', 'demo', 'kit'],
-    smile: ['june', 'ruth'],
-    strong: ['priya'],
+    love: ['sol', 'tess', 'greta', 'demo', 'kit', 'june', 'ruth', 'priya'],
     comments: [
       { by: 'sol', after: 5, text: 'Marry him TWICE.', love: ['noor'] },
       {
         by: 'june',
         after: 9,
         text: 'More rice is a white flag in every language I know.',
-        smile: ['noor', 'sol'],
+        love: ['noor', 'sol'],
       },
       {
         by: 'kit',
@@ -47,8 +45,7 @@ export const familyAndLoveThisWeek: SeedPost[] = [
     by: 'demo',
     ago: hours(7),
     text: 'My daughter (16) hasn’t asked me one question in five months. Last night I found the calendar in her room. All my treatment days are on it. In purple. With tiny suns on the good ones.',
-    love: ['ria', 'sol', 'greta', 'dev'],
-    strong: ['mo', 'ann', 'june', 'hana'],
+    love: ['ria', 'sol', 'greta', 'dev', 'mo', 'ann', 'june', 'hana'],
     comments: [
       {
         by: 'sol',
@@ -73,8 +70,7 @@ export const familyAndLoveThisWeek: SeedPost[] = [
             by: 'dev',
             after: 29,
             text: 'That’s practically a letter.',
-            love: ['demo'],
-            smile: ['sol'],
+            love: ['demo', 'sol'],
           },
         ],
       },
@@ -86,11 +82,9 @@ export const familyAndLoveThisWeek: SeedPost[] = [
     by: 'rosa',
     ago: hours(13),
     text: 'Single mom logistics. Fridays are chemo, so Mateo’s Friday people are now: my cousin the mechanic, Mrs. Baptiste from upstairs, and a boy called Tyler who is also six and I don’t think counts as staff.',
-    love: ['ria', 'greta', 'sol'],
-    smile: ['mo'],
-    strong: ['demo', 'kemi'],
+    love: ['ria', 'greta', 'sol', 'mo', 'demo', 'kemi'],
     comments: [
-      { by: 'ria', after: 7, text: 'Tyler’s doing his best.', smile: ['rosa'] },
+      { by: 'ria', after: 7, text: 'Tyler’s doing his best.', love: ['rosa'] },
       {
         by: 'greta',
         after: 22,
@@ -114,16 +108,13 @@ export const familyAndLoveThisWeek: SeedPost[] = [
     by: 'ria',
     ago: days(1) + hours(2),
     text: '5yo at dinner: “Mama, when your hair comes back, will it know where to go?”\nI’ve been thinking about it for twenty-four hours and I’d like to ask a specialist.',
-    love: ['hana', 'rosa', 'demo', 'sol'],
-    smile: ['mo', 'june'],
-    strong: ['greta'],
+    love: ['hana', 'rosa', 'demo', 'sol', 'mo', 'june', 'greta'],
     comments: [
       {
         by: 'cleo',
         after: 6,
         text: 'Specialist here. It’ll come back with new ideas. Give it a year, then you talk terms.',
-        love: ['rosa', 'demo'],
-        smile: ['ria', 'june'],
+        love: ['rosa', 'demo', 'ria', 'june'],
       },
       {
         by: 'hana',
@@ -135,7 +126,7 @@ export const familyAndLoveThisWeek: SeedPost[] = [
         by: 'dev',
         after: 40,
         text: 'That’s the best question about follicles I’ve heard and I teach a unit on them.',
-        smile: ['ria'],
+        love: ['ria'],
       },
     ],
   },
@@ -145,11 +136,10 @@ export const familyAndLoveThisWeek: SeedPost[] = [
     by: 'kit',
     ago: days(2) + hours(9),
     text: 'My wife has started leaving notes in my bra drawer. Today’s said “ONE OUT OF TWO DENTISTS RECOMMEND”. I don’t even know what it means. I’ve been laughing since eight.',
-    love: ['lou', 'noor', 'joan'],
-    smile: ['demo', 'tess'],
+    love: ['lou', 'noor', 'joan', 'demo', 'tess'],
     comments: [
-      { by: 'mags', after: 9, text: 'Keep her.', smile: ['kit', 'lou'] },
-      { by: 'noor', after: 21, text: 'I’m taking notes for my own marriage.', smile: ['kit'] },
+      { by: 'mags', after: 9, text: 'Keep her.', love: ['kit', 'lou'] },
+      { by: 'noor', after: 21, text: 'I’m taking notes for my own marriage.', love: ['kit'] },
     ],
   },
   {
@@ -158,23 +148,20 @@ export const familyAndLoveThisWeek: SeedPost[] = [
     by: 'sol',
     ago: days(3) + hours(6),
     text: 'My mother moved in “for two weeks” last March. She’s reorganized the kitchen so that only she can find the salt. This is a power move and I respect it.',
-    love: ['demo', 'greta', 'kemi'],
-    smile: ['june'],
-    strong: ['rosa'],
+    love: ['demo', 'greta', 'kemi', 'june', 'rosa'],
     comments: [
-      { by: 'ines', after: 12, text: 'Mine did this with the towels.', smile: ['sol'] },
+      { by: 'ines', after: 12, text: 'Mine did this with the towels.', love: ['sol'] },
       {
         by: 'june',
         after: 23,
         text: 'Mine did it with my husband.',
-        love: ['ann'],
-        smile: ['sol'],
+        love: ['ann', 'sol'],
       },
       {
         by: 'kemi',
         after: 40,
         text: 'Mine has her coat on already and I haven’t even had the surgery.',
-        smile: ['sol'],
+        love: ['sol'],
       },
     ],
   },
@@ -185,9 +172,7 @@ export const familyAndLoveThisWeek: SeedPost[] = [
     ago: days(3) + hours(13),
     text: 'My mother-in-law folds the laundry into a swan when she’s worried. We have nine swans.',
     love: ['ria', 'rosa'],
-    comments: [
-      { by: 'ria', after: 9, text: 'Please never stop her.', love: ['rosa'], smile: ['hana'] },
-    ],
+    comments: [{ by: 'ria', after: 9, text: 'Please never stop her.', love: ['rosa', 'hana'] }],
   },
   {
     key: 'i-havent-told-my',
@@ -195,8 +180,7 @@ export const familyAndLoveThisWeek: SeedPost[] = [
     by: 'dev',
     ago: days(4) + hours(2),
     text: 'I haven’t told my father. He’s 78, in Pune, and every Sunday he asks if I’m eating. I say yes. He says good. We do this for twenty minutes and I think it might be the most honest conversation I have all week.',
-    love: ['sol', 'ria', 'joan'],
-    strong: ['walter', 'demo', 'greta'],
+    love: ['sol', 'ria', 'joan', 'walter', 'demo', 'greta'],
     comments: [
       {
         by: 'walter',
@@ -226,8 +210,7 @@ export const familyAndLoveThisWeek: SeedPost[] = [
     by: 'abi',
     ago: days(5) + hours(4),
     text: 'A friend I’ve known since we were six hasn’t called since I told her. A year. I keep composing messages to her on the treadmill. Some are very good. One has footnotes.',
-    love: ['greta'],
-    strong: ['joan', 'ann'],
+    love: ['greta', 'joan', 'ann'],
     comments: [
       {
         by: 'greta',
@@ -249,7 +232,7 @@ export const familyAndLoveThisWeek: SeedPost[] = [
         by: 'ruth',
         after: hours(1),
         text: 'Send me the one with the footnotes. I’d like to see the drafting.',
-        smile: ['abi'],
+        love: ['abi'],
       },
     ],
   },
@@ -259,8 +242,7 @@ export const familyAndLoveThisWeek: SeedPost[] = [
     by: 'tess',
     ago: days(5) + hours(18),
     text: 'Do you put it in the dating profile? “24, vet student, likes horses, one breast under review.” Asking for me.',
-    love: ['demo', 'greta', 'priya'],
-    strong: ['kit', 'noor', 'hana'],
+    love: ['demo', 'greta', 'priya', 'kit', 'noor', 'hana'],
     comments: [
       {
         by: 'priya',
@@ -272,8 +254,7 @@ export const familyAndLoveThisWeek: SeedPost[] = [
         by: 'lou',
         after: 14,
         text: 'I tell them before the second coffee. You learn a lot from what a person does with their cup.',
-        love: ['tess'],
-        smile: ['kit'],
+        love: ['tess', 'kit'],
         replies: [
           { by: 'tess', after: 20, text: 'What do the good ones do?', love: ['lou'] },
           {
@@ -288,14 +269,13 @@ export const familyAndLoveThisWeek: SeedPost[] = [
         by: 'ruth',
         after: 45,
         text: 'The bad ones tell you about their aunt.',
-        smile: ['tess', 'lou'],
+        love: ['tess', 'lou'],
       },
       {
         by: 'tess',
         after: days(4) + hours(12) + 20,
         text: 'Update. He put the cup down. He then knocked it over. We’re going to look at goats on Saturday.',
-        love: ['hana'],
-        smile: ['lou', 'kit', 'noor', 'demo'],
+        love: ['hana', 'lou', 'kit', 'noor', 'demo'],
       },
     ],
   },
@@ -305,8 +285,7 @@ export const familyAndLoveThisWeek: SeedPost[] = [
     by: 'kemi',
     ago: days(6) + hours(7),
     text: 'Told the twins (8). We’d practiced in the mirror. Tobi asked if I’d still do the voices at bedtime. Tola asked if it was the same as what the goldfish had. I said yes to the voices and no to the goldfish, and everyone had ice cream.',
-    love: ['sol', 'greta'],
-    strong: ['ria', 'demo', 'rosa', 'hana'],
+    love: ['sol', 'greta', 'ria', 'demo', 'rosa', 'hana'],
     comments: [
       {
         by: 'ria',

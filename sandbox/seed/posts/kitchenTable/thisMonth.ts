@@ -9,30 +9,27 @@ export const kitchenTableThisMonth: SeedPost[] = [
     ago: days(7) + hours(5),
     text: 'Loaf number two. I left it to rise, as instructed by @Mo Bakes. I forgot it. It’s now out of the bowl and making for the hallway.',
     mentions: ['mo'],
-    love: ['peg', 'ann', 'trudy', 'kay'],
-    smile: ['mo', 'june', 'demo'],
+    love: ['peg', 'ann', 'trudy', 'kay', 'mo', 'june', 'demo'],
     comments: [
-      { by: 'mo', after: 4, text: 'WALTER', smile: ['walter'] },
+      { by: 'mo', after: 4, text: 'WALTER', love: ['walter'] },
       {
         by: 'mo',
         after: 5,
         text: 'Knock it back! Gently! With your fist!',
-        smile: ['walter', 'demo', 'june'],
+        love: ['walter', 'demo', 'june'],
       },
       {
         by: 'walter',
         after: 11,
         text: 'I’ve shown it who’s chief engineer. It hissed.',
-        love: ['nell'],
-        smile: ['mo', 'demo', 'june', 'peg', 'ann'],
+        love: ['nell', 'mo', 'demo', 'june', 'peg', 'ann'],
       },
-      { by: 'ann', after: 33, text: 'This is the best thing on the internet.', smile: ['walter'] },
+      { by: 'ann', after: 33, text: 'This is the best thing on the internet.', love: ['walter'] },
       {
         by: 'walter',
         after: days(1) + hours(1),
         text: 'It’s bread. Ladies and gentlemen, and Dev: it’s BREAD.',
-        love: ['mo', 'june', 'demo', 'ann', 'peg', 'trudy', 'nell', 'greta'],
-        smile: ['kay'],
+        love: ['mo', 'june', 'demo', 'ann', 'peg', 'trudy', 'nell', 'greta', 'kay'],
         replies: [
           {
             by: 'mo',
@@ -50,8 +47,7 @@ export const kitchenTableThisMonth: SeedPost[] = [
     by: 'olive',
     ago: days(8) + hours(6),
     text: 'My copilot. Somewhere in Wyoming. She doesn’t talk much but she leans into the corners.',
-    love: ['fern', 'ann', 'kay', 'greta', 'demo', 'june'],
-    smile: ['bettina'],
+    love: ['fern', 'ann', 'kay', 'greta', 'demo', 'june', 'bettina'],
     pictures: [{ file: 'posts/truck.jpg', width: 800, height: 600 }],
     comments: [
       {
@@ -70,14 +66,13 @@ export const kitchenTableThisMonth: SeedPost[] = [
             by: 'fern',
             after: 13,
             text: 'What did he say?',
-            love: ['ann', 'greta'],
-            smile: ['olive', 'demo'],
+            love: ['ann', 'greta', 'olive', 'demo'],
           },
           {
             by: 'olive',
             after: 20,
             text: '“Ma’am, please move your vehicle.”',
-            smile: ['fern', 'ann', 'demo', 'kay', 'june'],
+            love: ['fern', 'ann', 'demo', 'kay', 'june'],
           },
         ],
       },
@@ -89,8 +84,7 @@ export const kitchenTableThisMonth: SeedPost[] = [
     by: 'sol',
     ago: days(9) + hours(3),
     text: 'What’s the song that comes on and you’ve got to put down the knife and dance? I need a kitchen list. No sad ones. I know you people.',
-    love: ['rosa', 'demo', 'ria'],
-    smile: ['june', 'trudy'],
+    love: ['rosa', 'demo', 'ria', 'june', 'trudy'],
     comments: [
       {
         by: 'lou',
@@ -109,7 +103,7 @@ export const kitchenTableThisMonth: SeedPost[] = [
         by: 'june',
         after: 22,
         text: 'The music from the ice cream truck. I had a bus. I had RIVALS.',
-        smile: ['sol', 'demo', 'peg'],
+        love: ['sol', 'demo', 'peg'],
       },
     ],
   },
@@ -119,8 +113,7 @@ export const kitchenTableThisMonth: SeedPost[] = [
     by: 'tess',
     ago: days(10) + hours(8),
     text: 'Today I held a hedgehog with a cold. It sneezed. It was the smallest sneeze in the world and I’ve decided to stay alive mainly for that kind of thing.',
-    love: ['dot', 'fern', 'hana'],
-    smile: ['noor', 'demo', 'june'],
+    love: ['dot', 'fern', 'hana', 'noor', 'demo', 'june'],
     comments: [
       { by: 'carol', after: 6, text: 'My profile picture and I are honored.', love: ['tess'] },
       { by: 'dot', after: 30, text: 'That’s the job, right there.', love: ['tess'] },
@@ -138,20 +131,19 @@ export const kitchenTableThisMonth: SeedPost[] = [
     by: 'ruth',
     ago: days(11) + hours(9),
     text: 'I’ve joined a pottery class. My first bowl has been described as “assertive”.',
-    love: ['ines', 'olive'],
-    smile: ['lola', 'mags', 'lin'],
+    love: ['ines', 'olive', 'lola', 'mags', 'lin'],
     comments: [
       {
         by: 'joan',
         after: 5,
         text: 'I want to see it. I like a bowl with a position.',
-        smile: ['ruth'],
+        love: ['ruth'],
         replies: [
           {
             by: 'ruth',
             after: 11,
             text: 'It’s taken the position of lying down.',
-            smile: ['joan', 'lola', 'june'],
+            love: ['joan', 'lola', 'june'],
           },
         ],
       },
@@ -163,20 +155,19 @@ export const kitchenTableThisMonth: SeedPost[] = [
     by: 'walter',
     ago: days(12) + hours(2),
     text: 'Wife’s gone to her sister’s for three days and left instructions for the dishwasher with a drawing. I ran the engine room of a 300 foot vessel. There’s a smiley face on the drawing.',
-    love: ['demo', 'peg', 'mo'],
-    smile: ['june', 'ann'],
+    love: ['demo', 'peg', 'mo', 'june', 'ann'],
     comments: [
       {
         by: 'june',
         after: 6,
         text: 'Is it working?',
-        smile: ['walter'],
+        love: ['walter'],
         replies: [
           {
             by: 'walter',
             after: 40,
             text: 'There are bubbles in the hall.',
-            smile: ['june', 'ann', 'demo', 'mo', 'peg', 'kay'],
+            love: ['june', 'ann', 'demo', 'mo', 'peg', 'kay'],
           },
         ],
       },
@@ -188,27 +179,25 @@ export const kitchenTableThisMonth: SeedPost[] = [
     by: 'rosa',
     ago: days(12) + hours(9),
     text: 'Mateo’s joke, please clap: Why did the fish go to the doctor? Because he wasn’t feeling whale.',
-    love: ['ria', 'demo', 'mo'],
-    smile: ['june', 'sol', 'hana'],
+    love: ['ria', 'demo', 'mo', 'june', 'sol', 'hana'],
     comments: [
       {
         by: 'walter',
         after: 3,
         text: 'Captain is on the floor of his tank.',
-        love: ['demo'],
-        smile: ['rosa'],
+        love: ['demo', 'rosa'],
       },
       {
         by: 'dev',
         after: 7,
         text: 'Using it at 8:05 tomorrow.',
-        smile: ['rosa'],
+        love: ['rosa'],
         replies: [
           {
             by: 'dev',
             after: hours(16) + 40,
             text: 'Silence. Then one kid in the back row laughed so hard he had to go out. Tell Mateo.',
-            smile: ['rosa', 'demo', 'walter', 'ria', 'june'],
+            love: ['rosa', 'demo', 'walter', 'ria', 'june'],
           },
           {
             by: 'rosa',
@@ -226,10 +215,9 @@ export const kitchenTableThisMonth: SeedPost[] = [
     by: 'carol',
     ago: days(13) + hours(6),
     text: 'The cat has had a baby. Not kittens. She’s adopted a ball of mohair. She carries it upstairs at night. I need that mohair and I can’t do it to her.',
-    love: ['bea', 'june'],
-    smile: ['nell', 'yvonne'],
+    love: ['bea', 'june', 'nell', 'yvonne'],
     comments: [
-      { by: 'bea', after: 8, text: 'It’s hers now.', love: ['carol'], smile: ['june'] },
+      { by: 'bea', after: 8, text: 'It’s hers now.', love: ['carol', 'june'] },
       {
         by: 'yvonne',
         after: 19,
@@ -244,20 +232,19 @@ export const kitchenTableThisMonth: SeedPost[] = [
     by: 'ann',
     ago: days(14) + hours(8),
     text: 'Questions I’ve been asked in the store today: “Do you sell one nail?” “Does this come in a nicer beige?” “Is this a rope?” I love this job.',
-    love: ['olive', 'kay'],
-    smile: ['demo', 'bettina', 'walter'],
+    love: ['olive', 'kay', 'demo', 'bettina', 'walter'],
     comments: [
       {
         by: 'walter',
         after: 6,
         text: 'Was it?',
-        smile: ['ann'],
+        love: ['ann'],
         replies: [
           {
             by: 'ann',
             after: 8,
             text: 'It was chain.',
-            smile: ['walter', 'demo', 'june', 'kay', 'olive'],
+            love: ['walter', 'demo', 'june', 'kay', 'olive'],
           },
         ],
       },
@@ -269,8 +256,7 @@ export const kitchenTableThisMonth: SeedPost[] = [
     by: 'ines',
     ago: days(16) + hours(7),
     text: 'Words that don’t exist in English and should. Portuguese: “desenrascanço”, getting yourself out of a mess with whatever’s in your pockets. I think this whole group is that word.',
-    love: ['vera', 'peg', 'demo'],
-    smile: ['lin'],
+    love: ['vera', 'peg', 'demo', 'lin'],
     comments: [
       {
         by: 'carol',
@@ -288,8 +274,7 @@ export const kitchenTableThisMonth: SeedPost[] = [
         by: 'kay',
         after: 30,
         text: 'In Minnesota we’ve got “ope”.',
-        love: ['ines'],
-        smile: ['demo'],
+        love: ['ines', 'demo'],
       },
     ],
   },
@@ -299,8 +284,7 @@ export const kitchenTableThisMonth: SeedPost[] = [
     by: 'dot',
     ago: days(18) + hours(20),
     text: 'Moon’s out. Coyotes are out. I’m out. That’s all.',
-    love: ['kay', 'bettina', 'nell'],
-    smile: ['carol'],
+    love: ['kay', 'bettina', 'nell', 'carol'],
     comments: [
       { by: 'kay', after: 5, text: 'Same moon here, on the ice cold lake.', love: ['dot'] },
       { by: 'olive', after: 9, text: 'Same moon on I-80.', love: ['dot'] },
@@ -318,21 +302,20 @@ export const kitchenTableThisMonth: SeedPost[] = [
     by: 'noor',
     ago: days(20) + hours(9),
     text: 'My future mother-in-law’s lentil soup has a secret ingredient. I’ve been analyzing it for a year. Today she said I’d get it “at the wedding”. I’m marrying into an intelligence agency.',
-    love: ['june', 'sol'],
-    smile: ['tess', 'kit', 'demo'],
+    love: ['june', 'sol', 'tess', 'kit', 'demo'],
     comments: [
-      { by: 'ruth', after: 6, text: 'Get it in writing BEFORE the vows.', smile: ['noor'] },
+      { by: 'ruth', after: 6, text: 'Get it in writing BEFORE the vows.', love: ['noor'] },
       {
         by: 'sol',
         after: 12,
         text: 'It’s cumin. It’s always cumin.',
-        smile: ['noor', 'demo'],
+        love: ['noor', 'demo'],
         replies: [
           {
             by: 'lin',
             after: days(13) + hours(21) + 20,
             text: 'Cumin is dominant. I’ve said this.',
-            smile: ['sol', 'noor', 'zoe'],
+            love: ['sol', 'noor', 'zoe'],
           },
         ],
       },
@@ -344,10 +327,9 @@ export const kitchenTableThisMonth: SeedPost[] = [
     by: 'hana',
     ago: days(22) + hours(4),
     text: 'Kai discovered his feet today. He laughed at them for ten minutes. I looked at mine. You know what? Fair.',
-    love: ['ria', 'rosa', 'demo'],
-    smile: ['tess', 'june'],
+    love: ['ria', 'rosa', 'demo', 'tess', 'june'],
     comments: [
-      { by: 'ria', after: 4, text: 'Feet are objectively ridiculous.', smile: ['hana'] },
+      { by: 'ria', after: 4, text: 'Feet are objectively ridiculous.', love: ['hana'] },
       { by: 'kay', after: 20, text: 'Tell him they get funnier.', love: ['hana'] },
     ],
   },
@@ -357,20 +339,19 @@ export const kitchenTableThisMonth: SeedPost[] = [
     by: 'kay',
     ago: days(24) + hours(5),
     text: 'Saw a moose. Nobody else was awake so I’m telling you. It looked at me the way my mother used to look at my boyfriends.',
-    love: ['ann', 'tamsin', 'greta'],
-    smile: ['walter', 'june'],
+    love: ['ann', 'tamsin', 'greta', 'walter', 'june'],
     comments: [
       {
         by: 'june',
         after: 7,
         text: 'And were they all right, the boyfriends?',
-        smile: ['kay'],
+        love: ['kay'],
         replies: [
           {
             by: 'kay',
             after: 12,
             text: 'The moose had a point.',
-            smile: ['june', 'ann', 'demo', 'walter'],
+            love: ['june', 'ann', 'demo', 'walter'],
           },
         ],
       },
@@ -382,8 +363,7 @@ export const kitchenTableThisMonth: SeedPost[] = [
     by: 'peg',
     ago: days(27) + hours(4),
     text: 'I’ve joined the choir in the parish hall, the one for people who can’t sing. There’s a waiting list. Imagine.',
-    love: ['june', 'vera', 'lola', 'demo'],
-    smile: ['bea'],
+    love: ['june', 'vera', 'lola', 'demo', 'bea'],
     comments: [
       {
         by: 'kemi',
@@ -395,8 +375,7 @@ export const kitchenTableThisMonth: SeedPost[] = [
             by: 'peg',
             after: days(20) + hours(20) + 40,
             text: 'They’ve asked me to be “the warmth”.',
-            love: ['greta'],
-            smile: ['kemi', 'june', 'demo', 'vera'],
+            love: ['greta', 'kemi', 'june', 'demo', 'vera'],
           },
         ],
       },

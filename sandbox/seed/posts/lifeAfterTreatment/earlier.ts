@@ -8,11 +8,10 @@ export const lifeAfterTreatmentEarlier: SeedPost[] = [
     by: 'kay',
     ago: days(34),
     text: 'My hot flashes and my husband’s thermostat have entered into formal negotiations. We now have a line of tape across the bedroom. He’s in a sleeping bag. We’ve been married 34 years and I have never seen him so happy, he thinks he’s on an expedition.',
-    love: ['tamsin', 'greta'],
-    smile: ['june', 'ann'],
+    love: ['tamsin', 'greta', 'june', 'ann'],
     comments: [
-      { by: 'walter', after: 9, text: 'I sympathise with both parties.', smile: ['kay'] },
-      { by: 'ruth', after: 20, text: 'Get it in writing.', smile: ['kay', 'walter'] },
+      { by: 'walter', after: 9, text: 'I sympathise with both parties.', love: ['kay'] },
+      { by: 'ruth', after: 20, text: 'Get it in writing.', love: ['kay', 'walter'] },
     ],
   },
   {
@@ -21,8 +20,7 @@ export const lifeAfterTreatmentEarlier: SeedPost[] = [
     by: 'greta',
     ago: days(38) + hours(3),
     text: 'This one describes it better than I can. Keep it for the day after the last day, when you’re in the kitchen and someone says “so, back to normal!”',
-    love: ['joan', 'ann', 'demo', 'sol'],
-    strong: ['abi'],
+    love: ['joan', 'ann', 'demo', 'sol', 'abi'],
     article: 'the-day-after-the-last-day',
     comments: [
       {
@@ -40,8 +38,7 @@ export const lifeAfterTreatmentEarlier: SeedPost[] = [
     by: 'walter',
     ago: days(43),
     text: 'Woodworking club, Tuesday. One of the guys asked why I’d been away. I said breast cancer. There was a silence with a lathe in it. Then Gordon, who I’ve known for thirty years and who has never said anything, took off his glasses and said, “Me too. Two years ago.” We’re having a beer.',
-    love: ['greta', 'dev', 'june', 'ann', 'peg'],
-    strong: ['demo'],
+    love: ['greta', 'dev', 'june', 'ann', 'peg', 'demo'],
     comments: [
       { by: 'dev', after: 6, text: 'GORDON.', love: ['walter'] },
       {
@@ -82,9 +79,8 @@ export const lifeAfterTreatmentEarlier: SeedPost[] = [
     by: 'olive',
     ago: days(49),
     text: 'Someone asked if I feel “lucky”. I think I do. But I’d like it noted that I also felt lucky before, about parking.',
-    love: ['ann', 'greta'],
-    strong: ['joan'],
-    comments: [{ by: 'ruth', after: 14, text: 'So noted.', smile: ['olive'] }],
+    love: ['ann', 'greta', 'joan'],
+    comments: [{ by: 'ruth', after: 14, text: 'So noted.', love: ['olive'] }],
   },
   {
     key: 'im-supposed-to-be',
@@ -92,8 +88,7 @@ export const lifeAfterTreatmentEarlier: SeedPost[] = [
     by: 'sol',
     ago: days(55),
     text: 'I’m supposed to be happy that it’s over and I’m so angry. At the hat I wore. At my own sofa. I put the sofa on the sidewalk. My husband asked where he should sit, which was fair.',
-    love: ['rosa', 'ann'],
-    strong: ['greta', 'joan'],
+    love: ['rosa', 'ann', 'greta', 'joan'],
     comments: [
       { by: 'joan', after: 8, text: 'I burned a robe in the yard. Very good burn.', love: ['sol'] },
       {
@@ -106,8 +101,7 @@ export const lifeAfterTreatmentEarlier: SeedPost[] = [
             by: 'sol',
             after: 28,
             text: 'We have four chairs and a lot of space now. It’s kind of nice.',
-            love: ['ann'],
-            smile: ['greta', 'joan'],
+            love: ['ann', 'greta', 'joan'],
           },
         ],
       },
@@ -119,8 +113,7 @@ export const lifeAfterTreatmentEarlier: SeedPost[] = [
     by: 'abi',
     ago: days(61),
     text: 'Ran for a bus. Didn’t plan it. Caught it. Sat there with my heart going like a drum, thinking: hello, you.',
-    love: ['kay', 'greta'],
-    strong: ['tamsin'],
+    love: ['kay', 'greta', 'tamsin'],
     comments: [
       { by: 'kay', after: 12, text: 'Hello, you. 💛', love: ['abi'] },
       {

@@ -8,8 +8,7 @@ export const lifeAfterTreatmentThisMonth: SeedPost[] = [
     by: 'abi',
     ago: days(8) + hours(3),
     text: 'Confession. It’s been a year, mine was the “good” kind, and I still can’t pass the clinic exit without holding my breath. Literally. I hold my breath from exit 204 to exit 206.',
-    love: ['joan', 'lin', 'ann'],
-    strong: ['greta', 'kay'],
+    love: ['joan', 'lin', 'ann', 'greta', 'kay'],
     comments: [
       {
         by: 'joan',
@@ -51,9 +50,7 @@ export const lifeAfterTreatmentThisMonth: SeedPost[] = [
     by: 'vera',
     ago: days(10),
     text: 'My first concert since the treatment, in the small hall, for the parents of my pupils. I left out the fast piece. In the interval a father said “I didn’t know that one could leave out the fast piece”. I said, at seventy-six one can.',
-    love: ['joan', 'peg', 'greta'],
-    smile: ['lola'],
-    strong: ['kemi', 'demo', 'ann'],
+    love: ['joan', 'peg', 'greta', 'lola', 'kemi', 'demo', 'ann'],
     comments: [
       { by: 'joan', after: 7, text: 'I want this on a poster in every school.', love: ['vera'] },
       { by: 'kemi', after: 30, text: 'Brava, brava, brava.', love: ['vera'] },
@@ -79,10 +76,9 @@ export const lifeAfterTreatmentThisMonth: SeedPost[] = [
     by: 'sol',
     ago: days(12) + hours(2),
     text: 'Went to the pool. Old swimsuit, one side flat as a tortilla. I stood in the changing room for ten minutes giving myself a speech. Came out. Nobody looked. NOBODY. I was almost offended.',
-    love: ['rosa', 'ann', 'joan', 'greta'],
-    smile: ['demo'],
+    love: ['rosa', 'ann', 'joan', 'greta', 'demo'],
     comments: [
-      { by: 'ann', after: 5, text: 'The nerve of them.', smile: ['sol'] },
+      { by: 'ann', after: 5, text: 'The nerve of them.', love: ['sol'] },
       {
         by: 'joan',
         after: 13,
@@ -106,15 +102,13 @@ export const lifeAfterTreatmentThisMonth: SeedPost[] = [
     by: 'lou',
     ago: days(14) + hours(3),
     text: 'Going flat review, one year in. Pros: sleeping on my front. Shirts. Running for a bus. Cons: seat belts still think they know me. I miss one (1) dress. 8/10 would be flat again.',
-    love: ['joan'],
-    smile: ['june', 'kit', 'ann'],
+    love: ['joan', 'june', 'kit', 'ann'],
     comments: [
       {
         by: 'kit',
         after: 6,
         text: 'Agree on shirts. Oh, the SHIRTS.',
-        love: ['lou'],
-        smile: ['joan'],
+        love: ['lou', 'joan'],
       },
       {
         by: 'tess',
@@ -138,8 +132,7 @@ export const lifeAfterTreatmentThisMonth: SeedPost[] = [
     by: 'ann',
     ago: days(16) + hours(1),
     text: 'For anyone still in treatment who peeks in here to see if there’s an after: there is. Mine has a leaky roof and a very good dog in it.',
-    love: ['demo', 'ria', 'mo', 'rosa', 'greta'],
-    strong: ['kay'],
+    love: ['demo', 'ria', 'mo', 'rosa', 'greta', 'kay'],
     comments: [
       { by: 'demo', after: 7, text: 'I’m the one who peeks.', love: ['ann'] },
       {
@@ -158,8 +151,7 @@ export const lifeAfterTreatmentThisMonth: SeedPost[] = [
             by: 'ann',
             after: 50,
             text: 'Bolt. I run a hardware store. Please.',
-            love: ['ria', 'june'],
-            smile: ['mo', 'demo'],
+            love: ['ria', 'june', 'mo', 'demo'],
           },
         ],
       },
@@ -171,7 +163,7 @@ export const lifeAfterTreatmentThisMonth: SeedPost[] = [
     by: 'abi',
     ago: days(18) + hours(12),
     text: '5k. Slowest of my life. Longest smile.',
-    strong: ['kay'],
+    love: ['kay'],
   },
   {
     key: 'my-energy-came-back',
@@ -179,8 +171,7 @@ export const lifeAfterTreatmentThisMonth: SeedPost[] = [
     by: 'bettina',
     ago: days(19),
     text: 'My energy came back like a cat. Not when I called. When I stopped calling it, and only into one room.',
-    love: ['kay', 'ann', 'dot'],
-    smile: ['walter'],
+    love: ['kay', 'ann', 'dot', 'walter'],
     comments: [
       {
         by: 'joan',
@@ -192,8 +183,7 @@ export const lifeAfterTreatmentThisMonth: SeedPost[] = [
             by: 'bettina',
             after: 20,
             text: 'The barn, naturally. The laundry room is still waiting.',
-            love: ['ann'],
-            smile: ['joan', 'dot'],
+            love: ['ann', 'joan', 'dot'],
           },
         ],
       },
@@ -205,9 +195,7 @@ export const lifeAfterTreatmentThisMonth: SeedPost[] = [
     by: 'joan',
     ago: days(22) + hours(5),
     text: 'I asked my Tuesday class (adults, beginners) to draw something that was mended. One man brought his marriage. She sat for the portrait. They bickered for the whole two hours about her nose. It’s the best thing on the wall.',
-    love: ['greta', 'vera', 'kit'],
-    smile: ['mags'],
-    strong: ['fern'],
+    love: ['greta', 'vera', 'kit', 'mags', 'fern'],
     comments: [
       {
         by: 'vera',
@@ -219,7 +207,7 @@ export const lifeAfterTreatmentThisMonth: SeedPost[] = [
             by: 'joan',
             after: 18,
             text: 'Accurate. That was the problem.',
-            smile: ['vera', 'ann', 'june', 'greta'],
+            love: ['vera', 'ann', 'june', 'greta'],
           },
         ],
       },
@@ -231,8 +219,7 @@ export const lifeAfterTreatmentThisMonth: SeedPost[] = [
     by: 'hana',
     ago: days(25),
     text: 'One year since diagnosis. Kai and I both got our first haircut this week. His was free.',
-    love: ['ria', 'tess', 'greta'],
-    strong: ['ann', 'joan', 'demo'],
+    love: ['ria', 'tess', 'greta', 'ann', 'joan', 'demo'],
     comments: [
       { by: 'ria', after: 4, text: 'Oh my heart.', love: ['hana'] },
       { by: 'tess', after: 16, text: 'PHOTO', love: ['hana'] },
@@ -258,8 +245,7 @@ export const lifeAfterTreatmentThisMonth: SeedPost[] = [
     by: 'fern',
     ago: days(29) + hours(4),
     text: 'Planting potatoes is the most optimistic thing I do. You put them in the cold ground, you walk away, and you assume you’ll be around to dig them up. I put in two hundred.',
-    love: ['nell', 'joan'],
-    smile: ['ann', 'bettina'],
+    love: ['nell', 'joan', 'ann', 'bettina'],
     comments: [
       {
         by: 'nell',

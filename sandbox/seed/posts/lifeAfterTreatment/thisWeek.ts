@@ -8,17 +8,14 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
     by: 'ann',
     ago: hours(2) + 15,
     text: 'Two years today. I thought I’d feel like a parade. I sold a man a hinge, ate a sandwich in the sun behind the store and cried a bit over the mustard. It was a good sandwich. It was a good day.',
-    love: ['greta', 'demo', 'kay', 'joan', 'june'],
-    smile: ['lou'],
-    strong: ['fern', 'walter'],
+    love: ['greta', 'demo', 'kay', 'joan', 'june', 'lou', 'fern', 'walter'],
     comments: [
       { by: 'greta', after: 5, text: 'Happy hinge day, Ann.', love: ['ann'] },
       {
         by: 'demo',
         after: 11,
         text: 'Two years!! From where I’m sitting you look like a lighthouse.',
-        love: ['ann'],
-        strong: ['greta'],
+        love: ['ann', 'greta'],
         replies: [
           {
             by: 'ann',
@@ -38,7 +35,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
             by: 'ann',
             after: 35,
             text: 'Three inch, brass, loose pin. A man of taste.',
-            smile: ['walter', 'june', 'kay', 'demo'],
+            love: ['walter', 'june', 'kay', 'demo'],
           },
         ],
       },
@@ -50,8 +47,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
     by: 'kay',
     ago: hours(8),
     text: 'First paddle of the year. Nobody has told the lake about summer. Six minutes, four swear words, one loon looking at me like I owed it money. A year ago I couldn’t lift the paddle over my shoulder.',
-    love: ['ann', 'fern', 'tamsin', 'greta', 'joan', 'bettina'],
-    smile: ['walter'],
+    love: ['ann', 'fern', 'tamsin', 'greta', 'joan', 'bettina', 'walter'],
     pictures: [{ file: 'posts/lake.jpg', width: 800, height: 600 }],
     comments: [
       {
@@ -59,7 +55,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
         after: 9,
         text: 'YES KAY. What’s the water like?',
         love: ['kay'],
-        replies: [{ by: 'kay', after: 13, text: 'Hostile.', smile: ['tamsin'] }],
+        replies: [{ by: 'kay', after: 13, text: 'Hostile.', love: ['tamsin'] }],
       },
       {
         by: 'ann',
@@ -81,8 +77,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
     by: 'joan',
     ago: hours(20),
     text: 'Nobody warned me about after. During, there was a plan and there were people with clipboards. Now everybody’s gone home and I’m standing in the middle of my life holding a casserole dish that isn’t mine.',
-    love: ['demo', 'vera', 'kit'],
-    strong: ['greta', 'ann', 'kay'],
+    love: ['demo', 'vera', 'kit', 'greta', 'ann', 'kay'],
     comments: [
       {
         by: 'greta',
@@ -102,8 +97,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
         by: 'ann',
         after: 25,
         text: 'I still have two dishes. I’ve started to believe they’re mine.',
-        love: ['joan'],
-        smile: ['june'],
+        love: ['joan', 'june'],
       },
       {
         by: 'vera',
@@ -134,23 +128,21 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
     ago: days(1) + hours(9),
     text: 'Retirement plus recovery equals bread. Exhibit A. My wife says it’s very handsome and would I mind if she used it to hold the door. @Ann, do you stock a hinge for bread?',
     mentions: ['ann'],
-    love: ['ann', 'greta', 'mo', 'nell'],
-    smile: ['june', 'demo', 'peg'],
+    love: ['ann', 'greta', 'mo', 'nell', 'june', 'demo', 'peg'],
     pictures: [{ file: 'posts/bread.jpg', width: 800, height: 600 }],
     comments: [
       {
         by: 'mo',
         after: 6,
         text: 'Walter. How long did you leave it to rise?',
-        love: ['demo'],
-        smile: ['walter', 'june'],
+        love: ['demo', 'walter', 'june'],
         replies: [
-          { by: 'walter', after: 9, text: 'What do you mean, leave it.', smile: ['mo'] },
+          { by: 'walter', after: 9, text: 'What do you mean, leave it.', love: ['mo'] },
           {
             by: 'mo',
             after: 11,
             text: 'I’m calling you.',
-            smile: ['walter', 'demo', 'june', 'ann', 'nell', 'peg', 'greta'],
+            love: ['walter', 'demo', 'june', 'ann', 'nell', 'peg', 'greta'],
           },
         ],
       },
@@ -158,8 +150,8 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
         by: 'kay',
         after: 30,
         text: 'It’d make a good anchor.',
-        smile: ['walter'],
-        replies: [{ by: 'walter', after: 33, text: 'It HAS been an anchor.', smile: ['kay'] }],
+        love: ['walter'],
+        replies: [{ by: 'walter', after: 33, text: 'It HAS been an anchor.', love: ['kay'] }],
       },
     ],
   },
@@ -169,9 +161,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
     by: 'fern',
     ago: days(2) + hours(12),
     text: 'I was so careful with my arm for a year that I forgot it was an arm. Today I carried a tomato plant in each hand without thinking about it and only noticed when I’d put them down.',
-    love: ['ann', 'joan', 'kay'],
-    smile: ['nell'],
-    strong: ['greta'],
+    love: ['ann', 'joan', 'kay', 'nell', 'greta'],
     comments: [
       {
         by: 'tamsin',
@@ -189,7 +179,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
             by: 'fern',
             after: 36,
             text: 'The ugly striped ones. They taste like July.',
-            smile: ['nell'],
+            love: ['nell'],
           },
         ],
       },
@@ -201,9 +191,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
     by: 'tamsin',
     ago: days(3) + hours(7),
     text: 'We came last. Twenty-two survivors in one boat, average age sixty, and a drummer who lost count because she was waving at her grandchildren. Best day of my life, and I’ve had children.',
-    love: ['kay', 'greta', 'ann', 'fern', 'abi'],
-    smile: ['walter'],
-    strong: ['joan'],
+    love: ['kay', 'greta', 'ann', 'fern', 'abi', 'walter', 'joan'],
     pictures: [{ file: 'posts/rowing.jpg', width: 800, height: 600 }],
     comments: [
       {
@@ -216,7 +204,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
             by: 'tamsin',
             after: 11,
             text: 'They could hear us in Antarctica.',
-            smile: ['kay', 'ann'],
+            love: ['kay', 'ann'],
           },
         ],
       },
@@ -230,7 +218,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
             by: 'tamsin',
             after: 31,
             text: 'Bad luck, mostly. Then just turn up.',
-            smile: ['abi', 'kay'],
+            love: ['abi', 'kay'],
           },
         ],
       },
@@ -242,16 +230,15 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
     by: 'walter',
     ago: days(3) + hours(15),
     text: 'Slept through. The whole night. I woke up and checked I was still here.',
-    love: ['ann', 'june'],
-    smile: ['kay'],
+    love: ['ann', 'june', 'kay'],
     comments: [
       {
         by: 'june',
         after: 8,
         text: 'And?',
-        smile: ['walter'],
+        love: ['walter'],
         replies: [
-          { by: 'walter', after: 11, text: 'So far so good.', smile: ['june', 'ann', 'kay'] },
+          { by: 'walter', after: 11, text: 'So far so good.', love: ['june', 'ann', 'kay'] },
         ],
       },
     ],
@@ -262,9 +249,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
     by: 'kit',
     ago: days(4) + hours(8),
     text: 'Page one of the new comic is done. Working title: THE LEFT ONE. Plot: she leaves the band, the rest of the body has to learn the songs again.',
-    love: ['joan', 'lou', 'tess', 'demo'],
-    smile: ['mags', 'priya', 'nell'],
-    strong: ['greta'],
+    love: ['joan', 'lou', 'tess', 'demo', 'mags', 'priya', 'nell', 'greta'],
     pictures: [{ file: 'posts/comic.jpg', width: 800, height: 600 }],
     comments: [
       { by: 'lou', after: 5, text: 'I’d play the soundtrack.', love: ['kit'] },
@@ -286,14 +271,13 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
         by: 'tess',
         after: 44,
         text: 'Does Sheila the wig get a cameo?',
-        smile: ['kit'],
+        love: ['kit'],
         replies: [
           {
             by: 'kit',
             after: 51,
             text: 'Sheila has a FAN CLUB in chapter two.',
-            love: ['tess', 'demo'],
-            smile: ['june'],
+            love: ['tess', 'demo', 'june'],
           },
         ],
       },
@@ -305,8 +289,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
     by: 'greta',
     ago: days(5) + hours(10),
     text: 'Every year around the date I get clumsy. I break a cup, I lose my keys, I’m short with the mailman. And every year it takes me a week to look at the calendar and go: oh. It’s you again. Nine years. This year it was the blue cup.',
-    love: ['ann', 'joan', 'kay', 'fern', 'walter', 'olive'],
-    strong: ['vera', 'sol'],
+    love: ['ann', 'joan', 'kay', 'fern', 'walter', 'olive', 'vera', 'sol'],
     comments: [
       {
         by: 'ann',
@@ -337,8 +320,7 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
     by: 'olive',
     ago: days(6) + hours(4),
     text: 'First full week back on the road. 2,140 miles. The fern (plant) rode in the window, the other Fern (person) advised by message on its feelings. Slept like a stone in Nebraska.',
-    love: ['ann', 'kay', 'greta'],
-    smile: ['june', 'walter'],
+    love: ['ann', 'kay', 'greta', 'june', 'walter'],
     comments: [
       {
         by: 'fern',
@@ -346,8 +328,8 @@ export const lifeAfterTreatmentThisWeek: SeedPost[] = [
         text: 'How’s it looking? Brown tips?',
         love: ['olive'],
         replies: [
-          { by: 'olive', after: 14, text: 'Me or the plant?', smile: ['fern'] },
-          { by: 'fern', after: 15, text: 'Either.', smile: ['olive', 'ann', 'kay', 'june'] },
+          { by: 'olive', after: 14, text: 'Me or the plant?', love: ['fern'] },
+          { by: 'fern', after: 15, text: 'Either.', love: ['olive', 'ann', 'kay', 'june'] },
         ],
       },
       { by: 'zoe', after: hours(1) + 30, text: 'You drove past my bees!!', love: ['olive'] },

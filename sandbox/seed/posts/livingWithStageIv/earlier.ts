@@ -8,8 +8,7 @@ export const livingWithStageIvEarlier: SeedPost[] = [
     by: 'mags',
     ago: days(31),
     text: 'Today I was just feart. That’s it. No punchline.',
-    love: ['greta', 'june', 'demo'],
-    strong: ['nell', 'priya', 'carol', 'yvonne', 'dot'],
+    love: ['greta', 'june', 'demo', 'nell', 'priya', 'carol', 'yvonne', 'dot'],
     comments: [
       { by: 'nell', after: 2, text: 'Here.', love: ['mags'] },
       { by: 'priya', after: 3, text: 'Here.', love: ['mags'] },
@@ -47,8 +46,7 @@ export const livingWithStageIvEarlier: SeedPost[] = [
     by: 'priya',
     ago: days(40),
     text: 'A little boy at story time asked why I have a plaster with a bump under it (my port). I said it’s where they put the petrol in. He asked what happens if I run out. His mum went white. I said “then I sit down and someone reads to ME”. He went and got a book.',
-    love: ['nell', 'carol', 'yvonne', 'ruth'],
-    smile: ['mags'],
+    love: ['nell', 'carol', 'yvonne', 'ruth', 'mags'],
     comments: [
       {
         by: 'nell',
@@ -78,8 +76,7 @@ export const livingWithStageIvEarlier: SeedPost[] = [
     by: 'yvonne',
     ago: days(46),
     text: 'I’ve been reading in this group for some weeks and not writing, because writing would make it so. Well. My name is Yvonne, I’m 69, it’s in my bones, and I make a very good lemon loaf.',
-    love: ['carol', 'greta', 'june'],
-    strong: ['nell', 'mags', 'priya'],
+    love: ['carol', 'greta', 'june', 'nell', 'mags', 'priya'],
     comments: [
       {
         by: 'nell',
@@ -121,20 +118,19 @@ export const livingWithStageIvEarlier: SeedPost[] = [
     by: 'nell',
     ago: days(52),
     text: 'Tired. Not “early night” tired. “Looked at a stair” tired. So I let the beans fend for themselves and lay on the grass between the rows. Nobody could see me. Lovely down there. Recommend.',
-    love: ['mags', 'priya', 'carol'],
-    smile: ['dot', 'june'],
+    love: ['mags', 'priya', 'carol', 'dot', 'june'],
     comments: [
       {
         by: 'mags',
         after: 12,
         text: 'Did Keith see you?',
-        smile: ['nell'],
+        love: ['nell'],
         replies: [
           {
             by: 'nell',
             after: 17,
             text: 'Keith asked if I was compost.',
-            smile: ['mags', 'priya', 'carol', 'demo'],
+            love: ['mags', 'priya', 'carol', 'demo'],
           },
         ],
       },
@@ -154,7 +150,7 @@ export const livingWithStageIvEarlier: SeedPost[] = [
         text: 'Your secret’s safe with some forty thousand people.',
         love: ['dot'],
       },
-      { by: 'nell', after: 16, text: 'Nobody tell Dot’s daughter.', smile: ['carol', 'dot'] },
+      { by: 'nell', after: 16, text: 'Nobody tell Dot’s daughter.', love: ['carol', 'dot'] },
     ],
   },
   {
@@ -163,17 +159,15 @@ export const livingWithStageIvEarlier: SeedPost[] = [
     by: 'mags',
     ago: days(66),
     text: 'My hair’s grown back a completely different colour. The hairdresser calls it “ash”. I said hen, wait your turn.',
-    love: ['nell', 'priya'],
-    smile: ['june', 'carol'],
+    love: ['nell', 'priya', 'june', 'carol'],
     comments: [
-      { by: 'priya', after: 4, text: 'MAGS.', smile: ['mags'] },
-      { by: 'nell', after: 6, text: 'I’ve spat tea on the dog.', smile: ['mags'] },
+      { by: 'priya', after: 4, text: 'MAGS.', love: ['mags'] },
+      { by: 'nell', after: 6, text: 'I’ve spat tea on the dog.', love: ['mags'] },
       {
         by: 'cleo',
         after: 41,
         text: 'I’m going to hear that in my head at every color appointment till I retire.',
-        love: ['june'],
-        smile: ['mags'],
+        love: ['june', 'mags'],
       },
     ],
   },
@@ -183,8 +177,7 @@ export const livingWithStageIvEarlier: SeedPost[] = [
     by: 'priya',
     ago: days(72),
     text: 'To whoever is new to this group and reading at night: I got diagnosed, I made a list of everything I’d never do again, and then one by one I’ve done most of them. Not all. I still won’t do karaoke, but that’s for you, not for me.',
-    love: ['carol', 'nell'],
-    strong: ['yvonne', 'mags'],
+    love: ['carol', 'nell', 'yvonne', 'mags'],
     comments: [
       {
         by: 'kemi',

@@ -20,16 +20,15 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
         by: 'kit',
         after: 21,
         text: 'What did you talk about?',
-        smile: ['mags', 'priya'],
+        love: ['mags', 'priya'],
         replies: [
           {
             by: 'priya',
             after: 28,
             text: 'Whether a horse would like an escalator.',
-            love: ['kit'],
-            smile: ['nell'],
+            love: ['kit', 'nell'],
           },
-          { by: 'tess', after: hours(5), text: 'No.', smile: ['priya', 'kit', 'nell'] },
+          { by: 'tess', after: hours(5), text: 'No.', love: ['priya', 'kit', 'nell'] },
         ],
       },
     ],
@@ -40,8 +39,7 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
     by: 'mags',
     ago: days(8) + hours(16),
     text: 'Results tomorrow. I’ve hoovered the ceiling.',
-    love: ['yvonne'],
-    strong: ['nell', 'carol', 'priya'],
+    love: ['yvonne', 'nell', 'carol', 'priya'],
     comments: [
       { by: 'nell', after: 3, text: 'Thumbs held. Both of them. And Keith’s.', love: ['mags'] },
       { by: 'carol', after: 12, text: 'Lit the good candle.', love: ['mags'] },
@@ -67,8 +65,7 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
     by: 'carol',
     ago: days(9) + hours(2),
     text: 'My granddaughter asked if I’ll be at her graduation. She’s nine. I said I’m planning on it, and I’m knitting the hat now. It’s adjustable.',
-    love: ['nell', 'dot', 'yvonne'],
-    strong: ['priya', 'mags'],
+    love: ['nell', 'dot', 'yvonne', 'priya', 'mags'],
     comments: [
       { by: 'nell', after: 7, text: 'Oh you.', love: ['carol'] },
       {
@@ -86,8 +83,7 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
     by: 'nell',
     ago: days(11) + hours(6),
     text: 'Five years today since the word “incurable” was said to me in a room with a broken blind. I went back this morning for my bloods. They’ve still not fixed the blind. I find this comforting somehow. We’re both hanging there at an angle, doing the job.',
-    love: ['priya', 'mags', 'carol'],
-    strong: ['yvonne', 'greta', 'dot'],
+    love: ['priya', 'mags', 'carol', 'yvonne', 'greta', 'dot'],
     comments: [
       {
         by: 'mags',
@@ -102,7 +98,7 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
         love: ['nell'],
         replies: [
           { by: 'nell', after: 16, text: 'Courgette.', love: ['priya'] },
-          { by: 'priya', after: 18, text: 'Of course it is.', smile: ['nell', 'mags', 'carol'] },
+          { by: 'priya', after: 18, text: 'Of course it is.', love: ['nell', 'mags', 'carol'] },
         ],
       },
       {
@@ -128,20 +124,19 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
     by: 'mags',
     ago: days(13),
     text: 'Phone rang during my infusion, it was a survey: “On a scale of one to ten, how likely are you to still be a customer in five years?” I laughed so much they paused the drip.',
-    love: ['june'],
-    smile: ['nell', 'priya', 'lola'],
+    love: ['june', 'nell', 'priya', 'lola'],
     comments: [
       {
         by: 'nell',
         after: 8,
         text: 'What did you SAY?',
-        smile: ['mags'],
+        love: ['mags'],
         replies: [
           {
             by: 'mags',
             after: 10,
             text: 'Eleven. Out of spite.',
-            smile: ['nell', 'priya', 'dot', 'june', 'ruth'],
+            love: ['nell', 'priya', 'dot', 'june', 'ruth'],
           },
         ],
       },
@@ -165,8 +160,7 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
             by: 'nell',
             after: 20,
             text: 'THREE YEAR GUARANTEE. Shameless. Love it.',
-            love: ['priya'],
-            smile: ['mags'],
+            love: ['priya', 'mags'],
           },
         ],
       },
@@ -180,8 +174,7 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
         by: 'dot',
         after: 57,
         text: 'Week: fence. Season: fence. Cheeky: another bull.',
-        love: ['priya'],
-        smile: ['carol'],
+        love: ['priya', 'carol'],
       },
       {
         by: 'yvonne',
@@ -205,8 +198,7 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
     by: 'yvonne',
     ago: days(17) + hours(2),
     text: 'I found this piece useful before my scan. I did the part with the envelope. I put my questions in it and left it on the piano, and they stayed there all night without me.',
-    love: ['carol', 'priya', 'nell'],
-    strong: ['mags', 'greta'],
+    love: ['carol', 'priya', 'nell', 'mags', 'greta'],
     article: 'scan-week',
     comments: [
       {
@@ -229,16 +221,15 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
     by: 'dot',
     ago: days(18) + hours(4),
     text: 'People keep telling me to rest. I rest at night like the other animals.',
-    love: ['carol', 'bettina'],
-    smile: ['mags', 'nell'],
+    love: ['carol', 'bettina', 'mags', 'nell'],
     comments: [
       {
         by: 'carol',
         after: 9,
         text: 'Dot, do you ever sit down?',
-        smile: ['dot'],
+        love: ['dot'],
         replies: [
-          { by: 'dot', after: 25, text: 'In the truck.', smile: ['carol', 'nell', 'mags', 'june'] },
+          { by: 'dot', after: 25, text: 'In the truck.', love: ['carol', 'nell', 'mags', 'june'] },
         ],
       },
     ],
@@ -249,8 +240,7 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
     by: 'priya',
     ago: days(21),
     text: 'New medicine starts tomorrow, the old one has stopped pulling its weight. I’m not sad exactly. I’m a person changing trains at night. I know there’s another one. I just don’t love the platform.',
-    love: ['greta'],
-    strong: ['nell', 'carol', 'yvonne', 'mags'],
+    love: ['greta', 'nell', 'carol', 'yvonne', 'mags'],
     comments: [
       {
         by: 'nell',
@@ -259,7 +249,7 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
         love: ['priya'],
       },
       { by: 'yvonne', after: 10, text: 'I’ve brought the blanket.', love: ['priya'] },
-      { by: 'mags', after: 12, text: 'I’ve brought the gossip.', love: ['nell'], smile: ['priya'] },
+      { by: 'mags', after: 12, text: 'I’ve brought the gossip.', love: ['nell', 'priya'] },
       { by: 'carol', after: 19, text: 'And a hat. It’s draughty on platforms.', love: ['priya'] },
       {
         by: 'priya',
@@ -275,14 +265,13 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
     by: 'yvonne',
     ago: days(24) + hours(2),
     text: 'How do you answer “how are you” in a shop?',
-    love: ['carol', 'nell'],
-    strong: ['greta'],
+    love: ['carol', 'nell', 'greta'],
     comments: [
       {
         by: 'mags',
         after: 3,
         text: '“Aye, no bad” covers everything from a lottery win to a beheading.',
-        smile: ['yvonne', 'nell', 'priya'],
+        love: ['yvonne', 'nell', 'priya'],
       },
       {
         by: 'carol',
@@ -290,7 +279,7 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
         text: 'I say “better for seeing you”. It’s usually true and it gets us both out of the store.',
         love: ['yvonne'],
       },
-      { by: 'dot', after: 44, text: 'I say “fine” and look at the tomatoes.', smile: ['carol'] },
+      { by: 'dot', after: 44, text: 'I say “fine” and look at the tomatoes.', love: ['carol'] },
     ],
   },
   {
@@ -299,8 +288,7 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
     by: 'nell',
     ago: days(27) + hours(3),
     text: 'For the record, Keith on plot 12 came over, stood there for a while and said, “My missus had it.” Then he said, “Your courgettes are too close together.” Then he brought me his good netting. So that’s men for you and also, annoyingly, it’s Keith.',
-    love: ['priya', 'mags', 'demo', 'june'],
-    smile: ['lola', 'carol'],
+    love: ['priya', 'mags', 'demo', 'june', 'lola', 'carol'],
     comments: [
       { by: 'mags', after: 9, text: 'Och, KEITH.', love: ['nell'] },
       {
@@ -313,7 +301,7 @@ export const livingWithStageIvThisMonth: SeedPost[] = [
             by: 'nell',
             after: 19,
             text: 'Get out. (Stay.)',
-            smile: ['demo', 'mags', 'priya', 'june', 'ruth'],
+            love: ['demo', 'mags', 'priya', 'june', 'ruth'],
           },
         ],
       },

@@ -8,8 +8,7 @@ export const newlyDiagnosedEarlier: SeedPost[] = [
     by: 'ria',
     ago: days(31),
     text: 'Phone tip from a tired mom: one friend gets the news, she tells the others. I say it once, she says it nine times. She has a group chat called “Ria news agency” and apparently a logo.',
-    love: ['greta', 'demo'],
-    strong: ['rosa'],
+    love: ['greta', 'demo', 'rosa'],
     comments: [
       { by: 'ann', after: 17, text: 'Hire that woman.', love: ['ria'] },
       {
@@ -65,8 +64,7 @@ export const newlyDiagnosedEarlier: SeedPost[] = [
     by: 'greta',
     ago: days(42),
     text: 'To everybody who found us this week. I wrote my first post here at 4 a.m. It said “hello, is anyone awake”. Eleven people were. That’s really all this is. Eleven people awake. Say hello when you like, or just read. Both count.',
-    love: ['imani', 'demo', 'june', 'ann', 'lin', 'kay'],
-    strong: ['hana', 'rosa'],
+    love: ['imani', 'demo', 'june', 'ann', 'lin', 'kay', 'hana', 'rosa'],
     comments: [
       {
         by: 'lou',
@@ -91,7 +89,7 @@ export const newlyDiagnosedEarlier: SeedPost[] = [
     text: 'My advice is not medical. It is: eat before the appointment, unless they’ve told you not to. I’ve been brave on an empty stomach and I’ve been brave after a burrito, and it’s not close.',
     love: ['greta', 'rosa'],
     comments: [
-      { by: 'trudy', after: 15, text: 'Amen.', love: ['sol'], smile: ['demo'] },
+      { by: 'trudy', after: 15, text: 'Amen.', love: ['sol', 'demo'] },
       {
         by: 'mo',
         after: 29,
@@ -106,28 +104,25 @@ export const newlyDiagnosedEarlier: SeedPost[] = [
     by: 'bea',
     ago: days(74) + hours(1),
     text: 'This is my first post. It’s the smallest kind, they say, but there will still be an operation and then some weeks of driving to the city every day. I’ve told my husband and my sister. At church they think I have a bad back. I don’t like to lie but I like it better than the casseroles.',
-    love: ['greta', 'ann', 'june', 'carol', 'vera', 'peg'],
-    strong: ['dot'],
+    love: ['greta', 'ann', 'june', 'carol', 'vera', 'peg', 'dot'],
     comments: [
       {
         by: 'june',
         after: 8,
         text: 'Welcome Bea. You may change your mind on the casseroles. Give it a week and hint.',
-        love: ['bea'],
-        smile: ['greta'],
+        love: ['bea', 'greta'],
       },
       {
         by: 'trudy',
         after: 31,
         text: 'Speaking as a maker of casseroles: we can take no for an answer. We’ll just leave it on the step.',
-        smile: ['bea', 'june'],
+        love: ['bea', 'june'],
         replies: [
           {
             by: 'bea',
             after: 45,
             text: 'That’s what I’m afraid of.',
-            love: ['june'],
-            smile: ['trudy'],
+            love: ['june', 'trudy'],
           },
         ],
       },

@@ -38,22 +38,20 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
     by: 'zoe',
     ago: hours(1) + 20,
     text: 'Biopsy done. Results “in three days or so”. The OR SO is doing a lot of work in that sentence. I’ve cleaned both hives, the kitchen, and my girlfriend’s car. What do you do with yourselves while you wait?',
-    love: ['greta', 'ann', 'demo', 'june', 'kemi'],
-    strong: ['lin'],
+    love: ['greta', 'ann', 'demo', 'june', 'kemi', 'lin'],
     comments: [
       {
         by: 'lin',
         after: 12,
         text: 'I alphabetised my spices. Then I re-sorted them by how often I use them. Then I made a chart. I’m fine.',
-        love: ['zoe'],
-        smile: ['kemi'],
+        love: ['zoe', 'kemi'],
         replies: [
-          { by: 'zoe', after: 15, text: 'Is cumin winning?', smile: ['lin'] },
+          { by: 'zoe', after: 15, text: 'Is cumin winning?', love: ['lin'] },
           {
             by: 'lin',
             after: 17,
             text: 'Cumin is dominant. Paprika is a distant second but has potential.',
-            smile: ['zoe', 'demo', 'june'],
+            love: ['zoe', 'demo', 'june'],
           },
         ],
       },
@@ -85,10 +83,8 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
         by: 'lin',
         after: 40,
         text: 'Is there an agenda?',
-        smile: ['kemi', 'hester'],
-        replies: [
-          { by: 'hester', after: 44, text: 'One item. “Hello.”', love: ['greta'], smile: ['lin'] },
-        ],
+        love: ['kemi', 'hester'],
+        replies: [{ by: 'hester', after: 44, text: 'One item. “Hello.”', love: ['greta', 'lin'] }],
       },
       { by: 'greta', after: hours(1) + 15, text: 'I’ll hold the door.', love: ['hester'] },
       {
@@ -115,8 +111,7 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
     by: 'marta',
     ago: hours(5),
     text: 'Hello. I joined this week and I’ve written and deleted this four times. There is a shadow, and in three days there will be another picture of the shadow. Nobody at home knows yet. My daughter has a concert the evening before and I’d like her to have her concert.',
-    love: ['june', 'kemi', 'ann'],
-    strong: ['lin', 'greta', 'zoe', 'demo'],
+    love: ['june', 'kemi', 'ann', 'lin', 'greta', 'zoe', 'demo'],
     comments: [
       {
         by: 'greta',
@@ -148,8 +143,7 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
             by: 'marta',
             after: 58,
             text: 'It’s a cello. But this is very practical, thank you.',
-            love: ['kemi'],
-            smile: ['june'],
+            love: ['kemi', 'june'],
           },
         ],
       },
@@ -157,8 +151,7 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
         by: 'demo',
         after: hours(1) + 14,
         text: 'I told nobody for nine days. On day ten I told my husband in the car wash, because it was loud and there was nowhere to go. Whatever way you do it is the way. I’ll be thinking of you.',
-        love: ['marta'],
-        strong: ['kemi'],
+        love: ['marta', 'kemi'],
       },
     ],
   },
@@ -176,13 +169,12 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
         text: 'Marta. A maple tree and a neighbour who mows in straight lines.',
         love: ['greta'],
       },
-      { by: 'zoe', after: 21, text: 'Zoe. Approximately ninety thousand bees.', smile: ['greta'] },
+      { by: 'zoe', after: 21, text: 'Zoe. Approximately ninety thousand bees.', love: ['greta'] },
       {
         by: 'kemi',
         after: 33,
         text: 'Kemi. Two bikes on the lawn that I’ve asked to have moved.',
-        love: ['greta'],
-        smile: ['zoe'],
+        love: ['greta', 'zoe'],
       },
       { by: 'peg', after: 41, text: 'Rain. But lovely soft rain.', love: ['greta'] },
     ],
@@ -193,21 +185,20 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
     by: 'lin',
     ago: hours(11),
     text: 'Three weeks in. Things I’ve learned: 1) the parking ticket is the most expensive part of any appointment, 2) every form asks for your date of birth as if it might have changed, 3) you can cry and do a tax return at the same time.',
-    love: ['demo', 'zoe', 'june', 'ruth'],
-    smile: ['kemi', 'dev'],
+    love: ['demo', 'zoe', 'june', 'ruth', 'kemi', 'dev'],
     comments: [
-      { by: 'ruth', after: 18, text: '4) Nobody has ever read the form.', smile: ['lin', 'demo'] },
+      { by: 'ruth', after: 18, text: '4) Nobody has ever read the form.', love: ['lin', 'demo'] },
       {
         by: 'dev',
         after: 35,
         text: '5) The form will ask for the date of your last period. I have started writing “1066”.',
-        smile: ['lin', 'ruth', 'walter'],
+        love: ['lin', 'ruth', 'walter'],
         replies: [
           {
             by: 'walter',
             after: 50,
             text: 'I write “not since the navy”.',
-            smile: ['dev', 'lin', 'june'],
+            love: ['dev', 'lin', 'june'],
           },
         ],
       },
@@ -235,7 +226,7 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
     ago: hours(16) + 20,
     text: 'Does the clinic hold music ever end? It’s been the same panpipes since Tuesday and I think I’m starting to harmonize.',
     love: ['kemi', 'zoe'],
-    comments: [{ by: 'lou', after: 14, text: 'Send me a recording. For science.', smile: ['lin'] }],
+    comments: [{ by: 'lou', after: 14, text: 'Send me a recording. For science.', love: ['lin'] }],
   },
   {
     key: 'surgery-in-two-weeks',
@@ -243,8 +234,7 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
     by: 'kemi',
     ago: days(1) + hours(2),
     text: 'Surgery in two weeks. Everyone keeps telling me to pack “something comfortable”. What does that MEAN. What did you actually take, and what sat in the bag the whole time laughing at you?',
-    love: ['greta', 'lin', 'rosa', 'ann', 'sol'],
-    strong: ['demo', 'june', 'ria'],
+    love: ['greta', 'lin', 'rosa', 'ann', 'sol', 'demo', 'june', 'ria'],
     comments: [
       {
         by: 'demo',
@@ -270,7 +260,7 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
         by: 'june',
         after: hours(1) + 10,
         text: 'Slippers with a sole. Hospital floors are cold and you’ll want to wander over to the other lady’s side and see what she’s got for dessert.',
-        smile: ['kemi', 'lin'],
+        love: ['kemi', 'lin'],
       },
       {
         by: 'ann',
@@ -292,15 +282,13 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
     by: 'lin',
     ago: days(2) + hours(4),
     text: 'Does anybody else feel like a fraud? “They caught it early”, everyone says, and they’re right and I’m grateful, and I also lie there at night composing letters to my kids.',
-    love: ['greta'],
-    strong: ['zoe', 'demo'],
+    love: ['greta', 'zoe', 'demo'],
     comments: [
       {
         by: 'abi',
         after: 16,
         text: 'Stage 0 here, so I’ve got a master’s degree in feeling like a fraud. Early is not the same as nothing. My therapist made me say that out loud until it stopped sounding silly.',
-        love: ['lin'],
-        strong: ['zoe'],
+        love: ['lin', 'zoe'],
         replies: [
           {
             by: 'lin',
@@ -347,8 +335,7 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
     by: 'demo',
     ago: days(3) + hours(5),
     text: 'Five months ago I was the one asking what to pack. So, for whoever’s on day one tonight: you won’t understand all the words for a while. You don’t have to. I kept a page in my notebook titled STUPID QUESTIONS and took it to every appointment. Not one was stupid, and the nurse asked if she could copy it.',
-    love: ['greta', 'ria', 'june', 'mo', 'dev'],
-    strong: ['lin'],
+    love: ['greta', 'ria', 'june', 'mo', 'dev', 'lin'],
     comments: [
       {
         by: 'zoe',
@@ -360,8 +347,7 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
             by: 'demo',
             after: 34,
             text: '“Can I still eat the good cheese. Can I dye my eyebrows. Will I be able to climb a ladder by June. Who do I call at night. Is that a real plant.” (It was not.)',
-            love: ['zoe', 'kemi', 'lin'],
-            smile: ['june'],
+            love: ['zoe', 'kemi', 'lin', 'june'],
           },
         ],
       },
@@ -386,7 +372,7 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
     by: 'kemi',
     ago: days(4) + hours(12),
     text: 'Fourth person today who told me I’m strong. I’d like to apply for a day of being weak, with cake.',
-    strong: ['lin', 'sol'],
+    love: ['lin', 'sol'],
     comments: [
       { by: 'mo', after: 10, text: 'Granted. What cake?', love: ['kemi'] },
       { by: 'demo', after: 25, text: 'Stamped and approved.', love: ['kemi'] },
@@ -408,15 +394,13 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
     by: 'dev',
     ago: days(6) + hours(3),
     text: 'New to writing here though I’ve read for months. Middle school teacher, 44, male. The waiting room has magazines about wedding dresses and a poster that starts with the word LADIES. If there’s another man on here who could tell me where he sat, I’d appreciate it.',
-    love: ['walter', 'greta', 'demo'],
-    strong: ['june'],
+    love: ['walter', 'greta', 'demo', 'june'],
     comments: [
       {
         by: 'walter',
         after: 21,
         text: 'Next to the fish tank. I’ve named them. You’re welcome to sit with me, son. The big one is called Captain.',
-        love: ['dev', 'greta', 'demo', 'ann'],
-        smile: ['june'],
+        love: ['dev', 'greta', 'demo', 'ann', 'june'],
         replies: [
           {
             by: 'dev',
@@ -424,7 +408,7 @@ export const newlyDiagnosedThisWeek: SeedPost[] = [
             text: 'I can’t tell you how good it is to read that. There IS a fish tank.',
             love: ['walter'],
           },
-          { by: 'walter', after: 33, text: 'There’s always a fish tank.', smile: ['dev'] },
+          { by: 'walter', after: 33, text: 'There’s always a fish tank.', love: ['dev'] },
         ],
       },
       {

@@ -9,7 +9,7 @@ export const treatmentDaysEarlier: SeedPost[] = [
     ago: days(30) + hours(12),
     text: 'Found a song from 1989 that lasts exactly as long as the worst part of the needle. I won’t say which. There’s a saxophone.',
     love: ['sol', 'ann'],
-    comments: [{ by: 'lou', after: 8, text: 'I know which one. I KNOW.', smile: ['cleo'] }],
+    comments: [{ by: 'lou', after: 8, text: 'I know which one. I KNOW.', love: ['cleo'] }],
   },
   {
     key: 'for-anyone-who-has',
@@ -34,8 +34,7 @@ export const treatmentDaysEarlier: SeedPost[] = [
     by: 'noor',
     ago: days(37),
     text: 'My fiancé’s mother brings a pot of lentil soup every treatment Friday and stays exactly nine minutes. Today I asked her to stay for ten. She took off her coat.',
-    love: ['demo', 'tess', 'mo'],
-    smile: ['sol'],
+    love: ['demo', 'tess', 'mo', 'sol'],
     comments: [
       { by: 'sol', after: 10, text: 'She took off her COAT. Marry him faster.', love: ['noor'] },
       { by: 'demo', after: 27, text: 'Some people say everything with a pot.', love: ['noor'] },
@@ -47,8 +46,7 @@ export const treatmentDaysEarlier: SeedPost[] = [
     by: 'greta',
     ago: days(45),
     text: 'Nobody gives you a medal for the middle. The start has flowers and the end has a bell. If you’re in the middle today, on a dull Wednesday, with a dull taste in your mouth: this is your flower. 🌼',
-    love: ['june', 'demo', 'mo', 'hana'],
-    strong: ['ria', 'cleo', 'lou'],
+    love: ['june', 'demo', 'mo', 'hana', 'ria', 'cleo', 'lou'],
     pinned: 'regular',
     comments: [
       {
@@ -77,21 +75,19 @@ export const treatmentDaysEarlier: SeedPost[] = [
     by: 'lola',
     ago: days(50),
     text: 'They gave me a leaflet with exercises for “the older patient”. The woman in the drawings is at most sixty and wearing a leotard. I’ve written to them. In pen.',
-    love: ['ann'],
-    smile: ['june', 'demo', 'peg'],
+    love: ['ann', 'june', 'demo', 'peg'],
     comments: [
       {
         by: 'peg',
         after: 11,
         text: 'Did they reply?',
-        smile: ['lola'],
+        love: ['lola'],
         replies: [
           {
             by: 'lola',
             after: days(6) + hours(1),
             text: 'They’ve asked me to pose for the new one.',
-            love: ['nell'],
-            smile: ['peg', 'june', 'demo', 'mags'],
+            love: ['nell', 'peg', 'june', 'demo', 'mags'],
           },
         ],
       },
@@ -103,8 +99,7 @@ export const treatmentDaysEarlier: SeedPost[] = [
     by: 'mo',
     ago: days(56),
     text: 'First one done. It was long, boring, and the tea was terrible. I’d been so afraid of it that boring felt like a present.',
-    love: ['demo', 'ria'],
-    strong: ['june'],
+    love: ['demo', 'ria', 'june'],
     comments: [
       { by: 'demo', after: 13, text: 'Boring is the dream.', love: ['mo'] },
       {
@@ -121,10 +116,9 @@ export const treatmentDaysEarlier: SeedPost[] = [
     by: 'ruth',
     ago: days(395),
     text: 'Radiation, day 15 of 20. The technician and I have now discussed every season of every baking program. If she’s ever called as a witness, she’ll say I lay very still and had strong views on custard.',
-    love: ['ann'],
-    smile: ['mo', 'demo', 'lin'],
+    love: ['ann', 'mo', 'demo', 'lin'],
     comments: [
-      { by: 'june', after: 9, text: 'Custard is worth having views on.', smile: ['ruth'] },
+      { by: 'june', after: 9, text: 'Custard is worth having views on.', love: ['ruth'] },
       {
         by: 'bea',
         after: days(389) + hours(5),

@@ -42,8 +42,7 @@ export const treatmentDaysThisMonth: SeedPost[] = [
     by: 'demo',
     ago: days(8) + hours(6),
     text: 'Carrot, ginger, a potato to keep it honest. This is the only thing that has tasted like itself for months and I’ve now made it seven times. My family have stopped asking what’s for dinner. They just look at the pot and then at each other.',
-    love: ['mo', 'ann', 'june', 'trudy', 'ria', 'peg'],
-    smile: ['lou', 'nell'],
+    love: ['mo', 'ann', 'june', 'trudy', 'ria', 'peg', 'lou', 'nell'],
     pictures: [{ file: 'posts/soup.jpg', width: 800, height: 600 }],
     comments: [
       {
@@ -74,8 +73,8 @@ export const treatmentDaysThisMonth: SeedPost[] = [
     by: 'trudy',
     ago: days(9) + hours(12),
     text: 'Whoever designed the hospital gown has a grudge against Minnesota, the Dakotas, and the backs of people generally.',
-    smile: ['demo', 'june'],
-    comments: [{ by: 'kay', after: 20, text: 'Minnesota has noted this.', smile: ['trudy'] }],
+    love: ['demo', 'june'],
+    comments: [{ by: 'kay', after: 20, text: 'Minnesota has noted this.', love: ['trudy'] }],
   },
   {
     key: 'the-3yo-has-decided',
@@ -83,11 +82,10 @@ export const treatmentDaysThisMonth: SeedPost[] = [
     by: 'ria',
     ago: days(10),
     text: 'The 3yo has decided that when I lie on the couch I’m “charging”. She plugs the hairdryer into my sock. I’ve reached 40 percent.',
-    love: ['rosa', 'demo', 'mo', 'hana'],
-    strong: ['greta'],
+    love: ['rosa', 'demo', 'mo', 'hana', 'greta'],
     comments: [
       { by: 'hana', after: 9, text: 'I’d like to be plugged in too please.', love: ['ria'] },
-      { by: 'noor', after: 20, text: 'Technically I’d want to see the wiring.', smile: ['ria'] },
+      { by: 'noor', after: 20, text: 'Technically I’d want to see the wiring.', love: ['ria'] },
       {
         by: 'demo',
         after: 32,
@@ -102,14 +100,13 @@ export const treatmentDaysThisMonth: SeedPost[] = [
     by: 'tess',
     ago: days(12) + hours(4),
     text: 'My grandmother sent a wig from 1974. It’s auburn. It has a personality. We’ve named it Sheila and she’s coming to my exam.',
-    love: ['demo', 'noor', 'hana'],
-    smile: ['cleo', 'kit'],
+    love: ['demo', 'noor', 'hana', 'cleo', 'kit'],
     comments: [
       {
         by: 'kit',
         after: 5,
         text: 'I’d read that comic. I may have to draw that comic.',
-        smile: ['tess'],
+        love: ['tess'],
       },
       {
         by: 'cleo',
@@ -131,8 +128,7 @@ export const treatmentDaysThisMonth: SeedPost[] = [
     by: 'cleo',
     ago: days(14),
     text: 'Did a head shave today for a lady from my street. She’d put it off for a week. We did it on the porch with music on, and halfway through she said “leave me a mohawk for ten minutes”. So we had lemonade, and she had a mohawk, for ten minutes.',
-    love: ['mo', 'demo'],
-    strong: ['june', 'ann', 'sol'],
+    love: ['mo', 'demo', 'june', 'ann', 'sol'],
     comments: [
       { by: 'june', after: 13, text: 'Every street should have a Cleo.', love: ['cleo'] },
       {
@@ -156,7 +152,7 @@ export const treatmentDaysThisMonth: SeedPost[] = [
     by: 'rosa',
     ago: days(14) + hours(15),
     text: 'Four down. Four to go. Halfway over the bridge, and I’ve decided not to look at the water.',
-    strong: ['ria', 'mo', 'demo', 'greta'],
+    love: ['ria', 'mo', 'demo', 'greta'],
     comments: [
       {
         by: 'noor',
@@ -180,20 +176,19 @@ export const treatmentDaysThisMonth: SeedPost[] = [
     by: 'mo',
     ago: days(16) + hours(3),
     text: 'Things I have smelled through two closed doors this week: a banana.',
-    love: ['trudy', 'june'],
-    smile: ['demo', 'ria'],
+    love: ['trudy', 'june', 'demo', 'ria'],
     comments: [
       {
         by: 'ria',
         after: 6,
         text: 'A banana TODAY or a banana from the past?',
-        smile: ['mo'],
+        love: ['mo'],
         replies: [
           {
             by: 'mo',
             after: 9,
             text: 'A banana my son was thinking about.',
-            smile: ['ria', 'demo', 'june'],
+            love: ['ria', 'demo', 'june'],
           },
         ],
       },
@@ -201,7 +196,7 @@ export const treatmentDaysThisMonth: SeedPost[] = [
         by: 'trudy',
         after: 20,
         text: 'The dishwasher and I aren’t on speaking terms.',
-        smile: ['mo'],
+        love: ['mo'],
       },
     ],
   },
@@ -246,14 +241,13 @@ export const treatmentDaysThisMonth: SeedPost[] = [
     by: 'dev',
     ago: days(20) + hours(2),
     text: 'They called out “Mrs Desai?” again. My wife stood up, God bless her, and said “yes?” and then we both went in and sorted it out. She was magnificent.',
-    love: ['greta', 'ann'],
-    strong: ['walter', 'demo'],
+    love: ['greta', 'ann', 'walter', 'demo'],
     comments: [
       {
         by: 'walter',
         after: 10,
         text: 'I’ve been Mrs Pruitt. It suits me better than the shoes.',
-        smile: ['dev'],
+        love: ['dev'],
       },
       { by: 'greta', after: 33, text: 'Your wife has a fan club now.', love: ['dev'] },
       {
@@ -295,8 +289,7 @@ export const treatmentDaysThisMonth: SeedPost[] = [
     by: 'sol',
     ago: days(25) + hours(1),
     text: 'My son (15, speaks mostly in shrugs) drove with his dad to pick me up every time for sixteen weeks. He never said anything. On the last day he’d cleaned the car. Inside. With the little brush.',
-    love: ['ria', 'rosa', 'kemi', 'demo', 'greta'],
-    strong: ['mo'],
+    love: ['ria', 'rosa', 'kemi', 'demo', 'greta', 'mo'],
     comments: [
       { by: 'demo', after: 8, text: 'The LITTLE BRUSH.', love: ['sol'] },
       {
@@ -327,8 +320,7 @@ export const treatmentDaysThisMonth: SeedPost[] = [
     by: 'demo',
     ago: days(28) + hours(5),
     text: 'Hair started going this morning. I have a parent-teacher friend with clippers coming at six and a bottle of something fizzy. My dog is very interested in the pile. I thought I’d be sadder. I might be sadder on Thursday.',
-    love: ['mo', 'june', 'greta'],
-    strong: ['ria', 'cleo'],
+    love: ['mo', 'june', 'greta', 'ria', 'cleo'],
     comments: [
       {
         by: 'cleo',
@@ -349,14 +341,13 @@ export const treatmentDaysThisMonth: SeedPost[] = [
         by: 'carol',
         after: 35,
         text: 'DID SOMEBODY SAY HATS',
-        love: ['demo'],
-        smile: ['mo'],
+        love: ['demo', 'mo'],
         replies: [
           {
             by: 'demo',
             after: 41,
             text: 'I was hoping you’d hear that.',
-            smile: ['carol', 'mo', 'june'],
+            love: ['carol', 'mo', 'june'],
           },
         ],
       },

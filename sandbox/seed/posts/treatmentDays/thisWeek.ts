@@ -8,8 +8,7 @@ export const treatmentDaysThisWeek: SeedPost[] = [
     by: 'mo',
     ago: 35,
     text: 'Round five of six. I’m in the chair, the cold cap lady next to me is snoring like a tractor, and I have a cinnamon bun I can’t taste but I’m eating it on principle.',
-    love: ['demo', 'ria', 'june', 'rosa'],
-    strong: ['greta', 'sol', 'cleo'],
+    love: ['demo', 'ria', 'june', 'rosa', 'greta', 'sol', 'cleo'],
     comments: [
       {
         by: 'ria',
@@ -29,7 +28,7 @@ export const treatmentDaysThisWeek: SeedPost[] = [
         by: 'june',
         after: 11,
         text: 'I’d know that snore anywhere. That’s the sound of a woman who has finally been left alone for three hours.',
-        smile: ['mo', 'demo'],
+        love: ['mo', 'demo'],
       },
       {
         by: 'demo',
@@ -49,8 +48,7 @@ export const treatmentDaysThisWeek: SeedPost[] = [
     by: 'ria',
     ago: hours(3) + 10,
     text: 'Chemo tomorrow. Tonight’s packing list, by the five year old: a rock, a drawing of me with hair, a drawing of me without hair (“so you can choose”), half a cookie.',
-    love: ['demo', 'rosa', 'mo', 'greta'],
-    strong: ['hana', 'sol', 'kemi'],
+    love: ['demo', 'rosa', 'mo', 'greta', 'hana', 'sol', 'kemi'],
     comments: [
       {
         by: 'rosa',
@@ -68,8 +66,7 @@ export const treatmentDaysThisWeek: SeedPost[] = [
         by: 'demo',
         after: 33,
         text: 'Which one did you choose?',
-        love: ['ria'],
-        smile: ['june'],
+        love: ['ria', 'june'],
         replies: [
           {
             by: 'ria',
@@ -87,8 +84,7 @@ export const treatmentDaysThisWeek: SeedPost[] = [
     by: 'demo',
     ago: hours(9),
     text: 'Day three after round four. Day three is a wet towel. My husband put his head in, said “soup or silence?” and I think that’s the most romantic thing anybody has ever said to me.',
-    love: ['mo', 'ria', 'lou', 'june'],
-    strong: ['greta', 'trudy', 'rosa', 'ann'],
+    love: ['mo', 'ria', 'lou', 'june', 'greta', 'trudy', 'rosa', 'ann'],
     comments: [
       {
         by: 'lou',
@@ -100,8 +96,7 @@ export const treatmentDaysThisWeek: SeedPost[] = [
             by: 'demo',
             after: 12,
             text: 'Dedicate it to a man in Madison with a ladle.',
-            love: ['ann'],
-            smile: ['lou'],
+            love: ['ann', 'lou'],
           },
         ],
       },
@@ -109,14 +104,13 @@ export const treatmentDaysThisWeek: SeedPost[] = [
         by: 'trudy',
         after: 20,
         text: 'Which one did you take?',
-        smile: ['demo'],
+        love: ['demo'],
         replies: [
           {
             by: 'demo',
             after: 25,
             text: 'Soup. Then silence. I’m greedy.',
-            love: ['ria'],
-            smile: ['trudy', 'june', 'mo'],
+            love: ['ria', 'trudy', 'june', 'mo'],
           },
         ],
       },
@@ -134,8 +128,7 @@ export const treatmentDaysThisWeek: SeedPost[] = [
     by: 'tess',
     ago: hours(15),
     text: 'Lost my eyebrows today. One came off on a towel and then the other one went too, out of solidarity. I look permanently unsurprised.',
-    love: ['noor', 'hana', 'demo'],
-    smile: ['kit', 'june', 'mo'],
+    love: ['noor', 'hana', 'demo', 'kit', 'june', 'mo'],
     comments: [
       {
         by: 'cleo',
@@ -156,13 +149,13 @@ export const treatmentDaysThisWeek: SeedPost[] = [
         by: 'kit',
         after: 26,
         text: 'I drew mine on in chapter four and gave myself a villain arch. People let me go first in queues.',
-        smile: ['tess', 'demo', 'june'],
+        love: ['tess', 'demo', 'june'],
       },
       {
         by: 'demo',
         after: 40,
         text: 'My students would call that a lewk. I think. I’ve been away for months.',
-        smile: ['tess'],
+        love: ['tess'],
       },
     ],
   },
@@ -172,9 +165,7 @@ export const treatmentDaysThisWeek: SeedPost[] = [
     by: 'lou',
     ago: days(1) + hours(1),
     text: 'It’s ten past three. Who’s up? I’m on air till four, playing nothing with a drum solo in it. Requests open.',
-    love: ['demo', 'ann', 'peg', 'hana'],
-    smile: ['lola'],
-    strong: ['june'],
+    love: ['demo', 'ann', 'peg', 'hana', 'lola', 'june'],
     comments: [
       { by: 'demo', after: 3, text: 'Me. Steroids and I have cleaned the oven.', love: ['lou'] },
       {
@@ -192,7 +183,7 @@ export const treatmentDaysThisWeek: SeedPost[] = [
         text: 'Up with the boss (5 months). He’d like white noise and a refund.',
         love: ['lou'],
       },
-      { by: 'lola', after: 30, text: 'I’m 81, I’ve been up since 1987.', smile: ['lou', 'june'] },
+      { by: 'lola', after: 30, text: 'I’m 81, I’ve been up since 1987.', love: ['lou', 'june'] },
       {
         by: 'ann',
         after: 45,
@@ -207,16 +198,14 @@ export const treatmentDaysThisWeek: SeedPost[] = [
     by: 'trudy',
     ago: days(1) + hours(5),
     text: 'Everything has tasted like a spoon for a month. Today I made my own hotdish and it tasted, distinctly, of hotdish. I stood at the counter and ate it out of the pan like a raccoon.',
-    love: ['bea', 'carol'],
-    smile: ['june', 'mo', 'demo'],
-    strong: ['dot'],
+    love: ['bea', 'carol', 'june', 'mo', 'demo', 'dot'],
     pictures: [{ file: 'posts/hotdish.jpg', width: 800, height: 600 }],
     comments: [
       {
         by: 'june',
         after: 10,
         text: 'There’s no other way to eat it standing up.',
-        smile: ['trudy'],
+        love: ['trudy'],
       },
       {
         by: 'mo',
@@ -241,8 +230,7 @@ export const treatmentDaysThisWeek: SeedPost[] = [
     by: 'rosa',
     ago: days(1) + hours(20),
     text: 'Mateo wanted to see “the medicine room”, so the nurses let him visit for ten minutes before they started. He asked if the pump gets tired. Then he told the whole room that his mom is the strongest on Avenue P.',
-    love: ['ria', 'demo', 'mo'],
-    strong: ['greta', 'sol', 'june'],
+    love: ['ria', 'demo', 'mo', 'greta', 'sol', 'june'],
     comments: [
       { by: 'ria', after: 14, text: 'Avenue P represent.', love: ['rosa'] },
       {
@@ -329,8 +317,7 @@ export const treatmentDaysThisWeek: SeedPost[] = [
             by: 'bea',
             after: 50,
             text: 'Egg. Ruthie does something with mustard she won’t discuss.',
-            love: ['trudy'],
-            smile: ['june'],
+            love: ['trudy', 'june'],
           },
         ],
       },
@@ -342,23 +329,22 @@ export const treatmentDaysThisWeek: SeedPost[] = [
     by: 'walter',
     ago: days(2) + hours(18),
     text: 'Hot flash in the frozen food aisle. Best seven minutes of my week. A young man asked if I needed help. I said yes, could he hold the door.',
-    love: ['ann'],
-    smile: ['dev', 'june', 'demo', 'nell', 'kay'],
+    love: ['ann', 'dev', 'june', 'demo', 'nell', 'kay'],
     comments: [
       {
         by: 'nell',
         after: 9,
         text: 'I’ve had full conversations with the peas.',
-        smile: ['walter'],
+        love: ['walter'],
       },
       {
         by: 'kay',
         after: 33,
         text: 'I go and stand on the lake.',
-        smile: ['walter'],
+        love: ['walter'],
         replies: [
-          { by: 'walter', after: 36, text: 'In winter?', smile: ['kay'] },
-          { by: 'kay', after: 38, text: 'ESPECIALLY in winter.', smile: ['walter', 'june'] },
+          { by: 'walter', after: 36, text: 'In winter?', love: ['kay'] },
+          { by: 'kay', after: 38, text: 'ESPECIALLY in winter.', love: ['walter', 'june'] },
         ],
       },
     ],
@@ -369,8 +355,7 @@ export const treatmentDaysThisWeek: SeedPost[] = [
     by: 'noor',
     ago: days(3) + hours(2),
     text: 'Today’s achievements: walked up one (1) flight of stairs. Inspected said flight of stairs for defects while holding on to the rail. Stairs are fine. Inspector needs maintenance.',
-    love: ['tess', 'demo', 'hana'],
-    smile: ['cleo', 'lin'],
+    love: ['tess', 'demo', 'hana', 'cleo', 'lin'],
     comments: [
       { by: 'tess', after: 12, text: 'Inspector did great.', love: ['noor'] },
       {
@@ -387,15 +372,14 @@ export const treatmentDaysThisWeek: SeedPost[] = [
     by: 'dev',
     ago: days(3) + hours(19),
     text: 'Went back to school for half a day between appointments. A boy in seventh grade asked, in front of everyone, “are you the one who’s sick?” I said yes, and also I’m the one who has your lab report. The whole room breathed out.',
-    love: ['walter', 'demo'],
-    strong: ['greta', 'lin'],
+    love: ['walter', 'demo', 'greta', 'lin'],
     comments: [
       {
         by: 'demo',
         after: 7,
         text: 'As a fellow teacher: perfect. Ten out of ten. Was the lab report any good?',
         love: ['dev'],
-        replies: [{ by: 'dev', after: 13, text: 'It was not.', smile: ['demo', 'june'] }],
+        replies: [{ by: 'dev', after: 13, text: 'It was not.', love: ['demo', 'june'] }],
       },
       {
         by: 'walter',
@@ -411,21 +395,20 @@ export const treatmentDaysThisWeek: SeedPost[] = [
     by: 'june',
     ago: days(4) + hours(4),
     text: 'For all of you in the chair this week: Gravy has learned the beep. The pump beep. I finished all that six years ago and I hadn’t heard it since, until I watched a hospital program on Sunday, and now he does it from the top of the curtains at half past five every morning. I’ve never got out of bed so fast.',
-    love: ['demo', 'mo', 'ria', 'rosa', 'trudy', 'ann', 'peg'],
-    smile: ['lola', 'walter'],
+    love: ['demo', 'mo', 'ria', 'rosa', 'trudy', 'ann', 'peg', 'lola', 'walter'],
     comments: [
-      { by: 'mo', after: 6, text: 'NO', smile: ['june'] },
+      { by: 'mo', after: 6, text: 'NO', love: ['june'] },
       {
         by: 'demo',
         after: 15,
         text: 'Does a nurse come?',
-        smile: ['june'],
+        love: ['june'],
         replies: [
           {
             by: 'june',
             after: 18,
             text: 'I come. With a biscuit. I’ve been trained.',
-            smile: ['demo', 'mo', 'trudy', 'walter'],
+            love: ['demo', 'mo', 'trudy', 'walter'],
           },
         ],
       },
@@ -435,7 +418,7 @@ export const treatmentDaysThisWeek: SeedPost[] = [
         text: 'As a nearly-vet: that’s actually very impressive. As a person: I’m so sorry.',
         love: ['june'],
       },
-      { by: 'ria', after: hours(2), text: 'My kids demand a video.', smile: ['june'] },
+      { by: 'ria', after: hours(2), text: 'My kids demand a video.', love: ['june'] },
     ],
   },
   {
@@ -461,8 +444,7 @@ export const treatmentDaysThisWeek: SeedPost[] = [
     by: 'rosa',
     ago: days(5) + hours(6),
     text: 'Bad day. No joke in this one. I sat in the bathroom with the fan on so he wouldn’t hear.',
-    love: ['hana', 'june'],
-    strong: ['ria', 'mo', 'demo', 'sol', 'greta'],
+    love: ['hana', 'june', 'ria', 'mo', 'demo', 'sol', 'greta'],
     comments: [
       { by: 'ria', after: 4, text: 'I’m here. I’ve got the same fan.', love: ['rosa'] },
       {
@@ -500,18 +482,16 @@ export const treatmentDaysThisWeek: SeedPost[] = [
     by: 'mo',
     ago: days(6) + hours(2),
     text: 'To the lady who asked me at the register if I’d “tried just staying positive”: ma’am, I’m positive you still owe me for the baguette.',
-    love: ['demo', 'ria'],
-    smile: ['ann'],
-    strong: ['trudy', 'june', 'cleo'],
+    love: ['demo', 'ria', 'ann', 'trudy', 'june', 'cleo'],
     comments: [
-      { by: 'ruth', after: 8, text: 'Objection sustained.', smile: ['mo', 'june', 'demo'] },
+      { by: 'ruth', after: 8, text: 'Objection sustained.', love: ['mo', 'june', 'demo'] },
       {
         by: 'mags',
         after: 30,
         text: 'I’d like this on my headstone, no rush.',
-        smile: ['mo', 'ruth'],
+        love: ['mo', 'ruth'],
       },
-      { by: 'lin', after: 44, text: 'She’s going on the tab. Far end.', smile: ['mo'] },
+      { by: 'lin', after: 44, text: 'She’s going on the tab. Far end.', love: ['mo'] },
     ],
   },
   {

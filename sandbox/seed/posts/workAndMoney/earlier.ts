@@ -8,8 +8,7 @@ export const workAndMoneyEarlier: SeedPost[] = [
     by: 'fern',
     ago: days(30),
     text: 'Working for yourself and getting sick: my plants didn’t care, my bank did. What got me through was one customer who paid for next year’s hedge. I don’t think she even has a garden.',
-    love: ['kay', 'greta'],
-    strong: ['bettina', 'ann'],
+    love: ['kay', 'greta', 'bettina', 'ann'],
     comments: [
       {
         by: 'bettina',
@@ -25,21 +24,19 @@ export const workAndMoneyEarlier: SeedPost[] = [
     by: 'ruth',
     ago: days(35),
     text: 'Client told me today I’ve become “scarier since the summer”. I said thank you. It’s the letrozole and the perspective.',
-    love: ['ann'],
-    smile: ['lin', 'sol', 'demo'],
+    love: ['ann', 'lin', 'sol', 'demo'],
     comments: [
       {
         by: 'mags',
         after: 7,
         text: 'Letrozole and the Perspective. I saw them live.',
-        smile: ['ruth'],
+        love: ['ruth'],
         replies: [
           {
             by: 'lou',
             after: 12,
             text: 'Played them last night.',
-            love: ['priya'],
-            smile: ['mags', 'ruth', 'demo', 'kit'],
+            love: ['priya', 'mags', 'ruth', 'demo', 'kit'],
           },
         ],
       },
@@ -51,11 +48,9 @@ export const workAndMoneyEarlier: SeedPost[] = [
     by: 'priya',
     ago: days(41),
     text: 'I went down to three days. I thought I’d miss the other two. On Tuesdays I go to a different library and sit there as a civilian. It’s thrilling. I talk slightly too loudly.',
-    love: ['nell', 'greta'],
-    smile: ['demo'],
-    strong: ['carol'],
+    love: ['nell', 'greta', 'demo', 'carol'],
     comments: [
-      { by: 'demo', after: 8, text: 'Rebel.', smile: ['priya'] },
+      { by: 'demo', after: 8, text: 'Rebel.', love: ['priya'] },
       {
         by: 'vera',
         after: 25,
@@ -70,15 +65,13 @@ export const workAndMoneyEarlier: SeedPost[] = [
     by: 'abi',
     ago: days(48),
     text: 'Job interview tomorrow with an eight month gap in my résumé. What do I call it?',
-    love: ['lin'],
-    strong: ['greta'],
+    love: ['lin', 'greta'],
     comments: [
       {
         by: 'ruth',
         after: 4,
         text: '“Personal project.” Then look at them until they turn the page.',
-        love: ['abi'],
-        smile: ['lin'],
+        love: ['abi', 'lin'],
       },
       { by: 'olive', after: 15, text: '“I was on the road.”', love: ['abi'] },
       {
@@ -91,8 +84,7 @@ export const workAndMoneyEarlier: SeedPost[] = [
         by: 'abi',
         after: days(2) + 20,
         text: 'Used Greta’s words with Ruth’s face. Got it!',
-        love: ['greta', 'ruth', 'olive', 'demo', 'ann'],
-        strong: ['lin'],
+        love: ['greta', 'ruth', 'olive', 'demo', 'ann', 'lin'],
         replies: [{ by: 'ruth', after: days(2) + 30, text: 'My finest work.', love: ['abi'] }],
       },
     ],
@@ -103,10 +95,9 @@ export const workAndMoneyEarlier: SeedPost[] = [
     by: 'walter',
     ago: days(54),
     text: 'Retired people also get told to “take it easy at work”. I told the clerk I’m working on not working. She stamped it.',
-    love: ['greta'],
-    smile: ['ann', 'june'],
+    love: ['greta', 'ann', 'june'],
     comments: [
-      { by: 'june', after: 11, text: 'Full time position, terrible benefits.', smile: ['walter'] },
+      { by: 'june', after: 11, text: 'Full time position, terrible benefits.', love: ['walter'] },
     ],
   },
   {
@@ -115,19 +106,16 @@ export const workAndMoneyEarlier: SeedPost[] = [
     by: 'ann',
     ago: days(62),
     text: 'Customer came in today and said he heard I was “away with something”. I said cancer. He went the color of primer. Then he bought a ladder he didn’t need. I tried to talk him out of it. He’s been back to ask how the ladder’s doing.',
-    love: ['bettina', 'mo'],
-    smile: ['olive'],
-    strong: ['greta'],
+    love: ['bettina', 'mo', 'olive', 'greta'],
     comments: [
-      { by: 'mo', after: 9, text: 'The color of primer.', smile: ['ann'] },
+      { by: 'mo', after: 9, text: 'The color of primer.', love: ['ann'] },
       {
         by: 'olive',
         after: 16,
         text: 'So how IS the ladder?',
-        love: ['greta', 'june'],
-        smile: ['ann'],
+        love: ['greta', 'june', 'ann'],
         replies: [
-          { by: 'ann', after: 22, text: 'Thriving.', smile: ['olive', 'mo', 'june', 'walter'] },
+          { by: 'ann', after: 22, text: 'Thriving.', love: ['olive', 'mo', 'june', 'walter'] },
         ],
       },
     ],

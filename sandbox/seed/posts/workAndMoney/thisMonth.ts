@@ -8,8 +8,7 @@ export const workAndMoneyThisMonth: SeedPost[] = [
     by: 'olive',
     ago: days(7) + hours(2),
     text: 'First thing my dispatcher did when I came back was give me the bad coffee mug with the chip in it. My mug. They’d kept it on the hook for seven months with a sticky note: OLIVE’S, HANDS OFF. I had to go and check my tires for a while.',
-    love: ['ann', 'greta'],
-    strong: ['bettina', 'kay'],
+    love: ['ann', 'greta', 'bettina', 'kay'],
     comments: [
       {
         by: 'ann',
@@ -26,16 +25,14 @@ export const workAndMoneyThisMonth: SeedPost[] = [
     by: 'noor',
     ago: days(9) + hours(6),
     text: 'I asked for a desk near the bathroom, a chair with arms, and Fridays off. My boss said “is that all?” I said I’d also like the north bridge moved four inches. He wrote it down.',
-    love: ['demo'],
-    smile: ['lin', 'tess', 'dev'],
-    strong: ['greta'],
+    love: ['demo', 'lin', 'tess', 'dev', 'greta'],
     comments: [
-      { by: 'lin', after: 10, text: 'Always anchor high.', smile: ['noor'] },
+      { by: 'lin', after: 10, text: 'Always anchor high.', love: ['noor'] },
       {
         by: 'kay',
         after: 29,
         text: 'Did you get the chair?',
-        smile: ['noor'],
+        love: ['noor'],
         replies: [
           {
             by: 'noor',
@@ -53,15 +50,13 @@ export const workAndMoneyThisMonth: SeedPost[] = [
     by: 'rosa',
     ago: days(12) + hours(1),
     text: 'The money part keeps me up more than the cancer part. There, I said it. It’s parking and snacks and the unpaid Fridays, they add up like sand.',
-    love: ['sol', 'demo', 'mo'],
-    strong: ['ria', 'greta'],
+    love: ['sol', 'demo', 'mo', 'ria', 'greta'],
     comments: [
       {
         by: 'greta',
         after: 7,
         text: 'Thank you for saying it, because half this group is nodding. Did anyone at the clinic offer you a talk with the social worker? Ours found help I’d never heard of. You just ask at the desk for “someone about the practical side”.',
-        love: ['rosa'],
-        strong: ['sol'],
+        love: ['rosa', 'sol'],
         replies: [
           {
             by: 'rosa',
@@ -87,8 +82,7 @@ export const workAndMoneyThisMonth: SeedPost[] = [
             by: 'sol',
             after: days(2) + hours(23) + 50,
             text: 'There’s ALWAYS a drawer.',
-            love: ['greta'],
-            smile: ['rosa'],
+            love: ['greta', 'rosa'],
           },
         ],
       },
@@ -100,15 +94,13 @@ export const workAndMoneyThisMonth: SeedPost[] = [
     by: 'dev',
     ago: days(14) + hours(7),
     text: 'My principal announced it in the staff meeting without asking me. He meant well. Now the gym teacher shakes my hand every morning with both of his. I’d have liked to choose.',
-    love: ['demo', 'greta', 'sol'],
-    strong: ['walter', 'lin'],
+    love: ['demo', 'greta', 'sol', 'walter', 'lin'],
     comments: [
       {
         by: 'ruth',
         after: 5,
         text: 'You’d have been right to be asked. I’m sorry.',
-        love: ['greta'],
-        strong: ['dev'],
+        love: ['greta', 'dev'],
       },
       {
         by: 'demo',
@@ -116,8 +108,8 @@ export const workAndMoneyThisMonth: SeedPost[] = [
         text: 'Ours did the same with a cake. “With a CAKE”, I kept telling people. It had my name on it.',
         love: ['dev'],
         replies: [
-          { by: 'dev', after: 21, text: 'What flavor does one choose for that?', smile: ['demo'] },
-          { by: 'demo', after: 24, text: 'Lemon. Obviously.', smile: ['dev', 'ruth', 'june'] },
+          { by: 'dev', after: 21, text: 'What flavor does one choose for that?', love: ['demo'] },
+          { by: 'demo', after: 24, text: 'Lemon. Obviously.', love: ['dev', 'ruth', 'june'] },
         ],
       },
     ],
@@ -128,22 +120,20 @@ export const workAndMoneyThisMonth: SeedPost[] = [
     by: 'ines',
     ago: days(17) + hours(8),
     text: 'Brain fog at work, professional edition: today I translated “annual general meeting” as “yearly big talk”. The client wrote back that they’re keeping it.',
-    love: ['ann'],
-    smile: ['ruth'],
-    strong: ['greta', 'lin'],
+    love: ['ann', 'ruth', 'greta', 'lin'],
     comments: [
-      { by: 'lin', after: 6, text: 'I’d attend the yearly big talk.', smile: ['ines'] },
+      { by: 'lin', after: 6, text: 'I’d attend the yearly big talk.', love: ['ines'] },
       {
         by: 'tess',
         after: 18,
         text: 'I called a stethoscope “the listening snake” in front of a professor.',
-        smile: ['ines'],
+        love: ['ines'],
         replies: [
           {
             by: 'ines',
             after: 23,
             text: 'That’s simply better.',
-            smile: ['tess', 'lin', 'demo', 'kemi'],
+            love: ['tess', 'lin', 'demo', 'kemi'],
           },
         ],
       },
@@ -155,9 +145,7 @@ export const workAndMoneyThisMonth: SeedPost[] = [
     by: 'tess',
     ago: days(19) + hours(6),
     text: 'Asked for extra time in an exam for the first time ever. Practised the email for two hours. The reply took two minutes and said “of course”. So anyway, that’s two hours I’d like back.',
-    love: ['priya', 'greta'],
-    smile: ['dev'],
-    strong: ['noor'],
+    love: ['priya', 'greta', 'dev', 'noor'],
     comments: [
       {
         by: 'dev',
@@ -173,10 +161,9 @@ export const workAndMoneyThisMonth: SeedPost[] = [
     by: 'cleo',
     ago: days(21),
     text: 'Went back two mornings a week. My hands get tingly so I do the talking and my niece does the cutting. Business is up. Apparently it was always the talking.',
-    love: ['mo', 'ann'],
-    strong: ['demo', 'sol'],
+    love: ['mo', 'ann', 'demo', 'sol'],
     comments: [
-      { by: 'demo', after: 9, text: 'It’s always the talking.', smile: ['cleo'] },
+      { by: 'demo', after: 9, text: 'It’s always the talking.', love: ['cleo'] },
       { by: 'mo', after: 20, text: 'Same at the bakery, don’t tell the bread.', love: ['cleo'] },
     ],
   },
@@ -186,16 +173,14 @@ export const workAndMoneyThisMonth: SeedPost[] = [
     by: 'sol',
     ago: days(25) + hours(3),
     text: 'Whoever wrote this has met my office. I did start on a Wednesday. Two days and then a weekend. Genius. By Thursday night they’d run out of head tilts.',
-    love: ['ann', 'greta', 'joan'],
-    smile: ['olive'],
-    strong: ['lin'],
+    love: ['ann', 'greta', 'joan', 'olive', 'lin'],
     article: 'going-back-on-a-wednesday',
     comments: [
       {
         by: 'olive',
         after: 10,
         text: 'The head tilt! Somebody should do a study.',
-        smile: ['sol'],
+        love: ['sol'],
       },
       {
         by: 'lin',

@@ -8,9 +8,7 @@ export const workAndMoneyThisWeek: SeedPost[] = [
     by: 'lin',
     ago: hours(2) + 40,
     text: 'I told my manager. I’d prepared a one page summary with a timeline and three scenarios. She read it, looked up and said “Linda, are you okay?” and I said “that’s not in the document”.',
-    love: ['greta', 'dev'],
-    smile: ['kemi'],
-    strong: ['ruth', 'ann', 'demo'],
+    love: ['greta', 'dev', 'kemi', 'ruth', 'ann', 'demo'],
     comments: [
       { by: 'demo', after: 6, text: 'Oh, Lin.', love: ['lin'] },
       {
@@ -41,28 +39,24 @@ export const workAndMoneyThisWeek: SeedPost[] = [
     by: 'demo',
     ago: hours(10),
     text: 'School emailed to say my substitute has taught 9B that Portugal is in Spain. I’m on sick leave. I’m not supposed to have feelings about this. I have a LOT of feelings about this.',
-    love: ['ann', 'dev', 'greta'],
-    smile: ['june'],
-    strong: ['olive', 'lin'],
+    love: ['ann', 'dev', 'greta', 'june', 'olive', 'lin'],
     comments: [
       {
         by: 'ines',
         after: 3,
         text: 'I’m IN Portugal. I can confirm we’re still here.',
-        love: ['ann'],
-        smile: ['demo', 'dev'],
+        love: ['ann', 'demo', 'dev'],
         replies: [
-          { by: 'demo', after: 5, text: 'Could you wave at them?', smile: ['ines'] },
+          { by: 'demo', after: 5, text: 'Could you wave at them?', love: ['ines'] },
           {
             by: 'ines',
             after: hours(5),
             text: 'I’ve sent your school a postcard.',
-            love: ['greta'],
-            smile: ['demo', 'dev', 'lin', 'june'],
+            love: ['greta', 'demo', 'dev', 'lin', 'june'],
           },
         ],
       },
-      { by: 'dev', after: 18, text: 'I’ll have the substitute extradited.', smile: ['demo'] },
+      { by: 'dev', after: 18, text: 'I’ll have the substitute extradited.', love: ['demo'] },
     ],
   },
   {
@@ -71,8 +65,7 @@ export const workAndMoneyThisWeek: SeedPost[] = [
     by: 'mo',
     ago: days(1) + hours(8),
     text: 'The bakery’s open Thursday to Saturday while I’m in treatment. I put up a sign: “Short hours, same bread, owner under construction.” Someone’s written underneath in pencil “take your time”.',
-    love: ['demo', 'ruth', 'trudy'],
-    strong: ['ann', 'greta', 'sol'],
+    love: ['demo', 'ruth', 'trudy', 'ann', 'greta', 'sol'],
     comments: [
       {
         by: 'ann',
@@ -90,8 +83,7 @@ export const workAndMoneyThisWeek: SeedPost[] = [
             by: 'mo',
             after: 30,
             text: 'About 1,400 miles. I’ll hold you a loaf.',
-            love: ['ann'],
-            smile: ['trudy', 'demo'],
+            love: ['ann', 'trudy', 'demo'],
           },
         ],
       },
@@ -103,8 +95,7 @@ export const workAndMoneyThisWeek: SeedPost[] = [
     by: 'bettina',
     ago: days(2) + hours(16),
     text: 'Neighbors did my milking for five weeks. Nobody organized it, there was just a truck in the yard every morning, and not always the same one. Now I’m trying to pay it back and they pretend not to hear. One of them turned his tractor up.',
-    love: ['dot', 'kay'],
-    strong: ['ann', 'fern'],
+    love: ['dot', 'kay', 'ann', 'fern'],
     comments: [
       { by: 'fern', after: 12, text: 'He turned his TRACTOR up.', love: ['bettina'] },
       {
@@ -121,15 +112,13 @@ export const workAndMoneyThisWeek: SeedPost[] = [
     by: 'kemi',
     ago: days(3) + hours(9),
     text: 'HR asked me to “estimate the duration”. I run a school kitchen for four hundred children. I said: I can estimate the duration of four hundred fish sticks. This, I can’t.',
-    love: ['greta', 'demo'],
-    strong: ['lin', 'sol'],
+    love: ['greta', 'demo', 'lin', 'sol'],
     comments: [
       {
         by: 'lin',
         after: 8,
         text: 'Put a range on it and label it “indicative”. They love that.',
-        love: ['ruth'],
-        smile: ['kemi'],
+        love: ['ruth', 'kemi'],
         replies: [{ by: 'kemi', after: 19, text: 'Done. They loved it.', love: ['lin'] }],
       },
     ],
@@ -140,9 +129,7 @@ export const workAndMoneyThisWeek: SeedPost[] = [
     by: 'ruth',
     ago: days(4) + hours(5),
     text: 'Practical, not legal advice (I’m a lawyer, I have to say that in my sleep): write down every phone call. Date, name, what they said. Then say the name back to them at the next one. “As Brenda told me on the ninth.” The temperature changes.',
-    love: ['lin', 'greta', 'rosa', 'olive'],
-    smile: ['sol'],
-    strong: ['demo'],
+    love: ['lin', 'greta', 'rosa', 'olive', 'sol', 'demo'],
     comments: [
       { by: 'lin', after: 5, text: 'I have a tab for this.', love: ['ruth'] },
       {
@@ -155,8 +142,7 @@ export const workAndMoneyThisWeek: SeedPost[] = [
             by: 'ruth',
             after: 24,
             text: 'That’s my girl.',
-            love: ['greta', 'sol', 'demo'],
-            smile: ['rosa', 'lin'],
+            love: ['greta', 'sol', 'demo', 'rosa', 'lin'],
           },
         ],
       },
