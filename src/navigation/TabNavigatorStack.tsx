@@ -177,6 +177,7 @@ function TabBar() {
       screenOptions={({ theme }) => ({
         lazy: true,
         tabBarHideOnKeyboard: isAndroid,
+        tabBarLabelPosition: 'below-icon', // also in a phone held sideways
         tabBarActiveTintColor: theme.colors.primary,
         tabBarInactiveTintColor: theme.colors.text,
         headerTitleAlign,

@@ -10,6 +10,7 @@ import { SimpleButton } from '../buttons/SimpleButton';
 import { AvatarImage } from '../images/AvatarImage';
 import { QVCachedImage } from '../images/QVCachedImage';
 import { QVText } from '../QVText';
+import { useBubbleStyles } from './bubbleStyles';
 
 type Props = {
   /** Who asks. */
@@ -40,44 +41,37 @@ export function MatchRequestReceived({
   style,
 }: Props) {
   const styles = useStyles();
-  const [messageHeight, setMessageHeight] = useState<number>();
+  const bubble = useBubbleStyles();
+  const [isLaidOut, setIsLaidOut] = useState(false);
   const { displayName = '', photos, isOnline, permissions } = user;
   const isPicture = message?.messageType === 'file';
   const content = (isPicture ? message?.url : message?.message) ?? '';
   // It appears whole, not piece by piece.
-  const isShown = messageHeight !== undefined || (hasNoMessage && !message);
+  const isShown = isLaidOut || (hasNoMessage && !message);
 
   return (
     <View aria-hidden={!isShown} style={[styles.card, !isShown && styles.hidden, style]}>
-      <View style={styles.request}>
-        <Pressable
-          {...qvTestID(testIds.CHAT_MATCH_REQUEST_USERNAME)}
-          role="button"
-          onPress={onPressAvatar}
-          style={({ pressed }) => [styles.requester, pressed && styles.pressed]}
-        >
-          <View {...qvTestID(testIds.CHAT_MATCH_REQUEST_AVATAR)} accessible={false}>
-            <AvatarImage source={photos?.[0]} style={styles.photo} />
-            {isOnline && (
-              <View role="img" aria-label={strings.community.onlineNow} style={styles.online} />
-            )}
-          </View>
-          <QVText style={styles.says}>
-            {message ? `${displayName} ${messages.says}:` : displayName}
-          </QVText>
-        </Pressable>
-        {message ? (
-          <ScrollView
-            showsVerticalScrollIndicator={false}
-            bounces={false}
-            overScrollMode="never"
-            style={[styles.scroller, { maxHeight: messageHeight }]}
-            contentContainerStyle={styles.scrolled}
+      {/* Buttons that stayed in place would leave the message no room in a small window. */}
+      <ScrollView contentContainerStyle={styles.content}>
+        <View style={styles.request}>
+          <Pressable
+            {...qvTestID(testIds.CHAT_MATCH_REQUEST_USERNAME)}
+            role="button"
+            onPress={onPressAvatar}
+            style={({ pressed }) => [styles.requester, pressed && styles.pressed]}
           >
-            <View
-              onLayout={({ nativeEvent }) => setMessageHeight(nativeEvent.layout.height)}
-              style={styles.message}
-            >
+            <View {...qvTestID(testIds.CHAT_MATCH_REQUEST_AVATAR)} accessible={false}>
+              <AvatarImage source={photos?.[0]} style={styles.photo} />
+              {isOnline && (
+                <View role="img" aria-label={strings.community.onlineNow} style={styles.online} />
+              )}
+            </View>
+            <QVText style={styles.says}>
+              {message ? `${displayName} ${messages.says}:` : displayName}
+            </QVText>
+          </Pressable>
+          {message ? (
+            <View onLayout={() => setIsLaidOut(true)} style={styles.message}>
               {isPicture ? (
                 <>
                   <QVCachedImage
@@ -93,46 +87,49 @@ export function MatchRequestReceived({
                   <QVText style={styles.waving}>{messages.acceptToStartChatting}</QVText>
                 </>
               ) : (
-                <QVText maxFontSizeMultiplier={1.5} style={styles.text}>
-                  {labels.openQuote + content + labels.closeQuote}
-                </QVText>
+                <View style={[bubble.other, styles.bubble]}>
+                  <QVText style={styles.text}>
+                    {labels.openQuote + content + labels.closeQuote}
+                  </QVText>
+                </View>
               )}
             </View>
-          </ScrollView>
-        ) : null}
-        <SimpleButton
-          {...qvTestID(testIds.CHAT_MATCH_REQUEST_ACCEPT)}
-          text={labels.accept}
-          onPress={onPressAccept}
-          style={[styles.button, styles.accept]}
-        />
-        <SimpleButton
-          {...qvTestID(testIds.CHAT_MATCH_REQUEST_DECLINE)}
-          text={labels.decline}
-          onPress={onPressDecline}
-          buttonColor={styles.plain.backgroundColor}
-          textColor={styles.declineText.color}
-          style={styles.button}
-        />
-      </View>
-      {(!permissions || permissions.canBeReported) && (
-        <SimpleButton
-          text={groups.reportAndBlock}
-          onPress={() => onPressReport(content)}
-          buttonColor={styles.plain.backgroundColor}
-          textColor={styles.reportText.color}
-          fontSize={16}
-          style={styles.button}
-        />
-      )}
+          ) : null}
+          <SimpleButton
+            {...qvTestID(testIds.CHAT_MATCH_REQUEST_ACCEPT)}
+            text={labels.accept}
+            onPress={onPressAccept}
+            style={[styles.button, styles.accept]}
+          />
+          <SimpleButton
+            {...qvTestID(testIds.CHAT_MATCH_REQUEST_DECLINE)}
+            text={labels.decline}
+            onPress={onPressDecline}
+            buttonColor={styles.plain.backgroundColor}
+            textColor={styles.declineText.color}
+            style={styles.button}
+          />
+        </View>
+        {(!permissions || permissions.canBeReported) && (
+          <SimpleButton
+            text={groups.reportAndBlock}
+            onPress={() => onPressReport(content)}
+            buttonColor={styles.plain.backgroundColor}
+            textColor={styles.reportText.color}
+            fontSize={16}
+            style={styles.button}
+          />
+        )}
+      </ScrollView>
     </View>
   );
 }
 
 const useStyles = createStyles({
-  card: { flex: 1, paddingHorizontal: 24, paddingBottom: 12, backgroundColor: '$white' },
+  card: { flex: 1, backgroundColor: '$white' },
+  content: { flexGrow: 1, paddingHorizontal: 16, paddingVertical: 12 },
   hidden: { opacity: 0, pointerEvents: 'none' },
-  request: { flex: 1, justifyContent: 'center' },
+  request: { flexGrow: 1, justifyContent: 'center' },
   requester: {
     flexDirection: 'row',
     alignSelf: 'center',
@@ -156,10 +153,9 @@ const useStyles = createStyles({
     backgroundColor: '$profileOnlineNow',
   },
   says: { flexShrink: 1, fontSize: 16, lineHeight: 22 },
-  scroller: { flexGrow: 0, flexShrink: 1, marginTop: 16 },
-  scrolled: { flexGrow: 1, justifyContent: 'center' },
-  message: { alignItems: 'center' },
-  text: { fontFamily: '$fontTitle', fontSize: 24, lineHeight: 32, textAlign: 'center' },
+  message: { alignItems: 'center', marginTop: 12 },
+  bubble: { maxWidth: '100%', paddingVertical: 10, paddingHorizontal: 14 },
+  text: { fontSize: 16, lineHeight: 22 },
   picture: { width: 146, height: 120, marginBottom: 12 },
   waving: {
     fontSize: 16,
@@ -167,7 +163,7 @@ const useStyles = createStyles({
     textAlign: 'center',
     color: '$feedHeaderSecondaryText',
   },
-  button: { marginTop: 8, marginBottom: 0, borderRadius: 22 },
+  button: { marginTop: 8, marginBottom: 0 },
   accept: { marginTop: 24 },
   plain: { backgroundColor: '$white' },
   declineText: { color: '$primary' },
