@@ -1,34 +1,21 @@
-import { Image } from '@/platform/Image';
-import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import type { ComponentProps } from 'react';
 import { useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
-import { useButtonStyles } from './buttonStyles';
+import { IconButton } from './IconButton';
 
-type Props = {
-  onPress?: () => void;
-  /** Of the cross. The area to touch is always large enough. */
-  size?: number;
-  style?: StyleProp<ViewStyle>;
-  testID?: string;
-  accessible?: boolean;
-};
+type Props = Omit<ComponentProps<typeof IconButton>, 'label' | 'icon'>;
 
 /** The cross that closes a page or a card. */
-export function CloseButton({ size = 16, style, ...props }: Props) {
-  const styles = useButtonStyles();
+export function CloseButton(props: Props) {
+  const { $grayIcon } = useStyleVariables();
   return (
-    <Pressable
-      role="button"
-      aria-label={strings.labels.close}
+    <IconButton
+      label={strings.labels.close}
+      icon={images.icons.crossClose}
+      size={16}
+      tintColor={$grayIcon}
       {...props}
-      style={({ pressed }) => [styles.closeButton, style, pressed && styles.navBarPressed]}
-    >
-      <Image
-        source={images.icons.crossClose}
-        tintColor={useStyleVariables().$grayIcon}
-        style={{ width: size, height: size }}
-      />
-    </Pressable>
+    />
   );
 }

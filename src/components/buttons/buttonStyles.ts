@@ -28,7 +28,6 @@ export const useButtonStyles = createStyles({
   icon: { width: 30, height: 30, maxHeight: 30, marginRight: 10 },
   /** The button keeps its colour under the finger and gives way a little. */
   pressed: { transform: [{ scale: 0.98 }] },
-  closeButton: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   navBarPressed: { borderRadius: 22, backgroundColor: '$grayLightBackground' },
   navBarTextButtonContainer: {
     flex: 1,

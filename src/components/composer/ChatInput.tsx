@@ -1,6 +1,5 @@
-import { Image } from '@/platform/Image';
 import type { Ref } from 'react';
-import { Pressable, View, type TextInputProps } from 'react-native';
+import { View, type TextInputProps } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { useIsNarrow } from '@/resources/device';
 import { images } from '@/resources/images';
@@ -10,6 +9,7 @@ import { testIds } from '@/resources/testIds';
 import { useReturnedPhoto } from '@/services/drafts/photoPlace';
 import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedUser } from '@/services/feeds/types';
+import { IconButton } from '../buttons/IconButton';
 import { choosePhoto } from '../menus/choosePhoto';
 import { QVText } from '../QVText';
 import { CharacterCounter, isTooLong } from './CharacterCounter';
@@ -113,20 +113,15 @@ export function ChatInput({
         {!editingPost && (
           <View style={[styles.photoColumn, isNarrow && styles.closer]}>
             {!photo && (
-              <Pressable
-                role="button"
-                aria-label={strings.groups.addPhoto}
+              <IconButton
+                {...qvTestID(testIds.CHAT_INPUT_PHOTO)}
+                label={strings.groups.addPhoto}
+                icon={images.icons.plus}
+                tintColor={enablePhotoButton ? $primary : $feedHeaderSecondaryText}
                 disabled={!enablePhotoButton}
                 onPress={() => void choosePhoto((picked) => (setPhoto ?? onPhoto)?.(picked))}
-                style={({ pressed }) => [styles.photoButton, pressed && styles.pressed]}
-                {...qvTestID(testIds.CHAT_INPUT_PHOTO)}
-              >
-                <Image
-                  source={images.icons.plus}
-                  tintColor={enablePhotoButton ? $primary : $feedHeaderSecondaryText}
-                  style={styles.plus}
-                />
-              </Pressable>
+                style={styles.photoButton}
+              />
             )}
           </View>
         )}
@@ -188,16 +183,7 @@ const useStyles = createStyles({
   progress: { position: 'absolute', top: -1, left: 0, height: 2, backgroundColor: '$primary' },
   row: { flexDirection: 'row', alignItems: 'flex-end' },
   photoColumn: { width: 34, marginLeft: 8 },
-  photoButton: {
-    width: 44,
-    height: 44,
-    marginLeft: -6,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  pressed: { backgroundColor: '$grayLightBackground' },
-  plus: { width: 24, height: 24 },
+  photoButton: { marginLeft: -6 },
   middle: { flex: 1, gap: 8, marginHorizontal: 8 },
   closer: { minWidth: 0, marginLeft: 2, marginRight: 2 },
   wholeWidth: { marginHorizontal: 16 },

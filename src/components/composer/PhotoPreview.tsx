@@ -1,8 +1,8 @@
-import { Image } from '@/platform/Image';
-import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import type { PickedPhoto } from '@/services/drafts/photos';
+import { IconButton } from '../buttons/IconButton';
 import { QVCachedImage } from '../images/QVCachedImage';
 
 type Props = {
@@ -24,14 +24,13 @@ export function PhotoPreview({ photo, onRemove, style }: Props) {
         style={styles.photo}
       />
       {onRemove && (
-        <Pressable
-          role="button"
-          aria-label="Remove photo"
+        <IconButton
+          label="Remove photo"
+          icon={images.icons.closeCrossBlackCircleIcon}
+          size={28}
           onPress={onRemove}
-          style={({ pressed }) => [styles.remove, pressed && styles.pressed]}
-        >
-          <Image source={images.icons.closeCrossBlackCircleIcon} style={styles.cross} />
-        </Pressable>
+          style={styles.remove}
+        />
       )}
     </View>
   );
@@ -40,15 +39,5 @@ export function PhotoPreview({ photo, onRemove, style }: Props) {
 const useStyles = createStyles({
   frame: { borderRadius: 8 },
   photo: { flex: 1, borderRadius: 8, backgroundColor: '$imageLoading' },
-  remove: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    width: 44,
-    height: 44,
-    padding: 6,
-    alignItems: 'flex-end',
-  },
-  pressed: { opacity: 0.7 },
-  cross: { width: 28, height: 28 },
+  remove: { position: 'absolute', top: -2, right: -2 },
 });

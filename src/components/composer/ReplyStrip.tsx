@@ -1,9 +1,9 @@
-import { Image } from '@/platform/Image';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import type { FeedUser } from '@/services/feeds/types';
+import { IconButton } from '../buttons/IconButton';
 import { QVText } from '../QVText';
 
 type Props = {
@@ -30,14 +30,12 @@ export function ReplyStrip({ member, text = '', onClose }: Props) {
           </QVText>
         ) : null}
       </View>
-      <Pressable
-        role="button"
-        aria-label="Stop replying"
+      <IconButton
+        label="Stop replying"
+        icon={images.icons.crossCloseGray}
+        size={20}
         onPress={onClose}
-        style={({ pressed }) => [styles.close, pressed && styles.pressed]}
-      >
-        <Image source={images.icons.crossCloseGray} style={styles.cross} />
-      </Pressable>
+      />
     </View>
   );
 }
@@ -54,13 +52,4 @@ const useStyles = createStyles({
   texts: { flex: 1, paddingVertical: 2, paddingLeft: 10 },
   name: { fontFamily: '$fontTitle', fontSize: 14, lineHeight: 20 },
   preview: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
-  close: {
-    width: 44,
-    height: 44,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  pressed: { backgroundColor: '$grayLightBackground' },
-  cross: { width: 20, height: 20 },
 });

@@ -1,11 +1,11 @@
 import { Image } from '@/platform/Image';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
+import { ActivityIndicator, ScrollView, View } from 'react-native';
 import { useBackCloses } from '@/platform/backCloses';
 import { Modal } from '@/platform/Modal';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { strings } from '@/resources/strings';
+import { CloseButton } from '../buttons/CloseButton';
 
 interface Props {
   /** The address of the picture. */
@@ -49,20 +49,17 @@ export function PictureViewer({ source, onClose }: Props) {
             <ActivityIndicator color={$primary} />
           </View>
         )}
-        <Pressable
-          role="button"
-          aria-label={strings.labels.close}
+        <CloseButton
+          size={24}
+          tintColor="#ffffff"
+          pressedColor="rgba(255, 255, 255, 0.2)"
           onPress={onClose}
-          style={({ pressed }) => [styles.close, { top: top + 8 }, pressed && styles.pressed]}
-        >
-          <Image source={cross} tintColor="#ffffff" style={styles.cross} />
-        </Pressable>
+          style={[styles.close, { top: top + 8 }]}
+        />
       </View>
     </Modal>
   );
 }
-
-const cross: number = require('../../../assets/icons/x.svg');
 
 const useStyles = createStyles({
   page: { flex: 1, backgroundColor: '#000000' },
@@ -80,15 +77,5 @@ const useStyles = createStyles({
     borderRadius: 24,
     backgroundColor: 'white',
   },
-  close: {
-    position: 'absolute',
-    right: 8,
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-  },
-  pressed: { backgroundColor: 'rgba(255,255,255,0.2)' },
-  cross: { width: 24, height: 24 },
+  close: { position: 'absolute', right: 8 },
 });

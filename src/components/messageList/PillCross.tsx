@@ -1,26 +1,15 @@
-import { Image } from '@/platform/Image';
-import { Pressable } from 'react-native';
-import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
+import { IconButton } from '../buttons/IconButton';
 
 /** Takes the pill away that it stands in. */
-export function PillCross({ onPress }: { onPress: () => void }) {
-  const styles = useStyles();
-  return (
-    <Pressable
-      role="button"
-      aria-label={strings.labels.close}
-      hitSlop={8}
-      onPress={onPress}
-      style={styles.area}
-    >
-      <Image source={images.icons.crossCloseWhite} style={styles.cross} />
-    </Pressable>
-  );
-}
-
-const useStyles = createStyles({
-  area: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  cross: { width: 14, height: 14 },
-});
+export const PillCross = ({ onPress }: { onPress: () => void }) => (
+  <IconButton
+    label={strings.labels.close}
+    icon={images.icons.crossCloseWhite}
+    size={14}
+    pressedColor="rgba(0, 0, 0, 0.12)"
+    hitSlop={8}
+    onPress={onPress}
+  />
+);

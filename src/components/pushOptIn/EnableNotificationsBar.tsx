@@ -1,4 +1,3 @@
-import { Image } from '@/platform/Image';
 import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { Animated, Easing, Pressable, View } from 'react-native';
 import { useReducedMotion } from '@/platform/reducedMotion';
@@ -6,12 +5,12 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles, useTheme } from '@/resources/createStyles';
 import { useGrowth } from '@/resources/device';
-import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { getEnableNotificationsBarCount } from '@/services/push/enableNotificationsBar';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import type { UserState } from '@/store';
+import { CloseButton } from '../buttons/CloseButton';
 import { PushOptInSettingsModal } from '../overlays/PushOptInSettingsModal';
 import { QVText } from '../QVText';
 
@@ -101,14 +100,12 @@ export function EnableNotificationsBar({ ref, title, analyticsConstants, actionI
                 {strings.settings.enableNotificationsBody}
               </QVText>
             </Pressable>
-            <Pressable
-              role="button"
-              aria-label={strings.labels.close}
+            <CloseButton
+              tintColor="#ffffff"
+              pressedColor={styles.pressed.backgroundColor}
               onPress={() => hide(DISMISS)}
-              style={({ pressed }) => [styles.close, pressed && styles.pressed]}
-            >
-              <Image source={images.icons.crossClose} tintColor="#ffffff" style={styles.cross} />
-            </Pressable>
+              style={styles.close}
+            />
           </View>
         )}
       </Animated.View>
@@ -150,6 +147,5 @@ const useStyles = createStyles({
     color: '#ffffff',
   },
   text: { marginTop: 4, fontSize: 14, lineHeight: 18, textAlign: 'center', color: '#ffffff' },
-  close: { width: 44, height: 44, margin: 4, alignItems: 'center', justifyContent: 'center', borderRadius: 22 }, // prettier-ignore
-  cross: { width: 16, height: 16 },
+  close: { margin: 4 },
 });

@@ -1,4 +1,5 @@
 import { ActivityIndicator, Pressable, View } from 'react-native';
+import { IconButton } from '@/components/buttons/IconButton';
 import { RangeSlider } from '@/components/forms/slider/RangeSlider';
 import { QVText } from '@/components/QVText';
 import type { DiscoverItem } from '@/lib/discoverItems';
@@ -96,14 +97,14 @@ export function PlayerControls({ item, playback, onPressInfo }: Props) {
         <SkipButton icon={icons.skipBackward} label="Back" onPress={() => skip('skipBackward')} />
         <PlayButton playback={playback} />
         <SkipButton icon={icons.skipForward} label="Forward" onPress={() => skip('skipForward')} />
-        <Pressable
-          role="button"
-          aria-label="About this podcast"
+        <IconButton
+          label="About this podcast"
+          icon={images.icons.help}
+          size={28}
+          tintColor={$nowPlayingControls}
           onPress={onPressInfo}
-          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-        >
-          <Image source={images.icons.help} tintColor={$nowPlayingControls} style={styles.info} />
-        </Pressable>
+          style={styles.button}
+        />
       </View>
     </>
   );
@@ -143,5 +144,4 @@ const useStyles = createStyles({
   },
   seconds: { fontFamily: '$fontPrimaryMedium', fontSize: 11, lineHeight: 14 },
   play: { width: 87, height: 87 },
-  info: { width: 28, height: 28 },
 });

@@ -1,9 +1,9 @@
-import { Image } from '@/platform/Image';
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
+import { IconButton } from '../../buttons/IconButton';
 import type { CarouselArrowsProps } from './CarouselArrows';
 
 /** Somebody with a mouse can't swipe. */
@@ -19,23 +19,15 @@ export function CarouselArrows({ page, count, onTurn, children }: CarouselArrows
   const arrow = (label: string, to: number) =>
     to >= 0 &&
     to < count && (
-      <Pressable
-        role="button"
-        aria-label={label}
+      <IconButton
+        label={label}
+        icon={images.icons.arrowRight}
+        size={20}
+        tintColor={$defaultText}
         onPress={() => onTurn(to)}
-        style={({ pressed }) => [
-          styles.arrow,
-          to < page ? styles.left : styles.right,
-          isNear && styles.shown,
-          pressed && styles.pressed,
-        ]}
-      >
-        <Image
-          source={images.icons.arrowRight}
-          tintColor={$defaultText}
-          style={[styles.icon, to < page && styles.mirrored]}
-        />
-      </Pressable>
+        iconStyle={to < page && styles.mirrored}
+        style={[styles.arrow, to < page ? styles.left : styles.right, isNear && styles.shown]}
+      />
     );
   return (
     <View
@@ -55,20 +47,13 @@ const useStyles = createStyles({
   arrow: {
     position: 'absolute',
     top: '50%',
-    width: 44,
-    height: 44,
     marginTop: -22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
     backgroundColor: '$modalContent',
     boxShadow: '0 4px 16px rgba(35, 31, 32, 0.16)',
     opacity: 0,
   },
   shown: { opacity: 1 },
-  pressed: { backgroundColor: '$grayLightBackground' },
   left: { left: 8 },
   right: { right: 8 },
-  icon: { width: 20, height: 20 },
   mirrored: { transform: [{ scaleX: -1 }] },
 });

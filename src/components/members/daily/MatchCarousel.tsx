@@ -8,12 +8,12 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import { IconButton } from '@/components/buttons/IconButton';
 import { Toggle } from '@/components/forms/choices/Toggle';
 import { QVTip } from '@/components/hints/QVTip';
 import { QVText } from '@/components/QVText';
 import { isNewUser } from '@/lib/dates';
 import { isUserDataIncomplete } from '@/lib/moreInfoProgress';
-import { Image } from '@/platform/Image';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
@@ -146,19 +146,15 @@ export function MatchCarousel(props: MatchCarouselProps) {
   const arrow = (label: string, to: number, picture: number, side: 'left' | 'right') => {
     const isPossible = to >= 0 && to < cards.length;
     return (
-      <Pressable
-        role="button"
-        aria-label={label}
+      <IconButton
+        label={label}
+        icon={picture}
+        size={30}
+        tintColor={isPossible ? $primary : undefined}
         disabled={!isPossible}
         onPress={() => strip.current?.scrollTo({ x: to * pageWidth, animated: true })}
         style={[styles.arrow, styles[side]]}
-      >
-        <Image
-          source={picture}
-          tintColor={isPossible ? $primary : undefined}
-          style={styles.arrowPicture}
-        />
-      </Pressable>
+      />
     );
   };
 
@@ -240,17 +236,9 @@ const useStyles = createStyles({
   disabled: { color: '$lightBlueGray' },
   hint: { top: 52, right: 16, zIndex: 99999 },
   hintAction: { fontFamily: '$fontTitle', fontSize: 16, color: '$white' },
-  arrow: {
-    position: 'absolute',
-    top: 45,
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  arrow: { position: 'absolute', top: 45 },
   left: { left: 4 },
   right: { right: 4 },
-  arrowPicture: { width: 17, height: 30 },
   divider: { height: 1, marginTop: 16, backgroundColor: '$separator' },
   footer: {
     minHeight: 48,

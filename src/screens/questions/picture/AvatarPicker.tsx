@@ -1,6 +1,7 @@
-import { Image, type ImageProps } from '@/platform/Image';
+import type { ImageProps } from '@/platform/Image';
 import { useRef, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
+import { IconButton } from '@/components/buttons/IconButton';
 import {
   ProfileImageCarousel,
   type PagerHandle,
@@ -30,20 +31,14 @@ export function AvatarPicker({ avatars, onChange, onPress }: Props) {
   const arrow = (label: string, icon: ImageProps['source'], next: number) => {
     const isActive = avatars[next] !== undefined;
     return (
-      <Pressable
-        role="button"
-        aria-label={label}
+      <IconButton
+        label={label}
+        icon={icon}
+        size={30}
+        tintColor={isActive ? $primary : $lightGray}
         disabled={!isActive}
         onPress={() => pager.current?.scrollToPage(next)}
-        style={({ pressed }) => [styles.arrow, pressed && styles.pressed]}
-      >
-        <Image
-          source={icon}
-          tintColor={isActive ? $primary : $lightGray}
-          contentFit="contain"
-          style={styles.icon}
-        />
-      </Pressable>
+      />
     );
   };
   return (
@@ -73,13 +68,4 @@ const useStyles = createStyles({
     gap: 16,
   },
   frame: { width: 200, height: 200, borderRadius: 6, overflow: 'hidden' },
-  arrow: {
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-  },
-  pressed: { backgroundColor: '$grayLightBackground' },
-  icon: { width: 17, height: 30 },
 });

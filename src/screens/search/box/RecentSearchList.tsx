@@ -1,6 +1,6 @@
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { IconButton } from '@/components/buttons/IconButton';
 import { QVText } from '@/components/QVText';
-import { Image } from '@/platform/Image';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
@@ -27,14 +27,12 @@ export function RecentSearchList({ searches, onPressRow, onPressClearRecentSearc
           <QVText role="heading" style={styles.title}>
             {strings.search.recentSearches}
           </QVText>
-          <Pressable
-            role="button"
-            aria-label={`${strings.search.clear}: ${strings.search.recentSearches}`}
+          <IconButton
+            label={`${strings.search.clear}: ${strings.search.recentSearches}`}
+            icon={images.icons.crossCloseGray}
+            size={20}
             onPress={onPressClearRecentSearches}
-            style={({ pressed }) => [styles.clear, pressed && styles.pressed]}
-          >
-            <Image source={images.icons.crossCloseGray} style={styles.cross} />
-          </Pressable>
+          />
         </View>
       }
       renderItem={({ item }) => (
@@ -62,14 +60,5 @@ const useStyles = createStyles({
     borderBottomColor: '$separator',
   },
   title: { flexShrink: 1, fontFamily: '$fontTitle', fontSize: 18, lineHeight: 24 },
-  clear: {
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-  },
-  pressed: { backgroundColor: '$grayLightBackground' },
-  cross: { width: 20, height: 20 },
   text: { flex: 1, lineHeight: 22 },
 });

@@ -1,5 +1,6 @@
 import { useImperativeHandle, useRef, type Ref } from 'react';
-import { Pressable, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
+import { TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
+import { IconButton } from '@/components/buttons/IconButton';
 import { useFocusOnOpening } from '@/components/forms/useFocusOnOpening';
 import { keepFocus } from '@/platform/browser/keepFocus';
 import { Image } from '@/platform/Image';
@@ -86,22 +87,18 @@ export function SearchBox({
         style={styles.input}
       />
       {value ? (
-        <Pressable
+        <IconButton
           {...keepFocus}
-          role="button"
-          aria-label="Clear search"
+          label="Clear search"
+          icon={images.icons.searchClear}
+          size={18}
+          tintColor={$feedHeaderSecondaryText}
           onPress={() => {
             input.current?.focus();
             onChangeText('');
           }}
           style={styles.clear}
-        >
-          <Image
-            source={images.icons.searchClear}
-            tintColor={$feedHeaderSecondaryText}
-            style={styles.icon}
-          />
-        </Pressable>
+        />
       ) : null}
     </View>
   );
@@ -129,11 +126,5 @@ const useStyles = createStyles({
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
-  clear: {
-    width: 44,
-    height: 44,
-    marginVertical: -3,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  clear: { marginVertical: -3 },
 });

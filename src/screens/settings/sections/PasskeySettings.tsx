@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
-import { Image } from '@/platform/Image';
 import { Pressable, View } from 'react-native';
+import { IconButton } from '@/components/buttons/IconButton';
 import { QVText } from '@/components/QVText';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
@@ -53,14 +53,13 @@ export function PasskeySettings({ run }: { run: Parameters<typeof usePasskeys>[0
             <QVText style={styles.title}>{osName}</QVText>
             <QVText style={styles.text}>{whenMade(created)}</QVText>
           </View>
-          <Pressable
-            role="button"
-            aria-label={`${labels.delete}, ${osName}`}
+          <IconButton
+            label={`${labels.delete}, ${osName}`}
+            icon={images.icons.trashDark}
+            tintColor={$grayIcon}
             onPress={() => askToRemove(credentialId)}
-            style={({ pressed }) => [styles.icon, pressed && styles.pressed]}
-          >
-            <Image source={images.icons.trashDark} tintColor={$grayIcon} style={styles.picture} />
-          </Pressable>
+            style={styles.icon}
+          />
         </View>
       ))}
       {hasFailed && (
@@ -93,15 +92,7 @@ const useStyles = createStyles({
     borderBottomColor: '$listsBorderColor',
   },
   passkey: { flex: 1 },
-  icon: {
-    width: 44,
-    height: 44,
-    marginRight: -10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-  },
-  picture: { width: 24, height: 24 },
+  icon: { marginRight: -10 },
   button: {
     alignSelf: 'flex-start',
     minHeight: 44,
