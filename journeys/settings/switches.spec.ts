@@ -131,7 +131,7 @@ test('when the chat service keeps sending pushes, the switch says so', async ({
 test('the chosen theme is there after a restart', async ({ page }) => {
   await signIn(page);
   await openSettings(page);
-  await toggle(page, 'Automatic (follow iOS setting)').click();
+  await toggle(page, 'Automatic (follow browser setting)').click();
   await toggle(page, 'Dark Mode').click();
   const ground = () =>
     page.evaluate(() => getComputedStyle(document.documentElement).backgroundColor);

@@ -17,6 +17,8 @@ export const screenHeight = window.height;
 export const isAndroid = Platform.OS === 'android';
 /** The browser build counts as an iPhone. */
 export const isIOS = !isAndroid;
+/** What members know as the place of the settings around the app. */
+export const systemName = isWeb ? 'browser' : isAndroid ? 'Android' : 'iOS';
 /** For what depends on how the phone itself draws: texts sit higher in their lines there. */
 export const isIPhone = Platform.OS === 'ios';
 export const isSmallScreen = screenHeight <= (isIOS ? 568 : 640);

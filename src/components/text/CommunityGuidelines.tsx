@@ -13,12 +13,13 @@ type Props = ViewProps & {
   onPressLearnMore: (address: string, title: string) => void;
 };
 
-const { guidelines, guidelinesSuffix, guidelinesUrl, communityGuidelines } = strings.groups;
+const { guidelines, guidelinesSuffix, guidelinesUrl, communityGuidelines, faqPage } =
+  strings.groups;
 const faqUrl = appLinks.feedback.faq.url;
 
 const shown: Record<string, string> = {
   [guidelinesUrl]: communityGuidelines,
-  [faqUrl]: ' FAQ page',
+  [faqUrl]: faqPage.trim(), // or the blank is underlined, too
 };
 
 /** Leads to the community guidelines and the answers to frequent questions. */
@@ -59,8 +60,7 @@ export function CommunityGuidelines({ linkOnly = false, onPressLearnMore, ...vie
         >
           {guidelines}
           {guidelinesUrl}
-          {guidelinesSuffix}
-          {faqUrl}.
+          {guidelinesSuffix} {faqUrl}.
         </HyperlinkText>
       )}
     </View>

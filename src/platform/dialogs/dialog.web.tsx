@@ -132,8 +132,9 @@ const useStyles = createStyles({
     textAlign: 'center',
   },
   buttons: { marginTop: 24, gap: 8 },
-  row: { flexDirection: 'row' },
-  half: { flex: 1 },
+  row: { flexDirection: 'row', flexWrap: 'wrap' },
+  // Side by side as long as their texts have room.
+  half: { flexGrow: 1, flexBasis: 100, minWidth: 'auto' },
   button: {
     minHeight: 44,
     paddingVertical: 10,

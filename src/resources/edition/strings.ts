@@ -1,6 +1,6 @@
 import type { Strings } from '@/resources/strings';
 
-type Edition<Texts> = {
+export type Edition<Texts> = {
   [Key in keyof Texts]?: Texts[Key] extends object ? Edition<Texts[Key]> : Texts[Key];
 };
 

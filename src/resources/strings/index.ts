@@ -1,5 +1,6 @@
 import { strings as editionStrings } from '@/resources/edition/strings';
 import { mergeDeep } from '@/resources/mergeDeep';
+import { browserStrings } from './browser';
 import { accountTexts } from './account';
 import { discoverTexts } from './discover';
 import { errorTexts } from './errors';
@@ -30,6 +31,7 @@ const shared = {
 export type Strings = typeof shared;
 
 mergeDeep(shared, editionStrings);
+mergeDeep(shared, browserStrings);
 
 /** Every fixed text of the app, by section and key. */
 export const strings: Strings = shared;

@@ -112,6 +112,14 @@ export function QVTextField({
     blur: () => input.current?.blur(),
   }));
 
+  const isFirst = useRef(inputProps.autoFocus);
+  useEffect(() => {
+    if (Platform.OS !== 'web' || !isFirst.current) return;
+    // Browsers would begin before what is there already.
+    const field = input.current as unknown as HTMLTextAreaElement;
+    field.setSelectionRange(field.value.length, field.value.length);
+  }, []);
+
   // Forms also hear of a text that they set themselves.
   const lastValue = useRef(value);
   const lastText = useRef(value);

@@ -1,7 +1,7 @@
 import { SettingsSwitchRow } from '@/components/forms/choices/SettingsSwitchRow';
 import { isDarkModeSupportedByOS } from '@/lib/system';
 import { useAppearance } from '@/platform/ThemeProvider';
-import { isAndroid } from '@/resources/device';
+import { systemName } from '@/resources/device';
 import { formatString, strings } from '@/resources/strings';
 
 const { automaticTheme, darkMode } = strings.settings;
@@ -14,7 +14,7 @@ export function SettingsThemeToggles() {
     <>
       {canFollow && (
         <SettingsSwitchRow isLastItem on={isSystemTheme} onChange={toggleSystemTheme}>
-          {formatString(automaticTheme, isAndroid ? 'Android' : 'iOS')}
+          {formatString(automaticTheme, systemName)}
         </SettingsSwitchRow>
       )}
       {!(canFollow && isSystemTheme) && (

@@ -1,0 +1,11 @@
+import type { Strings } from '.';
+import type { Edition } from '../edition/strings';
+
+/** What only phones have goes by another name in a browser. */
+export const browserStrings: Edition<Strings> = {
+  settings: { adTrackingSubtext: 'Allow advertisers to track your activity' },
+  adTracking: {
+    subtitle:
+      'Allow advertisers to track your activity across other companies’ apps and websites. They must ask for your consent first',
+  },
+};
