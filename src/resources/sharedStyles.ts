@@ -19,6 +19,13 @@ export const innerContainerStyle = {
   maxWidth: 500,
 } as const satisfies ViewStyle;
 
+/** The rows of all lists, which begin and end in one line with what stands around them. */
+export const listRow = {
+  flexDirection: 'row',
+  alignItems: 'center',
+  paddingHorizontal: 16,
+} as const satisfies ViewStyle;
+
 export const globalStyles = {
   noTopMargin: { marginTop: 0 },
   noRightMargin: { marginRight: 0 },

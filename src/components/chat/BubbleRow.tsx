@@ -51,7 +51,7 @@ export function BubbleRow({
 }
 
 const useStyles = createStyles({
-  row: { flexDirection: 'row', paddingTop: 4, paddingHorizontal: 12 },
+  row: { flexDirection: 'row', paddingTop: 4, paddingHorizontal: 16 },
   first: { paddingTop: 12 },
   own: { justifyContent: 'flex-end' },
   pictureColumn: { width: 40, marginRight: 8 },

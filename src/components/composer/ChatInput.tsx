@@ -182,7 +182,7 @@ const useStyles = createStyles({
   },
   progress: { position: 'absolute', top: -1, left: 0, height: 2, backgroundColor: '$primary' },
   row: { flexDirection: 'row', alignItems: 'flex-end' },
-  photoColumn: { width: 34, marginLeft: 8 },
+  photoColumn: { width: 34, marginLeft: 12 },
   photoButton: { marginLeft: -6 },
   middle: { flex: 1, gap: 8, marginHorizontal: 8 },
   closer: { minWidth: 0, marginLeft: 2, marginRight: 2 },
@@ -195,7 +195,7 @@ const useStyles = createStyles({
     backgroundColor: '$white',
   },
   pale: { opacity: 0.6 },
-  sendColumn: { minWidth: 60, marginRight: 4, alignItems: 'center' },
+  sendColumn: { minWidth: 60, marginRight: 8, alignItems: 'center' },
   editRow: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -45,7 +45,7 @@ const useStyles = createStyles({
     flexDirection: 'row',
     alignItems: 'center',
     paddingBottom: 8,
-    marginLeft: 50, // in line with the field
+    marginLeft: 54, // in line with the field
     marginRight: 8,
   },
   line: { width: 3, alignSelf: 'stretch', borderRadius: 2, backgroundColor: '$primary' },

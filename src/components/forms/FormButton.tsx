@@ -11,8 +11,8 @@ type Props = ComponentProps<typeof SimpleButton> & {
 
 /** A form's own button. */
 export function FormButton({ isComplete = true, isQuiet = false, ...props }: Props) {
-  const { $disabledGround, $disabledText, $white, $defaultText } = useStyleVariables();
+  const { $disabledGround, $disabledText, $white, $feedHeaderSecondaryText } = useStyleVariables();
   const main = isComplete ? {} : { buttonColor: $disabledGround, textColor: $disabledText };
-  const quiet = { buttonColor: $white, textColor: $defaultText };
+  const quiet = { buttonColor: $white, textColor: $feedHeaderSecondaryText };
   return <SimpleButton {...(isQuiet ? quiet : main)} {...props} />;
 }

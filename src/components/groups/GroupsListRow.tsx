@@ -4,6 +4,7 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { useIsTight } from '@/resources/device';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
+import { listRow } from '@/resources/sharedStyles';
 import { testIds } from '@/resources/testIds';
 import type { GroupRecord } from '@/store';
 import { AvatarImage } from '../images/AvatarImage';
@@ -73,16 +74,13 @@ export function GroupsListRow({
 
 const useStyles = createStyles({
   row: {
-    flexDirection: 'row',
-    alignItems: 'center',
+    ...listRow,
     gap: 12,
     minHeight: 92,
     paddingVertical: 16,
-    paddingLeft: 16,
-    paddingRight: 12,
   },
   minimalRow: { minHeight: 66, paddingVertical: 8 },
-  tightRow: { gap: 8, paddingLeft: 12, paddingRight: 4 },
+  tightRow: { gap: 8 },
   picture: { width: 60, height: 60 },
   smallPicture: { width: 40, height: 40 },
   texts: { flex: 1 },

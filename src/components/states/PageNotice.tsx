@@ -86,5 +86,5 @@ const useStyles = createStyles({
     textAlign: 'center',
   },
   text: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
-  button: { marginTop: 24, borderRadius: 22 },
+  button: { marginTop: 24 },
 });

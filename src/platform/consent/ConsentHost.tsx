@@ -141,9 +141,9 @@ const useStyles = createStyles({
     paddingHorizontal: 16,
     alignItems: 'center',
     justifyContent: 'center',
-    borderWidth: 1.5,
+    borderWidth: 2,
     borderColor: '$primary',
-    borderRadius: 24,
+    borderRadius: 6,
   },
   pressed: { backgroundColor: '$grayLightBackground' },
   buttonText: {

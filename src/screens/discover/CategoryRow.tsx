@@ -6,6 +6,7 @@ import { Image } from '@/platform/Image';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { useIsTight } from '@/resources/device';
 import { images } from '@/resources/images';
+import { listRow } from '@/resources/sharedStyles';
 import type { DiscoverCategory } from '@/store';
 
 interface Props {
@@ -19,11 +20,7 @@ export const CategoryRow = memo(function CategoryRow({ category, onPress }: Prop
   const { $grayIcon } = useStyleVariables();
   const { text, description, marqueeCircularImage } = category;
   return (
-    <Pressable
-      role="button"
-      onPress={() => onPress(category)}
-      style={[styles.row, isTight && styles.tightRow]}
-    >
+    <Pressable role="button" onPress={() => onPress(category)} style={styles.row}>
       <QVCachedImage
         source={{ uri: marqueeCircularImage?.url ?? '' }}
         placeholder={images.profile.defaultProfilePic}
@@ -43,16 +40,12 @@ export const CategoryRow = memo(function CategoryRow({ category, onPress }: Prop
 
 const useStyles = createStyles({
   row: {
-    flexDirection: 'row',
-    alignItems: 'center',
+    ...listRow,
     minHeight: 84,
-    gap: 12,
+    gap: 6, // the line between two rows begins where their texts do
     paddingVertical: 12,
-    paddingLeft: 10,
-    paddingRight: 12,
   },
   picture: { width: 60, height: 60, borderRadius: 30, backgroundColor: '$grayLightBackground' },
-  tightRow: { gap: 8, paddingRight: 4 },
   smallPicture: { width: 40, height: 40 },
   texts: { flex: 1, gap: 2 },
   name: { fontFamily: '$fontTitle', fontSize: 18, lineHeight: 24 },

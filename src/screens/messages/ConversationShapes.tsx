@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { Later } from '@/components/states/Later';
 import { createStyles } from '@/resources/createStyles';
+import { listRow } from '@/resources/sharedStyles';
 
 /** The shape of the conversations that are about to come. A quick answer comes before it shows. */
 export function ConversationShapes() {
@@ -23,7 +24,7 @@ export function ConversationShapes() {
 }
 
 const useStyles = createStyles({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 10, height: 82, paddingHorizontal: 12 },
+  row: { ...listRow, gap: 6, height: 82 },
   picture: { width: 60, height: 60, borderRadius: 30, backgroundColor: '$listsBorderColor' },
   texts: { flex: 1, gap: 10 },
   line: { width: '80%', height: 12, borderRadius: 6, backgroundColor: '$listsBorderColor' },

@@ -9,6 +9,7 @@ import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { useIsTight } from '@/resources/device';
 import { images } from '@/resources/images';
+import { listRow } from '@/resources/sharedStyles';
 import { strings } from '@/resources/strings';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import type { GroupChannel, UserState } from '@/store';
@@ -110,13 +111,10 @@ export const MessagesListRow = memo(function MessagesListRow({
 
 const useStyles = createStyles({
   content: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
+    ...listRow,
+    gap: 6, // the line between two rows begins where their texts do
     minHeight: 82,
     paddingVertical: 8,
-    paddingLeft: 12,
-    paddingRight: 16,
     backgroundColor: '$white',
   },
   pressed: { backgroundColor: '$grayLightBackground' },

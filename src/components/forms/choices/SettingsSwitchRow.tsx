@@ -94,7 +94,7 @@ const useStyles = createStyles({
     alignItems: 'center',
     gap: 12,
     minHeight: 52,
-    marginHorizontal: 15,
+    marginHorizontal: 16,
     paddingVertical: 8,
   },
   border: { borderBottomWidth: 1, borderBottomColor: '$listsBorderColor' },

@@ -5,12 +5,18 @@ import { openBirthDateDialog } from './birthDateDialog';
 import type { BirthDatePickerProps } from './birthDates';
 
 /** The field that opens the date wheel. */
-export const BirthDatePicker = ({ birthDate, onDateChange, testID }: BirthDatePickerProps) => (
+export const BirthDatePicker = ({
+  birthDate,
+  onDateChange,
+  error,
+  testID,
+}: BirthDatePickerProps) => (
   <QVTextField
     label={strings.signup.birthdateFormNavTitle}
     placeholder={strings.labels.pleaseSelect}
     value={birthDate ? dayjs(birthDate).format('MMMM D, YYYY') : ''}
     isDropdown
+    error={error}
     onPress={() => openBirthDateDialog(birthDate, { onDateChange })}
     testID={testID}
   />

@@ -8,7 +8,7 @@ import { FieldFrame } from '../textField/FieldFrame';
 import { asText, earliest, latest, type BirthDatePickerProps } from './birthDates';
 
 /** The browser's own date field. */
-export function BirthDatePicker({ birthDate, onDateChange, testID }: BirthDatePickerProps) {
+export function BirthDatePicker({ birthDate, onDateChange, error, testID }: BirthDatePickerProps) {
   const theme = useTheme();
   const { $defaultText, $feedHeaderSecondaryText, $fontPrimary, $white } = useStyleVariables();
   const messageId = useId();
@@ -41,11 +41,13 @@ export function BirthDatePicker({ birthDate, onDateChange, testID }: BirthDatePi
   };
   const label = strings.signup.birthdateFormNavTitle;
   return (
-    <FieldFrame label={label} messageId={messageId} isFocused={isFocused}>
+    <FieldFrame label={label} error={error} messageId={messageId} isFocused={isFocused}>
       <input
         type="date"
         required
         aria-label={label}
+        aria-describedby={messageId}
+        aria-invalid={Boolean(error)}
         autoComplete="bday"
         data-testid={testID}
         min={asText(earliest)}

@@ -11,6 +11,8 @@ export type BirthDatePickerProps = {
   /** Such as "1980-07-04"; empty until it is known. */
   birthDate?: string | null;
   onDateChange: (date: Date) => void;
+  /** What is wrong with it. */
+  error?: string;
   testID?: string;
 };
 

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { TextInput, View } from 'react-native';
 import { FormButton } from '@/components/forms/FormButton';
+import { FormMessage } from '@/components/forms/FormMessage';
 import { FormPage } from '@/components/forms/FormPage';
 import { FormValidation } from '@/components/forms/FormValidation';
 import { QVText } from '@/components/QVText';
@@ -80,7 +81,6 @@ export function BirthdateForm({ birthDate, onChange, onPressNext, onPressBirthda
     <FormPage
       heading={strings.signup.birthdateFormHeaderTitle}
       headingButton={<BirthdateHelpButton onPress={onPressBirthdateHelp} />}
-      error={error}
       {...qvTestID(testIds.PROFILE_BIRTHDATE_QUESTION)}
       buttons={
         <FormButton
@@ -119,12 +119,14 @@ export function BirthdateForm({ birthDate, onChange, onPressNext, onPressBirthda
           </View>
         ))}
       </View>
+      <FormMessage error={error} style={styles.message} />
     </FormPage>
   );
 }
 
 const useStyles = createStyles({
   row: { flexDirection: 'row', justifyContent: 'center' },
+  message: { marginTop: 12, textAlign: 'center' },
   part: { flexDirection: 'row', alignItems: 'center' },
   text: { fontFamily: '$fontPrimary', fontSize: 28, color: '$defaultText' },
   box: { minWidth: 64, minHeight: 52, paddingHorizontal: 8, textAlign: 'center' },

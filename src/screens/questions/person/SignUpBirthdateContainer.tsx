@@ -18,7 +18,7 @@ export function SignUpBirthdateContainer() {
   const setBirthDate = (date: string) => setAnswer({ birthDate: date });
   const [wasKnown] = useState(Boolean(birthDate));
   const isValid = FormValidation.validateBirthDate(birthDate) === '';
-  const { invalidBirthdate } = strings.errors;
+  const [isTold, setIsTold] = useState(false);
 
   return (
     <QuestionPage
@@ -28,8 +28,9 @@ export function SignUpBirthdateContainer() {
       headingButton={<BirthdateHelpButton onPress={() => goTo('BirthdateHelpModal')} />}
       intro={`You must be at least 18 years old to be a member of ${strings.appName}.`}
       answer={{ birthDate }}
-      missing={birthDate ? '' : invalidBirthdate}
-      error={birthDate && !isValid ? invalidBirthdate : ''}
+      missing={!isValid}
+      isHalfGiven={Boolean(birthDate) && !isValid}
+      onPressIncomplete={() => setIsTold(true)}
       reports={{
         screenView: analyticsEvents.BIRTH_DATE_SCREEN,
         event: analyticsEvents.ONBOARDING.BIRTHDATE,
@@ -39,6 +40,7 @@ export function SignUpBirthdateContainer() {
       <BirthDatePicker
         birthDate={birthDate}
         onDateChange={(date) => setBirthDate(asText(date))}
+        error={!isValid && (birthDate || isTold) ? strings.errors.invalidBirthdate : ''}
         {...qvTestID(testIds.SIGN_UP_BIRTHDATE_DATEPICKER)}
       />
       {QVConfig.get('devMode') && (

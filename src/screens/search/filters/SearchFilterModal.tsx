@@ -77,5 +77,5 @@ const useStyles = createStyles({
   },
   title: { flexShrink: 1, fontFamily: '$fontTitle', fontSize: 18, lineHeight: 24 },
   content: { flexShrink: 1, paddingTop: 16, paddingHorizontal: 16 },
-  button: { marginTop: 16, borderRadius: 22 },
+  button: { marginTop: 16 },
 });

@@ -137,7 +137,7 @@ const useStyles = createStyles({
   pressed: { backgroundColor: '$grayLightBackground' },
   untouchable: { pointerEvents: 'none' },
   top: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  picture: { width: 72, alignItems: 'center' },
+  picture: { width: 64, alignItems: 'center' },
   smallPicture: { width: 48 },
   avatar: { width: 64, height: 64 },
   smallAvatar: { width: 48, height: 48 },
@@ -148,7 +148,7 @@ const useStyles = createStyles({
   // Under the name, so that one sees whose they are.
   sections: {
     marginTop: 12,
-    marginLeft: 84,
+    marginLeft: 76,
     paddingTop: 4,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: '$separator',
