@@ -4,6 +4,7 @@ import { QVText } from '@/components/QVText';
 import { checkHintsSeen, setHintsSeen } from '@/services/hints/hints';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
+import { useLineShift } from '@/resources/device';
 import { strings } from '@/resources/strings';
 import { member } from '@/services/session/appStore';
 
@@ -14,6 +15,7 @@ const log = (failure: unknown) => console.warn('Hint', failure);
 /** Says once to each member that authors can be pressed. */
 export function useMentionHint() {
   const styles = useStyles();
+  const top = 36 + 2 * useLineShift(20);
   const tip = useRef<QVTipHandle>(null);
   const [isShown, setIsShown] = useState(false);
 
@@ -29,9 +31,15 @@ export function useMentionHint() {
       );
     },
     dismiss: () => void tip.current?.dismiss(),
-    /** Stands over the lower left corner of what it is put into, and points at what comes below. */
+    /** Hangs below the author of the post that it is put into. */
     hint: isShown ? (
-      <QVTip ref={tip} autoShow onDismiss={onDismiss} style={styles.place}>
+      <QVTip
+        ref={tip}
+        autoShow
+        triangleDirection="upLeft"
+        onDismiss={onDismiss}
+        style={[styles.place, { top }]}
+      >
         <QVText style={styles.action}>{mentionHintsAction}</QVText>
         {mentionHintsText}
       </QVTip>
@@ -40,6 +48,6 @@ export function useMentionHint() {
 }
 
 const useStyles = createStyles({
-  place: { left: 8, top: 'auto', bottom: 0, zIndex: 99999 },
+  place: { left: 8, zIndex: 99999 },
   action: { fontFamily: '$fontTitle', fontSize: 16, color: '$white' },
 });

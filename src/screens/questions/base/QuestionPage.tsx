@@ -30,8 +30,6 @@ type Props = Question &
      * back.
      */
     isHalfGiven?: boolean;
-    /** What is wrong with the answer. The page says it at once. */
-    error?: string;
     onPressIncomplete?: () => void;
     /** The page's own buttons; the header has one as well. The profile editor needs no others. */
     showNextButton?: boolean;
@@ -55,7 +53,6 @@ export function QuestionPage({
   testId,
   missing = false,
   isHalfGiven = false,
-  error,
   onPressIncomplete,
   showNextButton,
   canAlwaysExit = false,
@@ -63,7 +60,7 @@ export function QuestionPage({
   ...question
 }: Props) {
   const styles = useStyles();
-  const isComplete = !missing && !error;
+  const isComplete = !missing;
   const { step, nextText, goOn, saveAndExit, isWaiting } = useQuestion({
     isHeaderReady: isComplete,
     ...question,
@@ -77,10 +74,9 @@ export function QuestionPage({
   };
   const pressNext = () =>
     isComplete ? void goOn(analyticsEvents.MP_ACTIONS.FROM.CTA_BUTTON) : sayWhatIsMissing();
-  const pressExit = () => (error || isHalfGiven ? sayWhatIsMissing() : void saveAndExit());
+  const pressExit = () => (isHalfGiven ? sayWhatIsMissing() : void saveAndExit());
 
   const lack = typeof missing === 'string' ? missing : undefined;
-  const message = error || (isTold ? lack : '');
   const buttons = (
     <>
       <FormButton
@@ -110,7 +106,7 @@ export function QuestionPage({
         }
         headingButton={headingButton}
         intro={intro}
-        error={(error ?? lack) === undefined ? undefined : message}
+        error={lack === undefined || isTold ? lack : ''}
         scrollRef={scrollRef}
         testID={qvTestID(testId).testID}
         buttons={(showNextButton ?? step.run !== 'edit') && buttons}
