@@ -19,10 +19,11 @@ export const innerContainerStyle = {
   maxWidth: 500,
 } as const satisfies ViewStyle;
 
-/** The rows of all lists, which begin and end in one line with what stands around them. */
+/** A row of a tab's list: a round picture of 60 points, or of 40 in large type, and texts. `RowLine` divides them. */
 export const listRow = {
   flexDirection: 'row',
   alignItems: 'center',
+  gap: 6,
   paddingHorizontal: 16,
 } as const satisfies ViewStyle;
 

@@ -75,12 +75,11 @@ export function GroupsListRow({
 const useStyles = createStyles({
   row: {
     ...listRow,
-    gap: 12,
     minHeight: 92,
     paddingVertical: 16,
   },
-  minimalRow: { minHeight: 66, paddingVertical: 8 },
-  tightRow: { gap: 8 },
+  minimalRow: { gap: 12, minHeight: 66, paddingVertical: 8 },
+  tightRow: { paddingRight: 4 },
   picture: { width: 60, height: 60 },
   smallPicture: { width: 40, height: 40 },
   texts: { flex: 1 },

@@ -20,7 +20,11 @@ export const CategoryRow = memo(function CategoryRow({ category, onPress }: Prop
   const { $grayIcon } = useStyleVariables();
   const { text, description, marqueeCircularImage } = category;
   return (
-    <Pressable role="button" onPress={() => onPress(category)} style={styles.row}>
+    <Pressable
+      role="button"
+      onPress={() => onPress(category)}
+      style={[styles.row, isTight && styles.tightRow]}
+    >
       <QVCachedImage
         source={{ uri: marqueeCircularImage?.url ?? '' }}
         placeholder={images.profile.defaultProfilePic}
@@ -42,10 +46,10 @@ const useStyles = createStyles({
   row: {
     ...listRow,
     minHeight: 84,
-    gap: 6, // the line between two rows begins where their texts do
     paddingVertical: 12,
   },
   picture: { width: 60, height: 60, borderRadius: 30, backgroundColor: '$grayLightBackground' },
+  tightRow: { paddingRight: 4 },
   smallPicture: { width: 40, height: 40 },
   texts: { flex: 1, gap: 2 },
   name: { fontFamily: '$fontTitle', fontSize: 18, lineHeight: 24 },

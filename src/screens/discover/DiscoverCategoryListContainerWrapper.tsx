@@ -3,6 +3,7 @@ import { useCallback, useRef, useState } from 'react';
 import { FlatList, View } from 'react-native';
 import { ProfileHint } from '@/components/hints/ProfileHint';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
+import { RowLine } from '@/components/RowLine';
 import {
   EnableNotificationsBar,
   type EnableNotificationsBarHandle,
@@ -69,7 +70,7 @@ export function DiscoverCategoryListContainerWrapper() {
         data={categories}
         keyExtractor={({ _id }) => _id}
         renderItem={({ item }) => <CategoryRow category={item} onPress={open} />}
-        ItemSeparatorComponent={() => <View style={styles.separator} />}
+        ItemSeparatorComponent={RowLine}
         ListEmptyComponent={
           <>
             {state === 'failed' && <FailedPage onRetry={() => void refresh()} />}
@@ -93,5 +94,4 @@ export function DiscoverCategoryListContainerWrapper() {
 
 const useStyles = createStyles({
   page: { flex: 1, backgroundColor: '$white' },
-  separator: { height: 1, marginLeft: 82, backgroundColor: '$separator' },
 });

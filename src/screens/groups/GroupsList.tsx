@@ -1,6 +1,7 @@
 import { useState, type ReactNode, type Ref } from 'react';
-import { FlatList, View, type FlatListProps } from 'react-native';
+import { FlatList, type FlatListProps } from 'react-native';
 import { GroupsListRow } from '@/components/groups/GroupsListRow';
+import { RowLine } from '@/components/RowLine';
 import { CommunityGuidelines } from '@/components/text/CommunityGuidelines';
 import { activeForums } from '@/lib/groupRules';
 import { RefreshControl } from '@/platform/browser/RefreshControl';
@@ -45,7 +46,7 @@ export function GroupsList({
       data={activeForums(groups)}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => <GroupsListRow channel={item} onPressGroup={onPressGroup} />}
-      ItemSeparatorComponent={() => <View style={styles.separator} />}
+      ItemSeparatorComponent={RowLine}
       ListHeaderComponent={
         <CommunityGuidelines onPressLearnMore={onPressLearnMore} style={styles.guidelines} />
       }
@@ -63,5 +64,4 @@ export function GroupsList({
 const useStyles = createStyles({
   list: { flex: 1, backgroundColor: '$white' },
   guidelines: { borderBottomWidth: 1, borderColor: '$separator' },
-  separator: { height: 1, marginLeft: 88, backgroundColor: '$separator' },
 });

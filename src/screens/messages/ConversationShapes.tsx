@@ -24,7 +24,7 @@ export function ConversationShapes() {
 }
 
 const useStyles = createStyles({
-  row: { ...listRow, gap: 6, height: 82 },
+  row: { ...listRow, height: 82 },
   picture: { width: 60, height: 60, borderRadius: 30, backgroundColor: '$listsBorderColor' },
   texts: { flex: 1, gap: 10 },
   line: { width: '80%', height: 12, borderRadius: 6, backgroundColor: '$listsBorderColor' },

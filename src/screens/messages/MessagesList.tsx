@@ -1,6 +1,7 @@
 import type { ReactNode, Ref } from 'react';
-import { FlatList, View } from 'react-native';
+import { FlatList } from 'react-native';
 import { ExpertQA } from '@/components/ads/ExpertQA';
+import { RowLine } from '@/components/RowLine';
 import { FailureBoundary } from '@/components/states/FailureBoundary';
 import { RefreshControl } from '@/platform/browser/RefreshControl';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
@@ -66,7 +67,7 @@ export function MessagesList({
           )}
         </>
       )}
-      ItemSeparatorComponent={() => <View style={styles.separator} />}
+      ItemSeparatorComponent={RowLine}
       ListHeaderComponent={header}
       ListEmptyComponent={<>{empty}</>}
       refreshControl={
@@ -79,5 +80,4 @@ export function MessagesList({
 
 const useStyles = createStyles({
   list: { flex: 1, backgroundColor: '$white' },
-  separator: { height: 1, marginLeft: 82, backgroundColor: '$separator' },
 });

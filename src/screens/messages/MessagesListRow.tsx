@@ -112,7 +112,6 @@ export const MessagesListRow = memo(function MessagesListRow({
 const useStyles = createStyles({
   content: {
     ...listRow,
-    gap: 6, // the line between two rows begins where their texts do
     minHeight: 82,
     paddingVertical: 8,
     backgroundColor: '$white',

@@ -104,7 +104,7 @@ export const SearchProfileItem = memo(function SearchProfileItem({ user, openUse
             </View>
           </View>
           {sections.length > 0 && (
-            <View style={styles.sections}>
+            <View style={[styles.sections, isTight && styles.besideSmallPicture]}>
               {sections.map(({ attribute, highlightProperty, header }, place) => (
                 <Fragment key={attribute}>
                   {header !== sections[place - 1]?.header && (
@@ -153,6 +153,7 @@ const useStyles = createStyles({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: '$separator',
   },
+  besideSmallPicture: { marginLeft: 60 },
   header: { marginTop: 8, fontFamily: '$fontPrimaryMedium', fontSize: 14, lineHeight: 20 },
   section: { fontSize: 14, lineHeight: 20 },
 });
