@@ -192,6 +192,7 @@ const useStyles = createStyles({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 16,
+    marginHorizontal: -8, // the drawer keeps 12 free
     paddingHorizontal: 12,
     borderRadius: 12,
   },

@@ -100,7 +100,7 @@ const useStyles = createStyles({
     justifyContent: 'space-evenly',
     columnGap: 12,
     marginTop: isSmallScreen ? 8 : 20,
-    marginLeft: 20,
+    marginLeft: 16,
     marginBottom: 20,
   },
   welcome: { flexWrap: 'wrap', marginLeft: 0, paddingHorizontal: 40 },
