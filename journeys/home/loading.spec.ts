@@ -40,9 +40,9 @@ test('late live chats come into the place that is kept for them', async ({ page 
   const first = page.getByRole('article').first();
   const top = async () => (await first.boundingBox())?.y ?? 0;
   await first.waitFor();
-  await expect(page.getByRole('button', { name: 'Join chat' })).toHaveCount(0);
+  await expect(page.getByText('Night owls')).toHaveCount(0);
   const before = await top();
   await release();
-  await page.getByRole('button', { name: 'Join chat' }).waitFor();
+  await page.getByText('Night owls').waitFor();
   expect(Math.abs((await top()) - before)).toBeLessThan(12);
 });

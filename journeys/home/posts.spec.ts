@@ -85,7 +85,7 @@ for (const canMove of [true, false]) {
       page
         .getByRole('article')
         .evaluateAll((posts) => posts.map((one) => one.getBoundingClientRect().top));
-    await post(page, 'What I’d tell myself on day one').waitFor();
+    await page.getByRole('article').first().waitFor();
     await page.mouse.move(200, 400);
     for (const distance of [3000, 3000, 3000, -4000]) {
       await page.mouse.wheel(0, distance);

@@ -17,6 +17,8 @@ type Props<Item> = {
   gap: number;
   /** So many slides beyond the one in front are there before they are seen. */
   ahead?: number;
+  /** Nothing in the slides can be pressed. The keyboard then moves the row itself. */
+  isReadOnly?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -32,6 +34,7 @@ export function SnapCarousel<Item>({
   slideWidth,
   gap,
   ahead = 2,
+  isReadOnly = false,
   style,
 }: Props<Item>) {
   const styles = useStyles();
@@ -57,6 +60,7 @@ export function SnapCarousel<Item>({
           horizontal
           role="list"
           aria-label={label}
+          tabIndex={isReadOnly ? 0 : undefined}
           showsHorizontalScrollIndicator={false}
           // Browsers know paging only: there a page begins where its child does.
           pagingEnabled={Platform.OS === 'web'}

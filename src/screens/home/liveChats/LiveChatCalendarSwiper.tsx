@@ -21,5 +21,6 @@ export const LiveChatCalendarSwiper = ({
     gap={gap}
     // All of them: the highest makes the height, and the page below must not move later.
     ahead={liveChatEvents.length}
+    isReadOnly={!liveChatEvents.some(({ isLive, threadId }) => isLive && threadId)}
   />
 );
