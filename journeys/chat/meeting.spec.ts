@@ -106,3 +106,15 @@ for (const [step, ...questions] of [
     await expect.poll(() => Object.keys(readers ?? {})).toEqual(['vera']);
   });
 }
+
+test('an invitation can be read to its end before it is answered, however small the window', async ({
+  signedIn: page,
+}) => {
+  await page.setViewportSize({ width: 390, height: 260 });
+  await openChat(page, 'kemi');
+  const text = page.getByText('I’ve bought the notebook');
+  for (const part of [text, button(page, 'Accept'), button(page, 'Report & Block Member')]) {
+    await part.scrollIntoViewIfNeeded();
+    await expect(part).toBeInViewport({ ratio: 0.9 });
+  }
+});
