@@ -3,9 +3,10 @@ import { route, type Entry } from './createStack';
 import { account, chat, community, discover, profile, search } from './screens';
 
 /** "Ann's posts" */
-const postsTitle: Entry['options'] = ({ route: { params } }) => ({
-  title: `${(params as { displayName?: string } | undefined)?.displayName ?? ''}'s posts`,
-});
+const postsTitle: Entry['options'] = ({ route: { params } }) => {
+  const { displayName } = (params ?? {}) as { displayName?: string };
+  return { title: displayName ? `${displayName}'s posts` : 'Posts' };
+};
 
 /** The routes that every signed-in stack also holds, so that a screen opens on top of the one that asked. */
 export const commonStack = [

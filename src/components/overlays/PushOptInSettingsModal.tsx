@@ -1,5 +1,5 @@
 import { Image } from '@/platform/Image';
-import { View, type ViewProps } from 'react-native';
+import { Platform, View, type ViewProps } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { isAndroid } from '@/resources/device';
 import { images } from '@/resources/images';
@@ -34,6 +34,9 @@ const steps = [
   },
 ];
 
+/** No page can open the settings of its browser. */
+const leadsThere = Platform.OS !== 'web';
+
 /** Leads through the phone's settings, where alone a refused permission can be given. */
 export function PushOptInSettingsModal({ isVisible, hide, user, onLayout }: Props) {
   const styles = useStyles();
@@ -50,7 +53,7 @@ export function PushOptInSettingsModal({ isVisible, hide, user, onLayout }: Prop
       picture={<AvatarImage source={user.photos[0]} style={styles.avatar} />}
       title={texts.modalTitle}
       mainButton={{ text: texts.openSettings, onPress: openSettings }}
-      otherButton={{ text: strings.labels.close, onPress: hide }}
+      otherButton={leadsThere ? { text: strings.labels.close, onPress: hide } : undefined}
       onLayout={onLayout}
     >
       {steps.map(({ text, picture }) => (

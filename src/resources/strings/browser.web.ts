@@ -4,6 +4,13 @@ import type { Edition } from '../edition/strings';
 /** What only phones have goes by another name in a browser. */
 export const browserStrings: Edition<Strings> = {
   settings: { adTrackingSubtext: 'Allow advertisers to track your activity' },
+  pushOptIn: {
+    modalTitle: 'Turn on notifications in your browser',
+    openSettings: 'Got it',
+    settingsStep: '1. Open the browser’s settings for this page.',
+    notificationsStep: '2. Find Notifications.',
+    toggleStep: '3. Allow them.',
+  },
   adTracking: {
     subtitle:
       'Allow advertisers to track your activity across other companies’ apps and websites. They must ask for your consent first',
