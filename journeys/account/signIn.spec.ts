@@ -1,6 +1,16 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { button, callsTo, field, hold, home, lastText, openSignIn, order } from '../steps';
+import {
+  button,
+  callsTo,
+  connected,
+  field,
+  hold,
+  home,
+  lastText,
+  openSignIn,
+  order,
+} from '../steps';
 
 async function signIn(page: Page, email: string, password = 'Demo#12345'): Promise<void> {
   await openSignIn(page);
@@ -12,8 +22,12 @@ async function signIn(page: Page, email: string, password = 'Demo#12345'): Promi
 test('a password alone is enough where the account says so', async ({ page }) => {
   await signIn(page, ' demo@example.com ');
   await expect(home(page)).toBeVisible();
-  await page.reload();
-  await expect(home(page)).toBeVisible();
+  await connected(page, async () => {
+    await page.reload();
+    await expect(home(page)).toBeVisible();
+  });
+  // Only the start has a session to restore.
+  expect(await callsTo(page, '/core/native/getMyUserInfo', 'POST')).toBe(1);
 });
 
 test('the second factor is a texted code, and half a sign-in is none', async ({ page }) => {

@@ -6,7 +6,6 @@ import { useRetries, type Retries } from '@/services/network/useRetries';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { actions, member } from '@/services/session/appStore';
 import { checkSession } from '@/services/session/openSession';
-import { restoreSession } from '@/services/session/restoreSession';
 import { useAppSelector } from '@/store';
 
 async function loadGroups(retries: Retries): Promise<void> {
@@ -47,10 +46,6 @@ async function comeBack(): Promise<void> {
 export function AppContainer() {
   const isLoggedIn = useAppSelector(({ user }) => user.isLoggedIn);
   const retries = useRetries();
-
-  useEffect(() => {
-    void restoreSession();
-  }, []);
 
   useEffect(() => {
     if (!isLoggedIn) return undefined;

@@ -1,5 +1,5 @@
 import { NavigationContainer, type NavigationAction } from '@react-navigation/native';
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { FailureBoundary } from '@/components/states/FailureBoundary';
 import { notePage, setPageInFront } from '@/platform/browser/secondPress';
 import { useOwnHistory } from '@/platform/browser/tabHistory';
@@ -8,6 +8,7 @@ import { useTheme } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { goPending, navigationRef, open, setHomes } from '@/services/navigation/goTo';
 import { actions, member } from '@/services/session/appStore';
+import { restoreSession } from '@/services/session/restoreSession';
 import { useAppSelector } from '@/store';
 import { endAttempt } from '@/store/attempt';
 import { AppContainer } from './AppContainer';
@@ -32,6 +33,11 @@ export function QVNavigation() {
   const last = useRef<{ key?: string; name?: string }>({});
   const isReady = useOwnHistory(useAppSelector(({ user }) => user.isLoggedIn));
   const theme = navigationThemes[useTheme()];
+
+  // Once at the start. What is below opens anew after a sign-in, and has nothing to restore then.
+  useEffect(() => {
+    void restoreSession();
+  }, []);
 
   const onStateChange = () => {
     const former = last.current;

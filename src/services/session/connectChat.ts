@@ -11,12 +11,13 @@ const WAITS = [3000, 15_000, 60_000, 300_000];
 
 let connecting: Promise<boolean> | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
-let failures = 0;
+/** Tries of its own that have failed. What a page asks for meanwhile makes nobody wait longer. */
+let retries = 0;
 
 onSessionEnd(() => {
   clearTimeout(timer);
   connecting = undefined;
-  failures = 0;
+  retries = 0;
 });
 
 async function newToken(): Promise<string> {
@@ -58,11 +59,10 @@ async function attempt(): Promise<boolean> {
   } catch (failure) {
     if (session !== currentSession()) return false;
     QVErrorTracker.notify(failure);
-    timer = setTimeout(() => void connectChat(), WAITS[Math.min(failures, WAITS.length - 1)]);
-    failures += 1;
+    timer = setTimeout(tryAgain, WAITS[Math.min(retries, WAITS.length - 1)]);
     return false;
   }
-  failures = 0;
+  retries = 0;
   actions().setSendbirdConnectionStatus(true);
   notificationEventBus.trigger('SENDBIRD_RECONNECT_SUCCEEDED');
   actions().followMessageSetting();
@@ -81,6 +81,11 @@ export function connectChat(): Promise<boolean> {
   });
   connecting = trying;
   return trying;
+}
+
+function tryAgain(): void {
+  retries += 1;
+  void connectChat();
 }
 
 /** An app that has slept for weeks wakes up with a token that is too old: the client has let the member go then. */
