@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { AppState } from 'react-native';
 import { AppDrawer } from '@/navigation/AppDrawer';
 import { WelcomeStack } from '@/navigation/welcomeStack';
+import { withdrawGivenUp } from '@/screens/postToGroup/published';
 import { useRetries, type Retries } from '@/services/network/useRetries';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { actions, member } from '@/services/session/appStore';
@@ -51,6 +52,7 @@ export function AppContainer() {
     if (!isLoggedIn) return undefined;
     void loadGroups(retries);
     void startPushes();
+    void withdrawGivenUp();
     let wasAway = false;
     const watch = AppState.addEventListener('change', (state) => {
       if (state === 'active' && wasAway) void comeBack();

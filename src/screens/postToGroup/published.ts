@@ -1,4 +1,5 @@
 import { isUncertain } from '@/lib/failures';
+import { withinTime } from '@/platform/withinTime';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { FeedClient } from '@/services/feeds/feedClient';
@@ -7,6 +8,7 @@ import { deletePost } from '@/services/posts/deletions';
 import { member } from '@/services/session/appStore';
 import {
   dropPost,
+  isOnItsWay,
   keepAttempts,
   keptPosts,
   underWay,
@@ -17,6 +19,8 @@ import {
 
 /** So long after the service couldn't be reached it is tried again. */
 const PAUSE = 30_000;
+/** Nobody who opens or closes the composer waits longer for the service. */
+const PATIENCE = 3000;
 
 export function feeds(): FeedClient {
   const client = StreamHelper.client(member().streamToken);
@@ -41,22 +45,40 @@ export async function findPublished(attempts: readonly Attempt[]): Promise<FeedA
  */
 export async function withdraw({ id, attempts }: Draft, by = member().oauthId): Promise<void> {
   if (member().oauthId !== by) return;
-  const unseen = attempts.filter(({ isFormer }) => !isFormer);
+  let unseen = attempts.filter(({ isFormer }) => !isFormer);
   if (unseen.length > 0) {
     keepAttempts({ id, attempts: unseen });
     try {
       for (const post of await findPublished(unseen)) {
         if (!post.reaction_counts?.comment) await deletePost(post.id, by);
+        unseen = unseen.filter((sent) => sent.id !== post.foreign_id);
       }
+      unseen = unseen.filter(isOnItsWay);
     } catch (failure) {
-      if (isUncertain(failure)) {
-        setTimeout(() => void withdraw({ id, attempts }, by), PAUSE);
-        return;
+      if (!isUncertain(failure)) {
+        QVErrorTracker.notify(failure); // it will be refused again
+        unseen = [];
       }
-      QVErrorTracker.notify(failure); // it will be refused again
     }
   }
-  dropPost(id);
+  if (unseen.length > 0) setTimeout(() => void withdraw({ id, attempts: unseen }, by), PAUSE);
+  else dropPost(id);
+}
+
+/** The member discards what they see. That goes, however long ago it was sent. */
+export function giveUp({ id, attempts }: Draft, content: string): Promise<void> {
+  const isShown = (sent: Attempt) => sent.content === content;
+  return withdraw({
+    id,
+    attempts: attempts.map((sent) => (isShown(sent) ? { ...sent, isFormer: undefined } : sent)),
+  });
+}
+
+/** The app may have ended before the service could be reached. */
+export async function withdrawGivenUp(): Promise<void> {
+  for (const { content, ...post } of await keptPosts()) {
+    if (content === undefined) void withdraw(post);
+  }
 }
 
 /** Whether readers have the post as it stands here, though nobody answered. Then it is done with. */
@@ -70,13 +92,15 @@ export async function isSettled(
   return true;
 }
 
-/** The one that waits longest. Without an answer it counts as unsent. */
+/** For a member who waits to know. Without an answer in time it counts as unsent. */
+export const isFoundSettled = (...post: Parameters<typeof isSettled>): Promise<boolean> =>
+  withinTime(isSettled(...post), PATIENCE).catch(() => false);
+
+/** The one that waits longest. */
 export async function firstUnsent(): Promise<UnsentPost | undefined> {
   for (const { content, ...post } of await keptPosts()) {
-    if (underWay.has(post.id)) continue;
-    if (content === undefined) {
-      void withdraw(post);
-    } else if (!(await isSettled(post, content).catch(() => false))) {
+    if (underWay.has(post.id) || content === undefined) continue;
+    if (!(await isFoundSettled(post, content))) {
       return { ...post, attempts: post.attempts.map((sent) => ({ ...sent, isFormer: true })) };
     }
   }

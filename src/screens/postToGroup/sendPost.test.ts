@@ -1,8 +1,8 @@
 import { getDraftsUnder } from '@/services/drafts/messageDrafts';
 import { startTestFeeds, until } from '@/services/feeds/testFeeds';
-import { firstUnsent, withdraw } from './published';
+import { firstUnsent, giveUp, withdraw } from './published';
 import { mayPostIn, sendPost } from './sendPost';
-import { dropPost, newDraft, type UnsentPost } from './unsentPosts';
+import { contentOf, dropPost, newDraft, type UnsentPost } from './unsentPosts';
 
 let feeds: Awaited<ReturnType<typeof startTestFeeds>>;
 const mockMember = {
@@ -167,6 +167,15 @@ test('one that turns out to be published is offered to nobody, and what is offer
   expect(standing()).toEqual(['Soup? kitchen', 'Tea? kitchen']);
 
   deletePosts();
+  const { id } = await publishedUnawares();
+  await feeds.order({ path: '/feeds/api/v1.0', offline: true });
+  const again = (await firstUnsent())!;
+  await giveUp(again, 'other words');
+  expect(standing()).toEqual(['Tea? kitchen']);
+  await giveUp(again, contentOf(again));
+  expect(standing()).toEqual([]);
+  dropPost(id);
+
   await publishedUnawares();
   expect(await firstUnsent()).toBeUndefined();
   expect(await getDraftsUnder('new post/')).toEqual([]);

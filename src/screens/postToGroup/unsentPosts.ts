@@ -54,10 +54,11 @@ export const contentOf = ({ text, photo, group }: Omit<UnsentPost, keyof Draft>)
 
 /** After so long no request is on its way any more. */
 const LONGEST_WAY = 60_000;
+export const isOnItsWay = ({ time }: Attempt): boolean =>
+  Date.now() - Date.parse(time) < LONGEST_WAY;
 
 /** How a post is sent now: a moment after it was sent before it is the same one; later it is to stand among the newest. */
 export function attemptAt(content: string, { attempts }: Draft): Attempt {
-  const isOnItsWay = ({ time }: Attempt) => Date.now() - Date.parse(time) < LONGEST_WAY;
   const before = attempts.find((sent) => sent.content === content && isOnItsWay(sent));
   const { id = newId(), time = new Date().toISOString() } = before ?? {};
   return { id, time, content };

@@ -10,7 +10,7 @@ import {
 import type { PickedPhoto } from '@/services/drafts/photos';
 import type { KnownGroup, PostToGroupParams } from '@/services/navigation/routeParams';
 import { useAppSelector } from '@/store';
-import { firstUnsent, isSettled, withdraw } from './published';
+import { firstUnsent, giveUp, isFoundSettled, withdraw } from './published';
 import { contentOf, keepPost, newDraft, type Draft, type UnsentPost } from './unsentPosts';
 
 /**
@@ -79,6 +79,7 @@ export function usePostDraft(params: PostToGroupParams) {
       set(value);
       setIsChanged(true);
     };
+  const content = () => contentOf({ text, photo, group: selectedGroup });
   return {
     isEditing,
     text,
@@ -97,13 +98,14 @@ export function usePostDraft(params: PostToGroupParams) {
     async isPublished(): Promise<boolean> {
       if (isEditing || identity.current.attempts.length === 0) return false;
       setIsSending(true);
-      const content = contentOf({ text, photo, group: selectedGroup });
-      const isDone = await isSettled(identity.current, content).catch(() => false);
+      const isDone = await isFoundSettled(identity.current, content());
       if (!isDone) setIsSending(false); // else it would be kept again
       return isDone;
     },
     /** It was saved or given up. */
     forget: () =>
-      void (isEditing ? clearMessageFromAsyncStorage(editKey) : withdraw(identity.current)),
+      void (isEditing
+        ? clearMessageFromAsyncStorage(editKey)
+        : giveUp(identity.current, content())),
   };
 }
