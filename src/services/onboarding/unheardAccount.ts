@@ -29,7 +29,8 @@ export function forgetUnheardAccount(): void {
   asked = undefined;
 }
 
-/** Whoever goes back in the sign-up may change what the account has already. */
+/** Whoever goes back in the sign-up may change what the account has already. Somebody else may sign up after them. */
 export function noteChange(answer: ProfileEdits): void {
-  if (asked) Object.assign(asked.changes, answer);
+  const account = unheardAccount();
+  if (account) Object.assign(account.changes, answer);
 }
