@@ -210,6 +210,7 @@ test.describe('a post that is published though its writer was told otherwise', (
     await button(page, labels.cancel).click();
     await button(page, work.name).click();
     await shown(page, forum.name).last().click();
+    await page.waitForTimeout(1000); // a hasty second press posts nothing
     await button(page, labels.post).click();
     await expect(field(page)).toHaveCount(0);
     await expect.poll(() => standing(services)).toEqual([[words, forum.id]]);

@@ -51,7 +51,6 @@ export class FeedStore extends FeedRecords {
     delete this.state.users[userId];
     delete this.state.collections[`user-profile:${userId}`];
     delete this.state.follows[`timeline:${userId}`];
-    delete this.state.collections[`user-profile:${userId}`];
   }
 
   addPost(post: WrittenPost): Activity {
