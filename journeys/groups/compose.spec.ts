@@ -197,8 +197,11 @@ test.describe('a comment', () => {
     await expect(page.getByText('Your message can’t be sent')).toBeVisible();
     await press(page, 'Cancel').click();
     await press(page, 'Back').click();
+    const ofComment = /\/reaction\/[\da-f-]{36}\//;
+    await page.route(ofComment, () => {}); // whether it is written: nobody answers
     await openThread(page, question);
-    await expect(field(page)).toHaveValue('Still');
+    await expect(field(page)).toHaveValue('Still', { timeout: 5000 });
+    await page.unroute(ofComment);
 
     await field(page).fill('');
     await press(page, 'Back').click();

@@ -16,6 +16,7 @@ import {
   placeOf,
   unsentIn,
   withKept,
+  withoutWritten,
   type ComposerState,
   type ReplyTarget,
   type Unsent,
@@ -87,10 +88,13 @@ export function useUnsent(
   const kept = useRef<ComposerState['others']>({});
   useEffect(() => {
     void (async () => {
-      if (!isUnderWay(postId)) await dropWritten(postId);
       const [unsent, photo] = await Promise.all([readUnsent(postId), getKeptPhoto(postId)]);
       kept.current = { ...unsent, ...kept.current };
       change((now) => ({ ...withKept(now, unsent), photo: now.photo ?? photo }));
+      // Nobody waits for their words until the service has answered: they might begin anew.
+      const written = isUnderWay(postId) ? undefined : await dropWritten(postId);
+      const place = ['', ...Object.keys(unsent)].find((one) => draftId(postId, one) === written);
+      if (place !== undefined) change((now) => withoutWritten(now, place));
     })();
   }, [postId, change]);
 

@@ -44,22 +44,26 @@ export async function attemptAt(comment: OutgoingComment): Promise<string> {
 export const forgetAttempt = (threadId: string): void =>
   void clearMessageFromAsyncStorage(attemptIn(threadId));
 
-/** Drops what the device keeps of a comment that turns out to be written, though its answer was lost. */
-export async function dropWritten(threadId: string): Promise<void> {
+/**
+ * Drops what the device keeps of a comment that turns out to be written, though its answer was lost. Gives the draft that it
+ * was.
+ */
+export async function dropWritten(threadId: string): Promise<string | undefined> {
   const sent = (await getMessageFromAsyncStorage(attemptIn(threadId)))?.about as
     | Attempt
     | undefined;
-  if (!sent) return;
+  if (!sent) return undefined;
   try {
     await feedClient(member().streamToken)?.reactions.get(sent.id);
   } catch {
-    return; // it isn't there, or nobody knows
+    return undefined; // it isn't there, or nobody knows
   }
   const kept = await getMessageFromAsyncStorage(sent.draft);
   const photo = photoMark(await getKeptPhoto(threadId));
   // Whoever is answered may have been mentioned before the text.
-  if (photo !== sent.photo || !sent.text.endsWith(kept?.text.trim() ?? '')) return;
+  if (photo !== sent.photo || !sent.text.endsWith(kept?.text.trim() ?? '')) return undefined;
   await clearMessageFromAsyncStorage(sent.draft);
   dropPhoto(threadId);
   forgetAttempt(threadId);
+  return sent.draft;
 }

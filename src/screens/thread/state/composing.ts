@@ -123,8 +123,11 @@ export function withKept(state: ComposerState, kept: ComposerState['others']): C
   return withUnsent({ ...state, others }, last);
 }
 
-/** Once the service has it. What was written elsewhere in the thread stays. */
+/** Without what was written there: the service has it. What was written elsewhere in the thread stays. */
+export const withoutWritten = (state: ComposerState, place: string): ComposerState =>
+  place === placeOf(state.reply)
+    ? withUnsent({ ...emptyComposer, others: state.others, edit: state.edit }, '')
+    : { ...state, photo: null, others: without(state.others, place) };
+
 export const afterSending = (state: ComposerState, { kind }: SentComment): ComposerState =>
-  kind === 'edit'
-    ? withoutEdit(state)
-    : withUnsent({ ...emptyComposer, others: state.others, edit: state.edit }, '');
+  kind === 'edit' ? withoutEdit(state) : withoutWritten(state, placeOf(state.reply));
