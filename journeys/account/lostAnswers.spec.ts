@@ -19,9 +19,9 @@ type World = Services['sandbox']['world'];
 type Write = {
   path: string;
   /** As far as the press that sends it. */
-  send: (page: Page, world: World) => Promise<void>;
+  send: (page: Page, world: World) => Promise<string | void>;
   /** What the person does once the service has done it without an answer. Mostly nothing. */
-  goOn?: (page: Page) => Promise<void>;
+  goOn?: (page: Page, sent: string | void) => Promise<void>;
   isDone: (page: Page, world: World) => Promise<void>;
   /** The page says it once: nobody is signed in who could find it again. */
   isSaidOnce?: boolean;
@@ -58,8 +58,7 @@ async function openVerification(page: Page): Promise<void> {
 }
 
 /** The account has a phone. A code texted to it opens it. */
-async function enterNewAccount(page: Page): Promise<void> {
-  const former = await textedCode(page);
+async function enterNewAccount(page: Page, former: string | void): Promise<void> {
   await expect.poll(() => textedCode(page)).not.toBe(former);
   await expect(field(page, 'Digit 6 of 6')).toHaveValue('');
   await proveNumber(page);
@@ -141,7 +140,7 @@ const writes: Record<string, Write> = {
       await button(page, 'Set Up SMS Verification').click();
       await field(page, 'Phone number').fill(phone.typed);
       await next(page);
-      await proveNumber(page);
+      return proveNumber(page);
     },
     goOn: enterNewAccount,
     isDone: async (page, world) => {
@@ -170,8 +169,8 @@ for (const [name, { path, send, goOn, isDone, isSaidOnce }] of Object.entries(wr
     test(`${name}: the connection is lost ${moment}`, async ({ page, services: { sandbox } }) => {
       test.slow();
       await order(page, { path, ...fault });
-      await send(page, sandbox.world);
-      if ('lost' in fault) await goOn?.(page);
+      const sent = await send(page, sandbox.world);
+      if ('lost' in fault) await goOn?.(page, sent);
       await isDone(page, sandbox.world);
       await expect(alert(page)).toHaveCount(0);
       if (isSaidOnce) return;
@@ -192,7 +191,7 @@ test('whoever goes back after their account was made unheard gets in, with the a
   await next(page);
   await order(page, { path: '/core/native/createUserProfile', lost: true });
   await order(page, { path: '/core/native/login', offline: true, times: 2 });
-  await proveNumber(page);
+  const code = await proveNumber(page);
   await expect(alert(page)).toContainText('The internet isn’t cooperating');
   await button(page, 'OK').click();
 
@@ -207,7 +206,7 @@ test('whoever goes back after their account was made unheard gets in, with the a
   await page.keyboard.press('Enter');
   await button(page, 'Set Up SMS Verification').click();
   await next(page);
-  await enterNewAccount(page);
+  await enterNewAccount(page, code);
   await isIn(page);
   const names = () => Object.values(sandbox.world.members).map(({ profile }) => profile.username);
   await expect.poll(names).toContain('Sea Robin');

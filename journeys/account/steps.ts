@@ -69,7 +69,10 @@ export async function textedCode(page: Page): Promise<string> {
   return code;
 }
 
-export async function proveNumber(page: Page): Promise<void> {
+/** Gives the code that it took. */
+export async function proveNumber(page: Page): Promise<string> {
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  await page.keyboard.type(await textedCode(page));
+  const code = await textedCode(page);
+  await page.keyboard.type(code);
+  return code;
 }
