@@ -1,6 +1,6 @@
 import { expect, test } from '../fixtures';
 import { button, field, home, order, virtualAuthenticator } from '../steps';
-import { alert, next, phone, proveNumber, signUp, textedCode, title } from './steps';
+import { alert, next, openAccount, phone, proveNumber, signUp, textedCode, title } from './steps';
 
 test('somebody new is a member after a text message', async ({ page, services: { sandbox } }) => {
   test.slow(); // a dozen pages
@@ -129,4 +129,32 @@ test('the account says what is missing, and keeps what was typed when it is refu
   await button(page, 'Sign in').click();
   await title(page, 'Sign in');
   await expect(field(page, 'Email address')).toHaveValue('demo@example.com');
+});
+
+test('whoever signs up after somebody who gave up sees none of their answers', async ({ page }) => {
+  const stage = page.getByRole('radio', { checked: true }).filter({ visible: true });
+  await openAccount(page, 'wren@example.com');
+  await title(page, 'Clinical stage');
+  await page.getByRole('radio', { name: 'Stage II' }).first().click();
+  await next(page);
+  await title(page, 'Pathology');
+  await button(page, 'Back').last().click();
+  const leave = async () => {
+    await title(page, 'Clinical stage');
+    await button(page, 'Back').last().click();
+    await button(page, 'Back').last().click();
+    await button(page, 'Let’s Go!').click();
+    await field(page, 'Password').fill('Longer#Secret1');
+  };
+
+  await leave();
+  await button(page, 'Sign me up').click();
+  await expect(stage).toHaveCount(1); // it is the same person
+
+  await leave();
+  await field(page, 'Email address').fill('lark@example.com');
+  await button(page, 'Sign me up').click();
+  await title(page, 'Clinical stage');
+  await expect(page.getByRole('radio', { name: 'Stage II' }).first()).toBeVisible();
+  await expect(stage).toHaveCount(0);
 });

@@ -8,7 +8,8 @@ export const alert = (page: Page) => page.getByRole('alertdialog');
 export const title = (page: Page, text: string) =>
   expect(page.getByRole('heading', { name: text, exact: true }).first()).toBeVisible();
 
-async function openAccount(page: Page, email: string): Promise<void> {
+/** As far as the first question. */
+export async function openAccount(page: Page, email: string): Promise<void> {
   await page.goto('/');
   await button(page, 'Let’s Go!').click();
   await field(page, 'Email address').fill(email);

@@ -25,6 +25,7 @@ import type { ScreenProps } from '@/services/navigation/screenProps';
 import { enterOwnAccount, finishSignUp } from '@/services/onboarding/finishSignUp';
 import { goToNext, questionStep } from '@/services/questions/questionRun';
 import { showFailure } from '@/services/onboarding/showFailure';
+import { startAfresh } from '@/services/onboarding/startAfresh';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 
@@ -53,7 +54,8 @@ async function enterOwn(failure: unknown, { email, password }: Form): Promise<bo
 export function SignUpContainer() {
   const styles = useStyles();
   const navigation = useNavigation();
-  const { setOauthProvider, toggleNewsletterOptIn, validateEmailAndPassword } = useActions();
+  const { setOauthProvider, setUserProfile, toggleNewsletterOptIn, validateEmailAndPassword } =
+    useActions();
   const { params } = useRoute<ScreenProps<'SignUpContainer'>['route']>();
   const { onboardingIndex = 1, from } = params ?? {}; // an address may come without its place
   const { isFinal, isBackHidden } = questionStep({ onboardingIndex });
@@ -65,6 +67,8 @@ export function SignUpContainer() {
   const [isPasswordVisible, setIsPasswordVisible] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
   const passwordField = useRef<TextFieldHandle>(null);
+  /** Whose answers were there when the page opened: somebody went back to the welcome screen. */
+  const former = useRef(known);
 
   const check = ({ email, password }: typeof form): FormFieldErrors =>
     FormValidation.validateFormData({ [EMAIL_INPUT_REF]: email, [PASSWORD_INPUT_REF]: password });
@@ -89,14 +93,21 @@ export function SignUpContainer() {
   const start = async () => {
     if (isBusy) return;
     setIsBusy(true);
+    const email = form.email.trim();
+    const isSomebodyElse = former.current !== '' && former.current !== email;
+    former.current = ''; // from now on another address is a correction
     try {
+      if (isSomebodyElse) {
+        startAfresh();
+        await setUserProfile({ enableSubscriptionLetter: newsletterOptIn });
+      }
       await setOauthProvider(constants.OAUTH_PROVIDER_QUORVANE);
-      await validateEmailAndPassword(form.email.trim(), form.password);
+      await validateEmailAndPassword(email, form.password);
     } catch (failure) {
       const isIn = await enterOwn(failure, form);
       if (isIn) return;
       setIsBusy(false);
-      if (isIn === undefined) explainRefusal(failure, form.email.trim());
+      if (isIn === undefined) explainRefusal(failure, email);
       return;
     }
     if (isFinal && (await finishSignUp())) return;
