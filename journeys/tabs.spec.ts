@@ -99,3 +99,25 @@ test('Back leads to no page of a former member, and to none of the sign-in', asy
   await page.goForward();
   await expect(newest(page)).toBeVisible();
 });
+
+test('Back leads to no chat of a former member either that was open before the tab got another address', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.getByTestId('tabs.messages').click();
+  await page.getByRole('button').filter({ hasText: 'JuneBug71', visible: true }).click();
+  await button(page, /JuneBug71/)
+    .first()
+    .click();
+  await expect(page).toHaveURL(/ProfileContainer/);
+  await logOut(page);
+  await signInHalfway(page);
+  await page.keyboard.type('123456');
+  await expect(newest(page)).toBeVisible();
+  await page.goBack();
+  await expect(newest(page)).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/control/); // where the journey came from
+  await page.goForward();
+  await expect(newest(page)).toBeVisible();
+});

@@ -1,5 +1,5 @@
 import { restartApp } from '@/platform/restart';
 
 /** Phones have no history that outlasts the pages in it. */
-export const useOwnHistory = (_owner: unknown): boolean => true;
+export const useOwnHistory = (_isLoggedIn: boolean): boolean => true;
 export const startOver = restartApp;

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { signInMark } from '@/platform/stores/ownership';
 
 /** A browser that has dropped the oldest entries doesn't say when it can't go that far back. */
@@ -17,14 +17,15 @@ interface Entry {
 const entry = () => (history.state ?? {}) as Entry;
 const depth = () => entry().depth ?? 0;
 
-history.pushState = (state: object, ...rest) =>
-  pushState({ ...state, depth: depth() + 1, owner: signInMark() }, ...rest);
-history.replaceState = (state: object, ...rest) =>
-  replaceState({ ...state, depth: depth(), owner: signInMark() }, ...rest);
+/** The sign-in that the pages are opened for. "" without a member. */
+let current = '';
+/** Back and Forward also lead to what was opened before: that is for the member of that time. */
+const isOthers = () => (entry().owner ?? current) !== current;
 
-// Back has left this page for one that was loaded earlier: what its address opens is for the member of that time.
-const { owner = signInMark() } = entry();
-if (owner !== signInMark()) replaceState(null, '', '/');
+history.pushState = (state: object, ...rest) =>
+  pushState({ ...state, depth: depth() + 1, owner: current }, ...rest);
+history.replaceState = (state: object, ...rest) =>
+  replaceState({ ...state, depth: depth(), owner: current }, ...rest);
 
 let arrived: (() => void) | undefined;
 
@@ -32,9 +33,10 @@ let arrived: (() => void) | undefined;
 window.addEventListener(
   'popstate',
   (event) => {
-    if (!arrived) return;
+    if (!arrived && !isOthers()) return;
     event.stopImmediatePropagation();
-    arrived();
+    if (arrived) arrived();
+    else void rewind();
   },
   true,
 );
@@ -58,14 +60,18 @@ async function rewind(): Promise<void> {
 
 /**
  * Back never leads to the pages of somebody who was here before, nor through those of a sign-in. So the history starts anew
- * with each owner, and until it has there is nothing to navigate in: false.
+ * with each session, and until it has there is nothing to navigate in: false.
  */
-export function useOwnHistory(owner: unknown): boolean {
-  const [current, setCurrent] = useState(owner);
-  useEffect(() => {
-    if (owner !== current) void rewind().then(() => setCurrent(owner));
-  }, [owner, current]);
-  return owner === current;
+export function useOwnHistory(isLoggedIn: boolean): boolean {
+  const [ready, setReady] = useState<boolean>();
+  useLayoutEffect(() => {
+    if (isLoggedIn === ready) return;
+    current = isLoggedIn ? signInMark() : '';
+    const isStart = ready === undefined && !isOthers();
+    if (isStart) setReady(isLoggedIn);
+    else void rewind().then(() => setReady(isLoggedIn));
+  }, [isLoggedIn, ready]);
+  return isLoggedIn === ready;
 }
 
 let isLeaving = false;
