@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
 import { signIn } from './signIn';
 import { openSettings } from './settings/steps';
-import { button, field } from './steps';
+import { button, field, kitchen } from './steps';
 
 const welcome = (page: Page) => button(page, 'Let’s Go!');
 const newest = (page: Page) => page.getByRole('article').first();
@@ -33,8 +33,13 @@ test('half a sign-in in one tab leaves the other’s member alone, a whole one s
   await other.goto('/');
   await other.getByRole('link', { name: 'Sign in' }).click();
   await expect(field(other, 'Password')).toBeVisible();
+  const linked = await context.newPage();
+  await linked.goto(`/Tabs/GroupFeedContainer?groupId=${kitchen.id}`);
+  await expect(welcome(linked)).toBeVisible();
   await signIn(page);
   await expect(newest(page)).toBeVisible();
+  await expect(linked.getByRole('heading', { name: kitchen.name })).toBeVisible();
+  await linked.close();
 
   await signInHalfway(other);
   await page.reload();

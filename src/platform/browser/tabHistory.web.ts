@@ -22,6 +22,9 @@ let current = '';
 /** Back and Forward also lead to what was opened before: that is for the member of that time. */
 const isOthers = () => (entry().owner ?? current) !== current;
 
+/** What the tab was opened at, as long as that waits for a sign-in. */
+let awaited = location.href;
+
 history.pushState = (state: object, ...rest) =>
   pushState({ ...state, depth: depth() + 1, owner: current }, ...rest);
 history.replaceState = (state: object, ...rest) =>
@@ -68,6 +71,7 @@ export function useOwnHistory(isLoggedIn: boolean): boolean {
     if (isLoggedIn === ready) return;
     current = isLoggedIn ? signInMark() : '';
     const isStart = ready === undefined && !isOthers();
+    if (isLoggedIn || !isStart) awaited = '/';
     if (isStart) setReady(isLoggedIn);
     else void rewind().then(() => setReady(isLoggedIn));
   }, [isLoggedIn, ready]);
@@ -81,5 +85,6 @@ export async function startOver(): Promise<void> {
   if (isLeaving) return;
   isLeaving = true;
   await rewind();
+  replaceState(null, '', awaited);
   location.reload();
 }
