@@ -104,8 +104,8 @@ export function createAppStore() {
 
   /** Whoever has just got in has everything here to themselves. */
   function takeOver(member: UserState): void {
-    const wasOthers = claim(member.oauthId ?? '');
-    if (wasOthers) for (const name of names) delete written[name];
+    const isAllNew = claim(member.oauthId ?? '');
+    if (isAllNew) for (const name of names) delete written[name];
     writeSession(member, initialState);
   }
 

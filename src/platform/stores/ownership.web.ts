@@ -18,7 +18,10 @@ export const isOurs = (): boolean => localStorage.getItem(KEY) === own;
 /** Tells one sign-in from another, and says nothing about the member. "" where nobody is signed in. */
 export const signInMark = (): string => own?.split(' ').at(-1) ?? '';
 
-/** The member has signed in here: from now on the store is theirs. True when it held somebody else's records, which are gone. */
+/**
+ * The member has signed in here: from now on the store is theirs. True when what it held isn't: another member's records, which
+ * are gone, or those of somebody on the way in.
+ */
 export function claim(member: string): boolean {
   const former = localStorage.getItem(KEY);
   if (former !== null && former === own) return false;
@@ -34,7 +37,7 @@ export function claim(member: string): boolean {
     localStorage.removeItem(KEY); // a full store keeps nothing of this session either
   }
   own = localStorage.getItem(KEY);
-  return isOthers;
+  return isOthers || former === null;
 }
 
 /** The session ends here, and with it in all tabs. False when the store is another member's by now. */
