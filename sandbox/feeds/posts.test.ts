@@ -211,6 +211,20 @@ test('what the team decides and what members may isn’t theirs to write', async
   expect(post).toMatchObject({ permissions, type: 'card' }); // what it doesn't know it takes as it comes
   expect(post).not.toHaveProperty('is_pinned_live');
   expect(post).not.toHaveProperty('is_moderator_post');
+
+  // A comment is told to feeds by an activity that would stand there like a post.
+  const told = { targetFeeds: ['group:tea'], targetFeedsExtraData: forged };
+  await ann.reactions.add('comment', id, {}, told);
+  const [comment] = (await service.as('bea').feed('group', 'tea').get()).results;
+  expect(comment).toMatchObject({ verb: 'comment', permissions });
+  expect(comment).not.toHaveProperty('is_pinned_live');
+});
+
+test('no post from the far future stands first for ever', async () => {
+  await write('ann', 'Later', { time: '9999-12-31T00:00:00' });
+  await write('bea', 'Now');
+  const { results } = await service.as('ann').feed('group', 'tea').get();
+  expect(results).toMatchObject([{ object: 'Now' }, { object: 'Later' }]);
 });
 
 test.each(['__proto__', 'constructor'])('nothing is known as %s', async (id) => {

@@ -6,7 +6,7 @@ import { Refusal } from '../../service/refusal';
 import { partedFrom, unseenBy } from '../../world/unseen';
 import type { Activity, Data } from '../store/state';
 import { ownWords } from '../store/ownWords';
-import { now, toFeedTime } from '../store/time';
+import { now, timeWritten, toFeedTime } from '../store/time';
 import {
   answer,
   bodyOf,
@@ -160,7 +160,7 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
       ...ownWords(body, store.permissionsOf(member)),
       id: randomUUID(),
       foreign_id: typeof body.foreign_id === 'string' ? body.foreign_id : '',
-      time: (typeof time === 'string' && toFeedTime(time)) || now(),
+      time: typeof time === 'string' ? timeWritten(time) : now(),
       actor,
       verb: required(body, 'verb'),
       object,

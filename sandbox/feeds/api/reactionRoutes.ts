@@ -42,6 +42,7 @@ export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
     const { id, user_id: userId = member, parent, target_feeds_extra_data: extra = {} } = body;
     if (userId !== member) throw new Refusal(400, '"user_id" is not yours');
     if (!isData(extra)) throw new Refusal(400, '"target_feeds_extra_data" must be an object');
+    const permissions = store.permissionsOf(member);
     const reaction = store.putReaction({
       kind: required(body, 'kind'),
       by: member,
@@ -49,9 +50,9 @@ export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
         typeof parent === 'string' && parent !== ''
           ? { reaction: parent }
           : { activity: required(body, 'activity_id') },
-      data: ownWords(dataIn(body), store.permissionsOf(member)),
+      data: ownWords(dataIn(body), permissions),
       targetFeeds: copiesIn(body, 'target_feeds', member),
-      targetFeedsExtraData: extra,
+      targetFeedsExtraData: ownWords(extra, permissions),
       ...(typeof id === 'string' && { id }),
     });
     return answer(call, reactionRecord(store.state, reaction), 201);

@@ -17,3 +17,11 @@ export function toFeedTime(time: number | string): string | undefined {
   const value = new Date(zoned).getTime();
   return Number.isNaN(value) ? undefined : fromMicroseconds(value * 1000);
 }
+
+const day = 24 * 60 * 60 * 1000;
+
+/** What a member's clock says may be wrong. But whatever comes from the far future would stand first for ever. */
+export function timeWritten(time: string): string {
+  const written = toFeedTime(time);
+  return written && Date.parse(`${written.slice(0, 23)}Z`) < Date.now() + day ? written : now();
+}
