@@ -245,10 +245,16 @@ describe('the own account', () => {
     expect(userProfile.yearDiagnosed).toBeNull();
   });
 
-  test('only the member learns the age of the children', async () => {
+  test('only the member learns the age of the children, and the place that they don’t show', async () => {
+    await client.be('peg');
+    await core.userDeviceSetting('peg', 'device', 'showLocation', false, app);
+    expect((await me()).userProfile.locationInfo).toHaveProperty('location');
     await client.be('demo');
     expect((await me()).userProfile.dependentOptions).toHaveLength(1);
     expect((await core.getUserProfile('ann', app))?.userProfile.dependentOptions).toEqual([]);
+    const { userProfile } = (await core.getUserProfile('peg', app)) ?? {};
+    expect(userProfile).toHaveProperty('aboutMe');
+    expect(userProfile).not.toHaveProperty('locationInfo');
   });
 
   test('who lives abroad keeps the town until the country changes', async () => {

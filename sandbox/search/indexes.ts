@@ -59,10 +59,15 @@ function positionOf({ profile: { place } }: Member): Fields | undefined {
 
 const listed = (texts?: string[]) => (texts ?? []).join(', ');
 
-/** Only the member may see how old the children are, so nobody finds them by that. */
+/** Nobody finds members by what only they may see: how old their children are, or a place that they don't show. */
 function searchRecord(world: World, member: Member): Fields {
   const whole = memberRecord(world, member, member);
-  const userProfile = { ...whole.userProfile, dependentOptions: [] };
+  const { locationInfo } = whole.userProfile;
+  const userProfile = {
+    ...whole.userProfile,
+    dependentOptions: [],
+    locationInfo: member.settings.showLocation ? locationInfo : null,
+  };
   const record = convertToUserResponseObject({ ...whole, userProfile }, false, AppName.VDR);
   const { birthDate, yearDiagnosed } = member.profile;
   return {
@@ -77,7 +82,7 @@ function searchRecord(world: World, member: Member): Fields {
     personalityTypeTextListCsv: listed(record.personalityTypeTextList),
     symptomTextListCsv: listed(record.symptomTextList),
     topicsTextListCsv: listed(record.topicsTextList),
-    _geoloc: positionOf(member),
+    _geoloc: member.settings.showLocation ? positionOf(member) : undefined,
   };
 }
 

@@ -111,6 +111,10 @@ test('members are found by what they say of themselves, but not by what is their
   expect(JSON.stringify(ann)).not.toMatch(/ageOption|hasChildren|emailAddress|zipCode/);
 
   const { ann: member } = started.sandbox.world.members;
+  const { town = '' } = member?.profile.place ?? {};
+  expect(idsOf(await search('vdr_users', town))).toContain('ann');
+  if (member) member.settings.showLocation = false;
+  expect(idsOf(await search('vdr_users', town))).not.toContain('ann');
   if (member) member.settings.openToCommunity = false;
   expect(idsOf(await search('vdr_users', 'hinge'))).toEqual([]);
 });

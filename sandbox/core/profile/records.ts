@@ -26,7 +26,7 @@ function chosen({ profile }: Member, list: OptionListName): CodeText[] {
 
 /** The profile as other members see it. */
 function profileRecord(world: World, reader: Member, member: Member) {
-  const { profile } = member;
+  const { profile, settings } = member;
   const { town, state, countryCode } = profile.place;
   const { genders, ...answers } = Object.fromEntries(
     answerLists.map((list) => [list, chosen(member, list)]),
@@ -35,12 +35,14 @@ function profileRecord(world: World, reader: Member, member: Member) {
     username: profile.username,
     profilePhotos: profile.photos.map((url) => ({ url })),
     gender: genders[0] ?? null,
-    locationInfo: {
-      location: town,
-      state,
-      countryCode,
-      countryName: findOption('countries', countryCode)?.text ?? '',
-    },
+    ...((reader === member || settings.showLocation) && {
+      locationInfo: {
+        location: town,
+        state,
+        countryCode,
+        countryName: findOption('countries', countryCode)?.text ?? '',
+      },
+    }),
     yearDiagnosed: profile.yearDiagnosed,
     monthDiagnosed: profile.monthDiagnosed,
     birthDate: profile.birthDate && `${profile.birthDate}T00:00:00.000Z`,
