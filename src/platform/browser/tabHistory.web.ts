@@ -58,7 +58,7 @@ async function rewind(): Promise<void> {
     });
     arrived = undefined;
   }
-  replaceState(null, '', '/');
+  if (isOthers()) replaceState(null, '', '/');
 }
 
 /**
