@@ -23,7 +23,7 @@ let current = '';
 const isOthers = () => (entry().owner ?? current) !== current;
 
 /** What the tab was opened at, as long as that waits for a sign-in. */
-let awaited = location.href;
+let awaited = '/';
 
 history.pushState = (state: object, ...rest) =>
   pushState({ ...state, depth: depth() + 1, owner: current }, ...rest);
@@ -71,7 +71,7 @@ export function useOwnHistory(isLoggedIn: boolean): boolean {
     if (isLoggedIn === ready) return;
     current = isLoggedIn ? signInMark() : '';
     const isStart = ready === undefined && !isOthers();
-    if (isLoggedIn || !isStart) awaited = '/';
+    awaited = isStart && !isLoggedIn ? location.href : '/';
     if (isStart) setReady(isLoggedIn);
     else void rewind().then(() => setReady(isLoggedIn));
   }, [isLoggedIn, ready]);
