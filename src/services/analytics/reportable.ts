@@ -7,7 +7,7 @@ const isTelling = (name: string): boolean =>
 const isSecret = (name: string): boolean => /token|password|secret/i.test(name);
 
 /** An address without its query; nothing that reads like a sentence or names a person. */
-const isPlain = (text: string): boolean => text.length <= 200 && !/[\s@]/.test(text);
+const isPlain = (text: string): boolean => text.length <= 200 && !/[\s@"]/.test(text);
 
 const DEPTH = 6;
 
