@@ -1,4 +1,4 @@
-import { placeOf } from '../../src/services/questions/placeOf';
+import { placeOf } from '../../src/services/questions/testPlaces';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, callsTo, field, follow, hold, home, order } from '../steps';

@@ -3,7 +3,6 @@ import { QVText } from '../QVText';
 import { InfoMessageModal } from './InfoMessageModal';
 import { PushOptInSettingsModal } from './PushOptInSettingsModal';
 import { UsernameChangedNotice } from './UsernameChangedNotice';
-import { WhatsNewModal } from './WhatsNewModal';
 
 const mockOpenSettings = jest.fn(async () => {});
 jest.mock('@/services/push/PushNotificationService', () => ({
@@ -44,23 +43,6 @@ test('the notice of a new name keeps the old one and leaves only by its buttons'
   expect(onPressChange).toHaveBeenCalledTimes(1);
   press('I like it');
   expect(hide).toHaveBeenCalledTimes(1);
-});
-
-test('only who follows what’s new has seen it', () => {
-  const calls: unknown[] = [];
-  const note = (name: string) => async (value?: unknown) => void calls.push([name, value]);
-  render(
-    <WhatsNewModal
-      isVisible
-      hide={() => void calls.push('hide')}
-      setWhatsNewPopupSeen={note('seen')}
-      goToDeeplink={note('open')}
-    />,
-  );
-  press('Close');
-  expect(calls).toEqual(['hide']);
-  press('Let’s go');
-  expect(calls.slice(1)).toEqual(['hide', ['seen', 'podcasts'], ['open', 'discover']]);
 });
 
 test('the way to the phone’s settings closes the guide behind it', () => {

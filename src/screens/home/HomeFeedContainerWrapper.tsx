@@ -1,7 +1,7 @@
 import { createRef, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { Interstitial } from './ads/Interstitial';
-import type { FlatFeedHandle } from '@/components/feeds';
+import type { FlatFeedHandle } from '@/components/feeds/FlatFeed';
 import { ProfileHint } from '@/components/hints/ProfileHint';
 import { PictureViewer } from '@/components/images/PictureViewer';
 import { showActionSheet } from '@/components/menus/bottomSheet';

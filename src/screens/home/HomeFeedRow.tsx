@@ -1,6 +1,6 @@
 import { AnnouncementCard } from './AnnouncementCard';
 import { FeedDiscoverArticle } from '@/components/cards/FeedDiscoverArticle';
-import type { FlatFeedRow } from '@/components/feeds';
+import type { FlatFeedRow } from '@/components/feeds/FlatFeed';
 import type { MemberCard } from '@/components/members/FeedMembersCarouselItem';
 import { FeedActivityCardWithReactions } from '@/components/posts/card/FeedActivityCardWithReactions';
 import { constants } from '@/resources/constants';

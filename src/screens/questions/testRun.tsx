@@ -20,7 +20,7 @@ import { push } from '@/platform/push';
 import { goTo, navigationRef } from '@/services/navigation/goTo';
 import type { ProfileStepParams } from '@/services/navigation/routeParams';
 import type { RouteName } from '@/services/navigation/routes';
-import { placeOf } from '@/services/questions/placeOf';
+import { placeOf } from '@/services/questions/testPlaces';
 import { setAppStore } from '@/services/session/appStore';
 import { startTestApp, type TestApp } from '@/store/testApp';
 import { initialState } from '@/store/user/initialState';

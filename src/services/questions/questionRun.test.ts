@@ -1,7 +1,7 @@
 import { profileConfig } from '@/config/profileConfig';
 import { QVConfig } from '@/config/QVConfig';
 import type { ProfileStepParams } from '@/services/navigation/routeParams';
-import { placeOf } from './placeOf';
+import { placeOf } from './testPlaces';
 import { nextQuestion, questionStep } from './questionRun';
 
 const screens = profileConfig.completeProfile.slice(0, 2);

@@ -1,5 +1,5 @@
 import { useRef, type RefObject } from 'react';
-import type { FlatFeedHandle } from '@/components/feeds';
+import type { FlatFeedHandle } from '@/components/feeds/FlatFeed';
 import { strings } from '@/resources/strings';
 import {
   realtimeApology,

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, type RefObject } from 'react';
-import type { FlatFeedHandle } from '@/components/feeds';
+import type { FlatFeedHandle } from '@/components/feeds/FlatFeed';
 import type { GroupFeedListHandle } from '@/components/messageList/GroupFeedList';
 import { useAppEvent } from '@/platform/eventBus';
 import { constants } from '@/resources/constants';

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import type { FlatFeedHandle } from '@/components/feeds';
+import type { FlatFeedHandle } from '@/components/feeds/FlatFeed';
 import { notificationEventBus } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { useRetries } from '@/services/network/useRetries';

@@ -1,5 +1,5 @@
 import { useEffect, useRef, type RefObject } from 'react';
-import type { FlatFeedHandle } from '@/components/feeds';
+import type { FlatFeedHandle } from '@/components/feeds/FlatFeed';
 import { oneOf } from '@/lib/texts';
 import { strings } from '@/resources/strings';
 import {

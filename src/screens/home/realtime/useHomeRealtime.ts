@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState, type RefObject } from 'react';
-import type { FlatFeedHandle } from '@/components/feeds';
+import type { FlatFeedHandle } from '@/components/feeds/FlatFeed';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { feedClient } from '@/services/feeds/feedClient';

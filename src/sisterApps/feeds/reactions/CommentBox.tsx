@@ -1,0 +1,78 @@
+import { isValidElement, useState, type ComponentProps, type ReactElement } from 'react';
+import { TextInput, View, type TextInputProps } from 'react-native';
+import { Avatar } from '@/components/feeds/cards/Avatar';
+import type { FeedOperations } from '@/components/feeds/Feed';
+import { buildStylesheet, type StyleOverrides } from '@/components/feeds/styles/buildStylesheet';
+import { KeyboardStickyView } from '@/components/forms/keyboardViews';
+import type { FeedActivity } from '@/services/feeds/types';
+
+interface Props {
+  activity?: FeedActivity;
+  onAddReaction?: FeedOperations['onAddReaction'];
+  /** Takes the text in the place of `onAddReaction`. */
+  onSubmit?: (text: string) => void;
+  noKeyboardAccessory?: boolean;
+  textInputProps?: TextInputProps;
+  /** True for no avatar; an element stands in its place. */
+  noAvatar?: boolean | ReactElement;
+  avatarProps?: ComponentProps<typeof Avatar>;
+  styles?: StyleOverrides;
+  height?: number;
+  verticalOffset?: number;
+}
+
+/** Where a comment is written. The return key sends it. */
+export function CommentBox({
+  activity,
+  onAddReaction,
+  onSubmit,
+  noKeyboardAccessory = false,
+  textInputProps,
+  noAvatar = false,
+  avatarProps,
+  styles,
+  height = 80,
+  verticalOffset = 0,
+}: Props) {
+  const sheet = buildStylesheet('commentBox', styles);
+  const [text, setText] = useState('');
+
+  const submit = () => {
+    setText('');
+    if (onSubmit) onSubmit(text);
+    else if (activity) {
+      // What doesn't arrive is given back, unless something else is written already.
+      onAddReaction?.('comment', activity, { text }).catch(() => setText((now) => now || text));
+    }
+  };
+  const avatar = isValidElement(noAvatar) ? (
+    noAvatar
+  ) : (
+    <Avatar size={48} styles={{ container: sheet.avatar }} {...avatarProps} />
+  );
+
+  const box = (
+    <View style={sheet.container}>
+      {noAvatar === true ? null : avatar}
+      <TextInput
+        value={text}
+        onChangeText={setText}
+        onSubmitEditing={submit}
+        placeholder="Your comment..."
+        returnKeyType="send"
+        underlineColorAndroid="transparent"
+        style={sheet.textInput}
+        {...textInputProps}
+      />
+    </View>
+  );
+  if (noKeyboardAccessory) return box;
+  return (
+    <>
+      <View style={{ height }} />
+      <KeyboardStickyView offset={{ closed: -verticalOffset, opened: -verticalOffset }}>
+        {box}
+      </KeyboardStickyView>
+    </>
+  );
+}

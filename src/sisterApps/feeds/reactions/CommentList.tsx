@@ -1,0 +1,26 @@
+import { memo } from 'react';
+import { smartRender, type Drawable } from '@/components/feeds/smartRender';
+import { ReactionList, type ReactionListProps } from '../ReactionList';
+import { CommentItem as DefaultItem, type CommentItemProps } from './CommentItem';
+import { SectionHeader } from './SectionHeader';
+
+type Props = Pick<
+  ReactionListProps,
+  | 'activityId'
+  | 'activityPath'
+  | 'infiniteScroll'
+  | 'oldestToNewest'
+  | 'reverseOrder'
+  | 'flatListProps'
+> & { CommentItem?: Drawable<CommentItemProps> };
+
+/** The comments on an activity of the feed that this stands in. */
+export const CommentList = memo(({ CommentItem = DefaultItem, ...props }: Props) => (
+  <ReactionList
+    {...props}
+    reactionKind="comment"
+    Reaction={({ reaction }) => smartRender(CommentItem, { comment: reaction })}
+  >
+    <SectionHeader>Comments</SectionHeader>
+  </ReactionList>
+));

@@ -1,0 +1,24 @@
+import { memo } from 'react';
+import { Pressable } from 'react-native';
+import { Avatar } from '@/components/feeds/cards/Avatar';
+import { ReactionList, type ReactionListProps } from '../ReactionList';
+import { SectionHeader } from './SectionHeader';
+
+type Props = Pick<ReactionListProps, 'activityId' | 'activityPath'> & { reactionKind?: string };
+
+/** The faces of those who liked an activity of the feed that this stands in. */
+export const LikeList = memo(({ reactionKind = 'like', ...props }: Props) => (
+  <ReactionList
+    {...props}
+    reactionKind={reactionKind}
+    noPagination
+    flatListProps={{ horizontal: true }}
+    Reaction={({ reaction }) => (
+      <Pressable>
+        <Avatar source={reaction.user?.data?.profileImage} size={25} noShadow />
+      </Pressable>
+    )}
+  >
+    <SectionHeader>Likes</SectionHeader>
+  </ReactionList>
+));
