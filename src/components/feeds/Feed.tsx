@@ -33,7 +33,7 @@ export interface FeedProps {
   realtime?: boolean;
 }
 
-/** What a list can ask of its feed. The functions stay the same as long as the feed does. */
+/** What can be asked of a feed. The functions stay the same as long as the feed does, and lists hand them all on. */
 function operationsOf(store: FeedStore) {
   const reactions = new FeedReactions(store);
   return {
@@ -68,6 +68,7 @@ function operationsOf(store: FeedStore) {
 export type FeedOperations = ReturnType<typeof operationsOf>;
 
 export interface FeedValue extends FeedState, FeedOperations {
+  operations: FeedOperations;
   hasNextPage: boolean;
   hasReverseNextPage: boolean;
   /** There is a session: the first page can be asked for. */
@@ -153,6 +154,7 @@ export function Feed({
     () => ({
       ...state,
       ...operations,
+      operations,
       hasNextPage: state.older !== null,
       hasReverseNextPage: state.newer !== null,
       isReady,

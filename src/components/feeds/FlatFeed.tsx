@@ -27,23 +27,8 @@ const NEAR_TOP = 50;
 /** What stays free under a post that the list was scrolled to. */
 const UNDER_TARGET = 20;
 
-type RowOperations = Pick<
-  FeedOperations,
-  | 'onDeleteActivity'
-  | 'onRemoveActivity'
-  | 'onToggleReaction'
-  | 'onAddReaction'
-  | 'onDeleteReaction'
-  | 'onInsertActivities'
-  | 'onInsertReaction'
-  | 'onRemoveReaction'
-  | 'onToggleChildReaction'
-  | 'onAddChildReaction'
-  | 'onRemoveChildReaction'
->;
-
 /** What the list's footer gets, and every row besides its record. */
-interface FlatFeedContent extends RowOperations {
+interface FlatFeedContent extends FeedOperations {
   navigation?: unknown;
   feedGroup: string;
   userId?: string;
@@ -81,24 +66,7 @@ export interface FlatFeedProps<Item extends FeedItem = FeedActivity> extends Omi
 }
 
 /** What the owner of a list can ask of it. */
-export interface FlatFeedHandle extends Pick<
-  FeedOperations,
-  | 'loadNextPage'
-  | 'loadReverseNextPage'
-  | 'loadMissed'
-  | 'onAddReaction'
-  | 'onDeleteActivity'
-  | 'onDeleteReaction'
-  | 'onInsertActivities'
-  | 'onInsertReaction'
-  | 'onPinActivity'
-  | 'onUnpinActivity'
-  | 'onPinLiveActivity'
-  | 'onUnpinLiveActivity'
-  | 'onPromoteActivity'
-  | 'onUnpromoteActivity'
-  | 'onEditActivity'
-> {
+export interface FlatFeedHandle extends FeedOperations {
   /** Reads the first page again and shows its top. Ends when the service has answered, or failed. */
   refresh: () => Promise<void>;
   scrollToActivity: (id: string) => void;
@@ -135,7 +103,8 @@ function FlatFeedList({
   children,
 }: PropsWithChildren<ListProps>) {
   const feed = useFeed();
-  const { isReady, refresh, loadReverseNextPage, hasNextPage, hasReverseNextPage } = feed;
+  const { isReady, operations, hasNextPage, hasReverseNextPage } = feed;
+  const { refresh, loadReverseNextPage } = operations;
   const list = useRef<FeedListRef>(null);
 
   const scrollToTop = () => list.current?.scrollToOffset({ offset: 0, animated: true });
@@ -150,21 +119,7 @@ function FlatFeedList({
   }, [isReady, refresh]);
 
   useImperativeHandle(handle, () => ({
-    loadNextPage: feed.loadNextPage,
-    loadReverseNextPage,
-    loadMissed: feed.loadMissed,
-    onAddReaction: feed.onAddReaction,
-    onDeleteActivity: feed.onDeleteActivity,
-    onDeleteReaction: feed.onDeleteReaction,
-    onInsertActivities: feed.onInsertActivities,
-    onInsertReaction: feed.onInsertReaction,
-    onPinActivity: feed.onPinActivity,
-    onUnpinActivity: feed.onUnpinActivity,
-    onPinLiveActivity: feed.onPinLiveActivity,
-    onUnpinLiveActivity: feed.onUnpinLiveActivity,
-    onPromoteActivity: feed.onPromoteActivity,
-    onUnpromoteActivity: feed.onUnpromoteActivity,
-    onEditActivity: feed.onEditActivity,
+    ...operations,
     refresh: refreshFromTop,
     scrollToActivity(id) {
       // The list may only just have been given it, and not drawn it yet.
@@ -187,17 +142,7 @@ function FlatFeedList({
   }));
 
   const content: FlatFeedContent = {
-    onDeleteActivity: feed.onDeleteActivity,
-    onRemoveActivity: feed.onRemoveActivity,
-    onToggleReaction: feed.onToggleReaction,
-    onAddReaction: feed.onAddReaction,
-    onDeleteReaction: feed.onDeleteReaction,
-    onInsertActivities: feed.onInsertActivities,
-    onInsertReaction: feed.onInsertReaction,
-    onRemoveReaction: feed.onRemoveReaction,
-    onToggleChildReaction: feed.onToggleChildReaction,
-    onAddChildReaction: feed.onAddChildReaction,
-    onRemoveChildReaction: feed.onRemoveChildReaction,
+    ...operations,
     navigation,
     feedGroup,
     userId,

@@ -15,16 +15,7 @@ import { NewActivitiesNotification, type NotifierProps } from './NewActivitiesNo
 import { Slot, smartRender, type Drawable } from './smartRender';
 import { buildStylesheet, type StyleOverrides } from './styles/buildStylesheet';
 
-export interface NotificationRow extends Pick<
-  FeedOperations,
-  | 'onRemoveActivity'
-  | 'onToggleReaction'
-  | 'onAddReaction'
-  | 'onRemoveReaction'
-  | 'onToggleChildReaction'
-  | 'onAddChildReaction'
-  | 'onRemoveChildReaction'
-> {
+export interface NotificationRow extends FeedOperations {
   /** Never change it. */
   activityGroup: ActivityGroup;
   styles?: StyleOverrides;
@@ -115,13 +106,7 @@ function NotificationList({
           smartRender(Group, {
             activityGroup: record as ActivityGroup,
             styles: styles.activity,
-            onRemoveActivity: feed.onRemoveActivity,
-            onToggleReaction: feed.onToggleReaction,
-            onAddReaction: feed.onAddReaction,
-            onRemoveReaction: feed.onRemoveReaction,
-            onToggleChildReaction: feed.onToggleChildReaction,
-            onAddChildReaction: feed.onAddChildReaction,
-            onRemoveChildReaction: feed.onRemoveChildReaction,
+            ...feed.operations,
             navigation,
             feedGroup,
             userId,
