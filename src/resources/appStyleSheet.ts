@@ -228,7 +228,7 @@ export const defaultDarkStyleSheet = {
 export type StyleVariables = typeof defaultStylesheet;
 
 type ColorName = keyof StyleVariables;
-/** What a text is drawn in that asks for one of these. */
+/** What a text is drawn in that asks for one of these: in the colour itself it couldn't be read. */
 export const textColors: Partial<Record<ColorName, ColorName>> = {
   $primary: '$primaryText',
   $buttonPrimary: '$primaryText',

@@ -42,7 +42,10 @@ function variableFor(property: string, name: keyof StyleVariables): keyof StyleV
   return (property === 'backgroundColor' && groundColors[name]) || name;
 }
 
-/** A style sheet whose values may name style variables. It is made once for each theme. */
+/**
+ * A style sheet whose values may name style variables. It is made once for each theme. Some colours have a stand-in where
+ * there is text, so `color: '$primary'` is drawn as `$primaryText`: see `textColors`.
+ */
 export function createStyles<const T extends Sheet>(sheet: T & Checked<T>): () => Resolved<T> {
   const made: { light?: Resolved<T>; dark?: Resolved<T> } = {};
   return function useStyles() {

@@ -1,4 +1,5 @@
 import { AppState } from 'react-native';
+// Nothing here is out of date: Redux calls it so to lead everybody to its toolkit.
 import { applyMiddleware, legacy_createStore as createStore } from 'redux';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { claim, isShared } from '@/platform/stores/ownership';

@@ -107,7 +107,7 @@ export const timeOfAsking = (): number => ++clock;
 export const hasChangedSince = (id: string, asked: number): boolean =>
   (known.get(id)?.asOf ?? 0) > asked;
 
-/** Of a record that the realtime channel sends: everything that happened to it came later. */
+/** Of a record that the realtime channel sends or the search finds: everything that happened to it came later. */
 export const WHEN_WRITTEN = 0;
 
 /** Takes in what a service answered. `asked` is what `timeOfAsking` gave. */

@@ -1,7 +1,7 @@
 import { QVConfig } from '@/config/QVConfig';
 import { constants } from '@/resources/constants';
 import { inSight } from '@/services/posts/inSight';
-import { takeInPosts } from '@/services/posts/posts';
+import { takeInPosts, WHEN_WRITTEN } from '@/services/posts/posts';
 import { HitList } from '@/services/search/HitList';
 import {
   discoverItemOf,
@@ -25,8 +25,6 @@ import type { Content, WantedState } from './Wanted';
 const { SEARCH_MEMBERS_INDEX } = constants;
 const ellipsis = '...';
 const settings = { hitsPerPage: 20, maxValuesPerFacet: 500, snippetEllipsisText: ellipsis };
-/** The service learns of changes a little later than the app, which knows better. */
-const LONG_AGO = 0;
 /** Among equals these come first. */
 const PODCASTS = 'type:podcast';
 
@@ -70,7 +68,7 @@ export class Search {
         this.service.ask<ForumPostSearchHit>({ ...query, filters }, page),
         postOf,
       );
-      takeInPosts(answer.hits, LONG_AGO);
+      takeInPosts(answer.hits, WHEN_WRITTEN);
       return answer;
     },
     isRow: (post) => inSight([post]).length > 0,
