@@ -1,6 +1,6 @@
 import { press, tabTo } from './byKeyboard';
 import { expect, test } from './fixtures';
-import { button, field, kitchen, labels, lastText, post } from './steps';
+import { button, field, kitchen, labels, post, textedCode } from './steps';
 
 test('links and choices answer the keyboard', async ({ page }) => {
   await page.goto('/');
@@ -109,8 +109,7 @@ test('the keyboard alone is enough to sign up, post, answer, report and log out'
   await type('2065550143');
   await next();
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  const [code = ''] = /\d{6}/.exec(await lastText(page, '+12065550143')) ?? [];
-  await type(code);
+  await type(await textedCode(page, '+12065550143'));
 
   await press(page, button(page, 'Not now')); // to notifications
 

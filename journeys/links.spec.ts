@@ -1,5 +1,5 @@
 import { expect, test } from './fixtures';
-import { button, field, follow, kitchen } from './steps';
+import { button, enterPassword, follow, kitchen } from './steps';
 
 test('a link leads to a tab that was never opened, away from the page over the tabs', async ({
   signedIn: page,
@@ -27,9 +27,7 @@ test('what a browser was opened at waits for the sign-in', async ({
   await page.goto(`/site/thread?id=${id}`);
   await page.getByRole('link', { name: 'Open the app' }).click();
   await page.getByRole('link', { name: 'Sign in' }).click();
-  await field(page, 'Email address').fill('demo@example.com');
-  await field(page, 'Password').fill('Demo#12345');
-  await button(page, 'Next').last().click();
+  await enterPassword(page);
   await expect(page).toHaveURL(`/Tabs/GroupThreadContainer?postId=${id}`);
   await button(page, 'Back').click();
   await expect(page.getByTestId('tabs.home')).toBeVisible();

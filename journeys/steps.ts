@@ -30,12 +30,36 @@ export async function openSignIn(page: Page): Promise<void> {
   await page.getByRole('link', { name: 'Sign in' }).click();
 }
 
+/** On the page that asks for it. */
+export async function enterPassword(
+  page: Page,
+  email = 'demo@example.com',
+  password = 'Demo#12345',
+): Promise<void> {
+  await field(page, 'Email address').fill(email);
+  await field(page, 'Password').fill(password);
+  await button(page, 'Next').last().click();
+}
+
 /** The newest text message or e-mail to somebody. */
 export async function lastText(page: Page, to: string): Promise<string> {
   const sent: { to: string; text: string }[] = await (
     await page.request.get('/control/messages')
   ).json();
   return sent.findLast((message) => message.to === to)?.text ?? '';
+}
+
+export async function textedCode(page: Page, to: string): Promise<string> {
+  const [code = ''] = /\d{6}/.exec(await lastText(page, to)) ?? [];
+  return code;
+}
+
+/** Waits until the page asks for the code, and gives the one that it took. */
+export async function typeCode(page: Page, to: string): Promise<string> {
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  const code = await textedCode(page, to);
+  await page.keyboard.type(code);
+  return code;
 }
 
 /** A phone abroad: where its text messages go, and how the account holds it. */
@@ -76,6 +100,26 @@ export async function virtualAuthenticator(
   };
 }
 
+export async function choosePhoto(page: Page): Promise<void> {
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Add a photo').click();
+  await page.getByText('Choose from Library...').click();
+  await (await chooser).setFiles('sandbox/assets/cards/expert.jpg');
+}
+
+/** Another app comes in front of this one, or goes. */
+export const turnTo = (page: Page, visibility: 'hidden' | 'visible') =>
+  page.evaluate((value) => {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, visibility);
+
+/** Somebody looks at another app for a while. */
+export async function lookAway(page: Page): Promise<void> {
+  await turnTo(page, 'hidden');
+  await turnTo(page, 'visible');
+}
+
 /** The post with that text. */
 export const post = (page: Page, text: string) =>
   page.getByRole('article').filter({ hasText: text, visible: true });
@@ -110,12 +154,3 @@ export async function follow(
   const data = { kindrel: { type: 'deeplink', deeplink } };
   await page.request.post('/control/push', { data: { member: 'demo', opened: true, data } });
 }
-
-/** Somebody looks at another app for a while. */
-export const lookAway = (page: Page) =>
-  page.evaluate(() => {
-    for (const state of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
 import { signIn } from './signIn';
 import { openSettings } from './settings/steps';
-import { button, field, kitchen } from './steps';
+import { button, enterPassword, field, kitchen } from './steps';
 
 const welcome = (page: Page) => button(page, 'Let’s Go!');
 const newest = (page: Page) => page.getByRole('article').first();
@@ -17,9 +17,7 @@ async function logOut(page: Page): Promise<void> {
 async function signInHalfway(page: Page): Promise<void> {
   const link = page.getByRole('link', { name: 'Sign in' });
   if (await link.isVisible()) await link.click();
-  await field(page, 'Email address').fill('ann@example.com');
-  await field(page, 'Password').fill('Demo#12345');
-  await button(page, 'Next').last().click();
+  await enterPassword(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
 }
 

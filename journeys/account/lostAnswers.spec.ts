@@ -3,16 +3,18 @@ import { expect, test, type Services } from '../fixtures';
 import { signIn } from '../signIn';
 import {
   button,
+  enterPassword,
   enterPhoneAbroad,
   field,
   home,
-  lastText,
   openSignIn,
   order,
   phoneAbroad,
+  textedCode,
+  typeCode,
   virtualAuthenticator,
 } from '../steps';
-import { alert, next, phone, proveNumber, signUp, textedCode, title } from './steps';
+import { alert, next, phone, signUp, title } from './steps';
 
 type World = Services['sandbox']['world'];
 
@@ -27,11 +29,9 @@ type Write = {
   isSaidOnce?: boolean;
 };
 
-async function enterPassword(page: Page, email: string): Promise<void> {
+async function signInAs(page: Page, email: string): Promise<void> {
   await openSignIn(page);
-  await field(page, 'Email address').fill(email);
-  await field(page, 'Password').fill('Demo#12345');
-  await next(page);
+  await enterPassword(page, email);
 }
 
 /** The password has to be proven anew, which is said at once. */
@@ -44,12 +44,6 @@ async function signInAgain(page: Page): Promise<void> {
 
 const isIn = (page: Page) => expect(home(page)).toBeVisible();
 
-async function typeCode(page: Page, to: string): Promise<void> {
-  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  const [code = ''] = /\d{6}/.exec(await lastText(page, to)) ?? [];
-  await page.keyboard.type(code);
-}
-
 /** Somebody who hasn't proven a phone yet is about to. */
 async function openVerification(page: Page): Promise<void> {
   await signIn(page, 'sunny@example.com');
@@ -59,9 +53,9 @@ async function openVerification(page: Page): Promise<void> {
 
 /** The account has a phone. A code texted to it opens it. */
 async function enterNewAccount(page: Page, former: string | void): Promise<void> {
-  await expect.poll(() => textedCode(page)).not.toBe(former);
+  await expect.poll(() => textedCode(page, phone.whole)).not.toBe(former);
   await expect(field(page, 'Digit 6 of 6')).toHaveValue('');
-  await proveNumber(page);
+  await typeCode(page, phone.whole);
 }
 
 const isMember = (world: World, email: string) =>
@@ -70,13 +64,13 @@ const isMember = (world: World, email: string) =>
 const writes: Record<string, Write> = {
   'a password': {
     path: '/core/native/login',
-    send: (page) => enterPassword(page, 'demo@example.com'),
+    send: (page) => signInAs(page, 'demo@example.com'),
     isDone: isIn,
   },
   'the code of a sign-in': {
     path: '/core/shared/verifyPhonePasscodeAndLogin',
     send: async (page) => {
-      await enterPassword(page, 'ann@example.com');
+      await signInAs(page, 'ann@example.com');
       await expect(field(page, 'Digit 1 of 6')).toBeFocused();
       await page.keyboard.type('123456');
     },
@@ -92,7 +86,7 @@ const writes: Record<string, Write> = {
     send: async (page, { members }) => {
       Object.assign(members.demo ?? {}, { proxyLogin: false, phone: undefined });
       await virtualAuthenticator(page);
-      await enterPassword(page, 'demo@example.com');
+      await signInAs(page, 'demo@example.com');
       await button(page, 'Set Up Passkey Verification').click();
     },
     goOn: signInAgain, // and the passkey is asked for
@@ -140,7 +134,7 @@ const writes: Record<string, Write> = {
       await button(page, 'Set Up SMS Verification').click();
       await field(page, 'Phone number').fill(phone.typed);
       await next(page);
-      return proveNumber(page);
+      return typeCode(page, phone.whole);
     },
     goOn: enterNewAccount,
     isDone: async (page, world) => {
@@ -191,7 +185,7 @@ test('whoever goes back after their account was made unheard gets in, with the a
   await next(page);
   await order(page, { path: '/core/native/createUserProfile', lost: true });
   await order(page, { path: '/core/native/login', offline: true, times: 2 });
-  const code = await proveNumber(page);
+  const code = await typeCode(page, phone.whole);
   await expect(alert(page)).toContainText('The internet isn’t cooperating');
   await button(page, 'OK').click();
 

@@ -1,30 +1,24 @@
-import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import {
   button,
   callsTo,
+  enterPassword,
   enterPhoneAbroad,
   field,
   hold,
   home,
-  lastText,
   openSignIn,
   order,
   phoneAbroad,
+  typeCode,
   virtualAuthenticator,
 } from '../steps';
-
-async function enterEmail(page: Page): Promise<void> {
-  await openSignIn(page);
-  await field(page, 'Email address').fill('demo@example.com');
-}
 
 test.beforeEach(async ({ page, services: { sandbox } }) => {
   const { demo } = sandbox.world.members;
   if (demo) Object.assign(demo, { proxyLogin: false, phone: undefined });
-  await enterEmail(page);
-  await field(page, 'Password').fill('Demo#12345');
-  await button(page, 'Next').last().click();
+  await openSignIn(page);
+  await enterPassword(page);
 });
 
 test('a member without a second factor sets up a passkey, which is enough from then on', async ({
@@ -37,7 +31,8 @@ test('a member without a second factor sets up a passkey, which is enough from t
   const leave = async () => {
     await page.goto('/control/messages'); // of the same origin, without the app
     await page.evaluate(() => localStorage.clear());
-    await enterEmail(page);
+    await openSignIn(page);
+    await field(page, 'Email address').fill('demo@example.com');
   };
   await leave();
   await button(page, 'Log in with Passkey').click();
@@ -76,11 +71,9 @@ test('or proves a phone number; a code that couldn’t be checked can be tried a
 }) => {
   await button(page, 'Set Up SMS Verification').click();
   await enterPhoneAbroad(page);
-  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  const [code = ''] = /\d{6}/.exec(await lastText(page, phoneAbroad.whole)) ?? [];
   const path = '/core/shared/verifyPhonePasscodeAndLogin';
   await order(page, { path, status: 502, body: '<h1>Bad gateway</h1>' });
-  await page.keyboard.type(code);
+  await typeCode(page, phoneAbroad.whole);
   await expect(page.getByText('We are currently undergoing')).toBeVisible();
   await order(page, { path, lost: true }); // the code has done its work, though nobody hears of it
   await button(page, 'Try Again').click();
@@ -88,9 +81,7 @@ test('or proves a phone number; a code that couldn’t be checked can be tried a
   await button(page, 'Sign in').click();
   await expect(field(page, 'Email address')).toHaveValue('demo@example.com');
   await button(page, 'Next').last().click();
-  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  const [second = ''] = /\d{6}/.exec(await lastText(page, phoneAbroad.whole)) ?? [];
-  await page.keyboard.type(second);
+  await typeCode(page, phoneAbroad.whole);
   await expect(home(page)).toBeVisible();
   expect(sandbox.world.members.demo?.phone).toEqual(phoneAbroad.kept);
 });

@@ -4,19 +4,19 @@ import {
   button,
   callsTo,
   connected,
+  enterPassword,
   field,
   hold,
   home,
   lastText,
+  lookAway,
   openSignIn,
   order,
 } from '../steps';
 
-async function signIn(page: Page, email: string, password = 'Demo#12345'): Promise<void> {
+async function signIn(page: Page, email: string, password?: string): Promise<void> {
   await openSignIn(page);
-  await field(page, 'Email address').fill(email);
-  await field(page, 'Password').fill(password);
-  await button(page, 'Next').last().click();
+  await enterPassword(page, email, password);
 }
 
 test('a password alone is enough where the account says so', async ({ page }) => {
@@ -72,15 +72,8 @@ test('a code copied from the messages is found on the way back', async ({ page, 
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await signIn(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  await page.evaluate(async () => {
-    await navigator.clipboard.writeText('123456 is your verification code.');
-    const show = (state: string) => {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    };
-    show('hidden');
-    show('visible');
-  });
+  await page.evaluate(() => navigator.clipboard.writeText('123456 is your verification code.'));
+  await lookAway(page);
   await expect(home(page)).toBeVisible();
 });
 

@@ -1,6 +1,6 @@
 import { expect, test } from '../fixtures';
-import { button, field, home, order, virtualAuthenticator } from '../steps';
-import { alert, next, openAccount, phone, proveNumber, signUp, textedCode, title } from './steps';
+import { button, field, home, order, textedCode, typeCode, virtualAuthenticator } from '../steps';
+import { alert, next, openAccount, phone, signUp, title } from './steps';
 
 test('somebody new is a member after a text message', async ({ page, services: { sandbox } }) => {
   test.slow(); // a dozen pages
@@ -11,7 +11,7 @@ test('somebody new is a member after a text message', async ({ page, services: {
   await next(page);
   await expect(page.getByText('ending in 0143')).toBeVisible();
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  const code = await textedCode(page);
+  const code = await textedCode(page, phone.whole);
   // It ends as the right one begins: typing that digit again leaves the last box as it is.
   await page.keyboard.type(`00000${code.charAt(0)}`);
   await expect(page.getByText('This code is not right.')).toBeVisible();
@@ -27,7 +27,7 @@ test('somebody new is a member after a text message', async ({ page, services: {
   await next(page);
   await order(page, { path: '/core/native/createUserProfile', lost: true });
   await order(page, { path: '/core/native/login', offline: true, times: 2 });
-  await proveNumber(page);
+  await typeCode(page, phone.whole);
   await expect(alert(page)).toContainText('The internet isn’t cooperating');
   await button(page, 'OK').click();
 
@@ -37,7 +37,7 @@ test('somebody new is a member after a text message', async ({ page, services: {
   await button(page, 'Back').last().click();
   await expect(field(page, 'Phone number')).toHaveValue('(206) 555 - 0143');
   await next(page);
-  await proveNumber(page);
+  await typeCode(page, phone.whole);
   await expect(home(page)).toBeVisible();
   expect(Object.values(sandbox.world.members).at(-1)).toMatchObject({
     emailAddress: 'wren@example.com',

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test';
-import { button, field, lastText } from '../steps';
+import { button, field } from '../steps';
 
 export const next = (page: Page) => button(page, 'Next').last().click();
 export const phone = { typed: '2065550143', whole: '+12065550143' };
@@ -63,17 +63,4 @@ export async function signUp(page: Page, email: string): Promise<void> {
   await field(page, 'Username').fill('Sea Wren');
   await page.keyboard.press('Enter');
   await title(page, 'Verification');
-}
-
-export async function textedCode(page: Page): Promise<string> {
-  const [code = ''] = /\d{6}/.exec(await lastText(page, phone.whole)) ?? [];
-  return code;
-}
-
-/** Gives the code that it took. */
-export async function proveNumber(page: Page): Promise<string> {
-  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  const code = await textedCode(page);
-  await page.keyboard.type(code);
-  return code;
 }

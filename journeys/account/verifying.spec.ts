@@ -4,23 +4,23 @@ import { signIn } from '../signIn';
 import {
   button,
   callsTo,
+  enterPassword,
   enterPhoneAbroad,
   field,
   hold,
   home,
-  lastText,
+  lookAway,
   openSignIn,
   phoneAbroad,
+  typeCode,
 } from '../steps';
-import { alert, next } from './steps';
+import { alert } from './steps';
 
 const resend = '/core/shared/sendPhonePasscode';
 
 async function askAnnForCode(page: Page): Promise<void> {
   await openSignIn(page);
-  await field(page, 'Email address').fill('ann@example.com');
-  await field(page, 'Password').fill('Demo#12345');
-  await next(page);
+  await enterPassword(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
 }
 
@@ -65,15 +65,8 @@ test('a code copied while the questions were read is checked on the way back', a
   await askAnnForCode(page);
   await page.getByRole('link', { name: 'FAQ page' }).click();
   await expect(page.locator('iframe')).toBeVisible();
-  await page.evaluate(async () => {
-    await navigator.clipboard.writeText('123456 is your verification code.');
-    const show = (state: string) => {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    };
-    show('hidden');
-    show('visible');
-  });
+  await page.evaluate(() => navigator.clipboard.writeText('123456 is your verification code.'));
+  await lookAway(page);
   await button(page, 'Back').last().click();
   await expect(home(page)).toBeVisible();
 });
@@ -85,11 +78,9 @@ test('whoever goes back while their code is checked is a verified member all the
   await page.getByRole('tab', { name: /Messages/ }).click();
   await button(page, 'Verify my profile').click();
   await enterPhoneAbroad(page);
-  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  const [code = ''] = /\d{6}/.exec(await lastText(page, phoneAbroad.whole)) ?? [];
   const path = '/core/shared/verifyPhonePasscode';
   const release = await hold(page, path);
-  await page.keyboard.type(code);
+  await typeCode(page, phoneAbroad.whole);
   await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
   await button(page, 'Back').last().click();
   await expect(field(page, 'Phone number')).toBeVisible();

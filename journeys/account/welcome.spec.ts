@@ -1,12 +1,9 @@
 import { expect, test } from '../fixtures';
-import { button, field } from '../steps';
+import { button, enterPassword, field, openSignIn } from '../steps';
 
 test('a sign-up starts afresh after half a sign-in', async ({ page }) => {
-  await page.goto('/');
-  await page.getByRole('link', { name: 'Sign in' }).click();
-  await field(page, 'Email address').fill('ann@example.com');
-  await field(page, 'Password').fill('Demo#12345');
-  await button(page, 'Next').last().click();
+  await openSignIn(page);
+  await enterPassword(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   await button(page, 'Back').last().click();
   await expect(field(page, 'Password')).toBeVisible();

@@ -1,7 +1,7 @@
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, callsTo, follow, hold, order } from '../steps';
-import { another, chatAs, choosePhoto, composer, openChat, said, say, setOnline } from './steps';
+import { button, callsTo, choosePhoto, follow, hold, order } from '../steps';
+import { another, chatAs, composer, openChat, said, say, setOnline } from './steps';
 
 test('a push leads to another conversation, and each text stays with its reader', async ({
   page,

@@ -3,8 +3,8 @@ import { areDoneOnce, type Write } from '../doneOnce';
 import { expect, type Services } from '../fixtures';
 import { openSettings } from '../settings/steps';
 import { signIn } from '../signIn';
-import { button } from '../steps';
-import { choosePhoto, composer, openChat, said } from './steps';
+import { button, choosePhoto } from '../steps';
+import { composer, openChat, said } from './steps';
 
 const words = 'See you on the bench';
 const me = 'demo';

@@ -1,7 +1,7 @@
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, order } from '../steps';
-import { another, choosePhoto, composer, openChat, said, say } from './steps';
+import { button, choosePhoto, order } from '../steps';
+import { another, composer, openChat, said, say } from './steps';
 
 test('a request is sent once, accepted, and both write on', async ({ page, browser, services }) => {
   test.slow(); // two members, so two browsers

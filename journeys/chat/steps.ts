@@ -50,10 +50,3 @@ export async function chatAs(
   const headers = { Authorization: sessionKey };
   return (path, data) => request.post(`/chat${path}`, { headers, data });
 }
-
-export async function choosePhoto(page: Page): Promise<void> {
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, 'Add a photo').click();
-  await page.getByText('Choose from Library...').click();
-  await (await chooser).setFiles('sandbox/assets/cards/expert.jpg');
-}

@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { callsTo, hold, kitchen, labels, order } from '../steps';
+import { callsTo, choosePhoto, hold, kitchen, labels, order } from '../steps';
 import { signIn } from '../signIn';
 
 const reactions = '/feeds/api/v1.0/reaction';
-const photo = 'sandbox/assets/articles/how-to-let-people-help.jpg';
 
 /** Several screens stay in the page. */
 const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true });
@@ -26,10 +25,7 @@ test.describe('a post', () => {
     await signIn(page);
     await page.getByRole('tab', { name: 'Post' }).click();
     await expect(field(page)).toBeFocused();
-    const chooser = page.waitForEvent('filechooser');
-    await press(page, 'Add a photo').click();
-    await page.getByText('Choose from Library...').click();
-    await (await chooser).setFiles(photo);
+    await choosePhoto(page);
     await expect(press(page, 'Remove photo')).toBeVisible();
     await field(page).fill('Soup for two https://example.org/');
     await press(page, labels.post).dblclick();
@@ -86,10 +82,7 @@ test.describe('a post', () => {
   }) => {
     await signIn(page);
     await page.getByRole('tab', { name: 'Post' }).click();
-    const chooser = page.waitForEvent('filechooser');
-    await press(page, 'Add a photo').click();
-    await page.getByText('Choose from Library...').click();
-    await (await chooser).setFiles(photo);
+    await choosePhoto(page);
     await field(page).fill('First words');
     await press(page, 'Choose a forum').click();
     await shown(page, kitchen.name).last().click();
@@ -117,10 +110,7 @@ test.describe('a post', () => {
   test('that was never sent waits for its writer, until they give it up', async ({ page }) => {
     await signIn(page);
     await page.getByRole('tab', { name: 'Post' }).click();
-    const chooser = page.waitForEvent('filechooser');
-    await press(page, 'Add a photo').click();
-    await page.getByText('Choose from Library...').click();
-    await (await chooser).setFiles(photo);
+    await choosePhoto(page);
     await field(page).fill('A hard day');
     await expect(press(page, 'Remove photo')).toBeVisible();
     await page.goBack();
@@ -283,10 +273,7 @@ test.describe('a comment', () => {
     sandbox.feeds.addComment({ post }, { by: 'demo', text: 'Wide awake' });
     await signIn(page);
     await openThread(page, question);
-    const chooser = page.waitForEvent('filechooser');
-    await press(page, 'Add a photo').click();
-    await page.getByText('Choose from Library...').click();
-    await (await chooser).setFiles(photo);
+    await choosePhoto(page);
     await expect(press(page, 'Remove photo')).toBeVisible();
     await press(page, 'Back').click();
     await openThread(page, question);

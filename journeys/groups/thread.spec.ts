@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { callsTo, kitchen, labels, order } from '../steps';
+import { callsTo, kitchen, labels, order, turnTo } from '../steps';
 import { signIn } from '../signIn';
 
 const question = 'How did you get through the third cycle?';
@@ -143,14 +143,9 @@ test('who comes back to the app finds the comments that nobody told of', async (
   await openFromHome(page);
   comment('Before');
   await expect(shown(page, 'Before')).toHaveCount(1);
-  const turnTo = (visibilityState: string) =>
-    page.evaluate((value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, visibilityState);
-  await turnTo('hidden');
+  await turnTo(page, 'hidden');
   comment('Meanwhile');
-  await turnTo('visible');
+  await turnTo(page, 'visible');
   await expect(shown(page, 'Meanwhile')).toHaveCount(1);
   await expect(shown(page, '2 replies')).toHaveCount(1);
 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, home, kitchen, labels, post } from '../steps';
+import { button, home, kitchen, labels, post, turnTo } from '../steps';
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 const back = (page: Page) => button(page, 'Back').click();
@@ -86,18 +86,13 @@ test('after a lost line lists and threads catch up with all that they show', asy
   await signIn(page);
   await openGroup(page);
   await expect(post(page, 'Wrong forum')).toBeVisible();
-  const turnTo = (visibilityState: string) =>
-    page.evaluate((value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, visibilityState);
   const miss = async (what: () => void) => {
     told.isMute = true;
-    await turnTo('hidden');
+    await turnTo(page, 'hidden');
     what();
     await page.waitForTimeout(300);
     told.isMute = false;
-    await turnTo('visible');
+    await turnTo(page, 'visible');
   };
 
   await miss(() => {

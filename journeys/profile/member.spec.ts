@@ -3,11 +3,10 @@ import {
   button,
   callsTo,
   enterPhoneAbroad,
-  field,
   kitchen,
-  lastText,
   order,
   phoneAbroad,
+  typeCode,
   post,
 } from '../steps';
 import { expect, test } from '../fixtures';
@@ -81,10 +80,8 @@ test('somebody unverified, from abroad, is asked to verify first, and may say he
   await follow(page, 'kay');
   await button(page, 'Verify your profile to say hello').click();
   await enterPhoneAbroad(page);
-  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
-  const [code = ''] = /\d{6}/.exec(await lastText(page, phoneAbroad.whole)) ?? [];
   await order(page, { path: '/core/shared/verifyPhonePasscode', lost: true }); // the code has done its work
-  await page.keyboard.type(code);
+  await typeCode(page, phoneAbroad.whole);
   await button(page, 'Say hello').click();
   await expect(page).toHaveURL(/ChatContainer/);
   expect(sandbox.world.members.sunny?.phone).toEqual(phoneAbroad.kept);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { composer, openChat, said, say } from '../chat/steps';
-import { button, field, order } from '../steps';
+import { button, enterPassword, field, order } from '../steps';
 import { expect, test } from '../fixtures';
 import { openSettings } from './steps';
 
@@ -13,9 +13,7 @@ const isKept = async (page: Page, text: string) => (await kept(page)).includes(t
 
 async function signInAs(page: Page, email: string): Promise<void> {
   await page.getByRole('link', { name: 'Sign in' }).click();
-  await field(page, 'Email address').fill(email);
-  await field(page, 'Password').fill('Demo#12345');
-  await button(page, 'Next').last().click();
+  await enterPassword(page, email);
 }
 
 test('whoever has used everything and logs out is gone, and the next member sees and sends nothing of theirs', async ({
