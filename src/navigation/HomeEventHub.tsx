@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { UsernameChangedNotice } from '@/components/overlays/UsernameChangedNotice';
+import { pause } from '@/platform/pause';
 import { useIsHere } from '@/platform/useIsHere';
 import { chatClient } from '@/platform/chat';
 import { isPickingPhoto } from '@/platform/photos/pickPhoto';
@@ -77,7 +78,7 @@ export function HomeEventHub() {
       retries.keep('match', () => void loadMatch(withOnlineUsers));
       return;
     }
-    await new Promise((resolve) => setTimeout(resolve, OFFER_DELAY));
+    await pause(OFFER_DELAY);
     if (isHere()) offerPushes().catch(log);
   }
 

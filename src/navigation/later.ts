@@ -1,4 +1,5 @@
 import { createElement, lazy, useState, type ComponentType } from 'react';
+import { pause } from '@/platform/pause';
 
 type Load<Pages> = () => Promise<Pages>;
 
@@ -18,7 +19,7 @@ async function untilItArrives<Pages>(load: Load<Pages>): Promise<Pages> {
   try {
     return await fetchPages(load);
   } catch {
-    await new Promise((resolve) => setTimeout(resolve, PAUSE));
+    await pause(PAUSE);
     return untilItArrives(load);
   }
 }

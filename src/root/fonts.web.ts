@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { pause } from '@/platform/pause';
 
 /** The web page has asked for them already: see `public/fonts`. */
 const faces = ['Roboto-Regular', 'Roboto-Medium', 'Roboto-Bold'];
@@ -8,7 +9,7 @@ const PATIENCE = 3000;
 
 const arrived = Promise.race([
   Promise.all(faces.map((face) => document.fonts.load(`16px ${face}`))),
-  new Promise((resolve) => setTimeout(resolve, PATIENCE)),
+  pause(PATIENCE),
 ]).catch(() => {});
 
 /** Whether texts can be drawn. */

@@ -1,3 +1,4 @@
+import { pause } from '@/platform/pause';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { isObject } from '@/resources/mergeDeep';
 import { open } from '@/services/navigation/goTo';
@@ -16,7 +17,7 @@ export async function returnAfterConsent(started: Promise<unknown>): Promise<voi
     const saved: unknown = JSON.parse((await deviceStore.getItem(KEY)) ?? 'null');
     if (!isObject(saved) || Date.now() - Number(saved.timestamp) >= MAX_AGE) return;
     await deviceStore.removeItem(KEY);
-    await Promise.all([started, new Promise((resolve) => setTimeout(resolve, DELAY))]);
+    await Promise.all([started, pause(DELAY)]);
     const { screen, params } = saved as { screen?: string; params?: object };
     if (screen && mayOpen(screen)) open(screen, params);
   } catch (failure) {

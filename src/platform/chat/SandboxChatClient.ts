@@ -1,3 +1,4 @@
+import { pause } from '../pause';
 import { NetworkError, request } from '../request';
 import { Audience, TYPING_LIMIT } from './Audience';
 import {
@@ -29,8 +30,6 @@ type ChatEvent =
   | { type: 'message'; channelUrl: string; message: ChatMessage }
   | { type: 'typing'; channelUrl: string; isTyping: boolean }
   | { type: 'channel'; channel: GroupChannel };
-
-const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time));
 
 /** The chat of the sandbox: requests over HTTP, and a web socket for what happens meanwhile. */
 export class SandboxChatClient implements ChatClient {
@@ -225,7 +224,7 @@ export class SandboxChatClient implements ChatClient {
     this.connectionState = 'CONNECTING';
     this.audience.tellConnection('onReconnectStarted');
     for (const time of RECONNECT_WAITS) {
-      await wait(time);
+      await pause(time);
       if (!isWanted()) return;
       try {
         await this.open(member);

@@ -1,6 +1,7 @@
 import { getScheduledLiveDiscussions, type LiveDiscussion } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { QVConfig } from '@/config/QVConfig';
+import { pause } from '@/platform/pause';
 import { createAhead } from '@/services/network/createAhead';
 import type { Retries } from '@/services/network/useRetries';
 import { Api } from '@/services/session/Api';
@@ -45,7 +46,6 @@ export function useLiveChats(retries: Retries) {
     liveChats,
     reload,
     /** They stand above the posts, which would be pushed down by them a moment later. */
-    untilKnown: () =>
-      Promise.race([first.current, new Promise((resolve) => setTimeout(resolve, PATIENCE))]),
+    untilKnown: () => Promise.race([first.current, pause(PATIENCE)]),
   };
 }

@@ -1,4 +1,5 @@
 import { chatClient, type ChatUser } from '@/platform/chat';
+import { pause } from '@/platform/pause';
 import { constants } from '@/resources/constants';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { GroupChannel, UserState } from '@/store';
@@ -36,7 +37,7 @@ export const SendBirdHelper = {
           throw failure;
         }
         if (client.connectionState !== 'OPEN') client.reconnect();
-        await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
+        await pause(RETRY_DELAY);
       }
     }
   },

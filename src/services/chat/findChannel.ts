@@ -1,4 +1,5 @@
 import { chatClient } from '@/platform/chat';
+import { pause } from '@/platform/pause';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 
 import { member } from '@/services/session/appStore';
@@ -12,8 +13,6 @@ const PAUSE = 100;
 const CONNECT_PAUSE = 1000;
 /** Nobody waits longer for a conversation, in milliseconds. */
 const LIMIT = 15_000;
-
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
 /** Who signed in without a chat gets it now. One that comes up as the app starts has yet to learn the member's name. */
 async function connect(): Promise<void> {

@@ -1,5 +1,6 @@
 import { kindOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { pause } from '@/platform/pause';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
@@ -125,7 +126,7 @@ async function send(comment: OutgoingComment, by?: string): Promise<void> {
     failure = first;
   }
   if (failure && kindOf(failure) !== 'gone') {
-    await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
+    await pause(RETRY_DELAY);
     try {
       sent = await attempt();
       failure = undefined;

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { pause } from '@/platform/pause';
 import { pendingImage, type PickedImage, type PickOptions } from '@/platform/photos/imagePicker';
 import { pickPhoto } from '@/platform/photos/pickPhoto';
 import { deviceStore } from '@/platform/stores/deviceStore';
@@ -48,7 +49,7 @@ export async function returnWithPhoto(started: Promise<unknown>): Promise<void> 
     await deviceStore.removeItem(KEY);
     const { screen, params, cropping } = kept as Place;
     const photo = await pendingImage(cropping);
-    await Promise.all([started, new Promise((resolve) => setTimeout(resolve, DELAY))]);
+    await Promise.all([started, pause(DELAY)]);
     if (!photo || !screen) return;
     returned = photo;
     open(screen, params);

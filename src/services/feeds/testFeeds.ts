@@ -1,5 +1,6 @@
 import { createServer, connect, type Socket } from 'node:net';
 import { QVConfig } from '@/config/QVConfig';
+import { pause } from '@/platform/pause';
 import { startFeeds } from '../../../sandbox/feeds/startFeeds';
 import { endFeedClients, feedClient, type FeedClient } from './feedClient';
 
@@ -72,5 +73,5 @@ export async function startTestFeeds(...members: string[]) {
 }
 
 export async function until(isTrue: () => boolean): Promise<void> {
-  while (!isTrue()) await new Promise((resolve) => setTimeout(resolve, 10));
+  while (!isTrue()) await pause(10);
 }

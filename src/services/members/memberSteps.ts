@@ -1,4 +1,5 @@
 import { doOnce } from '@/lib/lostAnswers';
+import { pause } from '@/platform/pause';
 import { appEvents } from '@/resources/appEvents';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { deleteConversationsWith } from '@/services/chat/deleteConversationsWith';
@@ -33,7 +34,7 @@ const readRecord = () => actions().fetchMyProfile(member().oauthId);
 async function followLater(): Promise<void> {
   const { oauthId } = member();
   for (const seconds of [5, 15, 30, 60, 120, 300]) {
-    await new Promise((resolve) => setTimeout(resolve, seconds * 1000));
+    await pause(seconds * 1000);
     if (member().oauthId !== oauthId) return;
     const isRead = await readRecord().then(Boolean, () => false);
     if (isRead) return;

@@ -1,6 +1,7 @@
 import { chatClient } from '@/platform/chat';
 import { emptyOutboxes } from '@/platform/collector/outbox';
 import { forgetPictures } from '@/platform/Image';
+import { pause } from '@/platform/pause';
 import { push } from '@/platform/push';
 import { deviceStore, forgetMember } from '@/platform/stores/deviceStore';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
@@ -50,7 +51,7 @@ async function leaveNoPushToken(hadMember: boolean): Promise<void> {
 /** Nobody gets the former member's pushes. */
 export const forgetOldPushToken = (): Promise<void> => attempt(() => leaveNoPushToken(false));
 
-const screensClosed = () => new Promise<void>((resolve) => setTimeout(resolve, 0));
+const screensClosed = () => pause(0);
 
 async function endSession(forgetPushToken: boolean): Promise<void> {
   const { deviceToken, oauthId } = member();

@@ -1,5 +1,6 @@
 import { kindOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { pause } from '@/platform/pause';
 import { isNetworkFailure } from '@/platform/request';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { strings } from '@/resources/strings';
@@ -45,7 +46,7 @@ async function signInPatiently(): Promise<boolean> {
       return await signInAgain();
     } catch (failure) {
       if (kindOf(failure) !== 'serviceDown') throw failure;
-      await new Promise((resolve) => setTimeout(resolve, wait));
+      await pause(wait);
       if (session !== currentSession()) return false;
     }
   }
