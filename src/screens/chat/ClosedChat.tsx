@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 import { GonePage } from '@/components/states/PageNotice';
 import { strings } from '@/resources/strings';
-import { goTo } from '@/services/navigation/goTo';
+import { goBackOr } from '@/services/navigation/goBackOr';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 
 /** What an old push or address of a conversation leads to once the member has blocked the other. */
@@ -18,7 +18,7 @@ export function ClosedChat({ partnerId, title }: { partnerId?: string; title?: s
   return (
     <GonePage
       text={strings.errors.conversationIsClosed}
-      onGoBack={() => (navigation.canGoBack() ? navigation.goBack() : goTo('MessagesContainer'))}
+      onGoBack={() => goBackOr('MessagesContainer', navigation)}
     />
   );
 }

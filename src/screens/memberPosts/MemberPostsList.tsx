@@ -4,7 +4,7 @@ import { GonePage } from '@/components/states/PageNotice';
 import { useMemberLists } from '@/components/posts/useMemberLists';
 import { strings } from '@/resources/strings';
 import { isBlocked } from '@/services/members/isBlocked';
-import { goTo } from '@/services/navigation/goTo';
+import { goBackOr } from '@/services/navigation/goBackOr';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useClosing } from '@/services/navigation/useClosing';
 import { useAppSelector } from '@/store';
@@ -23,7 +23,7 @@ export function MemberPostsList({ navigation, route: { params } }: ScreenProps<'
   const { list, willOpenThread } = useMemberPosts(userId);
   const [actions] = useState(() =>
     createPostActions({
-      goBack: () => (navigation.canGoBack() ? navigation.goBack() : goTo('Main')),
+      goBack: () => goBackOr('Main', navigation),
       willOpenThread,
       isMine: userId === myId,
     }),

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
-import { goTo } from '@/services/navigation/goTo';
+import { goBackOr } from '@/services/navigation/goBackOr';
 import type { ModeratedMember } from '@/services/navigation/routeParams';
 
 /** The member a page is about. Reloading a browser's page loses them, and the page is left. */
@@ -8,9 +8,7 @@ export function useMemberOf(given: ModeratedMember | undefined): ModeratedMember
   const navigation = useNavigation();
   const isKnown = Boolean(given?.id);
   useEffect(() => {
-    if (isKnown) return;
-    if (navigation.canGoBack()) navigation.goBack();
-    else goTo('Tabs');
+    if (!isKnown) goBackOr('Tabs', navigation);
   }, [isKnown, navigation]);
   return given ?? {};
 }

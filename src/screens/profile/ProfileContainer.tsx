@@ -14,6 +14,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { isBlocked } from '@/services/members/isBlocked';
+import { goBackOr } from '@/services/navigation/goBackOr';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useClosing } from '@/services/navigation/useClosing';
@@ -38,10 +39,7 @@ export function ProfileContainer({ navigation, route: { params } }: Props) {
   // After a reload in a browser a record is a mere text, so the address keeps the id.
   const given = typeof params?.user === 'object' ? params.user : undefined;
   const id = given?.oauthId || params?.userId;
-  const leave = useCallback(() => {
-    if (navigation.canGoBack()) navigation.goBack();
-    else goTo('Main'); // after a reload nothing lies below
-  }, [navigation]);
+  const leave = useCallback(() => goBackOr('Main', navigation), [navigation]);
 
   useLayoutEffect(() => {
     navigation.setOptions({

@@ -29,6 +29,7 @@ import { useImpressions } from '@/services/analytics/useImpressions';
 import type { SentComment } from '@/services/comments/types';
 import type { FeedActivity, FeedReaction, FeedUser } from '@/services/feeds/types';
 import { isOutOfSight } from '@/services/members/isBlocked';
+import { goBackOr } from '@/services/navigation/goBackOr';
 import { goTo } from '@/services/navigation/goTo';
 import type { Screens } from '@/services/navigation/routes';
 import { useClosing } from '@/services/navigation/useClosing';
@@ -102,7 +103,7 @@ function Thread({ params }: { params: Params }) {
   const pushBar = useRef<EnableNotificationsBarHandle>(null);
   const user = useMember('photos', 'blockedUserIds', 'hiddenUserIds');
   const see = useImpressions();
-  const leave = () => (navigation.canGoBack() ? navigation.goBack() : goTo('Tabs'));
+  const leave = () => goBackOr('Tabs', navigation);
 
   const { state, store } = useThread({
     ...params,
