@@ -2,7 +2,20 @@ import { useEffect, useEffectEvent } from 'react';
 
 /** Whoever closes a page may open another in the same breath. By then the browser knows of it. */
 const OTHERS_FIRST = 100;
+/** A busy browser takes its time to go back. */
+const PATIENCE = 1000;
 let opened = 0;
+
+/** Ends when the browser has gone back over the entry of a page that was closed. */
+let hasGoneBack: Promise<unknown> = Promise.resolve();
+
+function goBack(): void {
+  hasGoneBack = new Promise((resolve) => {
+    window.addEventListener('popstate', resolve, { capture: true, once: true });
+    setTimeout(resolve, PATIENCE);
+  });
+  history.back();
+}
 
 /**
  * Browsers know nothing of what lies over a page: Back would leave the page below, or the app. So it gets an entry of its own
@@ -15,18 +28,22 @@ export function useBackCloses(onClose: () => void): void {
     const mark = (opened += 1);
     const isOnTop = () => history.state?.over === mark;
     let isClosed = false;
-    history.pushState({ ...history.state, over: mark }, '');
     const onBack = (event: PopStateEvent) => {
       if (isOnTop()) return; // from a page that was opened meanwhile
       event.stopImmediatePropagation(); // the navigation stays where it is
       window.removeEventListener('popstate', onBack, true);
       if (!isClosed) close();
     };
-    window.addEventListener('popstate', onBack, true);
+    // An entry made before that would be the one that is gone back over, and this page would close at once.
+    void hasGoneBack.then(() => {
+      if (isClosed) return;
+      history.pushState({ ...history.state, over: mark }, '');
+      window.addEventListener('popstate', onBack, true);
+    });
     return () => {
       isClosed = true;
       setTimeout(() => {
-        if (isOnTop()) history.back();
+        if (isOnTop()) goBack();
         else window.removeEventListener('popstate', onBack, true);
       }, OTHERS_FIRST);
     };

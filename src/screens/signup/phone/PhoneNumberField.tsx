@@ -38,7 +38,9 @@ export function PhoneNumberField({
   const [isFocused, setIsFocused] = useState(false);
   const [isChoosing, setIsChoosing] = useState(false);
   const input = useRef<TextInput>(null);
-  useFocusOnOpening(() => input.current?.focus());
+  useFocusOnOpening(() => {
+    if (!isChoosing) input.current?.focus(); // or it would take the focus from the search for a country
+  });
   return (
     <>
       <FieldFrame

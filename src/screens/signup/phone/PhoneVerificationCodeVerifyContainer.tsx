@@ -73,7 +73,9 @@ function CodePage({ params }: { params: PhoneVerificationRouteParams }) {
   const boxes = useRef<CodeBoxesHandle>(null);
   const { digits, error, info, isBusy, isVerified, ...code } = useCodeVerification(params, boxes);
   useCopiedCode((copied) => code.enter(0, copied));
-  useFocusOnOpening(() => boxes.current?.focus(0));
+  useFocusOnOpening(() => {
+    if (!digits.some(Boolean)) boxes.current?.focus(0); // somebody quick is further on
+  });
 
   useEffect(() => {
     QVFirebaseAnalytics.trackScreenView(VERIFICATION_CODE_VIEWED);
