@@ -69,6 +69,29 @@ test('home and a thread are where their reader left them, however far down', asy
   await expect.poll(() => inView(page, /^Post \d+\.$/)).toEqual(posts);
 });
 
+test('notifications are where they were after one was read', async ({
+  page,
+  services: { sandbox },
+}) => {
+  for (let place = 1; place <= 70; place++) {
+    const { id } = sandbox.feeds.addPost({ by: 'demo', text: `Post ${place}.`, group: kitchen });
+    sandbox.feeds.addComment({ post: id }, { by: 'kit', text: `Comment ${place}.` });
+  }
+  await signIn(page);
+  await button(page, /^Notifications/).click();
+  const lines = /^Kit replied to your message/;
+  await page.getByText(lines).first().waitFor();
+  await readOn(page, 250);
+  const seen = await inView(page, lines);
+  expect(seen).not.toEqual([]);
+  const { length, [length - 1]: last } = seen;
+  await page.mouse.click(200, last?.top ?? 0);
+  await expect(page.getByRole('heading', { name: 'All replies' })).toBeVisible();
+  await page.waitForTimeout(AWAY);
+  await page.goBack();
+  await expect.poll(() => inView(page, lines)).toEqual(seen);
+});
+
 test('what a reader has opened stays open, however far they read on', async ({
   page,
   services: { sandbox },

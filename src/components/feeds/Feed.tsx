@@ -38,6 +38,7 @@ function operationsOf(store: FeedStore) {
   const reactions = new FeedReactions(store);
   return {
     refresh: store.refresh,
+    refreshInPlace: store.refreshInPlace,
     loadNextPage: store.loadNextPage,
     loadReverseNextPage: store.loadReverseNextPage,
     loadMissed: store.loadMissed,

@@ -85,7 +85,7 @@ function NotificationList({
   useImperativeHandle(handle, () => ({
     loadNextPage,
     refresh: () => void refreshToTop(),
-    refreshWithoutScroll: () => void refresh(),
+    refreshWithoutScroll: () => void feed.refreshInPlace(),
   }));
 
   return (

@@ -36,7 +36,9 @@ export function pageReader<Way extends string>(source: PageSource<Way>): PageRea
         if (turn === running) onFailure(way, failure);
         return;
       }
-      if (source.rows() !== rows) return;
+      if (source.rows() === rows) continue;
+      turn.delete(way); // a list that is still near its end asks for more as soon as it draws these
+      return;
     }
   }
 
@@ -45,7 +47,9 @@ export function pageReader<Way extends string>(source: PageSource<Way>): PageRea
       const known = running.get(way);
       if (known) return known;
       const turn = running;
-      const load = readOn(way, onFailure).finally(() => turn.delete(way));
+      const load = readOn(way, onFailure).finally(() => {
+        if (turn.get(way) === load) turn.delete(way);
+      });
       turn.set(way, load);
       return load;
     },

@@ -68,6 +68,29 @@ test('reads on to the end, and again from the top, whatever page is still on its
   expect([shown(), feed.getState().older]).toEqual(['x987654321', null]);
 });
 
+test('a list whose new rows still end nearby has the next ones at once', async () => {
+  write('123456789');
+  const { feed, shown } = openFeed();
+  await feed.refresh();
+  // Lists look how near their end is when they have drawn what came.
+  feed.subscribe(() => queueMicrotask(() => void feed.loadNextPage()));
+  await feed.loadNextPage();
+  await until(() => feed.getState().older === null);
+  expect(shown()).toBe('987654321');
+});
+
+test('a refresh in place leaves no reader without the rows they came to', async () => {
+  write('123456789');
+  const { feed, shown } = openFeed();
+  await feed.refresh();
+  await feed.loadNextPage();
+  write('x');
+  await feed.refreshInPlace();
+  expect(shown()).toBe('x98765');
+  await feed.loadNextPage();
+  expect(shown()).toBe('x98765432');
+});
+
 test('opened at a post, it goes on to both ends', async () => {
   const ids = write('123456789');
   const { feed, shown } = openFeed({ limit: 3, id_lte: ids[3] });

@@ -13,7 +13,14 @@ import {
 import { readAgain } from '@/services/posts/readAgain';
 import { isInSession, type FeedClient } from '../feedClient';
 import { readFeed, type ReadPage } from '../readFeed';
-import type { FeedActivity, FeedEvent, FeedItem, FeedOptions, FeedReaction } from '../types';
+import type {
+  FeedActivity,
+  FeedEvent,
+  FeedItem,
+  FeedOptions,
+  FeedPage,
+  FeedReaction,
+} from '../types';
 import {
   emptyFeed,
   getActivityPath,
@@ -32,7 +39,7 @@ import {
   type FeedEntry,
   type FeedState,
 } from './feedState';
-import { optionsAt, type PageMark } from './paging';
+import { markIn, optionsAt, type PageMark } from './paging';
 
 /** Told of everything that failed, with the name of the operation ("get-feed", "add-reaction" ...). */
 export type FeedErrorHandler = (
@@ -112,8 +119,8 @@ export class FeedStore {
     this.pages.restart();
   }
 
-  /** Ends when the service has answered or failed. */
-  refresh = async (options = this.settings.options ?? {}): Promise<void> => {
+  /** Ends when the service has answered or failed. More than the first page comes for who wants so many rows. */
+  refresh = async (options = this.settings.options ?? {}, leastRows = 0): Promise<void> => {
     if (!this.settings.client) return;
     const turn = ++this.turn;
     this.options = options;
@@ -121,8 +128,9 @@ export class FeedStore {
     this.update(refreshStarted);
     try {
       const page = await this.read(this.settings.client, options);
+      const more = await this.readOn(this.settings.client, page, leastRows);
       if (turn !== this.turn) return;
-      this.update((state) => withFirstPage(state, page, options));
+      this.update((state) => more.reduce(withOlderPage, withFirstPage(state, page, options)));
     } catch (failure) {
       if (turn !== this.turn) return;
       this.update(refreshFailed);
@@ -131,6 +139,9 @@ export class FeedStore {
     }
     if (this.state.activityOrder.length === 0) await this.loadNextPage();
   };
+
+  /** For a reader who stays where they are: a shorter list would lose their place. */
+  refreshInPlace = (): Promise<void> => this.refresh(undefined, this.state.activityOrder.length);
 
   loadNextPage = (): Promise<void> => this.pages.load('older');
   loadReverseNextPage = (): Promise<void> => this.pages.load('newer');
@@ -152,9 +163,22 @@ export class FeedStore {
     const { activities, status } = this.state;
     const rows = Object.values(activities);
     if (status !== 'loaded') return;
-    if (rows.some((row) => 'activities' in row)) await this.refresh();
+    if (rows.some((row) => 'activities' in row)) await this.refreshInPlace();
     else await readAgain(rows.filter(({ type }) => !type).map(({ id }) => id));
   };
+
+  /** The pages that follow the first one, until there are so many rows. */
+  private async readOn(client: FeedClient, first: FeedPage<FeedItem>, leastRows: number) {
+    const pages = [];
+    let rows = first.results.length;
+    for (let mark = markIn(first.next); mark && rows < leastRows;) {
+      const page = await this.read(client, optionsAt(this.options, mark));
+      pages.push(page);
+      rows += page.results.length;
+      mark = markIn(page.next);
+    }
+    return pages;
+  }
 
   private async read(client: FeedClient, options: FeedOptions) {
     const { doFeedRequest = readFeed, feedGroup, feedId } = this.settings;
