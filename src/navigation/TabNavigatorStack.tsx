@@ -233,6 +233,7 @@ const styles = StyleSheet.create({
     fontFamily: styleSheet.$fontPrimaryMedium,
     fontSize: 12,
     lineHeight: 16,
+    flexShrink: 0, // browsers would cut the lower edge of larger type
     textAlign: 'center',
   },
   smallLabel: { marginHorizontal: -10, maxWidth: '150%', fontSize: 8, lineHeight: 12 },
