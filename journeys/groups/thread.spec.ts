@@ -170,7 +170,12 @@ test('a notification is read once it was opened, goes when it is deleted, and le
 }) => {
   const post = sandbox.feeds.addPost({ by: 'demo', text: question, group: kitchen });
   sandbox.feeds.addFeeling('love', 'kit', { post: post.id });
-  sandbox.feeds.putReaction({ kind: 'bookmarkPost', by: 'nell', on: { activity: post.id } });
+  sandbox.feeds.putReaction({
+    kind: 'bookmarkPost',
+    by: 'nell',
+    on: { activity: post.id },
+    targetFeeds: [`activity_reactions:${post.id}`], // where the likes are as well
+  });
   await signIn(page);
   await page.getByRole('button', { name: /^Notifications/ }).click();
   const notification = shown(page, /Kit reacted/).first();

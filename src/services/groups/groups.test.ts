@@ -74,6 +74,20 @@ test('a group that is opened while its newest post is being read has no news', a
   expect(newGroups()).toEqual([]);
 });
 
+test('a group whose news are told of while others are checked keeps its mark', async () => {
+  const [first] = groups();
+  app.connect('feeds', {
+    newestPost: async (_member, id) => {
+      if (id === first?.id) return { actor: { id: 'kit' }, time: '2020-01-01T00:00:00' };
+      await app.actions.setGroupHasNewPosts(first?.id ?? '');
+      return undefined;
+    },
+  });
+  await refreshGroups().done;
+  expect(newGroups()).toEqual([first?.id]);
+  await app.actions.updateGroupLastViewed(first?.id ?? '');
+});
+
 test('the first group welcomes who has just joined, until they have opened it', async () => {
   app.connect('feeds', { newestPost: async () => undefined });
   await app.actions.setIsFirstTimeRegisteredUser(true);

@@ -41,12 +41,15 @@ async function welcome({ id }: GroupRecord): Promise<void> {
 }
 
 async function markNew(groups: GroupRecord[]): Promise<void> {
+  const before = stored();
   const listed = setLastViewInGroups(groups, member().chatGroupActivities);
   const checked = await checkForNewGroupPosts(member(), listed, isWelcomeNew);
   const current = checked.map((group, place) => {
     const now = stored().find(({ id }) => id === group.id);
     const wasOpened = (now?.lastViewed ?? 0) > (listed[place]?.lastViewed ?? 0);
-    return wasOpened ? { ...group, hasNew: now?.hasNew } : group;
+    const hadNews = before.find(({ id }) => id === group.id)?.hasNew;
+    const isToldMeanwhile = now?.hasNew && !hadNews;
+    return wasOpened || isToldMeanwhile ? { ...group, hasNew: now?.hasNew } : group;
   });
   await actions().setShowGroupsBadge(groupsHaveNewPosts(current));
   await actions().setGroups(current);
