@@ -30,11 +30,17 @@ export const isDebuggingEnabled = __DEV__ && 'importScripts' in globalThis;
 /** Half a phone: a browser that shows everything twice as large. Rows that stand side by side have no room there. */
 export const useIsNarrow = () => useWindowDimensions().width < 280;
 
-/** The same for rows of text, which large type leaves no more room. */
-export function useIsTight() {
+/** How wide the page is, measured by the size of the type. */
+function useRoom(): number {
   const { width } = useWindowDimensions();
-  return width / useFontScale() < 280;
+  return (isWeb ? Math.min(width, phoneColumnWidth) : width) / useFontScale();
 }
+
+/** Half a phone for rows of text, which large type leaves no more room. */
+export const useIsTight = () => useRoom() < 280;
+
+/** A time finds no place beside a text, and goes below it. */
+export const useIsTimeBelow = () => useRoom() < 300;
 
 /** How much lower the middle of a text's first line lies in large type. What stands beside that line follows it. */
 export function useLineShift(lineHeight: number): number {

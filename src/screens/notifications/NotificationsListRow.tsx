@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Platform, Pressable, useWindowDimensions, View } from 'react-native';
+import { Platform, Pressable, View } from 'react-native';
 import { AvatarImage } from '@/components/images/AvatarImage';
 import { MemberRoleBadge } from '@/components/images/MemberRoleBadge';
 import { QVCachedImage } from '@/components/images/QVCachedImage';
@@ -7,7 +7,7 @@ import { QVText } from '@/components/QVText';
 import { SwipeRow } from '@/components/swipe/SwipeRow';
 import { getPermissions } from '@/lib/commonUtils';
 import { createStyles } from '@/resources/createStyles';
-import { useFontScale } from '@/resources/device';
+import { useIsTimeBelow } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import type { FeedActivity } from '@/services/feeds/types';
@@ -31,9 +31,6 @@ const badges = [
   [['smile'], reactions.smileBadge, 20],
   [['strong'], reactions.strongBadge, 20],
 ] as const;
-
-/** In less room, measured in type of the usual size, the date stands below the sentence. */
-const LEAST_WIDTH = 300;
 
 function Feelings({ activities }: { activities: readonly FeedActivity[] }) {
   const styles = useStyles();
@@ -93,8 +90,7 @@ export function NotificationsListRow({ activityGroup, onPressNotification, onPre
   const isLeaving = deleted === activityGroup;
   const [activity] = activityGroup.activities;
   const { profileImage, disabled } = activity?.actor?.data ?? {};
-  const { width } = useWindowDimensions();
-  const isNarrow = width / useFontScale() < LEAST_WIDTH;
+  const isDateBelow = useIsTimeBelow();
   return (
     <View aria-busy={isLeaving} style={[styles.row, !isRead && styles.unread]}>
       <SwipeRow
@@ -114,9 +110,9 @@ export function NotificationsListRow({ activityGroup, onPressNotification, onPre
           style={[styles.content, isLeaving && styles.leaving]}
         >
           <AvatarImage source={disabled ? null : profileImage} />
-          <View style={[styles.texts, isNarrow && styles.stacked]}>
-            <Sentence group={activityGroup} lines={isNarrow ? undefined : 3} />
-            <QVText style={[styles.date, isNarrow && styles.dateBelow]}>
+          <View style={[styles.texts, isDateBelow && styles.stacked]}>
+            <Sentence group={activityGroup} lines={isDateBelow ? undefined : 3} />
+            <QVText style={[styles.date, isDateBelow && styles.dateBelow]}>
               {activityGroup.date}
             </QVText>
           </View>

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { Image } from '@/platform/Image';
 import { useEffect } from 'react';
-import { ScrollView, View } from 'react-native';
+import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CloseButton } from '@/components/buttons/CloseButton';
 import { SimpleButton } from '@/components/buttons/SimpleButton';
@@ -19,11 +19,14 @@ import { member } from '@/services/session/appStore';
 
 const { MP_ACTIONS, PUSH_OPT_IN } = analyticsEvents;
 const texts = strings.pushOptIn;
+/** In a low window the picture leaves them this height: nobody should have to answer unread. */
+const TEXTS_AND_BUTTONS = 320;
 
 /** Asks a member who gets no pushes yet whether they want them. */
 export function PushOptInContainer() {
   const styles = useStyles();
   const insets = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
   const { $white, $feedHeaderSecondaryText } = useStyleVariables();
   const navigation = useNavigation();
   const close = () => navigation.getParent()?.goBack();
@@ -52,7 +55,11 @@ export function PushOptInContainer() {
         <CloseButton {...qvTestID(testIds.PUSH_OPTIN_MODAL_DISMISS)} size={24} onPress={dismiss} />
       </View>
       <ScrollView contentContainerStyle={styles.content}>
-        <Image source={images.graphics.pushOptIn} style={styles.picture} contentFit="contain" />
+        <Image
+          source={images.graphics.pushOptIn}
+          style={[styles.picture, { maxHeight: Math.max(height - TEXTS_AND_BUTTONS, 80) }]}
+          contentFit="contain"
+        />
         <QVText role="heading" aria-level={1} maxFontSizeMultiplier={2} style={styles.title}>
           {texts.headerText}
         </QVText>

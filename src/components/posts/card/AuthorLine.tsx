@@ -1,11 +1,11 @@
-import { PixelRatio, Pressable, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import { AvatarImage } from '@/components/images/AvatarImage';
 import { MemberRoleBadge } from '@/components/images/MemberRoleBadge';
 import { KebabMenu } from '@/components/menus/KebabMenu';
 import { QVText } from '@/components/QVText';
 import { getPermissions } from '@/lib/commonUtils';
 import { createStyles } from '@/resources/createStyles';
-import { screenWidth } from '@/resources/device';
+import { useIsTimeBelow, useLineShift } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -22,9 +22,6 @@ interface Props {
   onPressMenu?: () => void;
 }
 
-/** Name and time don't fit beside each other on a screen that is narrower, measured by the size of the type. */
-const ROOM = 300;
-
 /** Who wrote it and when, and the menu. */
 export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPressMenu }: Props) {
   const styles = useStyles();
@@ -32,11 +29,12 @@ export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPres
   const isThere = Boolean(author?.data) && !author?.disabled;
   const { blockedUser, deletedUser } = strings.labels;
   const name = isBlocked ? blockedUser : (isThere && author?.data?.name) || deletedUser;
-  const isLarge = screenWidth / PixelRatio.getFontScale() < ROOM;
+  const isTimeBelow = useIsTimeBelow();
+  const lineShift = useLineShift(20);
   const role = getPermissions(author, flattened(record))?.role;
   return (
     <View style={styles.line}>
-      <View style={isLarge ? styles.stacked : styles.texts}>
+      <View style={isTimeBelow ? styles.stacked : styles.texts}>
         <Pressable
           role="button"
           aria-label={name}
@@ -64,13 +62,17 @@ export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPres
           )}
         </Pressable>
         <QVText
-          style={[styles.time, isLarge && styles.timeBelow]}
+          style={[styles.time, isTimeBelow && styles.timeBelow]}
           {...qvTestID(testIds.POST_TIMESTAMP)}
         >
           {StreamHelper.getTimeFromActivity(record)}
         </QVText>
       </View>
-      <KebabMenu menuItems={menuItems} onPressKebabMenu={onPressMenu} style={styles.menu} />
+      <KebabMenu
+        menuItems={menuItems}
+        onPressKebabMenu={onPressMenu}
+        style={[styles.menu, { marginTop: lineShift }]}
+      />
     </View>
   );
 }

@@ -1,7 +1,8 @@
-import { PixelRatio, View } from 'react-native';
+import { View } from 'react-native';
 import { AvatarImage } from '@/components/images/AvatarImage';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
+import { useFontScale } from '@/resources/device';
 
 interface Props {
   title?: string;
@@ -13,6 +14,7 @@ interface Props {
 /** Stands in the header and says which group it is. */
 export function GroupsNavBarTitle({ title = '', subtitle, image }: Props) {
   const styles = useStyles();
+  const fontScale = useFontScale();
   return (
     <View style={styles.row}>
       <AvatarImage source={image} style={styles.picture} />
@@ -28,7 +30,7 @@ export function GroupsNavBarTitle({ title = '', subtitle, image }: Props) {
         </QVText>
         {subtitle ? (
           <QVText
-            numberOfLines={PixelRatio.getFontScale() > 1.1 ? 1 : 2}
+            numberOfLines={fontScale > 1.1 ? 1 : 2}
             maxFontSizeMultiplier={1.5}
             style={styles.subtitle}
           >
