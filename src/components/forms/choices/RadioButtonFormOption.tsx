@@ -1,8 +1,8 @@
 import { Image } from '@/platform/Image';
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { Pressable, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
-import { isSmallScreen, useFontScale, useLineShift } from '@/resources/device';
+import { isSmallScreen, useLineShift } from '@/resources/device';
 import { images } from '@/resources/images';
 import { qvTestID } from '@/resources/qvTestID';
 import { QVText } from '../../QVText';
@@ -41,13 +41,13 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
   ...testProps
 }: Props<Value, Label>) {
   const styles = useStyles();
-  const fontScale = useFontScale();
+  const [subtextHeight, setSubtextHeight] = useState(SUBTEXT_HEIGHT);
   const besideLine = { marginTop: useLineShift(LINE) };
   const isText = typeof children === 'string';
   // Phones would also read out the line that can't be seen.
   const spokenLine = selected ? selectedSubtext?.trim() : '';
   // While nothing shows below the label, that place is shared out above and below it.
-  const middle = { transform: [{ translateY: (SUBTEXT_HEIGHT / 2) * fontScale }] };
+  const middle = { transform: [{ translateY: subtextHeight / 2 }] };
   const place = selectedSubtext && !spokenLine ? middle : null;
   const spokenName = isText && spokenLine ? `${children}, ${spokenLine}` : children;
   return (
@@ -77,7 +77,12 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
           children
         )}
         {selectedSubtext ? (
-          <QVText style={[styles.subtext, !selected && styles.unseen]}>{selectedSubtext}</QVText>
+          <QVText
+            onLayout={({ nativeEvent }) => setSubtextHeight(nativeEvent.layout.height)}
+            style={[styles.subtext, !selected && styles.unseen]}
+          >
+            {selectedSubtext}
+          </QVText>
         ) : null}
       </View>
     </Pressable>
