@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { TextInput, View, type TextInputProps } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { createStyles, useStyleVariables, useTheme } from '@/resources/createStyles';
-import { useIsNarrow } from '@/resources/device';
+import { useGrowth, useIsNarrow } from '@/resources/device';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
@@ -25,6 +25,7 @@ type Props = {
 };
 
 const DELAY = 500;
+const typeLimit = 1.5;
 
 /** Month and year, large, in the middle of the page. */
 export function DiagnosisFields({
@@ -38,6 +39,7 @@ export function DiagnosisFields({
 }: Props) {
   const styles = useStyles();
   const isNarrow = useIsNarrow();
+  const growth = useGrowth(typeLimit);
   const theme = useTheme();
   const { $primary, $feedHeaderSecondaryText } = useStyleVariables();
   const month = useRef<TextInput>(null);
@@ -61,7 +63,7 @@ export function DiagnosisFields({
     selectionColor: $primary,
     placeholderTextColor: $feedHeaderSecondaryText,
     keyboardAppearance: theme,
-    maxFontSizeMultiplier: 1.5,
+    maxFontSizeMultiplier: typeLimit,
     onFocus,
     onBlur: () => onLeave(field),
     onSubmitEditing: () => onLeave(field),
@@ -86,10 +88,10 @@ export function DiagnosisFields({
               onChange('monthDiagnosed', text);
               if (text.length === 2) year.current?.focus();
             }}
-            style={[styles.field, styles.month, look('monthDiagnosed')]}
+            style={[styles.field, { width: 96 * growth }, look('monthDiagnosed')]}
             {...qvTestID(testIds.SIGN_UP_MONTH_DIAGNOSED_FIELD)}
           />
-          <QVText aria-hidden maxFontSizeMultiplier={1.5} style={styles.slash}>
+          <QVText aria-hidden maxFontSizeMultiplier={typeLimit} style={styles.slash}>
             /
           </QVText>
         </>
@@ -102,7 +104,7 @@ export function DiagnosisFields({
         maxLength={4}
         placeholder={strings.signup.yearPlaceholder}
         onChangeText={(text) => onChange('yearDiagnosed', text)}
-        style={[styles.field, styles.year, look('yearDiagnosed')]}
+        style={[styles.field, { width: 132 * growth }, look('yearDiagnosed')]}
         {...qvTestID(testIds.SIGN_UP_YEAR_DIAGNOSED_FIELD)}
       />
     </View>
@@ -124,8 +126,6 @@ const useStyles = createStyles({
     textAlign: 'center',
     color: '$defaultText',
   },
-  month: { width: 96 },
-  year: { width: 132 },
   small: { fontSize: 24 },
   wrong: { borderColor: '$error', color: '$error' },
   slash: { fontSize: 34, lineHeight: 40, color: '$feedHeaderSecondaryText' },
