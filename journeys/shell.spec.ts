@@ -149,4 +149,15 @@ test.describe('where text alone can be enlarged', () => {
     };
     await expect.poll(faults).toEqual({ cut: [false, false], isApart: true });
   });
+
+  test('an author’s name finds its place beside a long date', async ({ signedIn: page }) => {
+    await page.addStyleTag({ content: 'html { text-size-adjust: 200%; }' });
+    await page.getByRole('tab', { name: 'Forums' }).click();
+    await page.getByRole('button', { name: /^Treatment days/ }).click();
+    const pinned = page.getByRole('article').filter({ hasText: 'Pinned', visible: true });
+    const name = pinned.getByText('Greta', { exact: true });
+    const isWhole = () =>
+      name.evaluate(({ clientWidth: width, scrollWidth }) => width > 0 && scrollWidth <= width);
+    await expect.poll(isWhole).toBe(true);
+  });
 });
