@@ -9,6 +9,8 @@ export interface Write {
   /** Gets everything ready, up to the press that sends it. */
   open: (page: Page, services: Services) => Promise<unknown>;
   press: (page: Page) => Promise<unknown>;
+  /** When it was never asked for the member is told so, in these words, and presses again. */
+  loss?: string;
   /** What the member finds then, and after a reload. */
   find: (page: Page) => Promise<unknown>;
   /** How often the service has done it. */
@@ -17,7 +19,7 @@ export interface Write {
 
 /** A journey for each of them, and for each half of the way on which it may get lost. */
 export function areDoneOnce(writes: Record<string, Write>): void {
-  for (const [what, { request, open, press, find, count }] of Object.entries(writes)) {
+  for (const [what, { request, open, press, loss, find, count }] of Object.entries(writes)) {
     for (const [when, fault] of [
       ['is lost after it was done', { lost: true }],
       ['doesn’t come, as it was never asked for', { offline: true }],
@@ -29,6 +31,12 @@ export function areDoneOnce(writes: Record<string, Write>): void {
         await open(page, services);
         await order(page, { ...request, ...fault });
         await press(page);
+        if (loss && 'offline' in fault) {
+          await expect(page.getByText(loss)).toBeVisible();
+          const ok = page.getByRole('alertdialog').getByRole('button', { name: 'OK' });
+          if (await ok.isVisible()) await ok.click();
+          await press(page);
+        }
         await find(page);
         await expect(page.getByRole('alertdialog')).toHaveCount(0);
         expect(count(services)).toBe(1);

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { areDoneOnce, type Write } from './doneOnce';
 import { expect, test, type Services } from './fixtures';
 import { signIn } from './signIn';
-import { button, labels, order, post } from './steps';
+import { button, choosePhoto, labels, order, post, slideAside } from './steps';
 
 const work = { id: 'work-and-money', name: 'Work and money' };
 const guide = 'imani'; // may do everything with posts
@@ -26,6 +26,22 @@ async function openThread(page: Page, services: Services): Promise<void> {
   await openGroup(page, services);
   await shown(page, question).click();
   await expect(shown(page, answer)).toBeVisible();
+}
+
+const news = '/feeds/api/v1.0/enrich/feed/notification';
+const notification = (page: Page) =>
+  page.getByText(/Kit replied to your message/).filter({ visible: true });
+
+/** Somebody has answered the question. Nothing else is new. */
+async function openNews(page: Page, { sandbox }: Services): Promise<void> {
+  const { feeds } = sandbox;
+  feeds.state.feeds[`notification:${guide}`] = [];
+  feeds.state.marks = {};
+  const { id } = feeds.addPost({ by: guide, text: question, group: work });
+  feeds.addComment({ post: id }, { by: 'kit', text: answer });
+  await signIn(page, `${guide}@example.com`);
+  await button(page, /^Notifications/).click();
+  await expect(notification(page)).toBeVisible();
 }
 
 /** Of the question, in its group. */
@@ -92,6 +108,19 @@ const writes: Record<string, Write> = {
     find: (page) => expect(post(page, 'Soup at six')).toHaveCount(1),
     count: (services) => postsSaying(services, 'Soup at six').length,
   },
+  'the photo of a post': {
+    request: { method: 'POST', path: '/feeds/api/v1.0/images' },
+    async open(page, services) {
+      await openGroup(page, services);
+      await button(page, 'Create post').click();
+      await field(page).fill('Soup at six');
+      await choosePhoto(page);
+    },
+    press: (page) => button(page, labels.post).click(),
+    find: (page) => expect(post(page, 'Soup at six')).toHaveCount(1),
+    count: (services) =>
+      postsSaying(services, 'Soup at six').filter(({ attachments }) => attachments).length,
+  },
   'an edit of a post': {
     request: { method: 'POST', path: '/core/shared/editStreamActivityText' },
     async open(page, services) {
@@ -102,6 +131,19 @@ const writes: Record<string, Write> = {
     press: (page) => button(page, labels.save).click(),
     find: (page) => expect(post(page, 'Who stayed at home?')).toHaveCount(1),
     count: (services) => postsSaying(services, 'Who stayed at home?').length,
+  },
+  'the deletion of a post': {
+    request: { method: 'DELETE', path: '/core/stream/activity' },
+    async open(page, services) {
+      await openGroup(page, services);
+      await choose(page, 'Delete post');
+    },
+    press: (page) => button(page, labels.delete).click(),
+    async find(page) {
+      await expect(page.getByRole('article').first()).toBeVisible();
+      await expect(post(page, question)).toHaveCount(0);
+    },
+    count: (services) => 1 - postsSaying(services, question).length,
   },
   'a comment': {
     request: { method: 'POST', path: '/feeds/api/v1.0/reaction' },
@@ -157,6 +199,37 @@ const writes: Record<string, Write> = {
     'tagged_for_email_digest',
     true,
   ),
+  'the end of a promotion': entry(
+    'Un-Promote',
+    'Promote',
+    'untagStreamActivity',
+    'tagged_for_email_digest',
+    false,
+  ),
+  'that notifications were read': {
+    request: { method: 'GET', path: news },
+    async open(page, services) {
+      await openNews(page, services);
+      await button(page, 'More').last().click();
+    },
+    press: (page) => shown(page, 'Mark all as read').click(),
+    find: (page) => expect(notification(page)).toHaveCount(1),
+    count: ({ sandbox }) =>
+      Object.keys(sandbox.feeds.state.marks[`notification:${guide}`]?.read ?? {}).length,
+  },
+  'the deletion of a notification': {
+    request: { method: 'DELETE', path: '/feeds/api/v1.0/feed/notification' },
+    async open(page, services) {
+      await openNews(page, services);
+      await slideAside(page, notification(page));
+    },
+    press: (page) => button(page, 'Delete').first().click(),
+    async find(page) {
+      await expect(shown(page, 'Notifications').first()).toBeVisible();
+      await expect(notification(page)).toHaveCount(0);
+    },
+    count: ({ sandbox }) => 1 - (sandbox.feeds.state.feeds[`notification:${guide}`]?.length ?? 0),
+  },
 };
 
 areDoneOnce(writes);

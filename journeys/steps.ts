@@ -154,3 +154,13 @@ export async function follow(
   const data = { kindrel: { type: 'deeplink', deeplink } };
   await page.request.post('/control/push', { data: { member: 'demo', opened: true, data } });
 }
+
+/** Moves a row to the left, which uncovers its "Delete". */
+export async function slideAside(page: Page, row: Locator): Promise<void> {
+  await expect(row).toBeVisible();
+  const y = ((await row.boundingBox())?.y ?? 0) + 10;
+  await page.mouse.move(300, y);
+  await page.mouse.down();
+  await page.mouse.move(120, y, { steps: 8 });
+  await page.mouse.up(); // a slide is no press
+}

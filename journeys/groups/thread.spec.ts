@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { callsTo, kitchen, labels, order, turnTo } from '../steps';
+import { callsTo, kitchen, labels, order, slideAside, turnTo } from '../steps';
 import { signIn } from '../signIn';
 
 const question = 'How did you get through the third cycle?';
@@ -187,12 +187,7 @@ test('a notification is read once it was opened, goes when it is deleted, and le
   await press(page, 'Back').click();
   await press(page, 'Back').click();
 
-  const row = await notification.boundingBox();
-  const y = (row?.y ?? 0) + 10;
-  await page.mouse.move(300, y);
-  await page.mouse.down();
-  await page.mouse.move(120, y, { steps: 8 });
-  await page.mouse.up(); // a slide is no press
+  await slideAside(page, notification);
   await press(page, 'Delete').first().click();
   await expect(notification).toHaveCount(0);
   expect(sandbox.feeds.state.marks['notification:demo']?.read).not.toEqual({});

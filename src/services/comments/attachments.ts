@@ -1,3 +1,4 @@
+import { askTwice } from '@/lib/lostAnswers';
 import { getPhotoUri, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedClient } from '@/services/feeds/feedClient';
 import type { FeedAttachments, FeedPicture, OpenGraph } from '@/services/feeds/types';
@@ -22,7 +23,8 @@ async function fileOf({ uri, name, type }: PickedPhoto): Promise<File | string> 
 async function upload(client: FeedClient, photo: PickedPhoto): Promise<FeedPicture> {
   const { uri, ...size } = await getPhotoUri(photo);
   if (typeof uri === 'string') return { url: uri, ...size };
-  const { file } = await client.images.upload(await fileOf(uri), undefined, uri.type);
+  const kept = await fileOf(uri);
+  const { file } = await askTwice(() => client.images.upload(kept, undefined, uri.type));
   if (!file) throw new Error('The photo was not kept');
   return { url: file, ...size };
 }

@@ -1,3 +1,4 @@
+import { askTwice } from '@/lib/lostAnswers';
 import { constants } from '@/resources/constants';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { UserState } from '@/store';
@@ -33,7 +34,7 @@ export function updateUnreadNotificationCount(
 
 async function markAsRead(member: FeedMember, mark_read: true | string[]): Promise<void> {
   try {
-    await readNotifications(member, { mark_read });
+    await askTwice(async () => readNotifications(member, { mark_read }));
   } catch (failure) {
     QVErrorTracker.notify(failure);
   }
@@ -50,5 +51,7 @@ export async function deleteNotificationGroup(
   group?: Pick<ActivityGroup, 'activities'> | null,
 ): Promise<void> {
   const feed = feedClient(streamToken)?.feed(constants.NOTIFICATION_FEED_GROUP_NAME, oauthId);
-  if (feed) await Promise.all((group?.activities ?? []).map(({ id }) => feed.removeActivity(id)));
+  if (!feed) return;
+  const ids = (group?.activities ?? []).map(({ id }) => id);
+  await Promise.all(ids.map((id) => askTwice(() => feed.removeActivity(id))));
 }

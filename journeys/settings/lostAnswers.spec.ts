@@ -1,0 +1,51 @@
+import type { Page } from '@playwright/test';
+import { areDoneOnce } from '../doneOnce';
+import { expect } from '../fixtures';
+import { signIn } from '../signIn';
+import { button } from '../steps';
+import { openSettings, toggle } from './steps';
+
+const profile = 'Show your profile to other members';
+const passkey = { credentialId: 'a', publicKey: '', counter: 0, osName: 'Android', created: 0 };
+
+async function open(page: Page): Promise<void> {
+  await signIn(page);
+  await openSettings(page);
+}
+
+areDoneOnce({
+  'a switch': {
+    request: { method: 'POST', path: '/core/native/userDeviceSetting' },
+    async open(page) {
+      await open(page);
+      await expect(toggle(page, profile)).toBeChecked();
+    },
+    press: (page) => toggle(page, profile).click(),
+    find: (page) => expect(toggle(page, profile)).not.toBeChecked(),
+    count: ({ sandbox }) => (sandbox.world.members.demo?.settings.openToCommunity ? 0 : 1),
+  },
+  'the deletion of a passkey': {
+    request: { method: 'POST', path: '/core/shared/deletePasskey' },
+    async open(page, { sandbox }) {
+      sandbox.world.members.demo?.passkeys.push({ ...passkey });
+      await open(page);
+      await button(page, /^Delete, /).click();
+    },
+    press: (page) => button(page, 'Delete').click(),
+    async find(page) {
+      await expect(button(page, 'Create new passkey')).toBeVisible();
+      await expect(button(page, /^Delete, /)).toHaveCount(0);
+    },
+    count: ({ sandbox }) => 1 - (sandbox.world.members.demo?.passkeys.length ?? 0),
+  },
+  'the deletion of the account': {
+    request: { method: 'POST', path: '/core/shared/deleteMyUser' },
+    async open(page) {
+      await open(page);
+      await button(page, 'Delete Account').click();
+    },
+    press: (page) => button(page, 'OK').click(),
+    find: (page) => expect(button(page, 'Let’s Go!')).toBeVisible(),
+    count: ({ sandbox }) => (sandbox.world.members.demo ? 0 : 1),
+  },
+});
