@@ -205,6 +205,15 @@ test('a refused chat token is replaced once, and the new one is kept', async () 
   expect(await callsOf('/core/native/refreshSendBirdToken')).toBe(1);
 });
 
+test('a page that connects the chat before the restore is through keeps its connection', async () => {
+  await startApp();
+  expect(await AccountHelper.onPressConnect()).toBe(true);
+  const before = await callsOf('/chat/connect');
+  await restoreSession();
+  expect(await AccountHelper.onPressConnect()).toBe(true);
+  expect(await callsOf('/chat/connect')).toBe(before);
+});
+
 test('a chat token that expires while the app sleeps is replaced when it wakes up', async () => {
   const cameBack = new Promise<void>((resolve) =>
     notificationEventBus.on('SENDBIRD_RECONNECT_SUCCEEDED', resolve),

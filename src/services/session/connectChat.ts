@@ -3,7 +3,7 @@ import { notificationEventBus } from '@/platform/eventBus';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import { currentSession } from '@/store/session';
-import { actions, member } from './appStore';
+import { actions, appStore, member } from './appStore';
 import { onSessionEnd } from './logOut';
 
 /** How long to wait before each further try, in milliseconds. The last one holds for all that follow. */
@@ -71,10 +71,13 @@ async function attempt(): Promise<boolean> {
 
 /**
  * Connects the chat as the member of the store, and answers whether that worked. A chat that can't be had costs nothing
- * but the chat: it is tried again by itself, less and less often, and at once when the app returns to the front.
+ * but the chat: it is tried again by itself, less and less often, and at once when the app returns to the front. One that
+ * is up stays as it is: a page opened by its address may have asked before the start does, and is using it.
  */
 export function connectChat(): Promise<boolean> {
   if (connecting) return connecting;
+  const isUp = appStore().getState().chat.sendbirdConnected && chatClient().currentUser;
+  if (isUp) return Promise.resolve(true);
   clearTimeout(timer);
   const trying = attempt().finally(() => {
     if (connecting === trying) connecting = undefined;
