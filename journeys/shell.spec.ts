@@ -110,6 +110,13 @@ test('the browser’s Back closes a photo, not the page below it', async ({ sign
   await close.click();
   await expect(close).toHaveCount(0);
   await page.waitForFunction(() => !history.state.over);
+  // Also one that is opened right after another was closed.
+  await photo.click();
+  await expect(close).toBeVisible();
+  await page.goBack();
+  await expect(close).toHaveCount(0);
+  expect(page.url()).toBe(address);
+
   await page.goBack();
   await expect(header(page, 'Forums')).toBeVisible();
 });

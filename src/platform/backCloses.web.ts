@@ -7,15 +7,7 @@ const PATIENCE = 1000;
 let opened = 0;
 
 /** Ends when the browser has gone back over the entry of a page that was closed. */
-let hasGoneBack: Promise<unknown> = Promise.resolve();
-
-function goBack(): void {
-  hasGoneBack = new Promise((resolve) => {
-    window.addEventListener('popstate', resolve, { capture: true, once: true });
-    setTimeout(resolve, PATIENCE);
-  });
-  history.back();
-}
+let hasGoneBack = Promise.resolve();
 
 /**
  * Browsers know nothing of what lies over a page: Back would leave the page below, or the app. So it gets an entry of its own
@@ -28,10 +20,12 @@ export function useBackCloses(onClose: () => void): void {
     const mark = (opened += 1);
     const isOnTop = () => history.state?.over === mark;
     let isClosed = false;
+    let noteBack = () => {};
     const onBack = (event: PopStateEvent) => {
       if (isOnTop()) return; // from a page that was opened meanwhile
       event.stopImmediatePropagation(); // the navigation stays where it is
       window.removeEventListener('popstate', onBack, true);
+      noteBack();
       if (!isClosed) close();
     };
     // An entry made before that would be the one that is gone back over, and this page would close at once.
@@ -43,8 +37,15 @@ export function useBackCloses(onClose: () => void): void {
     return () => {
       isClosed = true;
       setTimeout(() => {
-        if (isOnTop()) goBack();
-        else window.removeEventListener('popstate', onBack, true);
+        if (!isOnTop()) {
+          window.removeEventListener('popstate', onBack, true);
+          return;
+        }
+        hasGoneBack = new Promise((resolve) => {
+          noteBack = resolve;
+          setTimeout(resolve, PATIENCE);
+        });
+        history.back();
       }, OTHERS_FIRST);
     };
   }, []);
