@@ -107,6 +107,14 @@ test('how far an episode was heard is saved at once: in the background no timer 
   store.dispatch({ type: 'UPDATE_PODCAST_PLAYBACK_INFO', data });
   await new Promise((resolve) => setTimeout(resolve, 0));
   expect(await deviceStore.getItem('store.discover')).toContain('"currentTime":42');
+
+  // Where there was no room for it, other changes still wait for each other.
+  const setItem = jest.mocked(deviceStore.setItem).mockRejectedValueOnce(new Error('Full'));
+  store.dispatch({ type: 'UPDATE_PODCAST_PLAYBACK_INFO', data: { ...data, currentTime: 50 } });
+  await new Promise((resolve) => setTimeout(resolve, 0));
+  setItem.mockClear();
+  store.dispatch({ type: 'SET_SHOW_GROUPS_BADGE', data: true });
+  expect(setItem).not.toHaveBeenCalled();
 });
 
 test('saves conversations without what was said in them', async () => {

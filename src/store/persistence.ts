@@ -120,8 +120,8 @@ export function createAppStore() {
     if (!former) return;
     writeSession(user, former);
     // Episodes are heard in the background, where a phone lets no timer run out.
-    const { played } = state.discover.podcasts;
-    const wasHeard = played !== written.discover?.podcasts.played;
+    const { discover } = written; // missing when there was no room for it: that needn't be tried with every change
+    const wasHeard = discover && state.discover.podcasts.played !== discover.podcasts.played;
     if (wasHeard || user.isLoggedIn !== former.isLoggedIn) void save();
     else timer ??= setTimeout(save, WRITE_DELAY);
   });
