@@ -61,6 +61,7 @@ test.each([
   ['{"detail":"my lump is back"}', '{"detail":“…”}'],
   ['400: {"detail" : "a \\"lump\\" again", "code":7}', '400: {"detail" : “…”, "code":7}'],
   ['{"code":7,"detail":"my lump i', '{"code":7,"detail":“…”'],
+  ['{"code":7,"detail":"my \\', '{"code":7,"detail":“…”'],
 ])('what somebody wrote stays out of %s', (message, reported) => {
   QVErrorTracker.notify(new Error(message));
   expect(log.mock.lastCall?.[1]).toBe(reported);

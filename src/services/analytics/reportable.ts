@@ -17,7 +17,7 @@ export const withoutQuotations = (message: string): string =>
     .replace(/(non-json format: )[^]*/i, '$1…')
     .replace(/“[^”]*(”|$)/g, '“…”')
     // A record keeps the names of its fields. A text may have been cut off within a quotation.
-    .replace(/"(?:\\.|[^"\\])*("(\s*:)?|$)/g, (quoted, _end, colon) => (colon ? quoted : '“…”'))
+    .replace(/"(?:\\.?|[^"\\])*("(\s*:)?|$)/g, (quoted, _end, colon) => (colon ? quoted : '“…”'))
     .replace(/\S+@\S+/g, '…')
     .replace(/\+?\d[\d ()-]{7,}\d/g, '…');
 
