@@ -108,8 +108,11 @@ export const openAudio: OpenAudio = (address, events) => {
     checkLine();
     hasEnded = false;
     sought = position = seconds;
-    await kit.seekTo(seconds);
-    if (sought === seconds) sought = undefined;
+    try {
+      await kit.seekTo(seconds);
+    } finally {
+      if (sought === seconds) sought = undefined;
+    }
   }
 
   return {

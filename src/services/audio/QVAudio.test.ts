@@ -215,6 +215,14 @@ test('what a headset began anew after the end goes on where it was paused', asyn
   expect(kit).toMatchObject({ currentTime: 100, paused: false });
 });
 
+test('when the phone doesn’t find a place, the time goes on as it is heard', async () => {
+  const kit = await listen();
+  jest.spyOn(kit, 'seekTo').mockRejectedValueOnce(new Error('No such place'));
+  await expect(QVAudio.seek(900_000)).rejects.toThrow('No such place');
+  await listenTo(50);
+  expect(QVAudio.currentTime()).toBe(50_000);
+});
+
 test('after the end the slider moves in silence', async () => {
   const kit = await listen();
   await kit.finish();
