@@ -5,6 +5,9 @@ export const ucfirst = (value: unknown): string =>
 export const oneOf = (texts: readonly string[]): string =>
   texts[Math.floor(Math.random() * texts.length)] ?? '';
 
+/** By this an e-mail address is known again: the back end writes it in its own way. */
+export const normalEmail = (email: string): string => email.trim().toLowerCase();
+
 export const trimEndOfString = (text: string): string => text.trimEnd();
 
 /** The text as a pattern that finds just itself. */

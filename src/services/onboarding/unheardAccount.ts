@@ -1,3 +1,4 @@
+import { normalEmail } from '@/lib/texts';
 import { member } from '@/services/session/appStore';
 import type { ProfileEdits } from '@/store';
 
@@ -13,12 +14,9 @@ type UnheardAccount = {
 
 let asked: UnheardAccount | undefined;
 
-/** The back end writes addresses in its own way. */
-const normal = (email: string) => email.trim().toLowerCase();
-
 /** The one that the person in the store has asked for. */
 export const unheardAccount = (): UnheardAccount | undefined =>
-  asked && normal(asked.email) === normal(member().email) ? asked : undefined;
+  asked && normalEmail(asked.email) === normalEmail(member().email) ? asked : undefined;
 
 export function expectAccount(withPasskey: boolean): void {
   const { email, displayName } = member();

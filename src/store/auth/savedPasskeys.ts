@@ -1,3 +1,4 @@
+import { normalEmail } from '@/lib/texts';
 import { deviceStore } from '@/platform/stores/deviceStore';
 
 /** An account that has a passkey on this device. */
@@ -13,12 +14,10 @@ async function read(): Promise<SavedPasskey[] | undefined> {
   return text ? (JSON.parse(text) as SavedPasskey[]) : undefined;
 }
 
-const normal = (email: string) => email.trim().toLowerCase();
-
 export async function storePasskeyInSavedList(email: string, passkeyId: string): Promise<void> {
   const passkeys = (await read()) ?? [];
   if (!passkeys.some((saved) => saved.passkeyId === passkeyId)) {
-    passkeys.push({ passkeyId, emailAddress: normal(email) });
+    passkeys.push({ passkeyId, emailAddress: normalEmail(email) });
   }
   await deviceStore.setItem(KEY, JSON.stringify(passkeys));
 }
@@ -42,4 +41,4 @@ export const removePasskeyFromSavedList = (id: string): Promise<void> =>
 
 /** For an account that is no more. */
 export const forgetPasskeysOf = (email: string): Promise<void> =>
-  keepOnly(({ emailAddress }) => emailAddress !== normal(email));
+  keepOnly(({ emailAddress }) => emailAddress !== normalEmail(email));
