@@ -124,3 +124,18 @@ test('Back leads to no chat of a former member either that was open before the t
   await page.goForward();
   await expect(newest(page)).toBeVisible();
 });
+
+test('a former member’s tab that has come back without its history opens all the same', async ({
+  page,
+}) => {
+  await page.goto('/');
+  const opened = page.waitForEvent('popup');
+  await page.evaluate(() => void window.open('/', '_blank', 'noopener')); // nothing lies before it
+  const restored = await opened;
+  await expect(welcome(restored)).toBeVisible();
+  await restored.evaluate(() => {
+    History.prototype.replaceState.call(history, { depth: 3, owner: '1' }, '');
+  });
+  await restored.reload();
+  await expect(welcome(restored)).toBeVisible();
+});

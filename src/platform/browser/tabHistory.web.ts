@@ -47,6 +47,7 @@ window.addEventListener(
 /** Back to the app's first entry. With the next page that opens, the browser drops all that came after it. */
 async function rewind(): Promise<void> {
   for (let left = depth(), before = 0; left > 0 && left !== before; left = depth()) {
+    if (history.length === 1) break; // going back over nothing would load the page again, and again
     before = left;
     await new Promise<void>((resolve) => {
       const timer = setTimeout(resolve, PATIENCE);
