@@ -1,5 +1,5 @@
-import { createContext, useContext, useState } from 'react';
-import { observable, useObservable } from './observable';
+import { createContext, useContext, useState, useSyncExternalStore } from 'react';
+import { observable } from './observable';
 
 const noneOpened = () => observable<ReadonlySet<string>>(new Set());
 
@@ -17,6 +17,7 @@ export const useOpenedOnPage = () => useState(noneOpened)[0];
 export function useOpened(what: string): [isOpen: boolean, open: () => void] {
   const own = useOpenedOnPage(); // of what stands on no page
   const opened = useContext(OpenedOnPage) ?? own;
-  const isOpen = useObservable(opened).has(what);
+  // Not the whole set: the other texts of a long list needn't be drawn anew.
+  const isOpen = useSyncExternalStore(opened.subscribe, () => opened.get().has(what));
   return [isOpen, () => opened.set(new Set([...opened.get(), what]))];
 }
