@@ -65,10 +65,10 @@ test.each([
 
 test('a chosen suggestion is one search, though letters still wait and the box is left', () => {
   typeOut('hair');
-  wanted.choose('hair grown back');
+  wanted.choose('hair grown back ');
   wanted.blur();
   jest.runAllTimers();
-  expect(wanted.state.get()).toMatchObject({ text: 'hair grown back', query: 'hair grown back' });
+  expect(wanted.state.get()).toMatchObject({ text: 'hair grown back ', query: 'hair grown back' });
   expect(settled.mock.calls).toEqual([['hair grown back']]);
   expect(content()).toBe('results');
 });

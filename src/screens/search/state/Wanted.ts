@@ -49,7 +49,7 @@ export class Wanted {
   readonly select = (segment: number): void => {
     const { segment: former, text, isWriting } = this.state.get();
     this.set({ segment });
-    if (segment !== former && isWriting && text.trim()) this.settle(text.trim());
+    if (segment !== former && isWriting && text.trim()) this.settle(text);
   };
 
   readonly type = (text: string): void => {
@@ -72,7 +72,8 @@ export class Wanted {
     this.focusing = setTimeout(() => this.set({ isWriting: true }), FOCUS_PAUSE);
   };
 
-  private settle(query: string): void {
+  private settle(text: string): void {
+    const query = text.trim();
     this.hasFocus = false;
     this.close();
     this.set({ query, isWriting: false });
@@ -81,7 +82,7 @@ export class Wanted {
 
   /** Whoever leaves the box wants to see what they have written there. */
   readonly blur = (): void => {
-    if (this.hasFocus) this.settle(this.state.get().text.trim());
+    if (this.hasFocus) this.settle(this.state.get().text);
   };
 
   /** The keyboard goes, but the member isn't done: they are looking through the suggestions. */
