@@ -89,6 +89,13 @@ test('whoever goes back while their code is checked is a verified member all the
   await expect(button(page, 'Verify my profile')).toHaveCount(0);
 });
 
+test('an old address of the proof holds up nobody who has given it', async ({ page }) => {
+  await signIn(page);
+  await page.waitForFunction(() => localStorage.getItem('store.user')?.includes('roleName'));
+  await page.goto('/Tabs/PhoneVerificationCodeVerifyForUnverified');
+  await expect(page).toHaveURL(/HomeFeedStack/);
+});
+
 test('a number in use by somebody else is told to a member who is signed in, and nothing more', async ({
   page,
   services: { sandbox },

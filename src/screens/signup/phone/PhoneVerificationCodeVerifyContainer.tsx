@@ -54,12 +54,13 @@ export function PhoneVerificationCodeVerifyContainer() {
   const phoneNumber = params?.phoneNumber ?? storedNumber;
   // A browser's address may come without its parameters.
   const forUnverifiedUser = name === 'PhoneVerificationCodeVerifyForUnverified';
-  useReturnOnceVerified(forUnverifiedUser, params?.phoneVerificationPath);
+  const isVerified = useReturnOnceVerified(forUnverifiedUser, params?.phoneVerificationPath);
   const isNumberMissing = forUnverifiedUser && !phoneNumber;
+  const mustAsk = isNumberMissing && !isVerified;
   useEffect(() => {
-    if (isNumberMissing)
+    if (mustAsk)
       navigation.dispatch(StackActions.replace('PhoneVerificationCodeInputForUnverified', params));
-  }, [isNumberMissing, navigation, params]);
+  }, [mustAsk, navigation, params]);
   if (isNumberMissing) return null;
   // A sign-up may turn out to be a sign-in: that begins with empty boxes.
   const key = params?.isSignInFlow ? 'signIn' : '';
