@@ -19,8 +19,13 @@ export const order = (page: Page, fault: object) =>
 
 /** Holds the next request under the path until it is let go, with which all else that was ordered ends, too. */
 export async function hold(page: Page, path: string, fault = {}): Promise<() => Promise<unknown>> {
+  const arrived = async () => (await callsUnder(page, path)).length;
+  const before = await arrived();
   await order(page, { path, held: true, ...fault });
-  return () => page.request.delete('/control/faults');
+  return async () => {
+    await expect.poll(arrived).toBeGreaterThan(before); // one that is late would meet no fault any more
+    return page.request.delete('/control/faults');
+  };
 }
 
 export const home = (page: Page) => page.getByTestId('tabs.home');
@@ -124,11 +129,13 @@ export async function lookAway(page: Page): Promise<void> {
 export const post = (page: Page, text: string) =>
   page.getByRole('article').filter({ hasText: text, visible: true });
 
+async function callsUnder(page: Page, path: string): Promise<{ method: string }[]> {
+  return (await page.request.get('/control/calls', { params: { path } })).json();
+}
+
 /** How often something was asked for. */
 export async function callsTo(page: Page, path: string, method = 'GET'): Promise<number> {
-  const answer = await page.request.get('/control/calls', { params: { path } });
-  const calls: { method: string }[] = await answer.json();
-  return calls.filter((call) => call.method === method).length;
+  return (await callsUnder(page, path)).filter((call) => call.method === method).length;
 }
 
 /** Starts the app until its chat has connected: what fails before that is then tried again by itself. */

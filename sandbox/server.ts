@@ -76,7 +76,12 @@ export async function startSandbox({
       socket.on('error', () => socket.destroy()); // on one that was upgraded nobody else may listen
     });
   });
-  server.maxRequestsPerSocket = 1; // a browser repeats by itself what is lost on a connection it used before
+  // A browser repeats by itself what is lost on a connection it used before. Journeys keep theirs: now and then Playwright
+  // needs five seconds to open one.
+  server.prependListener('request', ({ headers }, answer) => {
+    if (headers['sec-fetch-mode']) answer.shouldKeepAlive = false;
+  });
+  server.keepAliveTimeout = 10 * 60 * 1000; // none ends just as it is used again
   attachRealtime(server, sandbox.feeds);
   if (host === undefined) turnAwaySockets(server);
   control.watchSockets(server); // last, as it has to see them first

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { button, field, hold, home } from '../steps';
+import { button, field, hold, home, openSignIn } from '../steps';
 import { next } from './steps';
 
 const question = (page: Page) => page.getByText('Your data, your choice');
@@ -25,8 +25,7 @@ test('the question about consent comes first, and the app starts anew where it w
 
 test('or it waits until nothing that was typed can be lost by it', async ({ page }) => {
   const release = await holdConsent(page);
-  await page.goto('/');
-  await page.getByRole('link', { name: 'Sign in' }).click();
+  await openSignIn(page);
   await field(page, 'Email address').fill('demo@example.com');
   const answer = page.waitForResponse(/onetrust.domain/);
   await release();
