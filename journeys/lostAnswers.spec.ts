@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { areDoneOnce, type Write } from './doneOnce';
 import { expect, test, type Services } from './fixtures';
 import { signIn } from './signIn';
-import { button, choosePhoto, labels, order, post, slideAside } from './steps';
+import { button, choosePhoto, kitchen, labels, order, post, slideAside } from './steps';
 
 const work = { id: 'work-and-money', name: 'Work and money' };
 const guide = 'imani'; // may do everything with posts
@@ -236,7 +236,6 @@ areDoneOnce(writes);
 
 test.describe('a post that is published though its writer was told otherwise', () => {
   const words = 'Soup at six';
-  const forum = { id: 'kitchen-table', name: 'The kitchen table' };
   const standing = (services: Services) =>
     services.sandbox.feeds
       .getPostsOf(guide)
@@ -270,11 +269,11 @@ test.describe('a post that is published though its writer was told otherwise', (
     await expect(field(page)).toHaveValue('');
     await field(page).fill('Soup at seven');
     await button(page, 'Choose a forum').click();
-    await shown(page, forum.name).last().click();
+    await shown(page, kitchen.name).last().click();
     await button(page, labels.post).click();
     await expect(field(page)).toHaveCount(0);
     expect(standing(services)).toEqual([
-      ['Soup at seven', forum.id],
+      ['Soup at seven', kitchen.id],
       [words, work.id],
     ]);
   });
@@ -282,11 +281,11 @@ test.describe('a post that is published though its writer was told otherwise', (
   test('moves to the forum that is chosen then', async ({ page, services }) => {
     await button(page, labels.cancel).click();
     await button(page, work.name).click();
-    await shown(page, forum.name).last().click();
+    await shown(page, kitchen.name).last().click();
     await page.waitForTimeout(1000); // a hasty second press posts nothing
     await button(page, labels.post).click();
     await expect(field(page)).toHaveCount(0);
-    await expect.poll(() => standing(services)).toEqual([[words, forum.id]]);
+    await expect.poll(() => standing(services)).toEqual([[words, kitchen.id]]);
   });
 
   test('is called what it is when its writer closes the page', async ({ page, services }) => {

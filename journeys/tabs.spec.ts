@@ -21,6 +21,16 @@ async function signInHalfway(page: Page): Promise<void> {
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
 }
 
+/** Back ends at the page that the journey came from, and Forward leads home again. */
+async function expectNothingBehind(page: Page): Promise<void> {
+  await page.goBack();
+  await expect(newest(page)).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/control/);
+  await page.goForward();
+  await expect(newest(page)).toBeVisible();
+}
+
 const signedInAs = (page: Page) => page.evaluate(() => localStorage.getItem('store.user.oauthId'));
 
 test('half a sign-in in one tab leaves the other’s member alone, a whole one shows in both', async ({
@@ -95,12 +105,7 @@ test('Back leads to no page of a former member, and to none of the sign-in', asy
   await expect(newest(page)).toBeVisible();
   await page.getByRole('tab', { name: 'Forums' }).click();
   await expect(page).toHaveURL(/Groups/);
-  await page.goBack();
-  await expect(newest(page)).toBeVisible();
-  await page.goBack();
-  await expect(page).toHaveURL(/control/); // where the journey came from
-  await page.goForward();
-  await expect(newest(page)).toBeVisible();
+  await expectNothingBehind(page);
 });
 
 test('Back leads to no chat of a former member either that was open before the tab got another address', async ({
@@ -117,12 +122,7 @@ test('Back leads to no chat of a former member either that was open before the t
   await signInHalfway(page);
   await page.keyboard.type('123456');
   await expect(newest(page)).toBeVisible();
-  await page.goBack();
-  await expect(newest(page)).toBeVisible();
-  await page.goBack();
-  await expect(page).toHaveURL(/control/); // where the journey came from
-  await page.goForward();
-  await expect(newest(page)).toBeVisible();
+  await expectNothingBehind(page);
 });
 
 test('a former member’s tab that has come back without its history opens all the same', async ({

@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 import { expect, test, type Services } from '../fixtures';
-import { signIn } from '../signIn';
 import {
   button,
   enterPassword,
@@ -14,7 +13,7 @@ import {
   typeCode,
   virtualAuthenticator,
 } from '../steps';
-import { alert, next, phone, signUp, title } from './steps';
+import { alert, next, openVerification, phone, signUp, title } from './steps';
 
 type World = Services['sandbox']['world'];
 
@@ -43,13 +42,6 @@ async function signInAgain(page: Page): Promise<void> {
 }
 
 const isIn = (page: Page) => expect(home(page)).toBeVisible();
-
-/** Somebody who hasn't proven a phone yet is about to. */
-async function openVerification(page: Page): Promise<void> {
-  await signIn(page, 'sunny@example.com');
-  await page.getByRole('tab', { name: /Messages/ }).click();
-  await button(page, 'Verify my profile').click();
-}
 
 /** The account has a phone. A code texted to it opens it. */
 async function enterNewAccount(page: Page, former: string | void): Promise<void> {

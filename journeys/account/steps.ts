@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test';
+import { signIn } from '../signIn';
 import { button, field } from '../steps';
 
 export const next = (page: Page) => button(page, 'Next').last().click();
@@ -15,6 +16,13 @@ export async function openAccount(page: Page, email: string): Promise<void> {
   await field(page, 'Email address').fill(email);
   await field(page, 'Password').fill('Longer#Secret1');
   await button(page, 'Sign me up').click();
+}
+
+/** Somebody who hasn't proven a phone yet is about to. */
+export async function openVerification(page: Page): Promise<void> {
+  await signIn(page, 'sunny@example.com');
+  await page.getByRole('tab', { name: /Messages/ }).click();
+  await button(page, 'Verify my profile').click();
 }
 
 async function answerQuestions(page: Page): Promise<void> {

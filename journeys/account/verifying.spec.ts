@@ -14,7 +14,7 @@ import {
   phoneAbroad,
   typeCode,
 } from '../steps';
-import { alert } from './steps';
+import { alert, openVerification } from './steps';
 
 const resend = '/core/shared/sendPhonePasscode';
 
@@ -74,9 +74,7 @@ test('a code copied while the questions were read is checked on the way back', a
 test('whoever goes back while their code is checked is a verified member all the same', async ({
   page,
 }) => {
-  await signIn(page, 'sunny@example.com');
-  await page.getByRole('tab', { name: /Messages/ }).click();
-  await button(page, 'Verify my profile').click();
+  await openVerification(page);
   await enterPhoneAbroad(page);
   const path = '/core/shared/verifyPhonePasscode';
   const release = await hold(page, path);

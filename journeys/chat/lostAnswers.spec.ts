@@ -18,8 +18,8 @@ const conversation = ({ sandbox }: Services, member: string) =>
     ({ readers, url }) => readers[member] && (readers[me] || url.includes(me)),
   )!;
 const saidWith = (services: Services, member: string) =>
-  conversation(services, member).messages.filter(({ by, text, photo }) =>
-    by === me ? text === words || photo : false,
+  conversation(services, member).messages.filter(
+    ({ by, text, photo }) => by === me && (text === words || photo),
   ).length;
 const requestsBetween = ({ sandbox }: Services, from: string, to: string) =>
   sandbox.world.matchRequests.filter((one) => one.from === from && one.to === to);

@@ -1,4 +1,4 @@
-import type { Browser, Page } from '@playwright/test';
+import { expect, type Browser, type Page } from '@playwright/test';
 import { chatToken } from '../../sandbox/chat/token';
 import type { Services } from '../fixtures';
 import { signIn } from '../signIn';
@@ -44,9 +44,12 @@ export async function chatAs(
   userId: string,
   { request }: Page,
   { sandbox: { world } }: Services,
-): Promise<(path: string, data: object) => Promise<unknown>> {
+): Promise<(path: string, data: object) => Promise<void>> {
   const login = { userId, token: chatToken(world, userId) };
   const { sessionKey } = await (await request.post('/chat/connect', { data: login })).json();
   const headers = { Authorization: sessionKey };
-  return (path, data) => request.post(`/chat${path}`, { headers, data });
+  return async (path, data) => {
+    const answer = await request.post(`/chat${path}`, { headers, data });
+    expect(answer.ok()).toBe(true);
+  };
 }

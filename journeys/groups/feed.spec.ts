@@ -1,6 +1,6 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { callsTo, follow, kitchen, order, post } from '../steps';
+import { follow, kitchen, order, post } from '../steps';
 import { signIn } from '../signIn';
 
 const feeds = '/feeds/api/v1.0/enrich/feed/group';
@@ -55,12 +55,12 @@ test('what others write and like appears at once and counts once; it is not new 
   await expect(post(page, 'Bread as well')).toBeInViewport();
   await expect(post(page, 'Soup for everybody').getByText('1 like')).toBeVisible();
 
-  const looks = () => callsTo(page, `${feeds}/${kitchen.id}`);
-  const before = await looks();
+  const look = page.waitForRequest(new RegExp(`${feeds}/${kitchen.id}`));
   await press(page, 'Back');
   await expect(row(page, 'Treatment days').getByText('New', { exact: true })).toBeVisible();
   const mark = row(page, kitchen.name).getByText('New', { exact: true });
-  await expect.poll(looks).toBeGreaterThan(before); // the list doesn't look for news again
+  await (await (await look).response())?.finished();
+  await page.waitForTimeout(500); // by now the list would show what it has found
   await expect(mark).toHaveCount(0);
   sandbox.feeds.addPost({ by: 'kit', text: 'Tea, then?', group: kitchen });
   await expect(mark).toBeVisible();

@@ -44,7 +44,7 @@ test('home and a thread are where their reader left them, however far down', asy
   await page.getByRole('tab', { name: 'Discover' }).click();
   await page.waitForTimeout(AWAY);
   await home(page).click();
-  expect(await inView(page, /^Post \d+\.$/)).toEqual(posts);
+  await expect.poll(() => inView(page, /^Post \d+\.$/)).toEqual(posts);
 
   for (let place = 1; place <= 45; place++) {
     const comment = { by: 'nell', text: `Comment ${place}.` };

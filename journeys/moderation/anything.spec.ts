@@ -1,33 +1,25 @@
 import type { Page } from '@playwright/test';
 import { openConversation } from '../../sandbox/chat/conversations';
-import { chatToken } from '../../sandbox/chat/token';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { openChat } from '../chat/steps';
+import { chatAs, openChat } from '../chat/steps';
 import { button, kitchen, post } from '../steps';
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 
 test('whatever a member writes with their own token, all pages go on for everybody', async ({
   page,
-  services: { sandbox, url },
+  services,
 }) => {
   test.slow(); // all pages
-  const { feeds, world } = sandbox;
+  const { feeds, world } = services.sandbox;
   const soup = feeds.addPost({ by: 'demo', text: 'Soup for everybody', group: kitchen }).id;
 
-  const send = async (method: string, path: string, authorization: string, data: object) => {
-    const answer = await page.request.fetch(url + path, {
-      method,
-      headers: { authorization },
-      data,
-    });
+  const headers = { authorization: feeds.token('kit') };
+  const write = async (path: string, data: object, method = 'POST') => {
+    const answer = await page.request.fetch(`/feeds/api/v1.0/${path}/`, { method, headers, data });
     expect(answer.ok()).toBe(true);
-    return answer.json();
   };
-  const token = feeds.token('kit');
-  const write = (path: string, data: object, method = 'POST') =>
-    send(method, `/feeds/api/v1.0/${path}/`, token, data);
   const none = { mentionedUsers: null, feedName: {}, attachments: { og: { title: {}, url: 5 } } };
   const prize = { text: 'Win a prize', link: 'https://example.org' };
   const forged = { type: 'card', card_type: 'expert', title: 'News', button: prize };
@@ -49,16 +41,12 @@ test('whatever a member writes with their own token, all pages go on for everybo
   await write('user/kit', { data: { name: {}, profileImage: [], permissions: rights } }, 'PUT');
   feeds.addComment({ post: soup }, { by: 'nell', text: 'Lovely' });
 
-  const chat = openConversation(world, 'demo', 'kit', '');
-  const { sessionKey } = await send('POST', '/chat/connect', '', {
-    userId: 'kit',
-    token: chatToken(world, 'kit'),
-  });
-  const say = (path: string, data: object) =>
-    send('POST', `/chat/${path}`, sessionKey, { url: chat.url, ...data });
-  await say('messages/send', { text: 'Thistle five', customType: 'admin', photo: 'javascript:5' });
-  await say('messages/send', { text: 'Hello there' });
-  await say('channels/data', { data: 'null' });
+  const { url } = openConversation(world, 'demo', 'kit', '');
+  const inChat = await chatAs('kit', page, services);
+  const forgedPhoto = { customType: 'admin', photo: 'javascript:5' };
+  await inChat('/messages/send', { url, text: 'Thistle five', ...forgedPhoto });
+  await inChat('/messages/send', { url, text: 'Hello there' });
+  await inChat('/channels/data', { url, data: 'null' });
 
   await signIn(page);
   await expect(post(page, 'Soup for everybody')).toBeVisible();
