@@ -43,8 +43,9 @@ test('from a post to its author, who can be greeted; the way back leads home', a
   await expect(post(page, 'The lake is open')).toBeVisible();
 });
 
-test('a profile that fails to load is said to, and can be asked for again', async ({ page }) => {
-  await signIn(page);
+test('a profile that fails to load is said to, and can be asked for again', async ({
+  signedIn: page,
+}) => {
   await order(page, { path: getProfile, status: 500 });
   await follow(page, 'kay');
   await expect(page.getByRole('alertdialog')).toContainText('We’re bummed too!');
