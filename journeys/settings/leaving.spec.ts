@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { composer, openChat, said, say } from '../chat/steps';
-import { button, enterPassword, field, order } from '../steps';
+import { button, callsTo, enterPassword, field, hold, lookAway, order } from '../steps';
 import { expect, test } from '../fixtures';
-import { openSettings } from './steps';
+import { openSettings, toggle } from './steps';
 
 const welcome = (page: Page) => expect(button(page, 'Let’s Go!')).toBeVisible();
 
@@ -99,6 +99,58 @@ test('whoever has used everything and logs out is gone, and the next member sees
   const isTold = (one: string) => one !== '"demo"' && told.includes(one); // posts name their authors
   expect(theirs.filter(isTold)).toEqual([]);
 });
+
+async function flipSwitch(page: Page): Promise<void> {
+  await openSettings(page);
+  await toggle(page, 'Show your profile to other members').click();
+}
+async function changeName(page: Page): Promise<void> {
+  await page.goto('/Tabs/YourProfileModal/EditProfileModal');
+  await field(page, 'Username (what others will see)').fill('Maya Lake');
+  await button(page, 'Save').click();
+}
+async function deleteAccount(page: Page): Promise<void> {
+  await openSettings(page);
+  await button(page, 'Delete Account').click();
+  await button(page, 'OK').click();
+}
+const lost = { offline: true };
+
+for (const [what, path, begin, fault] of [
+  ['a switch that fails', '/core/native/userDeviceSetting', flipSwitch, lost],
+  ['a profile that fails to be saved', '/core/shared/updateUserProfile', changeName, lost],
+  ['an account that fails to be deleted', '/core/shared/deleteMyUser', deleteAccount, lost],
+  ['an account that is deleted', '/core/shared/deleteMyUser', deleteAccount, {}],
+] as const) {
+  test(`${what} once the next member has signed in changes nothing of theirs`, async ({
+    signedIn: page,
+    services: { sandbox },
+  }) => {
+    const recordOf = ({ profile, settings } = sandbox.world.members.ann!) => ({
+      profile,
+      settings,
+    });
+    const before = structuredClone(recordOf());
+    const release = await hold(page, path, fault);
+    await begin(page);
+    await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
+    const body = { message: 'Please sign in again.', exception: { code: 'INVALID_ACCESS_TOKEN' } };
+    await order(page, { path: '/core/native/testApi', status: 401, body });
+    await lookAway(page); // another device has ended the session meanwhile
+    await button(page, 'OK').click();
+    await signInAs(page, 'ann@example.com');
+    await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+    await page.keyboard.type('123456');
+    await expect(page.getByRole('article').first()).toBeVisible();
+
+    await release();
+    await page.waitForTimeout(1000); // for whatever might follow
+    await expect(page.getByRole('article').first()).toBeVisible();
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    expect(await callsTo(page, path, 'POST')).toBe(1);
+    expect(recordOf()).toEqual(before);
+  });
+}
 
 test('whoever logs out without a connection is out all the same', async ({ signedIn: page }) => {
   await openSettings(page);

@@ -1,14 +1,18 @@
 import { isUncertain, kindOf } from './failures';
+import { currentSession } from './session';
+
+// Whatever a member began ends with their session: a second request would go out in the name of the next one.
 
 /**
  * For a request that does no more the second time than the first. When its answer is lost it may have been done all the same:
  * asking again tells.
  */
 export async function askTwice<Reply>(request: () => Promise<Reply>): Promise<Reply> {
+  const session = currentSession();
   try {
     return await request();
   } catch (failure) {
-    if (kindOf(failure) !== 'offline') throw failure;
+    if (kindOf(failure) !== 'offline' || session !== currentSession()) throw failure;
     return request();
   }
 }
@@ -18,9 +22,11 @@ export async function doOnce(
   request: () => Promise<unknown>,
   wasDone: () => Promise<boolean>,
 ): Promise<void> {
+  const session = currentSession();
   try {
     await request();
   } catch (failure) {
-    if (!isUncertain(failure) || !(await wasDone())) throw failure;
+    const isOpen = isUncertain(failure) && session === currentSession();
+    if (!isOpen || !(await wasDone())) throw failure;
   }
 }

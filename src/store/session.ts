@@ -1,10 +1,8 @@
+import { currentSession, endCurrentSession } from '@/lib/session';
 import type { Action } from './actionTypes';
 import type { DeferredMiddleware, Dispatch } from './types';
 
-let session = 0;
-
-/** Another number after each log-out of a member. */
-export const currentSession = (): number => session;
+export { currentSession };
 
 /**
  * Runs deferred actions. One that a log-out overtakes goes on to its end, but stores nothing any more: what it has to
@@ -12,11 +10,13 @@ export const currentSession = (): number => session;
  */
 export const runDeferred: DeferredMiddleware = (store) => (next) => (action) => {
   if (typeof action === 'function') {
-    const started = session;
-    const inSession = (later: Action) => (started === session ? store.dispatch(later) : undefined);
+    const started = currentSession();
+    const inSession = (later: Action) =>
+      started === currentSession() ? store.dispatch(later) : undefined;
     return action(inSession as Dispatch, () => store.getState(), undefined);
   }
   // What somebody signed out has asked for outlasts a reset.
-  if ((action as Action).type === 'USER_LOGOUT' && store.getState().user.oauthId) session += 1;
+  const isLogout = (action as Action).type === 'USER_LOGOUT';
+  if (isLogout && store.getState().user.oauthId) endCurrentSession();
   return next(action);
 };

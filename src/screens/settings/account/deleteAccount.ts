@@ -8,9 +8,11 @@ import { loadedPlayer } from '@/services/audio/loadedPlayer';
 import { actions, member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
 import { forgetPasskeysOf } from '@/store/auth/savedPasskeys';
+import { currentSession } from '@/store/session';
 
 export async function deleteAccount(): Promise<void> {
   const { email } = member();
+  const session = currentSession();
   loadedPlayer()?.clearPlayer();
   try {
     await askTwice(() => actions().deleteUser());
@@ -19,6 +21,7 @@ export async function deleteAccount(): Promise<void> {
     if (codeOf(failure) !== ErrorCode.NON_EXISTENT_USER) throw failure;
   }
   await forgetPasskeysOf(email).catch((failure: unknown) => QVErrorTracker.notify(failure));
+  if (session !== currentSession()) return; // what follows would be the next member's
   QVAnalytics.event(analyticsEvents.ACCOUNT_DELETED);
   QVAnalytics.trackIterableEvent(analyticsEvents.ACCOUNT_DELETED);
   await QVAuth.logOut();
