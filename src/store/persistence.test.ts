@@ -80,10 +80,12 @@ test('whoever has their tokens is signed in, whatever became of the rest', async
   }
 
   await deviceStore.clear(); // the app was deleted, and installed again
-  expect((await start()).store.getState().user).toMatchObject({
-    accessToken: '',
-    isLoggedIn: false,
-  });
+  for (const _start of ['first', 'second']) {
+    const { store, save } = await start();
+    expect(store.getState().user).toMatchObject({ accessToken: '', isLoggedIn: false });
+    store.dispatch({ type: 'SET_SHOW_GROUPS_BADGE', data: true });
+    await save();
+  }
 });
 
 test('a full device store stops nothing, and the next change is saved again', async () => {

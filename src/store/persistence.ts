@@ -10,7 +10,7 @@ import { runDeferred } from './session';
 import type { SavedState, StoreState } from './types';
 import { initialState } from './user/initialState';
 import { profileEffects } from './user/profileEffects';
-import { readSession, writeSession } from './user/savedSession';
+import { forgetSession, readSession, writeSession } from './user/savedSession';
 import { toSavedUser } from './user/toSavedUser';
 import type { UserState } from './user/types';
 import { withChanges } from './withChanges';
@@ -61,7 +61,8 @@ async function readSaved(): Promise<SavedState> {
   const isNew = isNewHere().catch(() => false);
   const slices = await Promise.all(names.map(async (name) => [name, await readSlice(name)]));
   const saved: SavedState = Object.fromEntries(slices.filter(([, slice]) => slice));
-  if (!(await isNew)) saved.user = { ...saved.user, ...readSession() };
+  if (await isNew) forgetSession();
+  else saved.user = { ...saved.user, ...readSession() };
   return saved;
 }
 

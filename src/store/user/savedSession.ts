@@ -31,6 +31,10 @@ export function readSession(): Partial<UserState> {
   return Object.fromEntries(saved.filter(([, value]) => value !== null));
 }
 
+export function forgetSession(): void {
+  for (const field of sessionFields) secureStore.removeItem(keyOf(field));
+}
+
 export function writeSession(user: UserState, former: UserState): void {
   if (!isOurs()) return;
   for (const field of sessionFields) {
