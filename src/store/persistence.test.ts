@@ -80,12 +80,14 @@ test('whoever has their tokens is signed in, whatever became of the rest', async
   }
 
   await deviceStore.clear(); // the app was deleted, and installed again
-  for (const _start of ['first', 'second']) {
+  const memberOfNext = async () => {
     const { store, save } = await start();
-    expect(store.getState().user).toMatchObject({ accessToken: '', isLoggedIn: false });
     store.dispatch({ type: 'SET_SHOW_GROUPS_BADGE', data: true });
     await save();
-  }
+    return store.getState().user;
+  };
+  expect(await memberOfNext()).toMatchObject({ accessToken: '', isLoggedIn: false });
+  expect(await memberOfNext()).toMatchObject({ accessToken: '', isLoggedIn: false });
 });
 
 test('a full device store stops nothing, and the next change is saved again', async () => {
