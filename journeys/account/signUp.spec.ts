@@ -1,5 +1,14 @@
 import { expect, test } from '../fixtures';
-import { button, field, home, order, textedCode, typeCode, virtualAuthenticator } from '../steps';
+import {
+  button,
+  enterPassword,
+  field,
+  home,
+  order,
+  textedCode,
+  typeCode,
+  virtualAuthenticator,
+} from '../steps';
 import { alert, next, openAccount, phone, signUp, title } from './steps';
 
 test('somebody new is a member after a text message', async ({ page, services: { sandbox } }) => {
@@ -157,4 +166,22 @@ test('whoever signs up after somebody who gave up sees none of their answers', a
   await title(page, 'Clinical stage');
   await expect(page.getByRole('radio', { name: 'Stage II' }).first()).toBeVisible();
   await expect(stage).toHaveCount(0);
+});
+
+test('whoever can’t give the code of their account and signs up with another address begins afresh', async ({
+  page,
+}) => {
+  await openAccount(page, 'ann@example.com');
+  await expect(alert(page)).toContainText('There is already an account with this email address.');
+  await button(page, 'Sign in').click();
+  await enterPassword(page, 'ann@example.com');
+  await expect(field(page, 'Digit 1 of 6')).toBeFocused();
+  await button(page, 'Back').last().click();
+  await title(page, 'Sign in');
+  await button(page, 'Back').last().click();
+  await field(page, 'Email address').fill('lark@example.com');
+  await button(page, 'Sign me up').click();
+  await title(page, 'Clinical stage');
+  await expect(page.getByRole('radio', { name: 'Stage II' }).first()).toBeVisible();
+  await expect(page.getByRole('radio', { checked: true }).filter({ visible: true })).toHaveCount(0);
 });

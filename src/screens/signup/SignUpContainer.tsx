@@ -12,6 +12,7 @@ import { useConsentBanner } from '@/components/legal/useConsentBanner';
 import { QVSpinner } from '@/components/overlays/QVSpinner';
 import { QVText } from '@/components/QVText';
 import { kindOf } from '@/lib/failures';
+import { normalEmail } from '@/lib/texts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
@@ -23,6 +24,7 @@ import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { enterOwnAccount, finishSignUp } from '@/services/onboarding/finishSignUp';
+import { hasAccount } from '@/services/onboarding/hasAccount';
 import { goToNext, questionStep } from '@/services/questions/questionRun';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { startAfresh } from '@/services/onboarding/startAfresh';
@@ -94,7 +96,8 @@ export function SignUpContainer() {
     if (isBusy) return;
     setIsBusy(true);
     const email = form.email.trim();
-    const isSomebodyElse = former.current !== '' && former.current !== email;
+    const isOthersAccount = hasAccount() && normalEmail(member().email) !== normalEmail(email);
+    const isSomebodyElse = isOthersAccount || (former.current !== '' && former.current !== email);
     former.current = ''; // from now on another address is a correction
     try {
       if (isSomebodyElse) {
