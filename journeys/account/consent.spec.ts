@@ -1,13 +1,21 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { button, field, hold, home, openSignIn } from '../steps';
-import { next } from './steps';
+import { next, openAccount, title } from './steps';
 
 const question = (page: Page) => page.getByText('Your data, your choice');
 
 /** The service that says where people have to be asked. */
 const holdConsent = (page: Page) =>
   hold(page, '/collect/onetrust/domain', { body: { isBannerDue: true } });
+
+async function expectNoQuestion(page: Page, release: () => Promise<unknown>): Promise<void> {
+  const answer = page.waitForResponse(/onetrust.domain/);
+  await release();
+  await (await answer).finished();
+  await page.waitForTimeout(300);
+  await expect(question(page)).toHaveCount(0);
+}
 
 test('the question about consent comes first, and the app starts anew where it was', async ({
   page,
@@ -27,13 +35,20 @@ test('or it waits until nothing that was typed can be lost by it', async ({ page
   const release = await holdConsent(page);
   await openSignIn(page);
   await field(page, 'Email address').fill('demo@example.com');
-  const answer = page.waitForResponse(/onetrust.domain/);
-  await release();
-  await (await answer).finished();
-  await page.waitForTimeout(300);
-  await expect(question(page)).toHaveCount(0);
+  await expectNoQuestion(page, release);
   await field(page, 'Password').fill('Demo#12345');
   await next(page);
   await expect(home(page)).toBeVisible();
   await expect(question(page)).toBeVisible();
+});
+
+test('nor does it come over the sign-in while there are answers of a sign-up', async ({ page }) => {
+  const release = await holdConsent(page);
+  await openAccount(page, 'wren@example.com');
+  await title(page, 'Clinical stage');
+  await button(page, 'Back').last().click();
+  await button(page, 'Back').last().click();
+  await page.getByRole('link', { name: 'Sign in' }).click();
+  await title(page, 'Sign in');
+  await expectNoQuestion(page, release);
 });
