@@ -148,19 +148,22 @@ export async function connected(page: Page, start: () => Promise<unknown>): Prom
 
 export const kitchen = { id: 'kitchen-table', name: 'The kitchen table' };
 
-/** The member taps a push that leads there. */
-export async function follow(
+/** The member taps a push. */
+export async function tapPush(
   page: Page,
   { world }: Services['sandbox'],
-  deeplink: string,
+  data: object,
 ): Promise<void> {
   await page.locator('[role=article]').first().waitFor({ state: 'attached' });
   const token = await page.waitForFunction(() => localStorage.getItem('pushToken'));
   const pushToken = await token.jsonValue();
   Object.assign(world.members.demo?.devices ?? {}, { browser: { pushToken } });
-  const data = { kindrel: { type: 'deeplink', deeplink } };
   await page.request.post('/control/push', { data: { member: 'demo', opened: true, data } });
 }
+
+/** The member taps a push that leads there. */
+export const follow = (page: Page, sandbox: Services['sandbox'], deeplink: string) =>
+  tapPush(page, sandbox, { kindrel: { type: 'deeplink', deeplink } });
 
 /** Moves a row to the left, which uncovers its "Delete". */
 export async function slideAside(page: Page, row: Locator): Promise<void> {

@@ -1,6 +1,6 @@
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, callsTo, choosePhoto, follow, hold, order } from '../steps';
+import { button, callsTo, choosePhoto, follow, hold, order, tapPush, turnTo } from '../steps';
 import { another, chatAs, composer, openChat, said, say, setOnline } from './steps';
 
 test('a push leads to another conversation, and each text stays with its reader', async ({
@@ -58,6 +58,18 @@ test('a push leads to another conversation, and each text stays with its reader'
     ['For June'],
     [],
   ]);
+});
+
+test('a push that is tapped while the app is hidden opens its chat on return', async ({
+  signedIn: page,
+  services: { sandbox },
+}) => {
+  await turnTo(page, 'hidden');
+  await tapPush(page, sandbox, { sendbird: { channel: { channel_url: 'demo--june', name: '' } } });
+  await expect(page).toHaveURL(/ChatContainer/);
+  await page.waitForTimeout(500); // the app looks for a connection that it can't have yet
+  await turnTo(page, 'visible');
+  await expect(said(page, 'Don’t you dare.')).toBeVisible();
 });
 
 test('what was said while the line was lost is there, and readers keep their place', async ({

@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import { chatClient } from '@/platform/chat';
 import { pause } from '@/platform/pause';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
@@ -18,12 +19,16 @@ const LIMIT = 15_000;
 async function connect(): Promise<void> {
   const client = chatClient();
   const isMissing = client.connectionState === 'CLOSED' && !client.reconnect();
-  if (!isMissing || !member().displayName) await pause(PAUSE);
-  else if (!(await connectChat())) await pause(CONNECT_PAUSE);
+  if (isMissing && member().displayName && !(await connectChat())) await pause(CONNECT_PAUSE);
+  else if (client.connectionState !== 'OPEN') await pause(PAUSE);
 }
 
+/** Behind another app the chat has no line, however well it is connected. */
+const isAsleep = () =>
+  AppState.currentState === 'background' && chatClient().connectionState === 'CLOSED';
+
 /** Asks for a conversation again for a while: the chat may just be coming up. */
-export function findChannel(
+export async function findChannel(
   ask: () => Promise<GroupChannel>,
   /** Also asked after each failure, which may be final. */
   isWanted: (failure?: unknown) => boolean,
@@ -46,6 +51,7 @@ export function findChannel(
       }
     }
   }
+  while (isAsleep() && isWanted()) await pause(PAUSE); // nobody waits yet
   return withinTime(tryOn(), LIMIT).finally(() => {
     isLate = true;
   });
