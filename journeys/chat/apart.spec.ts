@@ -1,6 +1,16 @@
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, callsTo, choosePhoto, follow, hold, order, tapPush, turnTo } from '../steps';
+import {
+  button,
+  callsTo,
+  choosePhoto,
+  enterPassword,
+  follow,
+  hold,
+  order,
+  tapPush,
+  turnTo,
+} from '../steps';
 import { another, chatAs, composer, openChat, said, say, setOnline } from './steps';
 
 test('a push leads to another conversation, and each text stays with its reader', async ({
@@ -70,6 +80,23 @@ test('a push that is tapped while the app is hidden opens its chat on return', a
   await page.waitForTimeout(500); // the app looks for a connection that it can't have yet
   await turnTo(page, 'visible');
   await expect(said(page, 'Don’t you dare.')).toBeVisible();
+});
+
+test('after a session that ended while the app was hidden, the next one has its chat', async ({
+  signedIn: page,
+}) => {
+  const body = { message: 'Please sign in again.', exception: { code: 'INVALID_ACCESS_TOKEN' } };
+  await turnTo(page, 'hidden');
+  const release = await hold(page, '/core', { status: 401, body });
+  await turnTo(page, 'visible');
+  await turnTo(page, 'hidden');
+  await release();
+  await button(page, 'OK').click();
+  await turnTo(page, 'visible');
+  await page.getByRole('link', { name: 'Sign in' }).click();
+  await enterPassword(page);
+  await page.getByTestId('tabs.messages').click();
+  await expect(page.getByText('Ria-in-Tucson').last()).toBeVisible();
 });
 
 test('what was said while the line was lost is there, and readers keep their place', async ({

@@ -107,6 +107,8 @@ export function HomeEventHub() {
       QVAppState.initialize(),
       reportStart(),
     ];
+    // A former session may have ended behind another app, and then nobody told the chat of the way back.
+    if (QVAppState.isForeground()) chatClient().setForegroundState();
     onStart();
     return () => {
       for (const end of ends) end();
