@@ -1,7 +1,7 @@
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, choosePhoto, order } from '../steps';
-import { another, composer, openChat, said, say } from './steps';
+import { button, choosePhoto, order, turnTo } from '../steps';
+import { another, chatAs, composer, openChat, said, say, setOnline } from './steps';
 
 test('a request is sent once, accepted, and both write on', async ({ page, browser, services }) => {
   test.slow(); // two members, so two browsers
@@ -84,6 +84,33 @@ test('whoever is declined learns it at once', async ({ page, browser, services }
   await expect(vera.getByRole('alertdialog')).toContainText('account is no longer available.');
   await button(vera, 'OK').click();
   await expect(vera).not.toHaveURL(/ChatContainer/);
+});
+
+test('who was away when the other left learns it on return', async ({
+  signedIn: page,
+  services,
+}) => {
+  const isTold = async () => {
+    const alert = page.getByRole('alertdialog');
+    await expect(alert).toContainText('account is no longer available.');
+    await button(page, 'OK').click();
+    await expect(page).not.toHaveURL(/ChatContainer/);
+  };
+  const asRia = await chatAs('ria', page, services);
+  await openChat(page, 'ria');
+  await expect(said(page, 'And now?')).toBeVisible();
+  await turnTo(page, 'hidden');
+  await asRia('/channels/leave', { url: 'demo--ria' });
+  await turnTo(page, 'visible');
+  await isTold();
+
+  const asPriya = await chatAs('priya', page, services);
+  await openChat(page, 'priya'); // the invitation waits for her answer
+  await expect(page.getByPlaceholder('Invitation sent')).toBeVisible();
+  await setOnline(page, 'demo', false);
+  await asPriya('/channels/leave', { url: 'demo--priya' });
+  await setOnline(page, 'demo', true);
+  await isTold();
 });
 
 for (const [step, ...questions] of [

@@ -74,7 +74,7 @@ export function useChatRoom(wanted: ConstructorParameters<typeof ChatRoom>[0], l
     };
   }, [room]);
   useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', () => {
-    if (state.status !== 'failed') room.refresh(); // the failed page tries again by itself
+    if (state.status !== 'failed') room.catchUp(); // the failed page tries again by itself
   });
 
   return { room, ...state, retry: () => void open() };

@@ -163,6 +163,16 @@ export class ChatRoom {
     this.loadProfile(partner.oauthId).catch((failure: unknown) => QVErrorTracker.notify(failure));
   };
 
+  /** While the line was lost nobody told that the other member has left. */
+  catchUp = (): void => {
+    this.refresh();
+    const { url } = this.state.channel ?? {};
+    if (!url) return;
+    chatClient()
+      .getChannel(url)
+      .then(this.changeChannel, (failure: unknown) => QVErrorTracker.notify(failure));
+  };
+
   changeChannel = (channel: GroupChannel): void => {
     if (channel.url !== this.state.channel?.url) return;
     this.update({ channel });
