@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import {
@@ -12,6 +13,9 @@ import {
   turnTo,
 } from '../steps';
 import { another, chatAs, composer, openChat, said, say, setOnline } from './steps';
+
+/** Every text is looked through for signs that somebody is in danger. */
+const safetyCopies = (page: Page) => callsTo(page, '/admin/contentSafety', 'POST');
 
 test('a push leads to another conversation, and each text stays with its reader', async ({
   page,
@@ -211,6 +215,32 @@ test('a message whose answer was lost is there once, also after a restart', asyn
   const texts = messages.map(({ text }) => text);
   expect(texts.slice(-3)).toEqual([expect.any(String), 'Sleep well', 'Good night']);
   expect(texts.filter((text) => text === 'Sleep well')).toHaveLength(1);
+  await expect.poll(() => safetyCopies(page)).toBe(2);
+});
+
+test('a message that turns up behind the alert about it isn’t sent again', async ({
+  page,
+  services: { sandbox },
+}) => {
+  await signIn(page);
+  await openChat(page, 'ria');
+  await expect(said(page, 'And now?')).toBeVisible();
+  await order(page, { path: '/chat/messages/send', lost: true, times: 2 });
+  await say(page, 'Sleep well');
+  await expect(page.getByRole('alertdialog')).toContainText('Your message can’t be sent');
+  await setOnline(page, 'demo', false);
+  await setOnline(page, 'demo', true);
+  await expect(page.getByText('Sleep well', { exact: true })).toHaveCount(1);
+  await button(page, 'Retry').click();
+  await say(page, 'Good night');
+  await expect(said(page, 'Good night')).toBeVisible();
+  const { messages } = sandbox.world.conversations.find(({ url }) => url === 'demo--ria')!;
+  expect(messages.slice(-3).map(({ text }) => text)).toEqual([
+    expect.not.stringMatching('Sleep well'),
+    'Sleep well',
+    'Good night',
+  ]);
+  await expect.poll(() => safetyCopies(page)).toBe(2);
 });
 
 test('a photo waits for its connection, also through a restart, and is there once', async ({

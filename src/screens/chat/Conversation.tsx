@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useState, type Ref } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useState, type Ref } from 'react';
 import { View } from 'react-native';
 import { ChatMatchConnectionWhisper } from '@/components/chat/ChatMatchConnectionWhisper';
 import { ChatSuggestionsSlider } from '@/components/chat/ChatSuggestionsSlider';
@@ -10,6 +10,7 @@ import { appEvents } from '@/resources/appEvents';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import { senderFor } from '@/services/chat/senders';
 import type { PreviousComponents } from '@/services/chat/sources';
 import { openWrittenLink } from '@/services/links/openWrittenLink';
@@ -85,7 +86,13 @@ export function Conversation(props: Props) {
 
   const { messages, status, hasOlder } = conversation;
   const { text, photo, isSending, hasTyped } = composer;
-  useEffect(() => sender.settle(messages, text), [sender, messages, text, photo]);
+  const settle = useEffectEvent(() => {
+    const other = SendBirdHelper.getChatUserFromChannel(channel, user);
+    const memberId = partner.oauthId ?? other?.userId ?? '';
+    const { previousComponents } = props;
+    sender.settle(messages, text, { channel, memberId, previousComponents });
+  });
+  useEffect(() => settle(), [messages, text, photo]);
   const isLoaded = status === 'loaded';
   const isMine = ({ sender: by }: ChatMessage) => by?.userId === user.oauthId;
   const isTheirs = (message?: ChatMessage | null) => Boolean(message?.sender) && !isMine(message!);

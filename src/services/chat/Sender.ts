@@ -74,6 +74,8 @@ export class Sender {
   private readonly session = currentSession();
   /** The text whose answer is still to come, or was lost. The service may have it. */
   private open?: OpenText;
+  /** Texts that the service may have, and of which nobody else knows yet: their `clientId`. */
+  private readonly untold = new Set<string>();
   private lastPhoto: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly url: string) {
@@ -142,12 +144,15 @@ export class Sender {
 
   /** A text that was on its way when the app was closed. */
   remember(text: OpenText): void {
-    this.open ??= text;
+    if (this.open) return;
+    this.open = text;
+    this.untold.add(text.clientId);
   }
 
   /** Recognises what still stands in the composer among the messages that the service has. */
-  settle(messages: readonly ChatMessage[], written: string): void {
+  settle(messages: readonly ChatMessage[], written: string, to: Addressee): void {
     const { open } = this;
+    for (const message of messages) this.tellOf(message, to);
     for (const photo of this.getState().photos) {
       if (messages.some(({ clientId }) => clientId === photo.clientId)) this.dropPhoto(photo);
     }
@@ -160,6 +165,10 @@ export class Sender {
     this.open = undefined;
     void clearMessageFromAsyncStorage(message.channelUrl);
     for (const listener of [...this.listeners]) listener(message);
+  }
+
+  private tellOf(message: ChatMessage, to: Addressee): void {
+    if (message.clientId && this.untold.delete(message.clientId)) reportText(message, to);
   }
 
   /** The service takes a message once under its id, however often it comes. */
@@ -184,6 +193,7 @@ export class Sender {
     const { url } = to.channel;
     const clientId = this.open?.text === text ? this.open.clientId : randomId();
     this.open = { text, clientId };
+    this.untold.add(clientId);
     saveMessageInAsyncStorage(url, { text, about: this.open });
     try {
       const message = await this.deliver(() =>
@@ -192,11 +202,14 @@ export class Sender {
       if (this.isOver) return;
       actions().setLastMessageForChannel(to.channel, message);
       this.closeText(message);
-      reportText(message, to);
+      this.tellOf(message, to);
     } catch (failure) {
       if (this.isOver) return;
       QVErrorTracker.notify(failure, { channelUrl: url });
-      const again = () => void this.whileLocked(() => this.sendText(to, text, customType));
+      const again = () => {
+        if (this.open?.clientId !== clientId) return; // it has turned up meanwhile
+        void this.whileLocked(() => this.sendText(to, text, customType));
+      };
       const title = titleIn(to.channel, errors.messageSend, errors.messageSendTo);
       QVAlerts.showAlertWithRetry(title, errors.smallSnafuTryAgain, again);
     }
