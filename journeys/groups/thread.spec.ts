@@ -60,6 +60,26 @@ test('two members answer each other: a comment, a reply and a love appear at onc
   await other.context().close();
 });
 
+test('whose post is commented on hears of it, though nobody pressed "Reply"', async ({
+  browser,
+  page,
+  baseURL,
+  services: { sandbox },
+}) => {
+  sandbox.feeds.addPost({ by: 'kit', text: question, group: kitchen });
+  sandbox.feeds.mark('notification:kit', 'seen', 'all');
+  const other = await (await browser.newContext({ baseURL })).newPage();
+  await Promise.all([openFromHome(page), signIn(other, 'kit@example.com')]);
+  await expect(press(other, 'Notifications')).toBeVisible();
+  await write(page, 'Ginger tea');
+  await press(other, 'Notifications, 1').click();
+  await shown(other, /replied to your message/)
+    .first()
+    .click();
+  await expect(shown(other, 'Ginger tea')).toBeVisible();
+  await other.context().close();
+});
+
 test('a notification leads to its comment among forty, and on to both ends', async ({
   page,
   services: { sandbox },

@@ -1,3 +1,4 @@
+import { readActivities } from '@/services/feeds/readFeed';
 import { startTestFeeds } from '@/services/feeds/testFeeds';
 import type { FeedActivity, FeedMention } from '@/services/feeds/types';
 import type { OutgoingComment } from './types';
@@ -22,10 +23,13 @@ beforeAll(async () => {
 });
 afterAll(() => feeds.stop());
 
-function postBy(author: string, roleName?: string): FeedActivity {
+/** As a thread reads it. */
+async function postBy(author: string, roleName?: string): Promise<FeedActivity> {
   feeds.store.setUser(author, { name: author, permissions: roleName ? { roleName } : null });
   const { id } = feeds.store.addPost({ by: author, text: 'Tea?', group });
-  return feeds.store.getPost(id, 'ann') as unknown as FeedActivity;
+  const [post] = await readActivities(feeds.clientOf('ann'), [id], {});
+  if (!post) throw new Error('It is not there');
+  return post;
 }
 const outgoing = (changes: Partial<OutgoingComment> & Pick<OutgoingComment, 'activity'>) => ({
   ...{ text: 'Yes', mentionedUsers: [], feedId: group.id, feedName: group.name },
@@ -43,7 +47,7 @@ let lastId = 0;
 const newId = () => `00000000-0000-4000-8000-${String((lastId += 1)).padStart(12, '0')}`;
 
 test('a comment carries its preview, and its author, the post’s and the mentioned hear of it', async () => {
-  const activity = postBy('bea', 'verified_user');
+  const activity = await postBy('bea', 'verified_user');
   const comment = outgoing({ activity, text: `see ${address} now` });
   const written = await writeComment(comment, newId());
   expect(written.data).toEqual({
@@ -68,30 +72,34 @@ test.each([
   [`HTTPS://example.org`, ''],
   ['example.org', 'example.org'],
 ])('of %j stays %j', async (text, kept) => {
-  const comment = outgoing({ activity: postBy('bea'), text });
+  const comment = outgoing({ activity: await postBy('bea'), text });
   expect((await writeComment(comment, newId())).data?.object).toBe(kept);
 });
 
 test.each([
   ['user', 'bea', true],
   ['verified_user', 'bea', true],
+  ['unverified_user', 'bea', true],
+  [undefined, 'bea', true],
   ['admin', 'bea', false],
-  [undefined, 'bea', false],
   ['verified_user', 'ann', false],
-])('the author of a post written as %s hears of it', async (roleName, author, isTold) => {
-  const { id } = await writeComment(outgoing({ activity: postBy(author, roleName) }), newId());
+])('as %s, %s hears of a comment on their post: %s', async (roleName, author, isTold) => {
+  const { id } = await writeComment(
+    outgoing({ activity: await postBy(author, roleName) }),
+    newId(),
+  );
   expect(reached(id).includes(`notification:${author}`)).toBe(isTold);
 });
 
 test('what the service refuses fails', async () => {
-  const activity = postBy('bea');
+  const activity = await postBy('bea');
   await feeds.order({ path: '/feeds/api/v1.0/reaction', status: 500 });
   await expect(writeComment(outgoing({ activity }), newId())).rejects.toThrow('500');
   expect(commentsOf(activity.id)).toEqual([]);
 });
 
 test('a reply stands under its comment and is counted at the post', async () => {
-  const activity = postBy('bea', 'user');
+  const activity = await postBy('bea', 'user');
   const comment = feeds.store.addComment({ post: activity.id }, { by: 'cleo', text: 'Milk?' });
   const reply = outgoing({ activity, mentionedUsers: [bea], replyToActivity: { id: comment.id } });
   const { id, data } = await writeComment(reply, newId());
@@ -104,7 +112,7 @@ test('a reply stands under its comment and is counted at the post', async () => 
 });
 
 test.each(['comment', 'reply'])('a %s whose answer was lost is not written again', async (kind) => {
-  const activity = postBy('bea');
+  const activity = await postBy('bea');
   const parent = feeds.store.addComment({ post: activity.id }, { by: 'cleo', text: 'Milk?' });
   const replyToActivity = kind === 'reply' ? parent : null;
   const comment = outgoing({ activity, replyToActivity });

@@ -17,18 +17,20 @@ const {
   NOTIFICATION_FEED_GROUP_NAME: NOTIFICATION,
   REACTION_TIME_THRESHOLD_MS,
   REACTIONS_FEED_GROUP_NAME: REACTIONS,
+  ROLE_NAME_UNVERIFIED_USER,
   ROLE_NAME_USER,
   STREAM_REACTION_COMMENT_LEVEL_2,
 } = constants;
 
 const COMMENT = 'comment';
 const allReactions = `${REACTIONS}:${ALL_REACTIONS_FEED_ID}`;
-/** The service has come to call ordinary members by the second name. */
-const ordinaryRoles = [ROLE_NAME_USER, 'verified_user'];
+/** The service has come to call ordinary members by the other names. */
+const ordinaryRoles = [ROLE_NAME_USER, ROLE_NAME_UNVERIFIED_USER, 'verified_user'];
 
-/** The team's posts get more comments than anybody wants to be told of. */
-function authorToTell({ activity: { actor, permissions } }: OutgoingComment): string | undefined {
-  const isOrdinary = ordinaryRoles.includes(permissions?.roleName ?? '');
+/** The team's posts get more comments than anybody wants to be told of. Who has no role isn't of the team. */
+function authorToTell({ activity: { actor } }: OutgoingComment): string | undefined {
+  const role = actor?.data?.permissions?.roleName;
+  const isOrdinary = !role || ordinaryRoles.includes(role);
   return isOrdinary && actor?.id !== member().oauthId ? actor?.id : undefined;
 }
 
