@@ -1,3 +1,4 @@
+import { isOfTeam } from 'quorvane-mendra-core';
 import { isObject } from '@/resources/mergeDeep';
 import type {
   ActivityGroup,
@@ -178,10 +179,6 @@ export function wholeReaction(value: unknown): FeedReaction | undefined {
     latest_children: reactionsIn(record.latest_children),
   });
 }
-
-/** Nobody reports the team. Without a word about it the author is a member like all others. */
-const isOfTeam = (author: FeedUser | undefined) =>
-  author?.data?.permissions?.canBeReported === false;
 
 /** A post, or what tells a feed of a reaction; nothing when it is neither. */
 export function wholePost(value: unknown): FeedActivity | undefined {

@@ -1,3 +1,4 @@
+import { isOfTeam } from 'quorvane-mendra-core';
 import { formatString, strings } from '@/resources/strings';
 import { member } from '@/services/session/appStore';
 import {
@@ -28,7 +29,7 @@ export function authorEntries(
   const { groups, labels } = strings;
   return [
     ...(canView ? [entry(groups.viewProfile, steps.viewProfile)] : []),
-    ...(!isOwn
+    ...(!isOwn && !isOfTeam(author)
       ? [
           entry(formatString(labels.blockMember, author.data?.name ?? ''), steps.blockUser),
           entry(groups.reportAndBlock, steps.reportUser),

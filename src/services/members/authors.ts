@@ -32,7 +32,7 @@ export function authorOf(record: PostOrComment): Author | undefined {
 }
 
 /** Not for accounts that were deleted. */
-export const isThere = (author: Author | undefined): author is Author =>
+const isThere = (author: Author | undefined): author is Author =>
   Boolean(author?.id) && author?.error !== constants.STREAM_REFERENCE_NOT_FOUND;
 
 /** Nor for those that were switched off. */

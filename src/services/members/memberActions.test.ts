@@ -81,6 +81,11 @@ test.each([
     { ...post, permissions: { ...hidden, canBeReported: false } },
     ['Block @Bea', 'Report & Block Member'],
   ],
+  [
+    'one of the team',
+    { ...post, actor: { id: 'dana', data: { permissions: { canBeReported: false } } } },
+    ['View Profile'],
+  ],
   ['somebody gone', { ...post, actor: { id: 'bea', error: 'ReferenceNotFound' } }, []],
 ])('the sheet about %s', (_case, activity, labels) => {
   expect(feed.authorEntries(activity).map(({ label }) => label)).toEqual(labels);

@@ -49,6 +49,7 @@ const comment: FeedReaction = {
   created_at: '2026-01-01T00:00:00',
   data: { level: 1, id: 'p9', user: { id: 'ann' } },
 };
+const team = { id: 'dana', data: { name: 'Dana', permissions: { canBeReported: false } } };
 
 const pins = { canPinPosts: true, canPinLiveChats: true };
 const about = ['Report post', 'Hide posts from @Bea', 'Block @Bea', 'Find support for @Bea'];
@@ -69,11 +70,13 @@ test.each([
   ['another member’s post', {}, post(), about],
   ['an own post', {}, post({}, 'ann'), ['Edit post', 'Delete post']],
   ['one whose author forbids reports', {}, post({ permissions: { canBeReported: false } }), about],
+  ['one by the team', pins, post({ actor: team }), ['Pin', 'Start live chat']],
+  ['a comment by the team', {}, { ...comment, user: team }, []],
   [
-    'one whose author calls themselves switched off',
+    'one whose author is switched off',
     pins,
     post({ actor: { id: 'bea', data: { name: 'Bea', disabled: true } } }),
-    about,
+    [],
   ],
   [
     'one by somebody who is gone',

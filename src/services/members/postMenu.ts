@@ -1,3 +1,4 @@
+import { isOfTeam } from 'quorvane-mendra-core';
 import { QVConfig } from '@/config/QVConfig';
 import { isUncertain, kindOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
@@ -13,7 +14,6 @@ import {
   flattened,
   isActive,
   isComment,
-  isThere,
   type Author,
   type FlatRecord,
   type PostOrComment,
@@ -61,8 +61,7 @@ function rightsOver(record: PostOrComment) {
   return {
     edit: isOwn,
     delete: isOwn || Boolean(rights.canDeleteOthersPosts),
-    // Their own app says what they may and whether they are switched off: nobody gets out of it by that.
-    report: isThere(author) && !isBlocked(author.id) && author.id !== oauthId,
+    report: isNear && !isOwn && !isOfTeam(author),
     pin: isPost && rights.canPinPosts === true,
     pinLive: isPost && rights.canPinLiveChats === true,
     promote: isPost && rights.canTagActivities === true,
