@@ -10,6 +10,7 @@ import {
   getOwnReactionCounts,
   getReactionCounts,
   pictureOf,
+  textOf,
 } from './parts';
 import type { BlockStatus, FeedComment, SecondLevelComment } from './records';
 
@@ -22,8 +23,10 @@ export function convertStringTimestampToDate(time?: string | null): Date {
   return new Date(/z$|[+-]\d\d:?\d\d$/i.test(time) ? time : `${time}Z`);
 }
 
-const feedOf = (post: PostOrId): Partial<FeedActivity> =>
-  typeof post === 'object' && post ? post : {};
+const feedOf = (post: PostOrId) => {
+  const { feedId, feedName } = typeof post === 'object' && post ? post : {};
+  return { feedId: textOf(feedId), feedName: textOf(feedName) };
+};
 
 const isBlockedComment = ({ type }: { type: string }) => type === ReactionType.BLOCKED_COMMENT;
 
@@ -32,14 +35,14 @@ function sharedParts(reaction: FeedReaction, blockStatus?: BlockStatus) {
   const { user, user_id, data, own_children, children_counts, latest_children } = reaction;
   return {
     author: {
-      username: user?.data?.name,
+      username: textOf(user?.data?.name),
       ...getBadgeInfo(user?.data?.permissions?.role ?? data?.permissions?.role),
       userId: user_id,
       profileImageUrl: pictureOf(user),
     },
     level: data?.level,
     rawTimestamp: reaction.created_at,
-    content: data?.object,
+    content: textOf(data?.object),
     mentions: getMentions(data?.mentionedUsers),
     loveUsers: getLoveUsers(latest_children?.love),
     images: getImageData(data?.attachments?.imagesWithData),
@@ -119,9 +122,9 @@ export function processIndividualComment(
     foreignId: foreignId || comment.id,
     threadId: comment.activity_id,
     ...author,
-    groupId: data?.feedId || feedId,
+    groupId: textOf(data?.feedId) || feedId,
     level: others.level,
-    groupName: data?.feedName || feedName,
+    groupName: textOf(data?.feedName) || feedName,
     rawTimestamp: others.rawTimestamp,
     formattedTimestamp: getUIDateFromStream(comment.created_at),
     content,

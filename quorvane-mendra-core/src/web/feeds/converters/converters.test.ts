@@ -30,6 +30,13 @@ const post = (more: Partial<FeedActivity> = {}): FeedActivity => ({
   ...more,
 });
 
+const nonsense = {
+  object: {},
+  feedName: [],
+  mentionedUsers: [7],
+  attachments: { og: 'x' },
+} as never;
+
 test.each([
   [{ comment: 2, comment_level2: 3 }, 5, 2],
   [{ comment_level2: 3 }, 3, undefined],
@@ -107,6 +114,32 @@ test('a page keeps its order, with nothing where nobody knows what to show', asy
     { category: 'Sleep' },
     { articles: [{ id: 'a' }] },
   ]);
+});
+
+test.each<[string, object]>([
+  ['its text', { object: { a: 1 } }],
+  ['its group', { feedName: {}, latest_reactions: { comment: [reaction('c', 'ann')] } }],
+  ['mentions', { mentionedUsers: {} }],
+  ['one mention', { mentionedUsers: [null, { id: 'ann', name: {} }] }],
+  ['one picture', { attachments: { imagesWithData: [null, { url: {} }] } }],
+  ['its link', { attachments: { og: { title: {}, images: [null], videos: {} } } }],
+  ['its author’s name', { actor: { id: 'bea', data: { name: {}, profileImage: {} } } }],
+  ['a comment', { latest_reactions: { comment: [reaction('c', 'ann', { data: nonsense })] } }],
+])('a post with nonsense in place of %s is read all the same', (_, more) => {
+  const thread = convertActivityToThread(post(more));
+  expect(thread).toMatchObject({ id: 'p', userId: 'bea' });
+  expect(JSON.stringify(thread)).not.toMatch(/"(content|\w*[nN]ame|title|url|\w*Url)":[{[]/);
+});
+
+test('a post is by who sent it, and what can’t be read takes nothing along', async () => {
+  jest.spyOn(console, 'error').mockImplementationOnce(() => {});
+  const forged = { UserID: 'ann', permissions: { canBeReported: true } };
+  const card = { ...post({ actor: { id: 'eve', data: forged } }), type: 'card', title: 'Pay here' };
+  const ofTeam = { id: 'dana', data: { permissions: { canBeReported: false } } };
+  const page = await convertFeedResponse([card, post({ id: ' ' }), { ...card, actor: ofTeam }], {
+    blockedByMe: ['eve'],
+  });
+  expect(page).toMatchObject([{ type: 'blocked_activity', userId: 'eve' }, null, { type: 'card' }]);
 });
 
 test('the post that a notification is about', () => {

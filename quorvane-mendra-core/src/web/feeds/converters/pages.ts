@@ -1,5 +1,6 @@
 import { getPlatform } from '../../../platform';
-import { ActivityType } from '../../../stream';
+import { messageOf } from '../../../request/reportFailure';
+import { ActivityType, isOfTeam, type FeedUser } from '../../../stream';
 import { AdsConstants, appendUrlParam, getRandomItem, shuffle } from '../../../utils';
 import type { BlockStatus, FeedThread } from './records';
 import { convertActivityToThread, type StreamPost } from './threads';
@@ -30,6 +31,7 @@ interface TypedEntry {
   text?: string;
   description?: string;
   recommended_articles?: RecommendedArticle[] | null;
+  actor?: FeedUser;
 }
 export type FeedPageEntry = TypedEntry | StreamPost;
 
@@ -125,16 +127,21 @@ const toCard = (entry: TypedEntry): FeedCardItem => ({
   button: { link: entry.button?.link, text: entry.button?.text },
 });
 
+/** What a member wrote is a post, whatever it calls itself. */
+const typeOf = ({ type, actor }: TypedEntry) =>
+  type && actor && !isOfTeam(actor) ? undefined : type;
+
 export async function convertIndividualUnregisteredFeedEntry(
   entry: FeedPageEntry,
   blockStatus?: BlockStatus,
   carousels: readonly Carousel[] = [],
 ): Promise<FeedPageItem> {
   const typed = entry as TypedEntry;
-  switch (typed.type) {
+  const type = typeOf(typed);
+  switch (type) {
     case ActivityType.AD_LEADERBOARD:
     case ActivityType.AD_MEDIUM_RECT:
-      return { type: typed.type };
+      return { type };
     case ActivityType.CARD:
       return toCard(typed);
     case ActivityType.EMAIL_CAPTURE:
@@ -150,13 +157,13 @@ export async function convertIndividualUnregisteredFeedEntry(
     case ActivityType.DISCOVER_CONTENT:
       return processDiscoverContent(typed);
     default:
-      return typed.type === null || typed.verb === 'post'
+      return type === null || typed.verb === 'post'
         ? convertActivityToThread(entry as StreamPost, blockStatus)
         : null;
   }
 }
 
-/** A page in its own order. What nobody can show is null there. */
+/** A page in its own order. What nobody can show or read is null there. */
 export async function convertFeedResponse(
   entries: readonly FeedPageEntry[] | null | undefined,
   blockStatus?: BlockStatus,
@@ -164,10 +171,17 @@ export async function convertFeedResponse(
   const page = entries ?? [];
   const carousels = await Promise.all(
     page
-      .filter((entry) => (entry as TypedEntry).type === ActivityType.DISCOVER_CONTENT)
+      .filter((entry) => typeOf(entry as TypedEntry) === ActivityType.DISCOVER_CONTENT)
       .map((entry) => processDiscoverContent(entry as TypedEntry)),
   );
   return Promise.all(
-    page.map((entry) => convertIndividualUnregisteredFeedEntry(entry, blockStatus, carousels)),
+    page.map(async (entry) => {
+      try {
+        return await convertIndividualUnregisteredFeedEntry(entry, blockStatus, carousels);
+      } catch (error) {
+        console.error('An entry of a feed was not understood', messageOf(error));
+        return null;
+      }
+    }),
   );
 }

@@ -35,30 +35,38 @@ interface LinkPreview {
   videos?: Maybe<Picture[]>;
 }
 
+// Members write posts, comments and their own record with their own token, so anything may stand in any field.
+
+export const textOf = (value: unknown): string | undefined =>
+  typeof value === 'string' ? value : undefined;
+
+const isRecord = (value: unknown): boolean => typeof value === 'object' && value !== null;
+
 /** Posts without a photo hold an empty record in place of the list. */
+const recordsIn = <Item>(list: unknown): Item[] =>
+  Array.isArray(list) ? (list as Item[]).filter(isRecord) : [];
+
 export const getImageData = (images: unknown): FeedImage[] =>
-  Array.isArray(images)
-    ? (images as Picture[]).map(({ url, image, width, height }) => ({
-        url: url || image,
-        width,
-        height,
-      }))
-    : [];
+  recordsIn<Picture>(images).map(({ url, image, width, height }) => ({
+    url: textOf(url) || textOf(image),
+    width,
+    height,
+  }));
 
 export const getVideoData = (videos: Maybe<Picture[]>): OpenGraphVideo[] =>
-  (videos ?? []).map(({ url, width, height }) => ({ url, width, height }));
+  recordsIn<Picture>(videos).map(({ url, width, height }) => ({ url: textOf(url), width, height }));
 
 export const getOpenGraphData = (preview: Maybe<LinkPreview>): FeedOpenGraphData | null =>
-  preview
+  preview && isRecord(preview)
     ? {
-        description: preview.description,
+        description: textOf(preview.description),
         duration: preview.duration,
         images: getImageData(preview.images),
-        originalUrl: preview.original_url,
-        siteName: preview.site_name,
-        title: preview.title,
-        type: preview.type,
-        url: preview.url,
+        originalUrl: textOf(preview.original_url),
+        siteName: textOf(preview.site_name),
+        title: textOf(preview.title),
+        type: textOf(preview.type),
+        url: textOf(preview.url),
         videos: getVideoData(preview.videos),
       }
     : null;
@@ -67,9 +75,9 @@ export const getMentions = (
   mentioned: Maybe<readonly FeedMention[]>,
   areAnonymous = false,
 ): StreamMention[] =>
-  (mentioned ?? []).map(({ id, name, data }) => ({
+  recordsIn<FeedMention>(mentioned).map(({ id, name, data }) => ({
     userId: id,
-    username: areAnonymous ? ANONYMOUS_USERNAME : name || data?.name,
+    username: areAnonymous ? ANONYMOUS_USERNAME : textOf(name) || textOf(data?.name),
   }));
 
 type Counts = Readonly<Record<string, number | undefined>>;
@@ -101,7 +109,7 @@ export function getLoveUsers(
   }
   return [...users.values()].map(({ id, data }) => ({
     userId: id,
-    username: data?.name,
+    username: textOf(data?.name),
     profileImageUrl: data?.profileImage,
     ...getBadgeInfo(data?.permissions?.role),
   }));
@@ -110,5 +118,5 @@ export function getLoveUsers(
 /** The address alone, or a record that holds it. */
 export function pictureOf(user: Maybe<FeedUser>): string | undefined {
   const picture = user?.data?.profileImage as Maybe<string | { url?: string }>;
-  return (typeof picture === 'object' ? picture?.url : picture) ?? undefined;
+  return textOf(typeof picture === 'object' ? picture?.url : picture);
 }

@@ -11,6 +11,7 @@ import {
   getOwnReactionCounts,
   getReactionCounts,
   pictureOf,
+  textOf,
 } from './parts';
 import type { BlockStatus, FeedThread } from './records';
 
@@ -24,9 +25,6 @@ export type StreamPost = Omit<FeedActivity, 'reaction_counts' | 'time'> & {
   reaction_counts?: FeedActivity['reaction_counts'] | string;
 };
 
-const textOf = (text: unknown): string | undefined =>
-  typeof text === 'string' && text !== '' ? text : undefined;
-
 export function convertActivityToThread(
   post: StreamPost | null | undefined,
   blockStatus?: BlockStatus,
@@ -37,7 +35,7 @@ export function convertActivityToThread(
   }
   const { actor, permissions, attachments, latest_reactions, reaction_counts, time } = post;
   const known = actor?.data;
-  const userId = textOf(known?.UserID) ?? actor?.id;
+  const userId = actor?.id ?? textOf(known?.UserID);
   const comments = processComments(
     post as Partial<FeedActivity>,
     latest_reactions?.comment,
@@ -51,14 +49,14 @@ export function convertActivityToThread(
     userId,
     roleName: known?.permissions?.roleName || known?.permissions?.role?.code,
     userIsDeleted: Boolean(actor?.error),
-    username: known?.name,
+    username: textOf(known?.name),
     ...getBadgeInfo(known?.permissions?.role ?? permissions?.role),
     profileImageUrl: pictureOf(actor),
-    groupId: post.feedId,
-    groupName: post.feedName,
+    groupId: textOf(post.feedId),
+    groupName: textOf(post.feedName),
     rawTimestamp: time,
     formattedTimestamp: getUIDateFromStream(time || post.created_at || ''),
-    content: textOf(post.object) ?? post.data?.object,
+    content: textOf(post.object) || textOf(post.data?.object),
     mentions: getMentions(post.mentionedUsers),
     images: getImageData(attachments?.imagesWithData),
     openGraphData: getOpenGraphData(attachments?.og),
