@@ -106,12 +106,13 @@ test('whatever members write, a field is of its kind or missing', () => {
   expect(broken).toBeUndefined();
 });
 
-test('only what nobody has written is something else than a post', () => {
+test('only the team and the service put something else than posts into a feed', () => {
   const card = { type: 'card', card_type: 'expert', title: 'From the team' };
   const ordinary = { ...author, data: { permissions: { canBeReported: true } } };
   const forged = { ...post, ...card, actor: ordinary, activities: [post], permissions };
-  const [kept, read] = wholeItems([card, forged]);
-  expect(kept).toEqual(card);
+  const signed = { ...card, actor: author };
+  const [kept, read, ofTeam] = wholeItems([card, forged, signed]);
+  expect([kept, ofTeam]).toEqual([card, signed]);
   expect(Object.keys(read ?? {})).not.toEqual(
     expect.arrayContaining([expect.stringMatching(/type|title|activities|permissions|moderator/)]),
   );

@@ -233,12 +233,13 @@ function groupIn(record: Fields): ActivityGroup | undefined {
 }
 
 /**
- * One item of a feed. What the service puts between the posts has a `type` and no author, and is taken as it is; whatever has
- * an author is their post, be it called a card of the team.
+ * One item of a feed. What the service puts between the posts has a `type`, and is taken as it is. Only the team signs some of
+ * its cards: whatever else has an author is their post, be it called a card.
  */
 function wholeItem(value: unknown): FeedItem | undefined {
   if (!isObject(value)) return undefined;
-  if (value.actor) return wholePost(value);
+  const isCard = value.type === 'card' && isOfTeam(wholeUser(value.actor));
+  if (value.actor && !isCard) return wholePost(value);
   if (Array.isArray(value.activities)) return groupIn(value);
   return typeof value.type === 'string' ? value : wholePost(value);
 }
