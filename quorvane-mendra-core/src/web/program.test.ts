@@ -135,12 +135,13 @@ const calls = async (path: string): Promise<unknown[]> => {
   const answer = await fetch(`${services.url}/control/calls?path=${path}`);
   return answer.json();
 };
-const order = (fault: object) =>
-  fetch(`${services.url}/control/faults`, {
+const send = (path: string, body: object) =>
+  fetch(services.url + path, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(fault),
+    body: JSON.stringify(body),
   });
+const order = (fault: object) => send('/control/faults', fault);
 /** The subscription is up. */
 const soon = () => new Promise((resolve) => setTimeout(resolve, 500));
 
@@ -173,6 +174,16 @@ test.each([
 
   await signInAnn(check);
   expect(state()).toMatchObject({ globalState: { loggedIn: true }, userState: { userId: 'ann' } });
+  expect(state().chatGroupState.chatGroups[0]?.canUserPost).toBe(true);
+});
+
+test.each([false, null])('tokens are kept also when they come with %s', async (proxyLogin) => {
+  const path = '/core/web/login';
+  const given = await (await send(path, { loginRequest: as('demo@example.com') })).json();
+  await order({ path, status: 200, body: { ...given, proxyLogin } });
+  packageStore.dispatch(await loginUser(as('demo@example.com')));
+  const { accessToken, streamToken: stream, sendbirdToken: chat } = given;
+  expect(kept).toMatchObject({ core: { accessToken }, stream, chat });
   expect(state().chatGroupState.chatGroups[0]?.canUserPost).toBe(true);
 });
 

@@ -175,6 +175,7 @@ async function signIn(
 export const loginUser = (loginRequest: LoginRequest) =>
   signIn(loginRequest.oauthProvider ?? '', (appName) => login(loginRequest, appName), {
     properties: { MFAAuthenticated: false },
+    hasTokens: (user) => Boolean(user.accessToken) || isWhole(user),
   });
 
 export const checkUserCredentials = (loginRequest: LoginRequest) =>
