@@ -43,7 +43,10 @@ test('a member without a second factor sets up a passkey, which is enough from t
   await agree(false);
   await field(page, 'Password').fill('Demo#12345');
   await button(page, 'Next').last().click();
-  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  await expect(page.getByRole('alertdialog')).toContainText('sign in on the device that has it');
+  await button(page, 'Help & support').click();
+  await expect(page.getByRole('heading', { name: 'Learn more with our FAQ' })).toBeVisible();
+  await button(page, 'Back').last().click();
   await expect(field(page, 'Password')).toHaveValue('Demo#12345');
   await agree(true);
   await button(page, 'Next').last().click();

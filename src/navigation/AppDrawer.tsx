@@ -132,7 +132,7 @@ function DrawerContentStack({ navigation }: DrawerContentComponentProps) {
             onPress={after(openAboutUs)}
           />
           <IconItem
-            label="Help & support"
+            label={strings.labels.helpAndSupport}
             icon={images.icons.help}
             testID={testIds.MENU_HELP_AND_SUPPORT}
             onPress={after(openHelp)}

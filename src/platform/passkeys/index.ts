@@ -12,6 +12,9 @@ const words: [code: RegExp, text: string][] = [
   [/NoCredentials/, errors.passkeyNone],
 ];
 
+/** The device has no passkey to give, or can't. */
+class NoPasskey extends Error {}
+
 /** Lets the system ask the member. Its own words are for whoever builds the app. */
 async function ask<Passkey>(question: () => Promise<Passkey | null>): Promise<Passkey> {
   try {
@@ -22,9 +25,9 @@ async function ask<Passkey>(question: () => Promise<Passkey | null>): Promise<Pa
     const { name, code, message } = cause as Error & { code?: string };
     const said = [name, code, message].join(' ');
     const [, text = errors.passkeyUnusable] = words.find(([known]) => known.test(said)) ?? [];
-    throw new Error(text, { cause });
+    throw new NoPasskey(text, { cause });
   }
-  throw new Error(errors.passkeyUnusable);
+  throw new NoPasskey(errors.passkeyUnusable);
 }
 
 /** Lets the member make a passkey. What comes back is for the server to verify. */
@@ -47,6 +50,10 @@ export async function getPasskey(options: PasskeySignInOptions) {
 
 export type PasskeyCredential = Awaited<ReturnType<typeof createPasskey>>;
 export type PasskeyAssertion = Awaited<ReturnType<typeof getPasskey>>['assertion'];
+
+/** Whether no passkey came of it, for whatever reason. */
+export const isWithoutPasskey = (failure: unknown): boolean =>
+  failure instanceof NoPasskey || isPasskeyProcessCancelled(failure);
 
 /** Whether the member closed the system's passkey dialog. Browsers say the same when none fits or time is up. */
 export function isPasskeyProcessCancelled(failure: unknown): boolean {

@@ -61,6 +61,8 @@ export const errorTexts = {
       'Took the road less travelled by? Great for peace and quiet, bad for internet. Please try to find a better connection so that we can connect you with the community.',
     notEmpty: 'Should not be empty',
     notSupportedLong: "This operation isn't supported at this time",
+    passkeyElsewhere:
+      'Your account also asks for your passkey. Please sign in on the device that has it. If that isn’t possible, please turn to help and support.',
     passkeyRegister: 'There was a problem registering a passkey.',
     passkeyKnown: 'This phone already has a passkey for your account.',
     passkeyNoLock:

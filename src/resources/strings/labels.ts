@@ -23,6 +23,7 @@ export const labelTexts = {
     finish: 'Finish',
     goBack: 'Go back',
     gotIt: 'Got it!',
+    helpAndSupport: 'Help & support',
     hidePost: 'Hide posts from @%1$s',
     imIn: "I'm in",
     keepIt: 'Keep it',
