@@ -24,7 +24,7 @@ import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { goTo } from '@/services/navigation/goTo';
 import { QVAppState } from '@/services/network/QVAppState';
 import { useRetries } from '@/services/network/useRetries';
-import { convertUserToQuorvaneData } from '@/services/questions/convertUser';
+import { saveAnswers } from '@/services/questions/saveAnswers';
 import { member } from '@/services/session/appStore';
 import { useActions, useMember } from '@/store';
 
@@ -56,13 +56,8 @@ async function followLaunchLink(): Promise<void> {
 /** Takes care of what belongs to no single screen while a member is signed in. */
 export function HomeEventHub() {
   const user = useMember('displayName', 'displayNameMigrated', 'oldDisplayName', 'photos');
-  const {
-    clearOnlineUsers,
-    fetchTodaysMatch,
-    setUserProfile,
-    updateUnseenNotificationCount,
-    updateUserProfile,
-  } = useActions();
+  const { clearOnlineUsers, fetchTodaysMatch, setUserProfile, updateUnseenNotificationCount } =
+    useActions();
   const retries = useRetries();
   const [isLoading, setIsLoading] = useState(false);
   const [isNoticeHidden, setIsNoticeHidden] = useState(false);
@@ -138,8 +133,7 @@ export function HomeEventHub() {
   async function acceptUsername() {
     setIsNoticeHidden(true);
     try {
-      await updateUserProfile(await convertUserToQuorvaneData(member()));
-      await setUserProfile({ displayNameMigrated: false });
+      if (await saveAnswers({})) await setUserProfile({ displayNameMigrated: false });
     } catch (failure) {
       QVErrorTracker.notify(failure);
     }

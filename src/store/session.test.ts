@@ -39,6 +39,15 @@ test('a refusal that was meant for the former member leaves the next one alone',
   expect(user().oauthId).toBe('demo');
 });
 
+test('an edit that waits for an older one of the same post isn’t sent once its member has left', async () => {
+  const path = '/core/shared/editStreamActivityText';
+  const [older] = await startLate(path, () => app.actions.editActivityText('p', 'Tea'));
+  const newer = app.actions.editActivityText('p', 'Soup');
+  await app.actions.logout();
+  await expect(Promise.all([older, newer])).resolves.toEqual([undefined, undefined]);
+  expect(await app.sentTo(path)).toHaveLength(1);
+});
+
 const tokens = { accessToken: 'ann', accessTokenExpirationTime: 1, streamToken: 'ann' };
 const ann = { ...tokens, _id: 'ann', userAccount: {}, userProfile: { username: 'Ann' } };
 const phone = { countryDialingCode: '1', phoneNumber: '555', emailAddress: 'ann@example.com' };

@@ -76,3 +76,24 @@ test('the newest answer counts, whether the editor or a run of questions holds i
     'vdr-single',
   ]);
 });
+
+test('a save undoes neither a later one nor what was changed on another device', async () => {
+  const { profile } = app.sandbox.world.members.demo!;
+  profile.photos = [];
+  await editProfile({ aboutMe: 'I sail.' });
+  await app.answerOnce(update, { delay: 300 });
+  const former = saveEditedProfile();
+  await editProfile({ ...single, aboutMe: 'I row.' });
+  await Promise.all([former, saveEditedProfile()]);
+  expect(app.sandbox.world.members.demo?.profile).toMatchObject({
+    aboutMe: 'I row.',
+    photos: [],
+    answers: { relationshipStatuses: ['vdr-single'] },
+  });
+
+  const before = (await sentRequests()).length;
+  await editProfile({ aboutMe: 'I swim.' });
+  await app.answerOnce('/core/native/getMyUserInfo', { status: 500, body: {} });
+  await expect(saveEditedProfile()).rejects.toBeDefined();
+  expect([editedProfile().aboutMe, (await sentRequests()).length]).toEqual(['I swim.', before]);
+});

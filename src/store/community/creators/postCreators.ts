@@ -11,6 +11,7 @@ import { askTwice } from '@/lib/lostAnswers';
 import { constants } from '@/resources/constants';
 import { appName } from '../../creators';
 import { orHandleError } from '../../failures';
+import { inTurn } from '../../inTurn';
 import type { Deferred } from '../../types';
 
 const pinTypeOf = (live: boolean): StreamPinType => (live ? 'live' : 'regular');
@@ -57,11 +58,11 @@ export const postCreators = {
 
   editActivityText: (activityId: string, text: string) => () =>
     orHandleError('editStreamActivityText', () =>
-      askTwice(() => editStreamActivityText(activityId, text, appName())),
+      inTurn(activityId, () => askTwice(() => editStreamActivityText(activityId, text, appName()))),
     ),
 
   editActivityComment: (reactionId: string, comment: string) => () =>
     orHandleError('editStreamComment', () =>
-      askTwice(() => editStreamComment(reactionId, comment, appName())),
+      inTurn(reactionId, () => askTwice(() => editStreamComment(reactionId, comment, appName()))),
     ),
 };

@@ -20,6 +20,8 @@ import { thisAttempt } from '../../attempt';
 import { appName } from '../../creators';
 import { logFailure, orHandleError } from '../../failures';
 import type { Deferred } from '../../types';
+import type { UserState } from '../types';
+import { withUntold } from '../withUntold';
 import { recordCreators } from './recordCreators';
 
 const { setLoginData, setShowAds, setUserProfile, setUserQuorvaneProfile } = recordCreators;
@@ -90,6 +92,14 @@ export const profileCreators = {
         if (reply.adsEnabled != null) await dispatch(setShowAds(reply.adsEnabled));
         return member;
       }),
+
+  /** The member's record with what the back end holds now. The store's own stays as it is. */
+  readMyRecord: (): Deferred<Promise<UserState | undefined>> => (_dispatch, getState) =>
+    orHandleError('getMyUserInfo', async () => {
+      const reply = convertToUserResponseObject(await getMyUserInfo(appName()), true, appName());
+      const { user } = getState();
+      return withUntold(convertQuorvaneUserData(reply, user.auth), user);
+    }),
 
   /** Another member's profile; an empty record when the back end knows nobody of that id. */
   fetchUserProfile:
