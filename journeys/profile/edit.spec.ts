@@ -72,6 +72,10 @@ test.describe('in Los Angeles', () => {
       place: { town: 'Madison', zipCode: '53703' },
     });
     expect(me.settings).toMatchObject({ enableSubscriptionLetter: false, showLocation: false });
+    const toldTheChat = async () =>
+      (await page.request.get('/control/calls?path=/chat/user')).json();
+    const body = { nickname: 'KayakKay2', profileUrl: expect.stringContaining(dog) };
+    await expect.poll(toldTheChat).toContainEqual(expect.objectContaining({ body }));
   });
 });
 

@@ -4,10 +4,11 @@ import { appEvents } from '@/resources/appEvents';
 import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
+import { isOnServer } from '@/services/questions/convertUser';
 import { editedProfile, editProfile } from '@/services/questions/profileEdits';
 import { saveEditedProfile } from '@/services/questions/saveAnswers';
 import { appStore, member } from '@/services/session/appStore';
-import type { ProfileEdits } from '@/store';
+import type { ProfileEdits, UserState } from '@/store';
 import { ports } from '@/store/ports';
 import { isAbroad } from './answerTexts';
 
@@ -20,11 +21,19 @@ function beforeEditing(): ProfileEdits {
   );
 }
 
-/** Others see the name in conversations, too, which the chat service keeps by itself. A new picture follows once it is read. */
-function tellChat(picture = ''): void {
+/**
+ * Others see name and picture in conversations, too, which the chat service keeps by itself. A new picture follows once it is
+ * read.
+ */
+function tellChat(former: UserState): void {
+  const { displayName = '', photos } = member();
+  const [formerPicture = ''] = former.photos;
+  const [first = ''] = photos;
+  const picture = !first || isOnServer(first) ? first : formerPicture;
+  if (displayName === former.displayName && picture === formerPicture) return;
   ports.chat
-    .updateCurrentUserInfo(member().displayName ?? '', picture)
-    .catch((failure: unknown) => console.warn('The chat did not learn the new name', failure));
+    .updateCurrentUserInfo(displayName, picture)
+    .catch((failure: unknown) => console.warn('The chat did not learn name and picture', failure));
 }
 
 /** Sends what the editor shows. Answers whether it is saved; otherwise the member has been told, and all is as it was. */
@@ -40,7 +49,7 @@ export async function saveProfile(): Promise<boolean> {
     setTimeout(() => void QVAlerts.showAlert(strings.errors.editProfile, explain(failure)), 0);
     return false;
   }
-  if (member().displayName !== former.displayName) tellChat(former.photos[0]);
+  tellChat(former);
   void QVAnalytics.trackUserProfileWithAnalytics(member());
   await QVDeepLinks.handleDeepLink({
     deeplink: appEvents.REFRESH_YOUR_PROFILE,

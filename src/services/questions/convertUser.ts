@@ -3,7 +3,8 @@ import { toAccountRequest, toUserRequest, type RequestSource } from '@/lib/toUse
 import { getBase64Data } from '@/platform/photos/photoData';
 import { getDeviceToken } from '@/services/push/deviceToken';
 
-const isOnServer = (photo: string) => /https?:\/\//.test(photo);
+/** A new photo has no address there before it is saved and read again. */
+export const isOnServer = (photo: string) => /https?:\/\//.test(photo);
 
 async function pictureOf(photo: string): Promise<string> {
   if (isOnServer(photo)) return photo;
