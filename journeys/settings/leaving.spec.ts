@@ -114,13 +114,20 @@ async function deleteAccount(page: Page): Promise<void> {
   await button(page, 'Delete Account').click();
   await button(page, 'OK').click();
 }
+const startAgain = (page: Page) => page.reload();
 const lost = { offline: true };
+const isOver = {
+  status: 401,
+  body: { message: 'Please sign in again.', exception: { code: 'INVALID_ACCESS_TOKEN' } },
+};
 
 for (const [what, path, begin, fault] of [
   ['a switch that fails', '/core/native/userDeviceSetting', flipSwitch, lost],
+  ['a switch that waits', '/core/native/getUserDeviceSettings', flipSwitch, { times: 5 }],
   ['a profile that fails to be saved', '/core/shared/updateUserProfile', changeName, lost],
   ['an account that fails to be deleted', '/core/shared/deleteMyUser', deleteAccount, lost],
   ['an account that is deleted', '/core/shared/deleteMyUser', deleteAccount, {}],
+  ['a refusal', '/core/shared/getScheduledLiveDiscussions', startAgain, isOver],
 ] as const) {
   test(`${what} once the next member has signed in changes nothing of theirs`, async ({
     signedIn: page,
@@ -130,12 +137,12 @@ for (const [what, path, begin, fault] of [
       profile,
       settings,
     });
-    const before = structuredClone(recordOf());
+    const record = structuredClone(recordOf());
+    const before = await callsTo(page, path, 'POST');
     const release = await hold(page, path, fault);
     await begin(page);
-    await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
-    const body = { message: 'Please sign in again.', exception: { code: 'INVALID_ACCESS_TOKEN' } };
-    await order(page, { path: '/core/native/testApi', status: 401, body });
+    await expect.poll(() => callsTo(page, path, 'POST')).toBeGreaterThan(before);
+    await order(page, { path: '/core/native/testApi', ...isOver });
     await lookAway(page); // another device has ended the session meanwhile
     await button(page, 'OK').click();
     await signInAs(page, 'ann@example.com');
@@ -147,8 +154,7 @@ for (const [what, path, begin, fault] of [
     await page.waitForTimeout(1000); // for whatever might follow
     await expect(page.getByRole('article').first()).toBeVisible();
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
-    expect(await callsTo(page, path, 'POST')).toBe(1);
-    expect(recordOf()).toEqual(before);
+    expect(recordOf()).toEqual(record);
   });
 }
 

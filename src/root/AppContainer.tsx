@@ -8,11 +8,14 @@ import { PushNotificationService } from '@/services/push/PushNotificationService
 import { actions, member } from '@/services/session/appStore';
 import { checkSession } from '@/services/session/openSession';
 import { useAppSelector } from '@/store';
+import { currentSession } from '@/store/session';
 
 async function loadGroups(retries: Retries): Promise<void> {
+  const session = currentSession();
   try {
     const groups = await actions().fetchGroups();
-    if (member().isLoggedIn) await actions().setGroups(groups);
+    const isTheirs = member().isLoggedIn && session === currentSession();
+    if (isTheirs) await actions().setGroups(groups);
   } catch (failure) {
     console.warn('loadGroups', failure);
     retries.keep('groups', () => void loadGroups(retries));

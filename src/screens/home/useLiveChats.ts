@@ -4,7 +4,7 @@ import { QVConfig } from '@/config/QVConfig';
 import { pause } from '@/platform/pause';
 import { createAhead } from '@/services/network/createAhead';
 import type { Retries } from '@/services/network/useRetries';
-import { Api } from '@/services/session/Api';
+import { orHandleError } from '@/store/failures';
 
 /** So long the posts wait at most. */
 const PATIENCE = 1000;
@@ -15,15 +15,11 @@ const ahead = createAhead<Awaited<ReturnType<typeof askForSchedule>>>();
 /** Asks for the live chats before there is a page to show them. */
 export const readLiveChatsAhead = () => ahead.ask({}, askForSchedule);
 
-async function readSchedule(): Promise<LiveDiscussion[] | undefined> {
-  try {
-    const answer = await ahead.take({}, askForSchedule);
-    return answer.liveDiscussions;
-  } catch (failure) {
-    await Api.handleError(failure).catch((refusal: unknown) => console.warn('Live chats', refusal));
-    return undefined;
-  }
-}
+const readSchedule = (): Promise<LiveDiscussion[] | undefined> =>
+  orHandleError('getScheduledLiveDiscussions', () => ahead.take({}, askForSchedule)).then(
+    (answer) => answer?.liveDiscussions,
+    () => undefined,
+  );
 
 type Show = (next: (known?: LiveDiscussion[]) => LiveDiscussion[]) => void;
 

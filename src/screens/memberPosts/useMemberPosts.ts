@@ -5,7 +5,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { FeedActivity } from '@/services/feeds/types';
 import { createRowList, useRowList } from '@/services/paging/rowList';
 import { isGone, takeInPosts, timeOfAsking } from '@/services/posts/posts';
-import { Api } from '@/services/session/Api';
+import { orHandleError } from '@/store/failures';
 import { toPost, wholeItem } from './toPost';
 
 const PAGE = 25;
@@ -50,13 +50,11 @@ function createList(userId: string) {
       const { length } = list.state.get().rows;
       const count = list.countShown();
       if (count === 0) return;
-      try {
-        const rows = await read(userId, 0, count);
-        // The page that was on its way meanwhile stays behind them.
-        list.change((now) => joined(rows, now.slice(length)));
-      } catch (failure) {
-        await Api.handleError(failure).catch(() => {});
-      }
+      const rows = await orHandleError('getPostsForUser', () => read(userId, 0, count)).catch(
+        () => undefined,
+      );
+      // The page that was on its way meanwhile stays behind them.
+      if (rows) list.change((now) => joined(rows, now.slice(length)));
     },
   };
 }

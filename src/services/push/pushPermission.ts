@@ -5,6 +5,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { actions, member } from '@/services/session/appStore';
 import { ports } from '@/store/ports';
+import { currentSession } from '@/store/session';
 import { grantedSettings } from '@/store/user/settings';
 
 function setProperties(properties: Record<string, unknown>): void {
@@ -24,6 +25,7 @@ export async function checkPushPermissionStatus(): Promise<boolean> {
 
 async function switchAllOn(): Promise<void> {
   const user = member();
+  const session = currentSession();
   for (const setting of grantedSettings) {
     try {
       // One after the other: each answer brings the member's record up to date.
@@ -33,6 +35,7 @@ async function switchAllOn(): Promise<void> {
     } catch (failure) {
       QVErrorTracker.notify(failure, { setting });
     }
+    if (session !== currentSession()) return;
   }
   actions().followMessageSetting();
   QVAnalytics.event(analyticsEvents.MATCH_STATUS, { Status: 'On' });

@@ -4,13 +4,16 @@ import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { actions, member } from '@/services/session/appStore';
+import { onSessionEnd } from '@/services/session/logOut';
 import type { SettingName } from '@/store';
+import { currentSession } from '@/store/session';
 
 const { errors, labels } = strings;
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /** What the member has switched and the back end doesn't know yet. */
 const waiting = new Map<SettingName, boolean>();
+onSessionEnd(() => waiting.clear());
 let loading: Promise<unknown> = Promise.resolve();
 
 /** Brings the switches up to date. What was switched meanwhile stays as it is. */
@@ -28,11 +31,13 @@ async function toggleChatPushes(setting: SettingName, on: boolean): Promise<void
   if (!member().deviceToken) return;
   const { disableUserMessageNotificationsForToken, enableUserMessageNotificationsForToken } =
     actions();
+  const session = currentSession();
   try {
     await (on
       ? enableUserMessageNotificationsForToken()
       : disableUserMessageNotificationsForToken());
   } catch (failure) {
+    if (session !== currentSession()) return;
     report(failure);
     void QVAlerts.showAlert(errors.messagesNotifications, labels.tryAgain);
     void actions().setUserSetting(setting, !on);
@@ -70,8 +75,11 @@ export async function saveSetting(setting: SettingName, on: boolean): Promise<vo
   waiting.set(setting, on);
   void actions().setUserSetting(setting, on);
   if (isOnItsWay) return;
+  const session = currentSession();
   await loading;
+  if (session !== currentSession()) return;
   await send(setting, waiting.get(setting) ?? on);
+  if (session !== currentSession()) return;
   waiting.delete(setting);
   QVAnalytics.setUserPropertySettings(member().settings);
 }

@@ -3,6 +3,7 @@ import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import type { BoundActionCreators, UserSettings } from '@/store';
+import { currentSession } from '@/store/session';
 
 export type ReminderInputs = {
   user: { settings: Pick<UserSettings, (typeof keys)[number]> };
@@ -36,9 +37,11 @@ export function useReminder({ user, setUserSetting, updateUserSetting }: Reminde
     const known = keys.map((key) => user.settings[key]);
     let tried: boolean | undefined;
     let isSaved = false;
+    const session = currentSession();
     while (tried !== wanted.current) {
       const value = (tried = wanted.current);
       const done = await Promise.all(keys.map((key) => save(key, value)));
+      if (session !== currentSession()) return;
       done.forEach((ok, place) => {
         if (ok) known[place] = value;
       });
