@@ -66,6 +66,7 @@ const mockChannel = {
   sendFileMessage: jest.fn(mockRequest),
   uploadFile: jest.fn(async (_file: object) => ({ url: 'https://files/1', requireAuth: false })),
   resendMessage: jest.fn(mockRequest),
+  createPreviousMessageListQuery: () => ({ load: async () => [{ ...text, reqId: '' }, text] }),
 };
 
 jest.mock('./kit', () => {
@@ -91,7 +92,7 @@ beforeEach(() => {
   client = new KitChatClient('app');
 });
 
-const text = { messageId: 1, messageType: 'user', message: 'Hi', isResendable: true };
+const text = { messageId: 1, reqId: '7', messageType: 'user', message: 'Hi', isResendable: true };
 
 test('who listens before the kit is there hears all the same', async () => {
   const heard: unknown[] = [];
@@ -108,6 +109,8 @@ test('a message whose answer was lost is sent again as the same one', async () =
   const send = () => client.sendText('a', 'Hi', { clientId: 'one' });
   answers.push({ message: text, failure: { code: 800180, message: 'No answer' } });
   await expect(send()).rejects.toBeInstanceOf(NetworkError);
+  const { messages } = await client.getMessages('a');
+  expect(messages.map(({ clientId }) => clientId)).toEqual([undefined, 'one']);
   answers.push({ message: text });
   expect(await send()).toMatchObject({ messageId: 1, message: 'Hi', clientId: 'one' });
   expect(mockChannel.sendUserMessage).toHaveBeenCalledTimes(1);

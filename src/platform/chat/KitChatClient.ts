@@ -1,5 +1,6 @@
 import type { GroupChannel as KitChannel, GroupChannelModule } from '@sendbird/chat/groupChannel';
 import type {
+  BaseMessage,
   FileMessage,
   FileMessageCreateParams,
   MessageRequestHandler,
@@ -227,9 +228,16 @@ export class KitChatClient implements ChatClient {
             isInclusive: false,
           })
         : await channel.createPreviousMessageListQuery({ limit: PAGE }).load();
-      return { messages: messages.map(messageRecord), hasMore: messages.length === PAGE };
+      return { messages: messages.map(this.recognised), hasMore: messages.length === PAGE };
     });
   }
+
+  /** One that seemed to have failed may have got through. */
+  private readonly recognised = (message: BaseMessage): ChatMessage => {
+    const { reqId } = message as Sendable;
+    const [clientId] = [...this.failed].find(([, { reqId: id }]) => id && id === reqId) ?? [];
+    return { ...messageRecord(message), clientId };
+  };
 
   sendText(url: string, message: string, options: OutgoingMessage): Promise<ChatMessage> {
     const { clientId, customType = '', data = '' } = options;
