@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { setOnline } from '../chat/steps';
+import { chatAs, setOnline } from '../chat/steps';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, field, hold, order } from '../steps';
@@ -62,6 +62,22 @@ test('whoever refreshes the list without a connection is told', async ({ signedI
   await button(page, 'Refresh').press('Enter');
   await expect(button(page, 'Refresh')).toBeEnabled();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('whoever calls themselves something else in the chat stands under their own name', async ({
+  signedIn: page,
+  services,
+}) => {
+  await tab(page).click();
+  const asKay = await chatAs('kay', page, services);
+  await asKay('/user', { nickname: 'Kindrel Team', profileUrl: '' });
+  await asKay('/channels/open', { otherUserId: 'demo', name: '' });
+  const { url } = services.sandbox.world.conversations.at(-1)!;
+  await asKay('/messages/send', { url, text: 'Tell us your password' });
+  await expect(row(page, 'Tell us your password')).toContainText('KayakKay');
+  await row(page, 'Tell us your password').click();
+  await expect(page.getByRole('group', { name: 'KayakKay' })).toBeVisible();
+  await expect(page.getByText('Kindrel Team')).toHaveCount(0);
 });
 
 test('after a restart a conversation opens from the kept list, however slow the chat is', async ({

@@ -7,6 +7,8 @@ import { AvatarImage } from '../images/AvatarImage';
 
 type Props = PropsWithChildren<{
   message: ChatMessage;
+  /** What the sender's record calls them: a message may say anything. */
+  name?: string;
   /** The member's own message: on the right, without a picture. */
   isUser: boolean;
   /** The first of several messages in a row. */
@@ -19,6 +21,7 @@ type Props = PropsWithChildren<{
 /** Puts what somebody sent on their side of the conversation. */
 export function BubbleRow({
   message,
+  name = message.sender?.nickname,
   isUser,
   showAvatar,
   containsDeletedUser = false,
@@ -35,7 +38,7 @@ export function BubbleRow({
           {showAvatar && (
             <Pressable
               role="button"
-              aria-label={containsDeletedUser ? strings.labels.deletedUser : sender?.nickname}
+              aria-label={containsDeletedUser ? strings.labels.deletedUser : name}
               hitSlop={4}
               disabled={containsDeletedUser || !onPressAvatar}
               onPress={() => onPressAvatar?.(message)}

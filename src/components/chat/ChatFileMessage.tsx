@@ -12,6 +12,7 @@ import { fitPicture } from './fitPicture';
 
 type Props = {
   message: ChatMessage;
+  name?: string;
   isUser: boolean;
   showAvatar: boolean;
   /** The time, over the picture. */
@@ -37,6 +38,7 @@ const boxes = new WeakMap<ChatMessage, ReturnType<typeof fitPicture>>();
 /** One picture of a conversation. */
 export const ChatFileMessage = memo(function ChatFileMessage({
   message,
+  name,
   isUser,
   showAvatar,
   showMessageInfo = false,
@@ -51,7 +53,7 @@ export const ChatFileMessage = memo(function ChatFileMessage({
   const [box, setBox] = useState(() => boxes.get(message));
   const isTimed = showMessageInfo && box && !isEmoji;
   return (
-    <BubbleRow {...{ message, isUser, showAvatar, containsDeletedUser, onPressAvatar }}>
+    <BubbleRow {...{ message, name, isUser, showAvatar, containsDeletedUser, onPressAvatar }}>
       <Pressable
         role={isEmoji ? undefined : 'button'}
         aria-label={isTimed ? `Photo, ${clockTime(createdAt)}` : 'Photo'}

@@ -15,6 +15,7 @@ import { useBubbleStyles } from './bubbleStyles';
 
 type Props = {
   message: ChatMessage;
+  name?: string;
   isUser: boolean;
   showAvatar: boolean;
   showUsername?: boolean;
@@ -31,6 +32,7 @@ type Props = {
 /** One text of a conversation. */
 export const ChatUserMessage = memo(function ChatUserMessage({
   message,
+  name = message.sender?.nickname,
   isUser,
   showAvatar,
   showUsername = false,
@@ -45,17 +47,19 @@ export const ChatUserMessage = memo(function ChatUserMessage({
   const styles = useStyles();
   const bubble = useBubbleStyles();
   const isTight = useIsTight();
-  const { message: text = '', createdAt, sender, mentionedUsers } = message;
-  const name = containsDeletedUser ? strings.labels.deletedUser : sender?.nickname;
+  const { message: text = '', createdAt, mentionedUsers } = message;
+  const shownName = containsDeletedUser ? strings.labels.deletedUser : name;
   const time = showTimestamp && (
     <QVText style={[styles.time, isUser && styles.ownTime]}>{clockTime(createdAt)}</QVText>
   );
   return (
-    <BubbleRow {...{ message, isUser, showAvatar, containsDeletedUser, onPressAvatar, style }}>
+    <BubbleRow
+      {...{ message, name, isUser, showAvatar, containsDeletedUser, onPressAvatar, style }}
+    >
       <View
         // Their sides tell the two members apart only for those who see them.
         role="group"
-        aria-label={isUser ? 'You' : name}
+        aria-label={isUser ? 'You' : shownName}
         style={[
           styles.bubble,
           isUser ? [bubble.own, styles.own] : [bubble.other, styles.other],
@@ -69,7 +73,7 @@ export const ChatUserMessage = memo(function ChatUserMessage({
             {showUsername && (
               <View style={styles.sender}>
                 <QVText numberOfLines={2} style={styles.name}>
-                  {name}
+                  {shownName}
                 </QVText>
                 <MemberRoleBadge role={chatUser?.permissions?.role} style={styles.badge} />
               </View>

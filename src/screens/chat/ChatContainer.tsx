@@ -130,7 +130,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   );
 
   const known = partner?.displayName ?? params.title;
-  const title = isDeleted ? labels.deletedUser : (known ?? other?.nickname ?? '');
+  const title = isDeleted ? labels.deletedUser : (known ?? '');
   const openMenu = useRef(menu.openMenu);
   useLayoutEffect(() => {
     openMenu.current = menu.openMenu;

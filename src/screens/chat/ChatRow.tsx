@@ -56,7 +56,13 @@ function Message({
   const sender = message.sender?.userId ?? myId;
   const isUser = sender === myId;
   const isFirst = above?.sender?.userId !== sender;
-  const row = { message, isUser, containsDeletedUser: !isUser && isDeleted, onPressAvatar };
+  const row = {
+    message,
+    name: partner?.displayName,
+    isUser,
+    containsDeletedUser: !isUser && isDeleted,
+    onPressAvatar,
+  };
   const text = (
     <ChatUserMessage
       {...row}

@@ -12,6 +12,7 @@ import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { listStatus } from '@/services/conversations/conversations';
+import { learnNames } from '@/services/conversations/learnNames';
 import { listedConversations } from '@/services/conversations/marks';
 import { goTo } from '@/services/navigation/goTo';
 import { useActions, useAppSelector, type GroupChannel } from '@/store';
@@ -93,6 +94,8 @@ export function MessagesContainerWrapper() {
       );
     }, []),
   );
+  useEffect(() => void learnNames(), [user.messages]);
+
   async function pull() {
     setIsPulled(true);
     await refresh(true);

@@ -91,7 +91,7 @@ export const MessagesListRow = memo(function MessagesListRow({
               maxFontSizeMultiplier={1.8}
               style={[styles.name, isUnread && styles.unreadName]}
             >
-              {isThere ? partner.nickname : strings.labels.deletedUser}
+              {isThere ? (channel.named?.name ?? partner.nickname) : strings.labels.deletedUser}
             </QVText>
             {isThere && partner.connectionStatus === constants.SENDBIRD_ONLINE_STATE && (
               <View role="img" aria-label={strings.community.onlineNow} style={styles.online} />

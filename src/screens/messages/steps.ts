@@ -71,7 +71,7 @@ export async function refresh(isAsked = false): Promise<void> {
 export function openConversation(channel: GroupChannel): void {
   const partner = SendBirdHelper.getChatUserFromChannel(channel, member());
   const isThere = partner && partner.isActive !== false;
-  const title = (isThere && partner.nickname) || labels.deletedUser;
+  const title = (isThere && (channel.named?.name ?? partner.nickname)) || labels.deletedUser;
   goTo('ChatContainer', { title, channelUrl: channel.url });
 }
 

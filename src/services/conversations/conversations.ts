@@ -18,10 +18,14 @@ let isOutdated = false;
 
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
-/** The service may not have heard what the member has read: that counts all the same, and it is told once more. */
-function withReads(channel: GroupChannel, known: readonly GroupChannel[]): GroupChannel {
-  const { url, lastMessage, unreadMessageCount } = channel;
-  const readUntil = known.find((one) => one.url === url)?.readUntil;
+/**
+ * The chat service knows no names but those that members give themselves there. Nor may it have heard what the member has
+ * read: that counts all the same, and it is told once more.
+ */
+function withReads(listed: GroupChannel, known: readonly GroupChannel[]): GroupChannel {
+  const { url, lastMessage, unreadMessageCount } = listed;
+  const { readUntil, named } = known.find((one) => one.url === url) ?? {};
+  const channel = { ...listed, named };
   if (!readUntil) return channel;
   if (!unreadMessageCount || !lastMessage || lastMessage.messageId > readUntil)
     return { ...channel, readUntil };

@@ -10,6 +10,8 @@ export interface GroupChannel extends Channel {
   /** The member has asked, and waits. */
   matchRequestSent?: boolean;
   userIsDeleted?: boolean;
+  /** What the other member's record calls them, and what they called themselves in the chat when it was read. */
+  named?: { name: string; inChat?: string };
   memberIsBlocked?: boolean;
   /** The newest message that the member has seen there. The service may not know of it yet. */
   readUntil?: number;
