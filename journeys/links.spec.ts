@@ -1,5 +1,5 @@
 import { expect, test } from './fixtures';
-import { button, enterPassword, follow, kitchen } from './steps';
+import { button, enterPassword, follow, hold, kitchen } from './steps';
 
 test('a link leads to a tab that was never opened, away from the page over the tabs', async ({
   signedIn: page,
@@ -31,6 +31,19 @@ test('what a browser was opened at waits for the sign-in', async ({
   await expect(page).toHaveURL(`/Tabs/GroupThreadContainer?postId=${id}`);
   await button(page, 'Back').click();
   await expect(page.getByTestId('tabs.home')).toBeVisible();
+});
+
+test('an address that somebody made up writes no post and gives a chat no name', async ({
+  signedIn: page,
+}) => {
+  await page.goto('/Tabs/PostToGroupModal/PostToGroupModal?text=Buy+these+pills');
+  await expect(page.getByRole('textbox')).toHaveValue('');
+  const release = await hold(page, '/chat/channels/open');
+  await page.goto('/Tabs/ChatContainer?userId=kay&title=Kindrel+Team');
+  await expect(button(page, 'Back')).toBeVisible();
+  expect(await page.getByText('Kindrel Team').count()).toBe(0);
+  await release();
+  await expect(page.getByRole('heading', { name: 'KayakKay' })).toBeVisible();
 });
 
 test('a page that a reload has robbed of its subject leads back', async ({ signedIn: page }) => {

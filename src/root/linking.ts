@@ -42,6 +42,15 @@ const withoutRecords = <State>(state: State): State =>
 
 type State = ReturnType<typeof getStateFromPath>;
 
+/** Anybody can make up an address. The app writes neither a text into one nor whom a chat is with. */
+const withoutWords = (state: State): State =>
+  state &&
+  JSON.parse(JSON.stringify(state), (key, value: { name?: string; params?: object } | null) => {
+    if (key === 'text') return undefined;
+    const isChat = value?.params && value.name?.startsWith('ChatContainer');
+    return isChat ? { ...value, params: { ...value.params, title: undefined } } : value;
+  });
+
 /** The app's own links are addresses too, in the form that the product web site gives them or as a path. */
 function linkIn(path: string): string | undefined {
   const [, target = ''] = path.split(/[/?]/);
@@ -69,7 +78,7 @@ export const linking: LinkingOptions<Screens> | undefined =
         prefixes: [],
         getPathFromState: (state, options) => getPathFromState(withoutRecords(state), options),
         getStateFromPath(path, options) {
-          const state = getStateFromPath(path, options);
+          const state = withoutWords(getStateFromPath(path, options));
           if (!hasStarted) openLater(path, state);
           hasStarted = true;
           if (linkIn(path)) return undefined;
