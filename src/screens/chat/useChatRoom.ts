@@ -55,7 +55,11 @@ export function useChatRoom(wanted: ConstructorParameters<typeof ChatRoom>[0], l
         return;
       }
       const title = failure instanceof ChatError ? errors.invalidChat : errors.bummer;
-      QVAlerts.showAlertWithRetry(title, explain(failure), () => void open(), leave);
+      // Behind the alert it may have loaded by itself.
+      const status = () => room.getState().status;
+      const again = () => status() === 'failed' && void open();
+      const giveUp = () => status() !== 'ready' && leave();
+      QVAlerts.showAlertWithRetry(title, explain(failure), again, giveUp);
     }
   };
   const enter = useEffectEvent(() => void open());

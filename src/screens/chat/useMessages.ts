@@ -32,7 +32,9 @@ export function useMessages({ url, sender, onAnswer, onNewest, leave }: Settings
       strings.errors.bummer,
       explain(failure),
       () => void store.loadOlder(),
-      state.status === 'loaded' ? undefined : leave, // nobody is thrown out while reading or writing
+      () => {
+        if (store.getState().status !== 'loaded') leave(); // nobody is thrown out while reading or writing
+      },
     );
   });
 
