@@ -55,6 +55,24 @@ test('whoever goes back while a report is on its way still learns that it has ar
   await expect(page.getByText('You reported this post')).toBeVisible();
 });
 
+test('whoever goes back and sends a report again, while it is on its way, has sent it once', async ({
+  page,
+  services,
+}) => {
+  await openMenuEntry(page, services, 'Buy my cure', 'Report post');
+  await page.getByRole('radio', { name: /unkind/ }).click();
+  await button(page, 'Continue').last().click();
+  const release = await hold(page, reportUser);
+  await button(page, 'Send Report').click();
+  await expect.poll(() => callsTo(page, reportUser, 'POST')).toBe(1);
+  await button(page, 'Back').click();
+  await button(page, 'Continue').last().click();
+  await button(page, 'Send Report').click();
+  await release();
+  await expect(page.getByText('Our team is reviewing your report')).toBeVisible();
+  expect(services.sandbox.world.reports).toHaveLength(1);
+});
+
 test('only some reasons have to be explained', async ({ page, services }) => {
   const answer = await page.request.post('/core/shared/getBaseData');
   const reportUserReasons = [

@@ -17,7 +17,7 @@ import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
 import { AdditionalInfo } from './AdditionalInfo';
 import { closePage } from '@/services/navigation/closePage';
-import { addToList, takeStep } from '@/services/members/memberSteps';
+import { addToList, tellTeam } from '@/services/members/memberSteps';
 import { sayNotSent } from './sayNotSent';
 import { useMemberOf } from './useMemberOf';
 import { useOneAtATime } from '@/components/overlays/useOneAtATime';
@@ -55,7 +55,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
   const send = async () => {
     const tellUsMore = text || null;
     try {
-      const isTaken = await takeStep('reportedPostIds', messageId, () =>
+      const isTaken = await tellTeam('reportedPostIds', messageId, () =>
         reportUser({
           userId: person.id ?? '',
           postContent: message,

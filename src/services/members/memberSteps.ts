@@ -26,7 +26,12 @@ export function addToList(list: List, id: string | undefined): void {
 
 /** Steps whose answer was lost: the back end may have taken them. */
 const unanswered = new Set<string>();
-onSessionEnd(() => unanswered.clear());
+/** What the team is being told about posts. */
+const underWay = new Map<string, Promise<boolean>>();
+onSessionEnd(() => {
+  unanswered.clear();
+  underWay.clear();
+});
 
 const readRecord = () => actions().fetchMyProfile(member().oauthId);
 
@@ -79,6 +84,23 @@ export async function takeStep(...step: Parameters<typeof takeOnce>): Promise<bo
     if (session === currentSession()) throw failure;
   }
   return session === currentSession();
+}
+
+/**
+ * A step that tells the team something about a post. Whoever goes back while it is on its way, and sends it again, has sent it
+ * once.
+ */
+export function tellTeam(
+  list: 'reportedPostIds' | 'supportedPostIds',
+  id: string | undefined,
+  act: () => Promise<unknown>,
+): Promise<boolean> {
+  const key = `${list} ${id}`;
+  const begun = id && underWay.get(key);
+  if (begun) return begun;
+  const step = takeStep(list, id, act).finally(() => underWay.delete(key));
+  underWay.set(key, step);
+  return step;
 }
 
 /** The member leaves the lists, and today's match may have been the same one. */
