@@ -91,7 +91,7 @@ test.describe('a post', () => {
     await expect(field(page)).not.toBeEditable(); // on its way
     await press(page, 'Close').click();
     await release();
-    await expect(page.getByText('Your message can’t be sent')).toBeVisible();
+    await expect(page.getByText('Your post in The kitchen table can’t be sent')).toBeVisible();
     await press(page, 'Cancel').click();
 
     await page.getByRole('tab', { name: 'Post' }).click();
@@ -324,6 +324,19 @@ test.describe('a comment', () => {
     await expect(field(page)).toHaveValue('');
     await expect(shown(page, 'Good night')).toHaveCount(1);
     expect(await callsTo(page, reactions, 'POST')).toBe(1);
+  });
+
+  test('that fails after its writer has left says which it was', async ({ page }) => {
+    await signIn(page);
+    await openThread(page, question);
+    await order(page, { path: reactions, status: 500, delay: 500, times: 4 });
+    await field(page).fill('I am');
+    await press(page, labels.post).click();
+    await press(page, 'Back').click();
+    for (const next of ['Retry', 'Cancel']) {
+      await expect(page.getByText('Your comment in The kitchen table can’t be sent')).toBeVisible();
+      await press(page, next).click();
+    }
   });
 
   test('tells of its group, even if that was known by its address alone at first', async ({

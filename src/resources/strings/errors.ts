@@ -53,6 +53,9 @@ export const errorTexts = {
     messagesNotifications: 'There was a problem changing your message notification setting.',
     messageSend: 'Your message can’t be sent',
     messageSendTo: 'Your message to %1$s can’t be sent',
+    commentSendIn: 'Your comment in %1$s can’t be sent',
+    postSendIn: 'Your post in %1$s can’t be sent',
+    unknownForum: 'a forum',
     networkIssueTitle1: 'E.T. Phone Home',
     networkIssueMessage1:
       'Short of putting tin foil on your head, please try to find a better internet connection so that we can connect you with the community.',

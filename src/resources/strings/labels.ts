@@ -12,6 +12,7 @@ export const labelTexts = {
     createPost: 'Create post',
     decline: 'Decline',
     delete: 'Delete',
+    deleteComment: 'Delete comment',
     deletePost: 'Delete post',
     done: 'Done',
     deleteConversation: 'Delete Conversation',

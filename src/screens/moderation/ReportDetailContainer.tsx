@@ -17,7 +17,7 @@ import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
 import { AdditionalInfo } from './AdditionalInfo';
 import { closePage } from '@/services/navigation/closePage';
-import { addToList, tellTeam } from '@/services/members/memberSteps';
+import { addToList, nameOf, tellTeam } from '@/services/members/memberSteps';
 import { sayNotSent } from './sayNotSent';
 import { useMemberOf } from './useMemberOf';
 import { useOneAtATime } from '@/components/overlays/useOneAtATime';
@@ -78,7 +78,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
           tellUsMore,
         },
       });
-      sayNotSent(errors.reportUser);
+      sayNotSent(errors.reportUser, `${report.navTitle} @${nameOf(person)}`, navigation.isFocused);
       return;
     }
     forget();

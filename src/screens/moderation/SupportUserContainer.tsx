@@ -70,7 +70,8 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
           supportReportee: true,
         },
       });
-      sayNotSent(errors.messageSend);
+      const about = formatString(labels.findSupport, nameOf(person));
+      sayNotSent(errors.messageSend, about, navigation.isFocused);
       return;
     }
     forget();

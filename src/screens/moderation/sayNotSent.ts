@@ -4,8 +4,14 @@ import { strings } from '@/resources/strings';
 /** The page's overlay is gone by then. */
 const DELAY = 200;
 
-/** Nobody may go away believing that the team has been told, so this waits its turn if another alert is open. */
-export function sayNotSent(title: string): void {
-  const show = () => void QVAlerts.showAlert(title, strings.labels.tryAgain);
+/**
+ * Nobody may go away believing that the team has been told, so this waits its turn if another alert is open. Who has gone on to
+ * another page is told what it was `about`.
+ */
+export function sayNotSent(title: string, about: string, isInFront: () => boolean): void {
+  const show = () =>
+    void (isInFront()
+      ? QVAlerts.showAlert(title, strings.labels.tryAgain)
+      : QVAlerts.showAlert(about, title));
   setTimeout(() => QVAlerts.whenFree(show), DELAY);
 }

@@ -12,7 +12,7 @@ import { useIsHere } from '@/platform/useIsHere';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { appEvents } from '@/resources/appEvents';
 import { images } from '@/resources/images';
-import { strings } from '@/resources/strings';
+import { formatString, strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { authorProperties } from '@/services/comments/reports';
@@ -195,14 +195,17 @@ export function PostToGroupContainer() {
       if (!edited) throw new Error('Updating message failed.');
     } catch (failure) {
       draft.setIsSending(false);
+      const { messageSend, postIsGone, postSendIn, smallSnafuTryAgain, unknownForum } = errors;
+      const titleElsewhere = formatString(postSendIn, selectedGroup?.name ?? unknownForum);
       if (kindOf(failure) === 'gone') {
         void readAgain([activityId]);
-        void QVAlerts.showAlert(errors.postIsGone, ''); // what was written can still be copied
+        if (isHere()) void QVAlerts.showAlert(postIsGone, ''); // what was written can still be copied
+        else void QVAlerts.showAlert(titleElsewhere, postIsGone);
         return;
       }
       QVErrorTracker.notify(failure);
-      const { messageSend, smallSnafuTryAgain } = errors;
-      QVAlerts.showAlertWithRetry(messageSend, smallSnafuTryAgain, () => void save());
+      const title = isHere() ? messageSend : titleElsewhere;
+      QVAlerts.showAlertWithRetry(title, smallSnafuTryAgain, () => void save());
       return;
     }
     draft.forget();

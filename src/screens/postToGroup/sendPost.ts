@@ -3,13 +3,14 @@ import { askTwice, doOnce } from '@/lib/lostAnswers';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
-import { strings } from '@/resources/strings';
+import { formatString, strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { attach } from '@/services/comments/attachments';
 import { reportCreated } from '@/services/comments/reports';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
 import type { KnownGroup } from '@/services/navigation/routeParams';
+import { watchPage } from '@/services/navigation/watchPage';
 import { member } from '@/services/session/appStore';
 import { feeds, findPublished, isSettled, withdraw } from './published';
 import {
@@ -62,7 +63,12 @@ async function write({ text, photo, group }: NewPost, attempt: Attempt): Promise
 }
 
 /** Ends when it is published, with nothing, or when the member has given up for now. */
-async function deliver(post: NewPost, draft: Draft, by?: string): Promise<UnsentPost | undefined> {
+async function deliver(
+  post: NewPost,
+  draft: Draft,
+  isLeft: () => boolean,
+  by?: string,
+): Promise<UnsentPost | undefined> {
   const isStillThere = () => member().oauthId === by;
   const content = contentOf(post);
   const attempt = attemptAt(content, draft);
@@ -85,16 +91,16 @@ async function deliver(post: NewPost, draft: Draft, by?: string): Promise<Unsent
 
   const again = () => {
     if (!isStillThere()) return undefined;
-    if (mayPostIn(post.group)) return sendPost(post, kept);
+    if (mayPostIn(post.group)) return sendPost(post, kept, isLeft);
     void QVAlerts.showAlert(strings.errors.wereBummedToo, strings.errors.postToFeed);
     return kept;
   };
-  const { messageSend, smallSnafuTryAgain } = strings.errors;
+  const { messageSend, postSendIn, smallSnafuTryAgain } = strings.errors;
   return new Promise((resolve) => {
     // The page that it was written on may be closed, so this question waits until it can be asked.
     QVAlerts.whenFree(() =>
       QVAlerts.showAlertWithRetry(
-        messageSend,
+        isLeft() ? formatString(postSendIn, post.group.name) : messageSend,
         smallSnafuTryAgain,
         () => resolve(again()),
         () => resolve(kept),
@@ -107,9 +113,13 @@ async function deliver(post: NewPost, draft: Draft, by?: string): Promise<Unsent
  * Sends a post on its way, whatever becomes of the page it was written on. Gives it back when it could not be published: it is
  * kept until then.
  */
-export function sendPost(post: NewPost, draft: Draft): Promise<UnsentPost | undefined> {
+export function sendPost(
+  post: NewPost,
+  draft: Draft,
+  isLeft = watchPage(),
+): Promise<UnsentPost | undefined> {
   const { name } = post.group;
   reportCreated({ Forum: name, Location: 'Feed', postType: 'Main' });
   QVAnalytics.event(analyticsEvents.FEED.POST_TO_FEED_COMPLETE, { GroupType: name });
-  return deliver(post, draft, member().oauthId);
+  return deliver(post, draft, isLeft, member().oauthId);
 }

@@ -2,7 +2,7 @@ import { kindOf } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { pause } from '@/platform/pause';
 import { analyticsEvents } from '@/resources/analyticsEvents';
-import { strings } from '@/resources/strings';
+import { formatString, strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { dropPhoto } from '@/services/drafts/keptPhotos';
 import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
@@ -10,6 +10,7 @@ import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { changeText, noteDeletion, noteReaction } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { isBlocked } from '@/services/members/isBlocked';
+import { watchPage } from '@/services/navigation/watchPage';
 import { actions, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
 import { attemptAt, forgetAttempt } from './attempts';
@@ -111,7 +112,14 @@ async function dropGone({ activity, replyToActivity, editing }: OutgoingComment)
   if (isAsked && answered) noteDeletion(answered);
 }
 
-async function send(comment: OutgoingComment, by?: string): Promise<void> {
+/** For an alert on another page. */
+function titleElsewhere({ editing, feedName }: OutgoingComment): string {
+  const { commentSendIn, postSendIn, unknownForum } = strings.errors;
+  const title = editing?.activityLevel === 0 ? postSendIn : commentSendIn;
+  return formatString(title, feedName ?? unknownForum);
+}
+
+async function send(comment: OutgoingComment, isLeft: () => boolean, by?: string): Promise<void> {
   const { id } = comment.activity;
   if (underWay.has(id)) return;
   underWay.add(id);
@@ -143,12 +151,14 @@ async function send(comment: OutgoingComment, by?: string): Promise<void> {
   if (!failure) return; // the member has signed out
   if (kindOf(failure) === 'gone') {
     void dropGone(comment);
-    void QVAlerts.showAlert(strings.errors.postIsGone, '');
+    if (isLeft()) void QVAlerts.showAlert(titleElsewhere(comment), strings.errors.postIsGone);
+    else void QVAlerts.showAlert(strings.errors.postIsGone, '');
     return;
   }
   QVErrorTracker.notify(failure);
   const { messageSend, smallSnafuTryAgain } = strings.errors;
-  QVAlerts.showAlertWithRetry(messageSend, smallSnafuTryAgain, () => void send(comment, by));
+  const title = isLeft() ? titleElsewhere(comment) : messageSend;
+  QVAlerts.showAlertWithRetry(title, smallSnafuTryAgain, () => void send(comment, isLeft, by));
 }
 
 /**
@@ -162,5 +172,6 @@ export function sendComment(comment: OutgoingComment): void {
   // Somebody may have been blocked since their name was written.
   const mentionedUsers = comment.mentionedUsers.filter(({ id }) => !isBlocked(id));
   const trimmed = { ...comment, text, mentionedUsers };
-  void send(comment.editing ? trimmed : withReplyMention(trimmed, memberId), memberId);
+  const whole = comment.editing ? trimmed : withReplyMention(trimmed, memberId);
+  void send(whole, watchPage(), memberId);
 }

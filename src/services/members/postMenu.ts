@@ -6,6 +6,7 @@ import { formatString, strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import type { FeedActivity } from '@/services/feeds/types';
 import { deleteComment, deletePost } from '@/services/posts/deletions';
+import { watchPage } from '@/services/navigation/watchPage';
 import { changePost, noteDeletion } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { actions, member } from '@/services/session/appStore';
@@ -69,10 +70,12 @@ function rightsOver(record: PostOrComment) {
 }
 
 async function attempt(
+  what: string,
   { id, activity_id: postId }: FlatRecord,
   run: () => Promise<unknown>,
   onDone: () => void,
 ): Promise<void> {
+  const isLeft = watchPage();
   try {
     await run();
   } catch (failure) {
@@ -80,6 +83,11 @@ async function attempt(
     if (isGoneNow && postId) noteDeletion(id);
     // It may have been done all the same. Then the menu offers the way back.
     else if (isGoneNow || isUncertain(failure)) void readAgain([postId ?? id]);
+    if (isLeft()) {
+      // What is gone concerns nobody there.
+      if (!isGoneNow) void QVAlerts.showAlert(what, strings.errors.somethingWentWrong);
+      return;
+    }
     if (isGoneNow) {
       QVAlerts.showToast(strings.errors.postIsGone);
       return;
@@ -101,6 +109,7 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
   QVAlerts.showDestructiveAlertWithCancel(labels.delete, feed.deleteThisPost, labels.delete, () => {
     void (isComment(record)
       ? attempt(
+          labels.deleteComment,
           item,
           () => deleteComment(record.id),
           () => {
@@ -109,6 +118,7 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
           },
         )
       : attempt(
+          labels.deletePost,
           item,
           () => deletePost(record.id, record.actor?.id),
           () => onDeleteActivity?.(item),
@@ -119,6 +129,7 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
 /** What a group does when "Un-Pin" is chosen. */
 export const unpin = (groupId: string, post: FlatRecord): Promise<void> =>
   attempt(
+    strings.feed.unpin,
     post,
     () => actions().unpinActivity(groupId, post.id, post.is_pinned_live),
     () =>
@@ -144,6 +155,7 @@ export function menuEntries(request: MenuOptionsRequest, isSheet = false): Kebab
 
   const pin = (live: boolean, onDone?: OnItem) => () =>
     void attempt(
+      live ? feed.pinLive : feed.pin,
       item,
       () => actions().pinActivity(activity?.feedId ?? item.feedId ?? '', item.id, live),
       () => {
@@ -153,6 +165,7 @@ export function menuEntries(request: MenuOptionsRequest, isSheet = false): Kebab
     );
   const promote = (name: 'promoteActivity' | 'unpromoteActivity', onDone?: OnItem) => () =>
     void attempt(
+      name === 'promoteActivity' ? feed.promote : feed.unpromote,
       item,
       () => actions()[name](activity?.id ?? item.id),
       () => {
