@@ -1,6 +1,6 @@
-import { getDraftsUnder } from '@/services/drafts/messageDrafts';
+import { getDraftsUnder, saveMessageInAsyncStorage } from '@/services/drafts/messageDrafts';
 import { startTestFeeds, until } from '@/services/feeds/testFeeds';
-import { firstUnsent, giveUp, withdraw } from './published';
+import { firstUnsent, giveUp, withdraw, withdrawGivenUp } from './published';
 import { mayPostIn, sendPost } from './sendPost';
 import { contentOf, dropPost, newDraft, type UnsentPost } from './unsentPosts';
 
@@ -195,3 +195,11 @@ test.each([
     expect(mayPostIn({ ...group, ...rules })).toBe(expected);
   },
 );
+
+test('what an earlier version kept is still unsent, and nothing stumbles over the rest', async () => {
+  saveMessageInAsyncStorage('new post/1', { text: '' });
+  saveMessageInAsyncStorage('new post/2', { text: 'Tea?', about: { sentText: 'Tea', group } });
+  await withdrawGivenUp();
+  expect(await firstUnsent()).toMatchObject({ id: '2', text: 'Tea?', group, attempts: [] });
+  expect(await getDraftsUnder('new post/')).toHaveLength(1);
+});

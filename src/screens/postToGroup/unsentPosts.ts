@@ -95,7 +95,11 @@ export async function keptPosts(): Promise<(UnsentPost & Pick<About, 'content'>)
   return Promise.all(
     kept.map(async ([key, { text, about }]) => {
       const id = key.slice(START.length);
-      return { id, text, photo: await getKeptPhoto(id), ...(about as About) };
+      const kept = about as Partial<About> | undefined;
+      const post = { id, text, photo: await getKeptPhoto(id), group: null, attempts: [], ...kept };
+      // An earlier version kept neither attempts nor content.
+      const isUnsent = !kept?.attempts && Boolean(text || post.photo);
+      return isUnsent ? { ...post, content: contentOf(post) } : post;
     }),
   );
 }

@@ -33,8 +33,9 @@ export async function attemptAt(comment: OutgoingComment): Promise<string> {
   const content = JSON.stringify([text, mentioned, photo, replyToActivity?.id]);
   const key = attemptIn(activity.id);
   const before = await getMessageFromAsyncStorage(key);
-  const sent = before?.about as Attempt | undefined;
-  if (sent && before?.text === content && !isGone(sent.id)) return sent.id;
+  const sent = before?.about as Attempt | string | undefined;
+  const sentId = typeof sent === 'string' ? sent : sent?.id; // an earlier version kept the id alone
+  if (sentId && before?.text === content && !isGone(sentId)) return sentId;
   const about: Attempt = { id: randomId(), draft: draftOf(comment), text, photo };
   saveMessageInAsyncStorage(key, { text: content, about });
   await writeDown(key); // the app may end before there is an answer
@@ -51,8 +52,9 @@ export const forgetAttempt = (threadId: string): void =>
 export async function dropWritten(threadId: string): Promise<string | undefined> {
   const sent = (await getMessageFromAsyncStorage(attemptIn(threadId)))?.about as
     | Attempt
+    | string
     | undefined;
-  if (!sent) return undefined;
+  if (!sent || typeof sent === 'string') return undefined;
   try {
     await feedClient(member().streamToken)?.reactions.get(sent.id);
   } catch {

@@ -109,6 +109,16 @@ test('however it is sent again, it stays one comment; another text is another', 
   expect(sent).toHaveLength(1);
 });
 
+test('what an earlier version sent is known again by the id alone', async () => {
+  answers([10, true]);
+  const one = comment({ text: 'Tea?' });
+  const text = JSON.stringify(['Tea?', [], undefined, undefined]);
+  mockKept.set(`sent in ${one.activity.id}`, { text, about: 'former id' });
+  sendComment(one);
+  await pass(1000);
+  expect(idsTried()).toEqual(new Set(['former id']));
+});
+
 test('a second press does nothing while the first is under way, elsewhere it does', async () => {
   answers([500, true], [500, true]);
   const one = comment();
