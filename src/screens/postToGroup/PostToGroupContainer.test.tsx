@@ -149,6 +149,25 @@ test('what could not be published is there again, with its group, until it is em
   expect(mockKeep.mock.lastCall).toMatchObject([anotherPost]);
 });
 
+test.each([
+  ['goes on', 'Soup at six', 'kitchen'],
+  ['is written over', 'Snow!', 'attic'],
+])('a kept text that %s is posted in its place', async (_, text, id) => {
+  const kept = {
+    id: 'x',
+    text: 'Soup',
+    photo: null,
+    group: { id: 'kitchen', name: 'The kitchen' },
+  };
+  mockUnsent.mockResolvedValueOnce(kept);
+  mockParams = { selectedGroup: { id: 'attic', name: 'The attic' } };
+  render(<PostToGroupContainer />);
+  await pass(0);
+  write(text);
+  press(strings.labels.post);
+  expect(mockSend.mock.calls[0]?.[0]).toMatchObject({ text, group: { id } });
+});
+
 test('an edit is saved once it says something new, and stays open until it is', async () => {
   const onEdit = jest.fn();
   mockParams = { text: 'Tea', isEditing: true, activityId: 'p', onEdit };

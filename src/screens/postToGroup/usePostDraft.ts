@@ -13,6 +13,15 @@ import { useAppSelector } from '@/store';
 import { firstUnsent, giveUp, isFoundSettled, withdraw } from './published';
 import { contentOf, keepPost, newDraft, type Draft, type UnsentPost } from './unsentPosts';
 
+/** One change has put other words in the place of nearly all that stood there. */
+function isWrittenOver(former: string, text: string): boolean {
+  const most = Math.min(former.length, text.length);
+  let [start, end] = [0, 0];
+  while (start < most && former[start] === text[start]) start++;
+  while (start + end < most && former.at(-1 - end) === text.at(-1 - end)) end++;
+  return start + end < Math.min(3, former.length); // the same letter may begin both
+}
+
 /**
  * What the member writes. It waits on the device until it is published, emptied or discarded: whoever leaves the page by
  * accident finds it there again.
@@ -30,6 +39,8 @@ export function usePostDraft(params: PostToGroupParams) {
   const [isChanged, setIsChanged] = useState(false);
   const [isSending, setIsSending] = useState(false);
   const identity = useRef<Draft>(newDraft());
+  /** The group came with a kept text, and is left with it. */
+  const isKeptGroup = useRef(false);
 
   const restore = useEffectEvent((kept: UnsentPost | undefined) => {
     if (!kept || text) return;
@@ -38,6 +49,7 @@ export function usePostDraft(params: PostToGroupParams) {
     setPhoto(photo ?? kept.photo);
     const { group } = kept;
     if (group) setSelectedGroup(getGroupFromId(group.id, groups) ?? group);
+    isKeptGroup.current = Boolean(group);
     setIsChanged(true);
   });
   const restoreEdit = useEffectEvent((kept: MessageDraft | undefined) => {
@@ -87,9 +99,17 @@ export function usePostDraft(params: PostToGroupParams) {
     selectedGroup,
     isChanged,
     isSending,
-    setText: changing(setText),
+    setText: changing((next: string) => {
+      setText(next);
+      if (!isKeptGroup.current || !isWrittenOver(text, next)) return;
+      isKeptGroup.current = false;
+      setSelectedGroup(givenGroup);
+    }),
     setPhoto: changing(setPhoto),
-    setSelectedGroup: changing(setSelectedGroup),
+    setSelectedGroup: changing((group: KnownGroup) => {
+      isKeptGroup.current = false;
+      setSelectedGroup(group);
+    }),
     setIsSending,
     identity,
     /** Something would be lost with it. */
