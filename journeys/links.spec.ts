@@ -1,4 +1,5 @@
 import { expect, test } from './fixtures';
+import { signIn } from './signIn';
 import { button, enterPassword, follow, hold, kitchen } from './steps';
 
 test('a link leads to a tab that was never opened, away from the page over the tabs', async ({
@@ -44,6 +45,26 @@ test('an address that somebody made up writes no post and gives a chat no name',
   expect(await page.getByText('Kindrel Team').count()).toBe(0);
   await release();
   await expect(page.getByRole('heading', { name: 'KayakKay' })).toBeVisible();
+});
+
+test('the address of a post or member that somebody has written leads to them', async ({
+  page,
+  services: { sandbox, url },
+}) => {
+  const { id } = sandbox.feeds.getPostsOf('june')[0] as { id: string };
+  const thread = `${url}/site/thread/?id=${id}&utm_medium=share`;
+  sandbox.feeds.addPost({
+    by: 'kit',
+    text: `${thread} by ${url}/site/profile/?id=june`,
+    group: kitchen,
+  });
+  await signIn(page);
+  const link = (part: string) => page.getByRole('link', { name: new RegExp(part) }).first();
+  await link('site/thread').click();
+  await expect(page).toHaveURL(`/Tabs/GroupThreadContainer?postId=${id}`);
+  await button(page, 'Back').click();
+  await link('site/profile').click();
+  await expect(page).toHaveURL(/ProfileContainer.*june/);
 });
 
 test('a page that a reload has robbed of its subject leads back', async ({ signedIn: page }) => {
