@@ -173,6 +173,14 @@ test('whoever leaves with changes is asked, and what they discard is never publi
   await button(page, 'Edit your profile').click();
   await button(page, 'Back').click();
   await expect(button(page, 'Edit your profile')).toBeVisible();
+
+  // A push leads away without a question.
+  await button(page, 'Edit your profile').click();
+  await username.fill('Maya Lake');
+  await follow(page, sandbox, 'discover');
+  await expect(page).toHaveURL(/DiscoverStack/);
+  await follow(page, sandbox, 'yourProfileEdit');
+  await expect(username).toHaveValue('Maya Lind');
 });
 
 areDoneOnce({
