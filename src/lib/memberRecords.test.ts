@@ -83,6 +83,7 @@ test('sends sorted codes and leaves the record as it was', () => {
     selectedMedications: { 'b-2': 'B', 'A-1': 'A', 'a-3': 'C' },
     altTherapy: false,
     monthDiagnosed: '03',
+    zipCode: '98101',
   });
   expect(send(user)).toMatchObject({
     profilePic: 'https://a/1',

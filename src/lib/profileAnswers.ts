@@ -227,12 +227,16 @@ export const profileAnswers = {
       countryName: countryName || '',
       zipCode: zipCode || '',
     }),
-    send: ({ location, countryCode, countryName, zipCode }) => ({
-      location,
-      countryCode: countryCode || constants.US_COUNTRY_CODE,
-      countryName: countryName || constants.US_COUNTRY_NAME,
-      zipCode,
-    }),
+    // Who has told no place at all is published with none.
+    send: ({ location, countryCode, countryName, zipCode }) =>
+      location || countryCode || zipCode
+        ? {
+            location,
+            countryCode: countryCode || constants.US_COUNTRY_CODE,
+            countryName: countryName || constants.US_COUNTRY_NAME,
+            zipCode,
+          }
+        : {},
     isGiven: ({ location }) => Boolean(location),
   }),
   medications: answer<{ selectedMedications: CodeMap; medications: string[] }>({

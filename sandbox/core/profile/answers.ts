@@ -40,7 +40,9 @@ function sentAnswers(sent: Body): Answers {
 
 /** Worked out here: the place that the app shows may be an older one. */
 function sentPlace(sent: Body, former: Place | undefined): Place {
-  const countryCode = sent.text('countryCode') || former?.countryCode || 'US';
+  const zipCode = sent.has('zipCode') ? sent.text('zipCode') : (former?.zipCode ?? '');
+  const countryCode = sent.text('countryCode') || former?.countryCode || (zipCode && 'US');
+  if (!countryCode) return { town: '', state: '', countryCode, zipCode };
   if (countryCode !== 'US') {
     if (!findOption('countries', countryCode))
       throw new Refusal(400, 'We don’t know this country.');
@@ -48,7 +50,6 @@ function sentPlace(sent: Body, former: Place | undefined): Place {
       ? former
       : { town: '', state: '', countryCode, zipCode: '' };
   }
-  const zipCode = sent.has('zipCode') ? sent.text('zipCode') : (former?.zipCode ?? '');
   if (former && zipCode === former.zipCode && former.countryCode === 'US') return former;
   return zipCode ? requirePlace(zipCode) : { town: '', state: '', countryCode, zipCode };
 }

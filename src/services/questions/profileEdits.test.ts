@@ -1,3 +1,4 @@
+import { missingQuestions } from '@/lib/moreInfoProgress';
 import { push } from '@/platform/push';
 import { actions, appStore, member, setAppStore } from '@/services/session/appStore';
 import { startTestApp, type TestApp } from '@/store/testApp';
@@ -96,4 +97,15 @@ test('a save undoes neither a later one nor what was changed on another device',
   await app.answerOnce('/core/native/getMyUserInfo', { status: 500, body: {} });
   await expect(saveEditedProfile()).rejects.toBeDefined();
   expect([editedProfile().aboutMe, (await sentRequests()).length]).toEqual(['I swim.', before]);
+});
+
+test('who has told no place lives nowhere after another answer, and is still asked', async () => {
+  const nowhere = { town: '', state: '', countryCode: '', zipCode: '' };
+  const { profile } = app.sandbox.world.members.demo!;
+  profile.place = nowhere;
+  await editProfile({ aboutMe: 'I sail.' });
+  await saveEditedProfile();
+  expect(app.sandbox.world.members.demo?.profile.place).toEqual(nowhere);
+  await actions().fetchMyProfile();
+  expect(missingQuestions(member()).map(({ fieldKey }) => fieldKey)).toContain('location');
 });
