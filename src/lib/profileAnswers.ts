@@ -145,7 +145,8 @@ export const profileAnswers = {
       childStatus: hasChildren,
       ageOptionCode: childrenAgeCode,
     }),
-    isGiven: ({ hasChildren }) => isTold(hasChildren),
+    // The back end tells nothing about a "No". Who was never asked has null.
+    isGiven: ({ hasChildren }) => hasChildren !== null,
   }),
   comorbidities: choices('comorbidities', 'comorbidityCodeList', 'comorbidityTextList'),
   conditionTesting: choices('conditionTestings', 'conditionTestCodeList', 'conditionTestTextList'),

@@ -12,6 +12,7 @@ const after = (action: Action, state: Partial<UserState> = {}) =>
 const member = (id: string, fields: Partial<UserResponseObject> = {}) =>
   ({ id, userId: id, displayName: id, ...fields }) as UserResponseObject;
 
+const { moreInfo } = profileConfig;
 const days = (count: number) => Date.now() - count * 86_400_000;
 
 test.each([
@@ -79,16 +80,25 @@ test.each<[string, Partial<UserState>, Partial<UserResponseObject>, Partial<User
 });
 
 test.each([
-  [{ hasChildren: false }, false],
-  [{ hasChildren: null }, true],
-])('with %j known on the phone, there is more to tell: %s', (known, showMoreInfoButton) => {
-  const question = profileConfig.moreInfo.filter(({ fieldKey }) => fieldKey === 'childStatus');
-  jest.replaceProperty(profileConfig, 'moreInfo', question);
-  const data = member('ann');
-  const action = { type: 'SET_USER_QV_PROFILE', data, matchStatus: null, hasPushPermission: true };
-  const before = { ...known, showMoreInfoButton: !showMoreInfoButton };
-  expect(after(action as Action, before)).toMatchObject({ showMoreInfoButton });
-});
+  ['childStatus', { hasChildren: false }, false],
+  ['childStatus', { hasChildren: null }, false], // another phone may have sent a "No"
+  ['altTherapy', { altTherapy: null }, true],
+])(
+  '%s: with %j known on the phone, there is more to tell: %s',
+  (key, known, showMoreInfoButton) => {
+    const question = moreInfo.filter(({ fieldKey }) => fieldKey === key);
+    jest.replaceProperty(profileConfig, 'moreInfo', question);
+    const data = member('ann');
+    const action = {
+      type: 'SET_USER_QV_PROFILE',
+      data,
+      matchStatus: null,
+      hasPushPermission: true,
+    };
+    const before = { ...known, showMoreInfoButton: !showMoreInfoButton };
+    expect(after(action as Action, before)).toMatchObject({ showMoreInfoButton });
+  },
+);
 
 test('answers are ordered by their codes, whatever their case', () => {
   const selectedMedications = { b: 'Beta', A: 'Alpha' };

@@ -29,6 +29,11 @@ export function withUntold(profile: MemberProfile, before: UserState): UserState
       before.chatGroupActivities,
     ),
     altTherapy: answerOf(profile.altTherapy, before.altTherapy, before.altTherapyCode),
-    hasChildren: answerOf(profile.hasChildren, before.hasChildren, before.childrenAgeCode),
+    // Nothing told may be a "No" that was given elsewhere.
+    hasChildren: answerOf(
+      profile.hasChildren,
+      before.hasChildren ?? undefined,
+      before.childrenAgeCode,
+    ),
   };
 }
