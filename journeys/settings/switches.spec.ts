@@ -1,4 +1,5 @@
-import { button, callsTo, hold, order } from '../steps';
+import type { Page } from '@playwright/test';
+import { button, callsTo, hold, home, order } from '../steps';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { openSettings, toggle } from './steps';
@@ -91,6 +92,46 @@ test('what was switched on another device shows when the settings are opened aga
   });
   await openSettings(page);
   await expect(emails).not.toBeChecked();
+});
+
+/** Signs the member in on a device that never asked them about pushes. */
+async function signInAnew(page: Page): Promise<void> {
+  await signIn(page);
+  await page.evaluate(() => localStorage.removeItem('PUSH_OPT_IN_SHOWN'));
+  await page.reload();
+  await expect(home(page)).toBeVisible();
+}
+
+test('whoever says yes to pushes finds their switches in the settings at once', async ({
+  page,
+}) => {
+  await page.addInitScript(() => {
+    let permission = 'default';
+    const requestPermission = async () => (permission = 'granted');
+    Object.defineProperty(Notification, 'permission', { get: () => permission });
+    Object.assign(Notification, { requestPermission });
+  });
+  await signInAnew(page);
+  await button(page, 'Yes, enable').click();
+  await openSettings(page);
+  await expect(toggle(page, 'Latest news and lifestyle')).toBeChecked();
+});
+
+test('a browser without notifications offers none, and the daily match does without them', async ({
+  page,
+  services: { sandbox },
+}) => {
+  await page.addInitScript(() => Reflect.deleteProperty(window, 'Notification'));
+  await signInAnew(page);
+  await page.getByTestId('tabs.messages').click();
+  const matches = toggle(page, 'Your matches');
+  const isOn = () => sandbox.world.members.demo?.settings.dailyMatch;
+  const before = isOn();
+  await matches.click();
+  await expect.poll(isOn).toBe(!before);
+  await openSettings(page);
+  await expect(toggle(page, 'Receive emails when live discussions start')).toBeVisible();
+  await expect(page.getByText(/push notifications/i)).toHaveCount(0);
 });
 
 test('opening the privacy choices withdraws the consent', async ({ page }) => {

@@ -4,6 +4,7 @@ import { UsernameChangedNotice } from '@/components/overlays/UsernameChangedNoti
 import { pause } from '@/platform/pause';
 import { useIsHere } from '@/platform/useIsHere';
 import { chatClient } from '@/platform/chat';
+import { push } from '@/platform/push';
 import { isPickingPhoto } from '@/platform/photos/pickPhoto';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { useAppEvent } from '@/platform/eventBus';
@@ -42,8 +43,8 @@ const log = (failure: unknown) => console.log('HomeEventHub', failure);
 /** Once on each device, to a member whose phone shows no pushes. */
 async function offerPushes(): Promise<void> {
   const { osPushPermissions } = member().settings;
-  if (osPushPermissions || (await deviceStore.getItem(constants.PUSH_OPT_IN_SHOWN)) !== null)
-    return;
+  if (!push.isSupported || osPushPermissions) return;
+  if ((await deviceStore.getItem(constants.PUSH_OPT_IN_SHOWN)) !== null) return;
   goTo('PushOptInModal');
   await deviceStore.setItem(constants.PUSH_OPT_IN_SHOWN, 'true');
 }

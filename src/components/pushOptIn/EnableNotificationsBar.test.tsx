@@ -8,6 +8,7 @@ import {
 
 const mockEvent = jest.fn();
 const mockAsk = jest.fn();
+const mockSync = jest.fn();
 jest.mock('@/services/analytics/QVAnalytics', () => ({
   QVAnalytics: { event: (...sent: unknown[]) => mockEvent(...sent) },
 }));
@@ -15,7 +16,10 @@ jest.mock('@/services/push/enableNotificationsBar', () => ({
   getEnableNotificationsBarCount: async () => 6,
 }));
 jest.mock('@/services/push/PushNotificationService', () => ({
-  PushNotificationService: { promptPushPermission: () => mockAsk() },
+  PushNotificationService: {
+    promptPushPermission: () => mockAsk(),
+    syncOsPushPermission: () => mockSync(),
+  },
 }));
 
 beforeEach(() => jest.useFakeTimers());
@@ -28,6 +32,7 @@ test.each([
   ['Close', 'Dismiss', undefined, false],
 ])('a tap on "%s" counts as %s', async (control, action, isGranted, opensGuide) => {
   mockEvent.mockClear();
+  mockSync.mockClear();
   mockAsk.mockReset().mockResolvedValue(isGranted);
   const bar = createRef<EnableNotificationsBarHandle>();
   render(
@@ -51,6 +56,7 @@ test.each([
     action,
   });
   expect(mockAsk).toHaveBeenCalledTimes(isGranted === undefined ? 0 : 1);
+  expect(mockSync).toHaveBeenCalledTimes(isGranted ? 1 : 0); // the settings follow
   expect(screen.queryByText('Get notified')).toBeNull();
   expect(screen.queryByText('Open Settings') !== null).toBe(opensGuide);
 });

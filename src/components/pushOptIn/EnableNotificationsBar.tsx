@@ -80,7 +80,9 @@ export function EnableNotificationsBar({ ref, title, analyticsConstants, actionI
 
   async function enable() {
     hide(ENABLE);
-    if (!(await PushNotificationService.promptPushPermission())) setIsGuideShown(true);
+    const isGranted = await PushNotificationService.promptPushPermission();
+    if (isGranted) await PushNotificationService.syncOsPushPermission();
+    else setIsGuideShown(true);
   }
 
   return (

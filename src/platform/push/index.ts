@@ -46,6 +46,7 @@ function toEnvelope({ date, request }: Notifications.Notification): PushEnvelope
 
 /** While the app is in front, the kit shows nothing by itself unless it is told to. */
 export const push: PushPlatform = {
+  isSupported: true,
   getToken() {
     const answer = readToken(getFirebaseToken);
     asking = answer.then(

@@ -26,7 +26,8 @@ function browserToken(): string {
   return token;
 }
 
-const mayNotify = () => 'Notification' in window && Notification.permission === 'granted';
+const isSupported = 'Notification' in window;
+const mayNotify = () => isSupported && Notification.permission === 'granted';
 
 function tell(push: PushEnvelope): void {
   for (const listener of [...listeners]) listener(push);
@@ -77,6 +78,7 @@ const getToken = async () => (QVConfig.get('addresses.push') ? browserToken() : 
 
 /** Pushes come over a connection that stays open as long as somebody listens. */
 export const push: PushPlatform = {
+  isSupported,
   getToken,
   getApnsToken: getToken,
   async forgetToken() {
@@ -89,7 +91,7 @@ export const push: PushPlatform = {
 
   isPermitted: async () => mayNotify(),
   async requestPermission() {
-    if ('Notification' in window) await Notification.requestPermission();
+    if (isSupported) await Notification.requestPermission();
     return mayNotify();
   },
 

@@ -42,6 +42,8 @@ export type PushEnvelope = {
 type Stop = () => void;
 
 export interface PushPlatform {
+  /** False where nobody can be notified: in an iPhone's browsers. */
+  isSupported: boolean;
   /** Firebase's token for this phone. Null when it can't be reached by pushes. */
   getToken(): Promise<string | null>;
   /** An iPhone's token at Apple's own service, which the chat sends through. Null on Android. */

@@ -8,6 +8,7 @@ import type { ProfileScreenEntry } from '@/config/profileConfig';
 
 import { matchDaysRemaining } from '@/lib/memberRecords';
 import { isUserDataIncomplete, missingQuestions } from '@/lib/moreInfoProgress';
+import { push } from '@/platform/push';
 import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
@@ -43,7 +44,7 @@ export function MatchingHeader({
   const { permissions, settings, matchPaused } = user;
   const isUnverified = permissions.roleName === constants.ROLE_NAME_UNVERIFIED_USER;
   const isIncomplete = isUserDataIncomplete(user);
-  const isBlocked = !settings.osPushPermissions || isIncomplete;
+  const isBlocked = (push.isSupported && !settings.osPushPermissions) || isIncomplete;
   const isOn = !isBlocked && !matchPaused && settings.dailyMatch;
   const matches = user.matchHistory.filter(({ matchDate }) => matchDaysRemaining(matchDate) > 0);
 

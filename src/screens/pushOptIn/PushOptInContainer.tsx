@@ -40,12 +40,14 @@ export function PushOptInContainer() {
 
   async function enablePush() {
     QVAnalytics.event(PUSH_OPT_IN.ACTION, { action: MP_ACTIONS.ENABLE });
+    let isGranted = false;
     try {
-      await PushNotificationService.promptPushPermission();
+      isGranted = await PushNotificationService.promptPushPermission();
     } catch (failure) {
       console.warn('The system could not be asked about pushes', failure);
     }
-    if (member().settings.osPushPermissions) void PushNotificationService.syncOsPushPermission();
+    if (isGranted || member().settings.osPushPermissions)
+      void PushNotificationService.syncOsPushPermission();
     close();
   }
 

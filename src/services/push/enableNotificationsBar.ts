@@ -1,3 +1,4 @@
+import { push } from '@/platform/push';
 import { deviceStore } from '@/platform/stores/deviceStore';
 import { constants } from '@/resources/constants';
 import { isObject } from '@/resources/mergeDeep';
@@ -34,7 +35,7 @@ function inTurn<Result>(task: () => Promise<Result>): Promise<Result> {
 }
 
 async function countOccasion(key: string): Promise<boolean> {
-  if (await checkPushPermissionStatus()) return false;
+  if (!push.isSupported || (await checkPushPermissionStatus())) return false;
   const counts = await readCounts();
   const count = (counts[key] ?? 0) + 1;
   await deviceStore.setItem(

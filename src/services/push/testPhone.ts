@@ -7,6 +7,7 @@ export function createTestPhone() {
   const phone = { isPermitted: false, initial: null as PushEnvelope | null };
 
   const platform: PushPlatform = {
+    isSupported: true,
     getToken: async () => 'token',
     getApnsToken: async () => 'apns',
     forgetToken: async () => {},

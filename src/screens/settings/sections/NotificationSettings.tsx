@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable } from 'react-native';
 import { SettingsSwitchRow } from '@/components/forms/choices/SettingsSwitchRow';
 import { PushOptInSettingsModal } from '@/components/overlays/PushOptInSettingsModal';
+import { push } from '@/platform/push';
 import { constants } from '@/resources/constants';
 import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
@@ -48,8 +49,27 @@ function PushesOff() {
   );
 }
 
+/** Begins what is about live discussions. */
+function LiveDiscussionEmails({ isLastItem }: { isLastItem?: boolean }) {
+  return (
+    <>
+      <SettingsSubSectionHeader>{texts.liveDiscussions}</SettingsSubSectionHeader>
+      <SettingSwitch
+        dimmedText
+        noBottomBorderLine
+        isLastItem={isLastItem}
+        setting={constants.SETTINGS_GROUPS_EMAIL_NOTIFICATIONS}
+        testID={testIds.SETTINGS_GROUPS_EMAIL_NOTIFICATIONS_SWITCH}
+      >
+        {texts.liveDiscussionEmailNotificationText}
+      </SettingSwitch>
+    </>
+  );
+}
+
 export function NotificationSettings() {
   const isPushAllowed = useAppSelector(({ user }) => user.settings.osPushPermissions);
+  if (!push.isSupported) return <LiveDiscussionEmails isLastItem />;
   if (!isPushAllowed) return <PushesOff />;
   return (
     <>
@@ -61,15 +81,7 @@ export function NotificationSettings() {
       >
         {texts.messages}
       </SettingSwitch>
-      <SettingsSubSectionHeader>{texts.liveDiscussions}</SettingsSubSectionHeader>
-      <SettingSwitch
-        dimmedText
-        noBottomBorderLine
-        setting={constants.SETTINGS_GROUPS_EMAIL_NOTIFICATIONS}
-        testID={testIds.SETTINGS_GROUPS_EMAIL_NOTIFICATIONS_SWITCH}
-      >
-        {texts.liveDiscussionEmailNotificationText}
-      </SettingSwitch>
+      <LiveDiscussionEmails />
       <SettingSwitch
         dimmedText
         setting={constants.SETTINGS_GROUPS_PUSH_NOTIFICATIONS}
