@@ -43,7 +43,7 @@ const useStyles = createStyles({
     borderBottomWidth: 1,
     borderColor: '$separatorAlt',
   },
-  overlay: { ...StyleSheet.absoluteFill, opacity: 0.75, backgroundColor: '$primary' },
+  overlay: { ...StyleSheet.absoluteFill, backgroundColor: '$primary' },
   picture: { width: 70, height: 70, marginVertical: 10, marginLeft: 16 },
   text: {
     flex: 1,
