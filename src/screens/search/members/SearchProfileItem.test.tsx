@@ -42,6 +42,11 @@ test.each<[string, Partial<MemberSearchHit>, string]>([
     { showLocation: false, _highlightResult: {}, yearDiagnosed: undefined },
     `Ann${topics}PersonalWorking full time`,
   ],
+  [
+    'nothing of what a member would rather not say',
+    { relationshipStatusCode: 'rather-not-say', workStatusCode: 'rather-not-say' },
+    `Ann52 | Burlington, VTDiagnosed in 2024${topics}`,
+  ],
 ])('the row reads %s', (_case, fields, text) => {
   const member = memberOf({ ...ann, ...fields }, auth);
   const openUserProfile = jest.fn();

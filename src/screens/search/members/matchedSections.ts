@@ -1,11 +1,14 @@
+import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
-import type { SearchHit } from '@/services/search/hits';
+import type { MemberResult } from '@/services/search/hits';
 
 export interface MatchedSection {
   attribute: string;
   highlightProperty: '_highlightResult' | '_snippetResult';
   /** Some stand together under one. */
   header: string;
+  /** Names the option, where one may be not to say it. */
+  code?: 'relationshipStatusCode' | 'workStatusCode';
 }
 
 const { profile, search } = strings;
@@ -29,15 +32,22 @@ const sections: MatchedSection[] = [
   })),
   {
     attribute: 'relationshipStatusText',
+    code: 'relationshipStatusCode',
     highlightProperty: '_highlightResult',
     header: profile.personal,
   },
-  { attribute: 'workStatusText', highlightProperty: '_snippetResult', header: profile.personal },
+  {
+    attribute: 'workStatusText',
+    code: 'workStatusCode',
+    highlightProperty: '_snippetResult',
+    header: profile.personal,
+  },
 ];
 
 /** The parts of a member's profile in which the query was found. */
-export const matchedSections = (hit: SearchHit): MatchedSection[] =>
-  sections.filter(({ attribute, highlightProperty }) => {
+export const matchedSections = (hit: MemberResult): MatchedSection[] =>
+  sections.filter(({ attribute, highlightProperty, code }) => {
+    if (code && hit[code] === constants.RATHER_NOT_SAY_OPTION) return false;
     const match = hit[highlightProperty]?.[attribute];
     return Boolean(match?.value) && match?.matchLevel !== 'none';
   });
