@@ -41,6 +41,7 @@ const questions = [
   'NSCameraUsageDescription',
   'NSFaceIDUsageDescription',
   'NSLocationWhenInUseUsageDescription',
+  'NSMotionUsageDescription',
   'NSPhotoLibraryUsageDescription',
   'NSUserTrackingUsageDescription',
 ];
