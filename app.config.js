@@ -12,11 +12,20 @@ function productionSite() {
 /** What depends on where a phone's app is for. Everything else stands in app.json. */
 module.exports = ({ config }) => {
   const site = productionSite();
-  const { BUILD_NUMBER, GOOGLE_SERVICES_JSON, GOOGLE_SERVICE_INFO_PLIST } = process.env;
+  const {
+    BUILD_NUMBER,
+    EXPO_PUBLIC_SANDBOX_HOST,
+    GOOGLE_SERVICES_JSON,
+    GOOGLE_SERVICE_INFO_PLIST,
+  } = process.env;
   return {
     ...config,
     plugins: [
       ...config.plugins,
+      // The services of `npm start` speak plain HTTP, which Android refuses to a release.
+      ...(EXPO_PUBLIC_SANDBOX_HOST
+        ? [['expo-build-properties', { android: { usesCleartextTraffic: true } }]]
+        : []),
       ...(GOOGLE_SERVICE_INFO_PLIST
         ? [
             './plugins/withFirebaseOnIPhones',

@@ -2,6 +2,7 @@ const [untransformed, ...others] = require('jest-expo/jest-preset').transformIgn
 
 process.env.TZ = 'America/Los_Angeles'; // west of Greenwich, a day read in the wrong zone is the day before
 process.env.EXPO_PUBLIC_USE_RN_FETCH = '1'; // leaves Node's fetch alone, so that tests reach the sandbox
+process.env.EXPO_PUBLIC_PROD_SETTINGS = ''; // and nothing else
 
 module.exports = {
   maxWorkers: process.env.CI ? '50%' : 3, // leaves the machine usable, and other checks their share

@@ -1,6 +1,6 @@
 // The app with live reload, and its services beside it.
 import { spawn } from 'node:child_process';
-import { freePort, packages } from './setup.mjs';
+import { freePort, ownServices, packages } from './setup.mjs';
 
 const APP = 'http://localhost:8081';
 
@@ -21,6 +21,7 @@ packages();
 const port = process.env.SANDBOX_PORT ?? '4000';
 await freePort(Number(port));
 await freePort(8081);
+Object.assign(process.env, ownServices);
 process.env.EXPO_PUBLIC_SANDBOX_PORT = port; // the app asks there
 console.log('Building the app. The first time that takes a minute.\n');
 const services = ['tsx watch sandbox/main.ts --beside', ...process.argv.slice(2)].join(' ');

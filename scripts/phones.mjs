@@ -13,6 +13,7 @@ import {
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { promisify } from 'node:util';
+import { ownServices } from './setup.mjs';
 
 const run = promisify(execFile);
 const appId = 'com.quorvane.kindrel.bc';
@@ -96,7 +97,10 @@ async function inProjects(settings, check) {
     symlinkSync(resolve('node_modules'), join(folder, 'node_modules'));
     writeFileSync(join(folder, 'android.json'), JSON.stringify(androidFile));
     writeFileSync(join(folder, 'ios.plist'), iosFile);
-    const options = { cwd: folder, env: { ...process.env, CI: '1', ...settings } };
+    const lines = Object.entries(settings).map(([name, value]) => `${name}='${value}'`);
+    writeFileSync(join(folder, '.env.local'), lines.join('\n'));
+    const shell = Object.entries(process.env).filter(([name]) => !(name in settings));
+    const options = { cwd: folder, env: { ...Object.fromEntries(shell), CI: '1' } };
     await run(process.execPath, ['node_modules/expo/bin/cli', 'prebuild', '--no-install'], options);
     const linked = async (platform) => {
       const script = "require('expo/bin/autolinking')";
@@ -151,8 +155,14 @@ const packages = () =>
 const channelOf = ({ manifest }) =>
   /default_notification_channel_id" android:value="([^"]+)"/.exec(manifest)?.[1];
 
+const onTrial = {
+  GOOGLE_SERVICES_JSON: '',
+  GOOGLE_SERVICE_INFO_PLIST: '',
+  EXPO_PUBLIC_SANDBOX_HOST: 'localhost',
+};
+
 const withoutFirebase = () =>
-  inProjects({ GOOGLE_SERVICES_JSON: '', GOOGLE_SERVICE_INFO_PLIST: '' }, (made) => {
+  inProjects(onTrial, (made) => {
     const own = permissionsIn(made.manifest);
     const brought = packages()
       .filter((name) => !firebase.includes(name))
@@ -165,6 +175,10 @@ const withoutFirebase = () =>
     expectThat(
       /configChanges="[^"]*fontScale/.test(made.manifest),
       'Larger type starts pages anew',
+    );
+    expectThat(
+      made.manifest.includes('usesCleartextTraffic="true"'),
+      'Android apps can’t talk to `npm start`',
     );
     expectThat(
       made.manifest.includes('allowBackup="false"'),
@@ -230,7 +244,7 @@ const bundles = async () => {
   const options = ['--no-bytecode', '--no-minify', '--output-dir', folder];
   const platforms = ['-p', 'android', '-p', 'ios'];
   const cli = ['node_modules/expo/bin/cli', 'export', ...platforms, ...options];
-  await run(process.execPath, cli);
+  await run(process.execPath, cli, { env: { ...process.env, ...ownServices } });
   const apps = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((name) =>
     name.endsWith('.js'),
   );

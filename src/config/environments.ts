@@ -4,13 +4,15 @@ import { deployed, sandboxEnvironment, type EnvironmentConfig } from './deployme
 
 /** Of the services in development. */
 const port = (process.env.EXPO_PUBLIC_SANDBOX_PORT as string | undefined) ?? '4000';
+const named = (process.env.EXPO_PUBLIC_SANDBOX_HOST as string | undefined) ?? 'localhost';
 
 function sandboxAddress(): string {
   if (Platform.OS === 'web') {
     // The sandbox serves the built page itself; in development the page comes from Metro.
     return __DEV__ ? `http://${location.hostname}:${port}` : location.origin;
   }
-  const [host = 'localhost'] = (Constants.expoConfig?.hostUri ?? 'localhost').split(':');
+  // Where Metro is, if the code comes from there.
+  const [host = named] = (Constants.expoConfig?.hostUri ?? named).split(':');
   return `http://${host}:${port}`;
 }
 
