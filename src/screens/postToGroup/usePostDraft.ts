@@ -40,7 +40,7 @@ export function usePostDraft(params: PostToGroupParams) {
   const [isSending, setIsSending] = useState(false);
   const identity = useRef<Draft>(newDraft());
   /** The group came with a kept text, and is left with it. */
-  const isKeptGroup = useRef(false);
+  const [isKeptGroup, setIsKeptGroup] = useState(false);
 
   const restore = useEffectEvent((kept: UnsentPost | undefined) => {
     if (!kept || text) return;
@@ -49,7 +49,7 @@ export function usePostDraft(params: PostToGroupParams) {
     setPhoto(photo ?? kept.photo);
     const { group } = kept;
     if (group) setSelectedGroup(getGroupFromId(group.id, groups) ?? group);
-    isKeptGroup.current = Boolean(group);
+    setIsKeptGroup(Boolean(group));
     setIsChanged(true);
   });
   const restoreEdit = useEffectEvent((kept: MessageDraft | undefined) => {
@@ -101,13 +101,13 @@ export function usePostDraft(params: PostToGroupParams) {
     isSending,
     setText: changing((next: string) => {
       setText(next);
-      if (!isKeptGroup.current || !isWrittenOver(text, next)) return;
-      isKeptGroup.current = false;
+      if (!isKeptGroup || !isWrittenOver(text, next)) return;
+      setIsKeptGroup(false);
       setSelectedGroup(givenGroup);
     }),
     setPhoto: changing(setPhoto),
     setSelectedGroup: changing((group: KnownGroup) => {
-      isKeptGroup.current = false;
+      setIsKeptGroup(false);
       setSelectedGroup(group);
     }),
     setIsSending,
