@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { button, field, hold, home, openSignIn } from '../steps';
+import { button, enterPassword, field, hold, home, openSignIn } from '../steps';
 import { next, openAccount, title } from './steps';
 
 const question = (page: Page) => page.getByText('Your data, your choice');
@@ -29,6 +29,13 @@ test('the question about consent comes first, and the app starts anew where it w
   await button(page, 'Allow').click();
   await restart;
   await expect(button(page, 'Sign me up')).toBeVisible();
+
+  await openSignIn(page);
+  await enterPassword(page);
+  const params = { path: '/collect/comscore' };
+  const measured = async () => (await page.request.get('/control/calls', { params })).text();
+  await expect.poll(measured).toContain('"fpid":"demo"');
+  expect(await measured()).not.toContain('@'); // no address stands in for the id on the way
 });
 
 test('or it waits until nothing that was typed can be lost by it', async ({ page }) => {

@@ -42,8 +42,9 @@ export function Consent() {
   }, [isStarted, isLoggedIn]);
 
   useEffect(() => {
-    if (isGiven !== undefined) initializeComScore(member(), isGiven);
-  }, [isGiven, oauthId, genderCode, birthDate]);
+    // On the way in the e-mail address stands where the member's id will be.
+    if (isGiven !== undefined) initializeComScore(isLoggedIn ? member() : null, isGiven);
+  }, [isGiven, isLoggedIn, oauthId, genderCode, birthDate]);
 
   return null;
 }

@@ -45,7 +45,7 @@ export const AccountHelper = {
     QVAnalytics.event(event, { Type: type, Newsletter: newsletter });
     QVAnalytics.trackIterableEvent(event, { Type: type, Newsletter: newsletter });
     QVAnalytics.facebookCompletedRegistrationEvent({ type, newsletter });
-    void QVAnalytics.trackUserProfileWithAnalytics(user);
+    void QVAnalytics.trackUserProfileWithAnalytics({ ...user, oauthId: id });
     await actions().setIsFirstTimeRegisteredUser(true);
   },
 };
