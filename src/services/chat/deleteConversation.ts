@@ -2,6 +2,7 @@ import { actions, member } from '@/services/session/appStore';
 import type { GroupChannel } from '@/store';
 import { currentSession } from '@/store/session';
 import { hideChannel } from './channelSteps';
+import { forgetUnsent } from './senders';
 
 /** Takes a conversation off the member's list, with all that was said. Fails when the service doesn't have it. */
 export async function deleteConversation(channel: GroupChannel): Promise<void> {
@@ -18,4 +19,5 @@ export async function deleteConversation(channel: GroupChannel): Promise<void> {
     if (listed && !isBack && !isOver) actions().setMessages(messages.toSpliced(place, 0, listed));
     throw failure;
   }
+  if (session === currentSession()) forgetUnsent(channel.url);
 }
