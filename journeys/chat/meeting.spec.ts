@@ -28,9 +28,11 @@ test('a request is sent once, accepted, and both write on', async ({ page, brows
   expect(conversation.messages).toEqual([expect.objectContaining({ text: 'hi there' })]);
 
   await expect(kay.getByText('“hi there”')).toBeVisible();
+  conversation.readers.kay!.pushesAreOn = false;
   await button(kay, 'Accept').click();
   await expect(composer(page)).toBeEditable(); // before anything is said
   expect(conversation.data).toBe('');
+  expect(conversation.readers.kay).toMatchObject({ pushesAreOn: true });
   await composer(kay).fill('Hello you');
   await expect(page.getByLabel('Typing')).toBeVisible();
   await button(kay, 'Send').click();
