@@ -1,6 +1,16 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { callsTo, choosePhoto, hold, kitchen, labels, order } from '../steps';
+import {
+  callsTo,
+  choosePhoto,
+  enterPhoneAbroad,
+  hold,
+  kitchen,
+  labels,
+  order,
+  phoneAbroad,
+  typeCode,
+} from '../steps';
 import { signIn } from '../signIn';
 
 const reactions = '/feeds/api/v1.0/reaction';
@@ -105,6 +115,22 @@ test.describe('a post', () => {
     ).toMatchObject([{ feedId: kitchen.id, attachments: { images: [expect.any(String)] } }]);
     await page.getByRole('tab', { name: 'Post' }).click();
     await expect(field(page)).toHaveValue('');
+  });
+
+  test('waits until its writer has proven their phone, and then finds the forums', async ({
+    page,
+  }) => {
+    await signIn(page, 'sunny@example.com');
+    await page.getByRole('tab', { name: 'Post' }).click();
+    await field(page).fill('Hello from Tulsa');
+    await press(page, 'Choose a forum').click();
+    await press(page, 'Verify my profile').click();
+    await enterPhoneAbroad(page);
+    await typeCode(page, phoneAbroad.whole);
+    await press(page, 'Choose a forum').click();
+    await shown(page, kitchen.name).last().click();
+    await press(page, labels.post).click();
+    await expect(shown(page, 'Hello from Tulsa').first()).toBeVisible(); // at home
   });
 
   test('that was never sent waits for its writer, until they give it up', async ({ page }) => {

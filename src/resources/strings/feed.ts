@@ -68,6 +68,8 @@ export const feedTexts = {
     noRepliesToShow: 'There are no replies to show.',
     seeMore: 'See\u00a0More',
     title: 'Forums',
+    unverifiedText:
+      'Verify your profile to post in our forums. Thank you for helping keep Kindrel safe!',
     viewMoreReplies: 'View more replies...',
     viewPreviousReplies: 'View previous replies...',
     newRepliesIndicator: 'New replies',

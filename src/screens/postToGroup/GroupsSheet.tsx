@@ -8,13 +8,14 @@ type Props = {
   isOpen: boolean;
   groups: readonly GroupRecord[];
   onPressGroup: (group: GroupRecord) => void;
+  onPressVerify: () => void;
   /** It begins to leave. */
   onDismiss: () => void;
   onGone: () => void;
 };
 
 /** Comes up over the page to choose a group in. */
-export const GroupsSheet = ({ isOpen, groups, onPressGroup, onDismiss, onGone }: Props) => (
+export const GroupsSheet = ({ isOpen, onDismiss, onGone, ...list }: Props) => (
   <RisingSheet
     isOpen={isOpen}
     onClose={onDismiss}
@@ -24,6 +25,6 @@ export const GroupsSheet = ({ isOpen, groups, onPressGroup, onDismiss, onGone }:
     aria-label={strings.groups.chooseGroup}
     style={{ height: useWindowDimensions().height * 0.6 }}
   >
-    <PostToGroupsList groups={groups} onPressGroup={onPressGroup} onPressDismissList={onDismiss} />
+    <PostToGroupsList {...list} onPressDismissList={onDismiss} />
   </RisingSheet>
 );

@@ -19,6 +19,7 @@ import { authorProperties } from '@/services/comments/reports';
 import { useReturnedPhoto } from '@/services/drafts/photoPlace';
 import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedActivity } from '@/services/feeds/types';
+import { goTo } from '@/services/navigation/goTo';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 import type { Screens } from '@/services/navigation/routes';
 import { changeText } from '@/services/posts/posts';
@@ -67,6 +68,8 @@ export function PostToGroupContainer() {
   const [isListShown, setIsListShown] = useState(false);
   /** The button was pressed before there was a group. */
   const isWaiting = useRef(false);
+  /** The proof of the phone opens once the list of groups has left. */
+  const isVerifying = useRef(false);
   const stopWaiting = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const trimmed = text.trim();
@@ -148,6 +151,21 @@ export function PostToGroupContainer() {
     setIsListShown(false);
     clearTimeout(stopWaiting.current);
     stopWaiting.current = setTimeout(() => setWaiting(false), POST_ON_CHOICE);
+  }
+
+  function verify() {
+    isVerifying.current = true;
+    hideGroups();
+  }
+
+  function onListGone() {
+    if (isVerifying.current) {
+      goTo('PhoneVerificationCodeInputForUnverified', {
+        forUnverifiedUser: true,
+        from: analyticsEvents.MP_ACTIONS.FROM.CTA_BUTTON,
+      });
+    } else if (selectedGroup) focusWhenEmpty();
+    isVerifying.current = false;
   }
 
   function post(group: KnownGroup | null) {
@@ -237,7 +255,8 @@ export function PostToGroupContainer() {
       onPressGroup={chooseGroup}
       onPressGroupsDropdown={showGroups}
       onListDismissed={hideGroups}
-      onListGone={() => selectedGroup && focusWhenEmpty()}
+      onPressVerify={verify}
+      onListGone={onListGone}
       onPressAddPhoto={addPhoto}
       onPressRemovePhoto={() => draft.setPhoto(null)}
       onPressSend={() => (isEditing ? void save() : post(selectedGroup))}

@@ -34,6 +34,7 @@ type Props = {
   onChangeText: (text: string) => void;
   onPressGroup: (group: GroupRecord) => void;
   onPressGroupsDropdown: () => void;
+  onPressVerify: () => void;
   onListDismissed: () => void;
   onListGone: () => void;
   onPressAddPhoto: () => void;
@@ -57,6 +58,7 @@ export function PostToGroupScreen({
   onChangeText,
   onPressGroup,
   onPressGroupsDropdown,
+  onPressVerify,
   onListDismissed,
   onListGone,
   onPressAddPhoto,
@@ -118,6 +120,7 @@ export function PostToGroupScreen({
         isOpen={isListShown}
         groups={groups}
         onPressGroup={onPressGroup}
+        onPressVerify={onPressVerify}
         onDismiss={onListDismissed}
         onGone={onListGone}
       />

@@ -3,19 +3,40 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CloseButton } from '@/components/buttons/CloseButton';
 import { GroupsListRow } from '@/components/groups/GroupsListRow';
 import { QVText } from '@/components/QVText';
+import { EmptyPage } from '@/components/states/PageNotice';
 import { activeForumsForNewPosts } from '@/lib/groupRules';
+import { constants } from '@/resources/constants';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
-import type { GroupRecord } from '@/store';
+import { useAppSelector, type GroupRecord } from '@/store';
 
 type Props = {
   groups: readonly GroupRecord[];
   onPressGroup: (group: GroupRecord) => void;
   onPressDismissList: () => void;
+  onPressVerify: () => void;
 };
 
+/** Who hasn't proven a phone yet may post nowhere. */
+function NoGroups({ onPressVerify }: Pick<Props, 'onPressVerify'>) {
+  const role = useAppSelector(({ user }) => user.permissions.roleName);
+  if (role !== constants.ROLE_NAME_UNVERIFIED_USER) return null;
+  return (
+    <EmptyPage
+      text={strings.groups.unverifiedText}
+      action={strings.profile.verifyMyAccount}
+      onPress={onPressVerify}
+    />
+  );
+}
+
 /** The groups that take new posts. */
-export function PostToGroupsList({ groups, onPressGroup, onPressDismissList }: Props) {
+export function PostToGroupsList({
+  groups,
+  onPressGroup,
+  onPressDismissList,
+  onPressVerify,
+}: Props) {
   const styles = useStyles();
   const { $modalContent } = useStyleVariables();
   const { bottom } = useSafeAreaInsets();
@@ -30,6 +51,7 @@ export function PostToGroupsList({ groups, onPressGroup, onPressDismissList }: P
       <FlatList
         data={activeForumsForNewPosts(groups)}
         keyExtractor={({ id }) => id}
+        ListEmptyComponent={<NoGroups onPressVerify={onPressVerify} />}
         renderItem={({ item }) => (
           <GroupsListRow
             channel={item}

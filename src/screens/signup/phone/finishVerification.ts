@@ -9,6 +9,7 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { refreshGroups } from '@/services/groups/refreshGroups';
 import type { PhoneVerificationRouteParams } from '@/services/navigation/routeParams';
 import type { RouteName } from '@/services/navigation/routes';
 import { finishSignIn } from '@/services/onboarding/finishSignIn';
@@ -26,13 +27,19 @@ const callers: Record<string, RouteName> = {
   [constants.FROM_MESSAGE_PAGE]: 'MessagesContainer',
 };
 
+/** What a verified member may do stands in their record, and in the groups. */
+async function readVerified(): Promise<void> {
+  await actions().fetchMyProfile(member().oauthId);
+  if (member().permissions.roleName !== constants.ROLE_NAME_UNVERIFIED_USER) void refreshGroups();
+}
+
 /**
  * Whether the phone was verified, as far as that can be known after an answer was lost. In a sign-up the back end checks it
  * once more when it makes the account; a sign-in begins anew.
  */
 export async function isProven(params: PhoneVerificationRouteParams): Promise<boolean> {
   if (!params.forUnverifiedUser) return !params.isSignInFlow;
-  await actions().fetchMyProfile(member().oauthId);
+  await readVerified();
   return member().permissions.roleName !== constants.ROLE_NAME_UNVERIFIED_USER;
 }
 
@@ -57,7 +64,7 @@ export function returnToCaller(path: string | undefined, navigation: Navigation)
 /** The member is a verified one now, and the screen that asked for it shows that. */
 async function showVerified(path: string | undefined, navigation: Navigation): Promise<boolean> {
   try {
-    await actions().fetchMyProfile(member().oauthId);
+    await readVerified();
   } catch (failure) {
     QVErrorTracker.notify(failure);
     if (navigation.isFocused()) showFailure(strings.errors.general, failure);
