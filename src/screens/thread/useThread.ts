@@ -14,7 +14,7 @@ import { followReactions } from '@/services/feeds/realtime/followReactions';
 import { onReconnect } from '@/services/feeds/realtime/onReconnect';
 import { reactionsIn } from '@/services/feeds/realtime/reactionsIn';
 import type { FeedActivity, FeedEvent, FeedReaction } from '@/services/feeds/types';
-import { isBlocked } from '@/services/members/isBlocked';
+import { isBlocked, isOutOfSight } from '@/services/members/isBlocked';
 import { onSightChanged } from '@/services/posts/inSight';
 import { useRetries } from '@/services/network/useRetries';
 import { member } from '@/services/session/appStore';
@@ -76,9 +76,8 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
       const known = store.getState();
       store.receive(reaction);
       const isNew = store.getState() !== known;
-      if (isNew && isWritten && !reaction.parent && reaction.user_id !== member().oauthId) {
-        onComment(reaction);
-      }
+      const isOffered = reaction.user_id !== member().oauthId && !isOutOfSight(reaction.user_id);
+      if (isNew && isWritten && !reaction.parent && isOffered) onComment(reaction);
     }
   });
   const enter = useEffectEvent(
