@@ -8,10 +8,12 @@ import {
 } from '@/services/drafts/messageDrafts';
 import { photoMark } from '@/services/drafts/photos';
 import { feedClient } from '@/services/feeds/feedClient';
+import type { FeedReaction } from '@/services/feeds/types';
 import { isGone } from '@/services/posts/posts';
 import { member } from '@/services/session/appStore';
 import { draftOf } from './draftId';
 import type { OutgoingComment } from './types';
+import { countAtPost } from './writeComment';
 
 /** What was sent last in a thread, until there is an answer. */
 interface Attempt {
@@ -55,8 +57,13 @@ export async function dropWritten(threadId: string): Promise<string | undefined>
     | string
     | undefined;
   if (!sent || typeof sent === 'string') return undefined;
+  const client = feedClient(member().streamToken);
+  if (!client) return undefined;
   try {
-    await feedClient(member().streamToken)?.reactions.get(sent.id);
+    const answer: unknown = await client.reactions.get(sent.id);
+    const { parent, data } = answer as FeedReaction;
+    // The app may have ended before the post could count the reply.
+    if (parent && data) countAtPost(client, threadId, sent.id, data);
   } catch {
     return undefined; // it isn't there, or nobody knows
   }

@@ -1,4 +1,3 @@
-import { randomId } from '@/platform/randomId';
 import { watchConnection } from '@/platform/connection';
 import { constants } from '@/resources/constants';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
@@ -44,10 +43,18 @@ function reportSlowness(since: number): void {
   });
 }
 
+/** The copy of a reply has an id that follows from the reply's: however often it is sent, there is one. */
+const copyOf = (id: string): string => (parseInt(id.charAt(0), 16) ^ 8).toString(16) + id.slice(1);
+
 /** Posts count their replies by these copies. */
-function countAtPost(client: FeedClient, postId: string, data: FeedReactionData): void {
+export function countAtPost(
+  client: FeedClient,
+  postId: string,
+  id: string,
+  data: FeedReactionData,
+): void {
   const copy = { activity_id: postId, kind: STREAM_REACTION_COMMENT_LEVEL_2, data };
-  putReaction(client, randomId(), { ...copy, target_feeds: [allReactions] })
+  putReaction(client, copyOf(id), { ...copy, target_feeds: [allReactions] })
     .then(noteReaction)
     .catch((failure: Error) => console.warn('The post does not count the reply', failure.message));
 }
@@ -62,7 +69,7 @@ export async function writeComment(comment: OutgoingComment, id: string): Promis
   if (isKnown(id)) {
     // Its answer was lost, but the realtime channel has told of it.
     const written = currentRecord({ id } as FeedReaction);
-    if (parent && written.data) countAtPost(client, activity.id, written.data);
+    if (parent && written.data) countAtPost(client, activity.id, id, written.data);
     return written;
   }
   const { text, attachments } = await attach(client, comment.text, comment.photo);
@@ -86,7 +93,7 @@ export async function writeComment(comment: OutgoingComment, id: string): Promis
     const reply = { parent: parent.id, kind: COMMENT, data, target_feeds: targetFeeds };
     const written = await putReaction(client, id, reply);
     reportSlowness(start);
-    countAtPost(client, activity.id, data);
+    countAtPost(client, activity.id, id, data);
     return written;
   }
   const author = authorToTell(comment);
