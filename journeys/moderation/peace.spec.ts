@@ -23,9 +23,11 @@ for (const { entry, path, failed, done } of ways) {
     page,
     services,
   }) => {
-    const { feeds } = services.sandbox;
+    const { feeds, world } = services.sandbox;
     feeds.addPost({ by: 'kit', text: 'An earlier one', group: kitchen });
+    world.liveChats[1]!.hostId = 'kit';
     await openMenuEntry(page, services, 'The latest', entry);
+    await expect(page.getByText('Host: Kit')).toHaveCount(1);
     await order(page, { path, status: 500 });
     await confirm(page);
     await expect(page.getByText(failed)).toBeVisible();
@@ -36,6 +38,7 @@ for (const { entry, path, failed, done } of ways) {
     await expect(page.getByText(done)).toBeVisible();
     await expect(page.getByTestId('tabs.home')).toBeVisible();
     await expect(post(page, 'An earlier one')).toHaveCount(0);
+    await expect(page.getByText('Host: Kit')).toHaveCount(0);
 
     feeds.addPost({ by: 'nell', text: 'Kettle is on', group: kitchen });
     await page.reload();

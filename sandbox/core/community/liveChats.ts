@@ -1,6 +1,7 @@
 import type { Sandbox } from '../../sandbox';
 import type { Endpoints } from '../../service/endpoints';
 import type { LiveChat } from '../../world/types';
+import { unseenBy } from '../../world/unseen';
 import type { MemberCall } from '../account/session';
 
 const length = 60 * 60 * 1000;
@@ -42,11 +43,12 @@ function liveChatRecord({ world, feeds }: Sandbox, chat: LiveChat) {
 }
 
 export const liveChatEndpoints: Endpoints<MemberCall> = {
-  '/shared/getScheduledLiveDiscussions': ({ sandbox, world, body }) => {
+  '/shared/getScheduledLiveDiscussions': ({ sandbox, world, body, me }) => {
     const from = Date.parse(body.text('date')) || Date.now();
+    const unseen = unseenBy(world, me.id);
     return {
       liveDiscussions: world.liveChats
-        .filter(({ starts }) => starts + length > from)
+        .filter(({ starts, hostId }) => starts + length > from && !unseen.has(hostId))
         .toSorted((one, other) => one.starts - other.starts)
         .map((chat) => liveChatRecord(sandbox, chat)),
     };

@@ -78,7 +78,7 @@ export function HomeFeedContainerWrapper() {
   });
   useEffect(() => start(), []);
   useHomeRealtime({ list, isLivePostInView, retries });
-  useHomeEvents({ refresh, countView });
+  useHomeEvents({ refresh, countView, reloadLiveChats: () => void reloadLiveChats() });
   useEffect(() => {
     if (areAdsAllowed) tools.adSlots.allow();
   }, [areAdsAllowed, tools]);

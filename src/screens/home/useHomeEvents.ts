@@ -7,10 +7,11 @@ import { navigationRef } from '@/services/navigation/goTo';
 interface Home {
   refresh: () => void;
   countView: () => void;
+  reloadLiveChats: () => void;
 }
 
 /** Follows which tab is in front: coming to this one again brings what is new. */
-export function useHomeEvents({ refresh, countView }: Home): void {
+export function useHomeEvents({ refresh, countView, reloadLiveChats }: Home): void {
   const navigation = useNavigation();
   const isSelected = useRef(true);
 
@@ -34,6 +35,9 @@ export function useHomeEvents({ refresh, countView }: Home): void {
       case appEvents.BOTTOM_TAB_SELECTED:
         if (isHome && isSelected.current && navigation.isFocused()) refresh();
         isSelected.current = isHome;
+        break;
+      case appEvents.REFRESH_TODAYS_MATCH: // somebody was blocked or hidden, who may be a host
+        reloadLiveChats();
         break;
       case appEvents.GROUP_CHAT_FROM_BLOCK:
         goBack(2);
