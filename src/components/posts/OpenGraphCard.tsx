@@ -46,8 +46,8 @@ export function OpenGraphCard({
   const [failed, setFailed] = useState<string>();
   const [picture] = og.images ?? [];
   const source = secured(parsed(picture?.image || picture?.url)?.href ?? '');
-  const host = parsed(og.url)?.hostname;
   const address = og.original_url || og.url;
+  const host = parsed(address)?.hostname; // of the page that a press opens
 
   const site = host ? (
     <QVText style={[styles.host, fullWidthLayout && styles.largeHost]}>{host}</QVText>

@@ -108,6 +108,14 @@ test('a picture has its place before it arrives, and its address isn’t read ou
   expect(height).toBe(375); // half of the tests' window
 });
 
+test('a link’s card names the site that a press opens', () => {
+  const og = { url: 'https://news.test/a', original_url: 'https://other.test/b', title: 'News' };
+  const onPressLink = jest.fn();
+  show({ activity: { ...post, attachments: { og } }, onPressLink });
+  fireEvent.press(screen.getByRole('link', { name: 'other.test, News' }));
+  expect(onPressLink).toHaveBeenCalledWith(og.original_url);
+});
+
 const long = 'word '.repeat(15);
 test.each([
   [{ ...post, object: ` See ${picture} ` }, false, 'See'],
