@@ -68,7 +68,7 @@ export async function signUp(page: Page, email: string): Promise<void> {
   await expect(rules).toBeVisible();
   await button(page, 'Close').click();
   await expect(rules).toHaveCount(0); // until then they keep the focus
-  await field(page, 'Username').fill('Sea Wren');
+  await field(page, 'Username').fill('Sea Wren '); // keyboards add blanks
   await page.keyboard.press('Enter');
   await title(page, 'Verification');
 }

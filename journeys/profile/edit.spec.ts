@@ -106,11 +106,11 @@ test('a new name stands beside what was posted before, and a text that was left 
   await button(page, /^About me bio/).click();
   await expect(field(page, 'About me')).toHaveValue('I sail.');
   await button(page, 'Done').click();
-  await field(page, 'Username (what others will see)').fill('Maya Lake');
+  await field(page, 'Username (what others will see)').fill('MayA Lind '); // keyboards add blanks
   await button(page, 'Save').click();
   await expect(page.getByText('I sail.').filter({ visible: true }).first()).toBeVisible();
   await button(page, 'Back').last().click();
-  await expect(post(page, 'Soup again')).toContainText('Maya Lake');
+  await expect(post(page, 'Soup again')).toContainText('MayA Lind');
 });
 
 test('a change that is saved before the profile has come takes nothing out of it', async ({

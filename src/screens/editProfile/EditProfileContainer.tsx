@@ -36,7 +36,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
     useAppSelector(({ user }) => user.birthDate),
   ];
   const profile = useEditedProfile((edited) => edited);
-  const name = profile.displayName ?? '';
+  const name = profile.displayName?.trim() ?? '';
   const { answer, check } = useUsernameCheck(name, savedName);
   const datePicker = useRef<DatePickerHandle>(null);
   const isBusy = useRef(false);
@@ -62,6 +62,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
     isBusy.current = true;
     setIsSaving(true);
     try {
+      if (name !== profile.displayName) await editProfile({ displayName: name });
       // Whoever is quicker than the check waits for it. One that fails leaves it to the service.
       const { isFree, isForbidden, failure } = await check(name);
       const maySave = isFree || isForbidden || failure;

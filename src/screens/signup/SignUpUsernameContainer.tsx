@@ -35,7 +35,8 @@ export function SignUpUsernameContainer() {
   const { params } = useRoute<ScreenProps<'SignUpUsernameContainer'>['route']>();
   const { onboardingIndex, from } = params ?? {};
   const { isFinal, isBackHidden } = questionStep({ onboardingIndex });
-  const name = user.displayName ?? '';
+  const typed = user.displayName ?? '';
+  const name = typed.trim();
   const { answer, isFree, check } = useUsernameCheck(name, unheardAccount()?.displayName);
   const [areRulesShown, setAreRulesShown] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
@@ -54,6 +55,7 @@ export function SignUpUsernameContainer() {
   const onPressNext = async (source: string) => {
     if (isBusy) return;
     setIsBusy(true);
+    if (name !== typed) await changeName(name);
     const verdict = isFree ? { isFree } : await check(name);
     if (verdict.isFree && isFinal && (await finishSignUp())) return;
     setIsBusy(false);
@@ -63,9 +65,9 @@ export function SignUpUsernameContainer() {
     else if (verdict.failure) showFailure(strings.errors.general, verdict.failure, { delay: 0 });
   };
 
-  const changeName = (displayName: string) => void keepAnswer('onboarding', { displayName });
+  const changeName = (displayName: string) => keepAnswer('onboarding', { displayName });
   const takeSuggestion = (displayName: string) => {
-    changeName(displayName);
+    void changeName(displayName);
     void check(displayName);
   };
 
@@ -101,11 +103,11 @@ export function SignUpUsernameContainer() {
       >
         <UsernameField
           label={strings.signup.displayNameLabel}
-          value={name}
+          value={typed}
           isTaken={!isFree && answer?.isAvailable === false}
           suggestion={answer?.suggestion}
           onPressSuggestion={takeSuggestion}
-          onChangeText={changeName}
+          onChangeText={(displayName) => void changeName(displayName)}
           onSubmit={() => void onPressNext(CTA_BUTTON)}
           onPressInfo={() => setAreRulesShown(true)}
           opensWithFocus

@@ -58,8 +58,10 @@ test('nobody is asked about the name that the member has', async () => {
     initialProps: 'Ann',
   });
   await waitFor(() => expect(result.current.answer?.isAvailable).toBe(false));
-  rerender('KayakKay');
-  expect(await result.current.check('KayakKay')).toEqual({ isFree: true });
-  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  for (const own of ['KayakKay', 'kayakkay']) {
+    rerender(own);
+    expect(await result.current.check(own)).toEqual({ isFree: true });
+    await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  }
   expect(await app.sentTo(PATH)).toHaveLength(1);
 });

@@ -23,12 +23,13 @@ type Verdict = {
 const WRONG_CHARACTERS = 1270;
 const WRONG_LENGTH = 1290;
 
-/** Finds out whether a name is free while it is typed. The one that the member has already is theirs. */
+/** Finds out whether a name is free while it is typed. The one that the member has already is theirs, in whatever capitals. */
 export function useUsernameCheck(name: string, ownName?: string) {
   /** The last one that was about the name in the field. It stands until there is a newer one. */
   const [answer, setAnswer] = useState<Answer>();
   const asked = useRef<{ name: string; verdict: Promise<Verdict> }>(undefined);
   const typed = useRef(name);
+  const own = ownName?.toLowerCase();
   useLayoutEffect(() => {
     typed.current = name;
   });
@@ -53,13 +54,13 @@ export function useUsernameCheck(name: string, ownName?: string) {
           return { failure };
         }
       };
-      if (wanted === ownName) return Promise.resolve({ isFree: true });
+      if (wanted.toLowerCase() === own) return Promise.resolve({ isFree: true });
       const isTooShort = wanted.length < constants.MINIMUM_USERNAME_LENGTH;
       if (isTooShort) return Promise.resolve({ isForbidden: true });
       if (asked.current?.name !== wanted) asked.current = { name: wanted, verdict: ask() };
       return asked.current.verdict;
     },
-    [ownName],
+    [own],
   );
 
   const checkAtOnce = useEffectEvent(() => void check(name));
@@ -69,6 +70,6 @@ export function useUsernameCheck(name: string, ownName?: string) {
     return () => clearTimeout(timer);
   }, [name, check]);
 
-  const isFree = name === ownName || (answer?.name === name && answer.isAvailable);
+  const isFree = name.toLowerCase() === own || (answer?.name === name && answer.isAvailable);
   return { answer, isFree, check };
 }
