@@ -69,18 +69,18 @@ export async function typeCode(page: Page, to: string): Promise<string> {
 
 /** A phone abroad: where its text messages go, and how the account holds it. */
 export const phoneAbroad = {
-  whole: '+351912345678',
-  kept: { countryDialingCode: '351', phoneNumber: '912345678' },
+  whole: '+4915112345678',
+  kept: { countryDialingCode: '49', phoneNumber: '15112345678' },
 };
 
 export async function enterPhoneAbroad(page: Page): Promise<void> {
   await button(page, 'Country code +1').click();
-  await page.getByRole('dialog').getByRole('textbox', { name: 'Search' }).fill('Portugal');
-  await page.getByRole('radio', { name: /Portugal/ }).click();
+  await page.getByRole('dialog').getByRole('textbox', { name: 'Search' }).fill('Germany');
+  await page.getByRole('radio', { name: /Germany/ }).click();
   // A moment after the list has gone it gives the focus back. A press in that moment would be lost.
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.waitForTimeout(300);
-  await field(page, 'Phone number').fill('912 345 678');
+  await field(page, 'Phone number').fill('0151 1234 5678'); // as it is dialled at home
   await button(page, 'Next').last().click();
 }
 

@@ -21,7 +21,7 @@ import { useActions, useAppSelector } from '@/store';
 import { explainUnsentCode } from './explainUnsentCode';
 import { isProven, type VerificationRoute } from './finishVerification';
 import { PhoneNumberField } from './PhoneNumberField';
-import { digitsOf } from './phoneNumbers';
+import { digitsOf, internationalNumber } from './phoneNumbers';
 import { useReturnOnceVerified } from './useReturnOnceVerified';
 
 const { MP_ACTIONS, ONBOARDING } = analyticsEvents;
@@ -61,7 +61,8 @@ export function PhoneVerificationCodeInputContainer() {
     code: user.phoneNumberCountryCode || constants.US_COUNTRY_CODE,
     dialingCode: user.phoneNumberCountryCodeNumber || constants.US_COUNTRY_CODE_NUMBER,
   });
-  const [phoneNumber, setPhoneNumber] = useState(user.phoneNumber);
+  const [typed, setTyped] = useState(user.phoneNumber);
+  const phoneNumber = internationalNumber(typed, country.code);
   const [isBusy, setIsBusy] = useState(false);
   const wasEdited = useRef(false);
 
@@ -73,7 +74,7 @@ export function PhoneVerificationCodeInputContainer() {
   }, [from]);
 
   const onChangeText = (text: string) => {
-    setPhoneNumber(digitsOf(text, country.code));
+    setTyped(digitsOf(text, country.code));
     if (!wasEdited.current) QVAnalytics.event(ONBOARDING.VERIFICATION_PHONE_ENTERED);
     wasEdited.current = true;
   };
@@ -148,11 +149,11 @@ export function PhoneVerificationCodeInputContainer() {
         <PhoneNumberField
           countryCode={country.code}
           countryCodeNumber={country.dialingCode}
-          phoneNumber={phoneNumber}
+          phoneNumber={typed}
           onChangeText={onChangeText}
           onChangeCountry={({ code, countryDialingCode }) => {
             setCountry({ code, dialingCode: String(countryDialingCode) });
-            setPhoneNumber(digitsOf(phoneNumber, code));
+            setTyped(digitsOf(typed, code));
           }}
           onSubmit={() => void onPressNext(CTA_BUTTON)}
         />

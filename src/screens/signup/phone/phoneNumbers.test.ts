@@ -1,4 +1,4 @@
-import { digitsOf, formatNumber } from './phoneNumbers';
+import { digitsOf, formatNumber, internationalNumber } from './phoneNumbers';
 
 test.each([
   ['US', '(206) 555 - 0143', '2065550143', '(206) 555 - 0143'],
@@ -12,4 +12,12 @@ test.each([
 ])('in %s "%s" is %s, shown as "%s"', (country, typed, digits, shown) => {
   expect(digitsOf(typed, country)).toBe(digits);
   expect(formatNumber(digits, country)).toBe(shown);
+});
+
+test.each([
+  ['DE', '015112345678', '15112345678'],
+  ['PT', '912345678', '912345678'],
+  ['CI', '0701234567', '0701234567'],
+])('in %s %s is %s for calls from abroad', (country, typed, sent) => {
+  expect(internationalNumber(typed, country)).toBe(sent);
 });

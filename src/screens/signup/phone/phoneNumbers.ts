@@ -14,6 +14,13 @@ export function digitsOf(text: string, countryCode: string): string {
   return digits.slice(isWithCountry ? 1 : 0).slice(0, AMERICAN_LENGTH);
 }
 
+/** Italy with the states inside it and some of Africa: there a 0 in front belongs to the number. */
+const keepingZero = ['BF', 'BJ', 'CG', 'CI', 'IT', 'SM', 'VA'];
+
+/** As it stands behind the country's code. Elsewhere a 0 in front is only for calls within the country. */
+export const internationalNumber = (digits: string, countryCode: string): string =>
+  keepingZero.includes(countryCode) ? digits : digits.replace(/^0+/, '');
+
 /** "(555) 123 - 4567" for an American number; others have too many forms. */
 export function formatNumber(digits: string, countryCode: string): string {
   if (countryCode !== constants.US_COUNTRY_CODE || !digits) return digits;
