@@ -81,6 +81,15 @@ afterEach(() => {
   while (alert().length > 0) press(strings.labels.ok);
 });
 
+test('a device that no push reaches yet signs in under its id', async () => {
+  jest.spyOn(push, 'getToken').mockResolvedValueOnce(null);
+  await QVAuth.signInWithEmail('demo@example.com', 'Demo#12345');
+  const calls = await (await control('GET', '/calls?path=/core/native/login')).json();
+  const { pushToken, deviceUuid } = calls.at(-1).body.loginRequest;
+  expect(pushToken).toBe(deviceUuid);
+  expect(member().deviceToken).toBeNull(); // so that one is still asked for
+});
+
 const isConnected = () => appStore().getState().chat.sendbirdConnected;
 
 test('a member is back after a restart, with the chat connected', async () => {

@@ -8,19 +8,20 @@ import { thisAttempt } from '@/store/attempt';
 import type { LoginReply } from '@/store/auth/completeLogin';
 import { getSavedPasskeyHolders, storePasskeyInSavedList } from '@/store/auth/savedPasskeys';
 import { actions, member } from './appStore';
+import { deviceId } from './deviceId';
 import { forgetOldPushToken, logOut } from './logOut';
 import {
   convertToAuthenticationResponseJSON,
   convertToRegistrationResponse,
 } from './passkeyResponses';
 
-/** Writes who is about to sign in, and gives what pushes reach this device by: null when none do yet. */
-async function announceMember(oauthId: string): Promise<string | null> {
+/** Writes who is about to sign in, and gives what pushes reach this device by. As long as none do, it is known by its id. */
+async function announceMember(oauthId: string): Promise<string> {
   const { setOauthProvider, setUserProfile } = actions();
   const deviceToken = await thisAttempt()(forgetOldPushToken().then(getDeviceToken));
   await setOauthProvider(constants.OAUTH_PROVIDER_QUORVANE);
   await setUserProfile({ deviceToken, oauthId });
-  return deviceToken;
+  return deviceToken || deviceId();
 }
 
 /** The next sign-in offers it. Whether that can be saved decides nothing now. */
