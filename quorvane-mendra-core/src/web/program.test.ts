@@ -199,7 +199,7 @@ test('a member reads a group and a thread, answers in it, and others hear of it'
     void initRealtimeReactionsListener('somebody-else', undefined, resolve, () => {});
   });
   await soon();
-  const say = (text: string, targetId: string, level: number) =>
+  const say = (text: string, targetId: string, level: number, parentId?: string) =>
     run(
       postStreamThread(
         text,
@@ -207,7 +207,7 @@ test('a member reads a group and a thread, answers in it, and others hear of it'
         [],
         id,
         ...kitchen,
-        { targetId, targetUserId: userId },
+        { targetId, targetUserId: userId, parentId },
         level,
       ),
     );
@@ -216,7 +216,7 @@ test('a member reads a group and a thread, answers in it, and others hear of it'
   const [own, comment] = thread()?.comments ?? [];
   if (own) await run(addCommentToGroupPost(own, id, kitchen[0]));
   expect(inGroup()).toMatchObject({ id, comments: expect.arrayContaining([own]) });
-  await say('You as well?', comment?.id ?? '', 2);
+  await say('You as well?', comment?.id ?? '', 2, id);
   const answered = [
     { content: 'Me too', responses: [] },
     { id: comment?.id, responses: [{ content: 'You as well?', userId: 'ann' }] },
