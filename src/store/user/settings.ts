@@ -83,6 +83,14 @@ export const readSettings = (reply: UserDeviceSettings): Partial<UserSettings> =
     settings.flatMap(([name, { read }]) => (read ? [[name, read(reply) ?? false]] : [])),
   );
 
+/** What was switched since `asked`: newer than a profile that was asked for then, and told in its words. */
+export const switchedSince = (asked: UserSettings, now: UserSettings): Partial<UserSettings> =>
+  Object.fromEntries(
+    settings.flatMap(([name, { isInProfile }]) =>
+      isInProfile && asked[name] !== now[name] ? [[name, now[name]]] : [],
+    ),
+  );
+
 /** The member's switches after the back end has sent the profile. */
 export const withProfile = (known: UserSettings, profile: Partial<UserSettings>): UserSettings => {
   const told = settings.flatMap(([name, { isInProfile }]) =>

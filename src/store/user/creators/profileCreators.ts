@@ -20,6 +20,7 @@ import { thisAttempt } from '../../attempt';
 import { appName } from '../../creators';
 import { logFailure, orHandleError } from '../../failures';
 import type { Deferred } from '../../types';
+import { switchedSince } from '../settings';
 import type { UserState } from '../types';
 import { withUntold } from '../withUntold';
 import { recordCreators } from './recordCreators';
@@ -85,9 +86,13 @@ export const profileCreators = {
           return [saves, blockedUserIds.length, hiddenUserIds.length].join();
         };
         const asked = done();
+        const { settings } = getState().user;
         let reply = await getMyUserInfo(appName());
         if (asked !== done()) reply = await getMyUserInfo(appName());
-        const member = convertToUserResponseObject(reply, true, appName());
+        const member = {
+          ...convertToUserResponseObject(reply, true, appName()),
+          ...switchedSince(settings, getState().user.settings),
+        };
         await dispatch(setUserQuorvaneProfile(member));
         if (reply.adsEnabled != null) await dispatch(setShowAds(reply.adsEnabled));
         return member;

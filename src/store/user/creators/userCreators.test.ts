@@ -51,6 +51,16 @@ test('a reading that began before a block doesn’t bring the posts of the block
   expect(myUser().blockedUserIds).toContain('bea');
 });
 
+test('a reading that began before a switch was turned doesn’t turn it back', async () => {
+  const { showLocation } = myUser().settings;
+  const old = { _id: 'demo', userAccount: { settings: { showLocation } }, userProfile: {} };
+  await app.answerOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
+  const reading = app.actions.fetchMyProfile();
+  await app.actions.updateUserSetting('showLocation', !showLocation);
+  await reading;
+  expect(myUser().settings.showLocation).toBe(!showLocation);
+});
+
 test('a new profile reaches chat, feeds, analytics and the profile questions', async () => {
   const updateCurrentUserInfo = jest.fn(async () => undefined);
   const updateUser = jest.fn();
