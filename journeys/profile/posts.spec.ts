@@ -61,9 +61,13 @@ test('the posts of somebody else are theirs to change, there for who hides them,
   services: { sandbox },
 }) => {
   const list = '/Tabs/MemberPostsList?userId=kay&displayName=KayakKay';
-  sandbox.feeds.addPost({ by: 'kay', text: 'The lake is open', group: kitchen });
+  const { id } = sandbox.feeds.addPost({ by: 'kay', text: 'The lake is open', group: kitchen });
+  sandbox.feeds.putReaction({ kind: 'bookmarkPost', by: 'demo', on: { activity: id } });
   sandbox.world.members.demo?.hiddenIds.push('kay');
   await page.goto(list);
+  // Home has read nothing of whoever is hidden: only this list tells that the post is kept.
+  const keep = post(page, 'The lake is open').getByRole('button', { name: 'Bookmark' });
+  await expect(keep).toHaveAttribute('aria-pressed', 'true');
   await post(page, 'The lake is open').getByText('The lake is open').click();
   await expect(page.getByText('This post can’t be shown.')).toBeVisible();
   await button(page, 'Go back').click();
