@@ -42,7 +42,7 @@ test.describe('a post', () => {
     await shown(page, kitchen.name).last().click();
 
     await expect(field(page)).toHaveCount(0);
-    await expect(shown(page, 'Soup for two').first()).toBeVisible(); // at home
+    await expect(shown(page, 'Soup for two').first()).toBeInViewport(); // at home
     const posts = sandbox.feeds
       .getPostsOf('demo')
       .filter(({ object }) => object === 'Soup for two ');

@@ -53,6 +53,13 @@ test('what others write and like appears at once and counts once; it is not new 
   sandbox.feeds.addPost({ by: 'kit', text: 'Bread as well', group: kitchen });
   await press(page, 'See new replies');
   await expect(post(page, 'Bread as well')).toBeInViewport();
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 2000);
+  await expect(post(page, 'Bread as well')).not.toBeInViewport();
+  await press(page, 'Create post');
+  await page.getByRole('textbox').fill('I bring tea');
+  await press(page, /^Post$/);
+  await expect(post(page, 'I bring tea')).toBeInViewport();
   await expect(post(page, 'Soup for everybody').getByText('1 like')).toBeVisible();
 
   const look = page.waitForRequest(new RegExp(`${feeds}/${kitchen.id}`));

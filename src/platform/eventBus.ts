@@ -10,6 +10,8 @@ type Payloads = {
   EVENT_UPDATE_NAV_BAR_BUTTON: [disabled: boolean, button: string];
   EVENT_UPDATE_NAV_BAR_BUTTON_UNREAD_COUNT: [count: number];
   EVENT_UPDATE_PODCAST_PLAYER_BUTTON: [playing: boolean, podcast: object | null];
+  /** The composer has closed: whoever wrote the post wants to see it. */
+  POST_PUBLISHED: [groupId: string];
   GROUP_DELETED_ACTIIVITY_LISTENER: [deleted: { activity: { id: string; feedId?: string } }];
 };
 type SilentEvent =

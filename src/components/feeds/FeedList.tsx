@@ -39,6 +39,14 @@ const Row = memo(
     record === former.record && inputs.every((input, place) => input === former.inputs[place]),
 );
 
+/** One press, one jump: the list would cancel an animation, and undo the jump, when it makes room for rows that come in above. */
+export function showTop(list: FeedListRef | null): void {
+  if (!list) return;
+  list.scrollToOffset({ offset: 0, animated: false });
+  // Meanwhile it makes no room.
+  void list.scrollToIndex({ index: 0, viewOffset: -list.getFirstItemOffset(), animated: false });
+}
+
 /** The next page is asked for so many screens before the end, so that a weak connection doesn't stop the reader. */
 const AHEAD = 3;
 
@@ -87,7 +95,7 @@ export function FeedList({
     // Not after a refresh, and not while the member reads further down.
     const isPushedDown = former !== undefined && former !== first && activities[former];
     if (isPushedDown && offset.current <= followWithin) {
-      ref.current?.scrollToOffset({ offset: 0, animated: true });
+      showTop(ref.current);
     }
   }, [ref, first, activities, followWithin]);
 

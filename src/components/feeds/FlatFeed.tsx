@@ -14,6 +14,7 @@ import { Activity as ActivityCard } from './cards/Activity';
 import { Feed, useFeed, type FeedOperations, type FeedProps } from './Feed';
 import {
   FeedList,
+  showTop,
   type FeedListRef,
   type FeedListSettings,
   type FeedScrollEvent,
@@ -107,7 +108,7 @@ function FlatFeedList({
   const { refresh, loadReverseNextPage } = operations;
   const list = useRef<FeedListRef>(null);
 
-  const scrollToTop = () => list.current?.scrollToOffset({ offset: 0, animated: true });
+  const scrollToTop = () => showTop(list.current);
   const refreshFromTop = async () => {
     scrollToTop();
     await refresh();

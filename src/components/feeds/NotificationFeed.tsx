@@ -10,7 +10,7 @@ import {
 import type { ReadPage } from '@/services/feeds/readFeed';
 import type { ActivityGroup } from '@/services/feeds/types';
 import { Feed, useFeed, type FeedOperations, type FeedProps } from './Feed';
-import { FeedList, type FeedListRef, type FeedListSettings } from './FeedList';
+import { FeedList, showTop, type FeedListRef, type FeedListSettings } from './FeedList';
 import { NewActivitiesNotification, type NotifierProps } from './NewActivitiesNotification';
 import { Slot, smartRender, type Drawable } from './smartRender';
 import { buildStylesheet, type StyleOverrides } from './styles/buildStylesheet';
@@ -75,7 +75,7 @@ function NotificationList({
 
   const refreshToTop = async () => {
     await refresh();
-    list.current?.scrollToOffset({ offset: 0, animated: true });
+    showTop(list.current);
   };
   const start = useEffectEvent(refreshToTop);
   useEffect(() => {

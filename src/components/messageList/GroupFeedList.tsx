@@ -29,6 +29,7 @@ const AHEAD = 2;
 export interface GroupFeedListHandle {
   /** Shows new posts, and says so when the member reads further down. */
   insert: (posts: readonly FeedActivity[]) => void;
+  showNewest: () => void;
   /** Reads what was written while nobody told of it. */
   loadMissed: () => void;
 }
@@ -110,7 +111,7 @@ export function GroupFeedList({
     if (hasNewer) {
       beginAnew(); // what lies between was never read
     } else {
-      feed.current?.scrollToOffset({ offset: 0, animated: false });
+      feed.current?.scrollToTop();
     }
     void fade(1, 150);
   }
@@ -121,6 +122,7 @@ export function GroupFeedList({
       const { oauthId } = member();
       newestEnd.current?.announce(posts.some(({ actor }) => actor?.id === oauthId));
     },
+    showNewest: () => void showNewest(),
     loadMissed() {
       if (sortOption === 'new') void feed.current?.loadMissed();
     },

@@ -78,7 +78,12 @@ export function HomeFeedContainerWrapper() {
   });
   useEffect(() => start(), []);
   useHomeRealtime({ list, isLivePostInView, retries });
-  useHomeEvents({ refresh, countView, reloadLiveChats: () => void reloadLiveChats() });
+  useHomeEvents({
+    refresh,
+    countView,
+    scrollToTop: () => list.current?.scrollToTop(),
+    reloadLiveChats: () => void reloadLiveChats(),
+  });
   useEffect(() => {
     if (areAdsAllowed) tools.adSlots.allow();
   }, [areAdsAllowed, tools]);

@@ -6,12 +6,13 @@ import { navigationRef } from '@/services/navigation/goTo';
 
 interface Home {
   refresh: () => void;
+  scrollToTop: () => void;
   countView: () => void;
   reloadLiveChats: () => void;
 }
 
 /** Follows which tab is in front: coming to this one again brings what is new. */
-export function useHomeEvents({ refresh, countView, reloadLiveChats }: Home): void {
+export function useHomeEvents({ refresh, scrollToTop, countView, reloadLiveChats }: Home): void {
   const navigation = useNavigation();
   const isSelected = useRef(true);
 
@@ -21,6 +22,9 @@ export function useHomeEvents({ refresh, countView, reloadLiveChats }: Home): vo
     for (let step = 0; step < steps && !navigation.isFocused(); step++) navigationRef.goBack();
   }
 
+  useAppEvent('POST_PUBLISHED', () => {
+    if (navigation.isFocused()) scrollToTop();
+  });
   useAppEvent('APP_EVENT', ({ link, payload }) => {
     const isHome = payload === appEvents.HOME_TAB_SELECTED;
     switch (link?.split('/')[0]) {

@@ -6,7 +6,7 @@ import { isTooLong } from '@/components/composer/CharacterCounter';
 import type { FieldHandle } from '@/components/composer/fieldTypes';
 import { choosePhoto } from '@/components/menus/choosePhoto';
 import { kindOf } from '@/lib/failures';
-import { useAppEvent } from '@/platform/eventBus';
+import { notificationEventBus, useAppEvent } from '@/platform/eventBus';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { useIsHere } from '@/platform/useIsHere';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -178,7 +178,9 @@ export function PostToGroupContainer() {
       draft.setIsSending(true);
       void sendPost({ text, photo, group }, draft.identity.current).then((kept) => {
         if (!kept) {
+          const isOpen = isHere();
           close();
+          if (isOpen) notificationEventBus.trigger('POST_PUBLISHED', group.id);
           return;
         }
         draft.identity.current = kept;

@@ -71,7 +71,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
     else void store.open('end');
   };
 
-  const showTop = () => list.current?.scrollToOffset({ offset: 0, animated: true });
+  const showTop = () => list.current?.scrollToOffset({ offset: 0, animated: false });
   /** The comments in view keep their place, except right below the post: it stays, and they go on from there. */
   const showOlder = async () => {
     await store.loadOlder();

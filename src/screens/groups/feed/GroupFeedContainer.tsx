@@ -1,4 +1,4 @@
-import { useTheme as useNavigationTheme } from '@react-navigation/native';
+import { useNavigation, useTheme as useNavigationTheme } from '@react-navigation/native';
 import { createRef, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -10,6 +10,7 @@ import { PictureViewer } from '@/components/images/PictureViewer';
 import { GroupFeedList, type GroupFeedListHandle } from '@/components/messageList/GroupFeedList';
 import { GroupChatMessageWithReactions } from '@/components/posts/GroupChatMessageWithReactions';
 import { getGroupFromId, hasNewPostRestriction } from '@/lib/groupRules';
+import { useAppEvent } from '@/platform/eventBus';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { createStyles, useTheme } from '@/resources/createStyles';
@@ -87,6 +88,11 @@ function GroupFeed({ group, params, leave }: Props) {
   const failures = useGroupFailures({ group, feed, retries, leave });
   useGroupVisit(group, params.previousScreen);
   useGroupRealtime({ groupId: group.id, list, feed, onDeleted: onDeleteActivity, retries });
+
+  const { isFocused } = useNavigation();
+  useAppEvent('POST_PUBLISHED', (groupId) => {
+    if (groupId === group.id && isFocused()) list.current?.showNewest();
+  });
 
   const { deeplinkActivityId: linked, activityId } = params;
   // The pinned post is the first one anyway.
