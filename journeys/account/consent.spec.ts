@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { button, enterPassword, field, hold, home, openSignIn } from '../steps';
+import { button, enterPassword, field, hold, home, openSignIn, order } from '../steps';
 import { next, openAccount, title } from './steps';
 
 const question = (page: Page) => page.getByText('Your data, your choice');
 
-/** The service that says where people have to be asked. */
-const holdConsent = (page: Page) =>
-  hold(page, '/collect/onetrust/domain', { body: { isBannerDue: true } });
+/** The service says there where people have to be asked. */
+const domain = '/collect/onetrust/domain';
+const holdConsent = (page: Page) => hold(page, domain, { body: { isBannerDue: true } });
 
 async function expectNoQuestion(page: Page, release: () => Promise<unknown>): Promise<void> {
   const answer = page.waitForResponse(/onetrust.domain/);
@@ -25,6 +25,7 @@ test('the question about consent comes first, and the app starts anew where it w
   await button(page, 'Let’s Go!').click();
   await release();
   await expect(question(page)).toBeVisible();
+  await order(page, { path: domain, body: { isBannerDue: true }, times: 3 });
   const restart = page.waitForEvent('load');
   await button(page, 'Allow').click();
   await restart;
@@ -36,6 +37,12 @@ test('the question about consent comes first, and the app starts anew where it w
   const measured = async () => (await page.request.get('/control/calls', { params })).text();
   await expect.poll(measured).toContain('"fpid":"demo"');
   expect(await measured()).not.toContain('@'); // no address stands in for the id on the way
+  await expect(question(page)).toHaveCount(0);
+
+  await page.goto('/Tabs/Settings');
+  await button(page, 'Logout').click();
+  await page.getByRole('link', { name: 'Sign in' }).click();
+  await expect(question(page)).toBeVisible(); // it was the former member's answer
 });
 
 test('or it waits until nothing that was typed can be lost by it', async ({ page }) => {

@@ -37,6 +37,9 @@ export function Consent() {
     });
   }, []);
 
+  // The answer goes with the member who gave it.
+  useEffect(() => (isLoggedIn ? () => setIsGiven(false) : undefined), [isLoggedIn]);
+
   useEffect(() => {
     if (isStarted && isLoggedIn) void QVConsent.showBanner();
   }, [isStarted, isLoggedIn]);

@@ -11,9 +11,11 @@ import { openSheet, showSheet } from './sheet';
 const texts = {
   title: 'Your data, your choice',
   question:
-    'May we and our partners use data about your visits to show you ads that suit you and to measure how the app is used?',
+    'May we and our partners use data about you to show you ads that suit you and to measure our audience?',
+  refusal:
+    'If you say no, neither of these uses anything about you. Either way, services that help us run and improve the app learn how you use it and what your profile says.',
   explanation:
-    'The community works just the same if you say no. You can change your answer at any time under Privacy Settings.',
+    'The community works just the same. You can change your answer at any time under Privacy Settings.',
   given: 'At the moment you allow this.',
   refused: 'At the moment you don’t allow this.',
   allow: 'Allow',
@@ -79,6 +81,7 @@ export function ConsentHost() {
               )}
             </View>
             <Text style={styles.text}>{texts.question}</Text>
+            <Text style={styles.text}>{texts.refusal}</Text>
             <Text style={styles.text}>{texts.explanation}</Text>
             {sheet.kind === 'preferences' && (
               <Text style={styles.state}>{sheet.isGiven ? texts.given : texts.refused}</Text>

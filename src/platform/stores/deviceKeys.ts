@@ -13,6 +13,7 @@ const owners = {
   [constants.TAB_BAR_UNREAD_COUNT_ASYNC_KEY]: 'member',
   [constants.UNSENT_MESSAGES]: 'member',
   [constants.USER_IS_LOGGED_IN]: 'member',
+  consent: 'member', // who answers before they sign in keeps it until they are out again
   consentNavigationState: 'member',
   photoPlace: 'member',
 
@@ -21,7 +22,6 @@ const owners = {
   [constants.HINTS_PROFILE_BUTTON]: 'device',
   [constants.PREVIOUS_INITIAL_NOTIFICATION_ID]: 'device', // or the next member would follow the former one's tap
   [constants.PUSH_OPT_IN_SHOWN]: 'device',
-  consent: 'device',
   hasOldPushToken: 'device',
   restartedAt: 'device',
   mixpanel: 'device', // begins afresh with each member

@@ -25,11 +25,13 @@ const guarded: DeviceStore = {
 /** The device's key-value store. It keeps texts only. `deviceKeys` says whose each of them is. */
 export const deviceStore: DeviceStore = isShared ? guarded : store;
 
-/** Leaves nothing on the device that belongs to the member alone. */
-export async function forgetMember(): Promise<void> {
+/** Leaves nothing on the device that belongs to the member alone. Whoever is still on the way in keeps their consent. */
+export async function forgetMember(wasSignedIn = true): Promise<void> {
   if (!giveUp()) return;
   const keys = await store.getAllKeys();
-  await store.multiRemove(keys.filter(isMembers));
+  await store.multiRemove(
+    keys.filter((key) => isMembers(key) && (wasSignedIn || key !== 'consent')),
+  );
 }
 
 const secret = /token|password/i;

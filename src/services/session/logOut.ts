@@ -54,7 +54,7 @@ export const forgetOldPushToken = (): Promise<void> => attempt(() => leaveNoPush
 const screensClosed = () => pause(0);
 
 async function endSession(forgetPushToken: boolean): Promise<void> {
-  const { deviceToken, oauthId } = member();
+  const { deviceToken, isLoggedIn, oauthId } = member();
   if (forgetPushToken && deviceToken) QVAnalytics.forgetPushToken(deviceToken);
   await attempt(() => actions().logout());
   for (const cleanUp of cleanUps) void attempt(cleanUp);
@@ -64,7 +64,7 @@ async function endSession(forgetPushToken: boolean): Promise<void> {
   appStore().dispatch({ type: 'USER_LOGOUT' });
   describeDevice();
   await attempt(emptyOutboxes);
-  await attempt(forgetMember);
+  await attempt(() => forgetMember(isLoggedIn));
 }
 
 let ending: Promise<void> | undefined;
