@@ -42,7 +42,7 @@ const withoutRecords = <State>(state: State): State =>
 
 type State = ReturnType<typeof getStateFromPath>;
 
-/** Anybody can make up an address. The app writes neither a text into one nor whom a chat is with. */
+/** Anybody can make up an address: no text for the composer comes from there, and no name for a chat. */
 const withoutWords = (state: State): State =>
   state &&
   JSON.parse(JSON.stringify(state), (key, value: { name?: string; params?: object } | null) => {
