@@ -8,7 +8,7 @@ import { convertToProcessableUrl } from './siteLinks';
 
 /** A post or member of whom somebody shared the address is shown by the app itself. */
 async function openPage(address: string): Promise<void> {
-  const isShared = /^\/(thread|profile)\b/.test(sitePage(address) ?? '');
+  const isShared = /^\/(thread|profile)\/?$/.test(sitePage(address) ?? '');
   const link = isShared ? await convertToProcessableUrl(address) : address;
   if (isWebAddress(link)) goTo('WebBrowser', { title: address, url: address });
   else followLink({ link: link.replace(`/${appEvents.EMAIL_DIGEST_FROM}`, '') }); // it came by no e-mail
