@@ -7,6 +7,9 @@ export type { ImageProps };
 /** VoiceOver passes over a picture that doesn't say that it is something to stop at. TalkBack goes by its words alone. */
 const isReadByItself = Platform.OS === 'ios';
 
+/** In browsers the kit takes any transition for its own, such as that of a page which comes in sight, and fades the picture out again. */
+const noFade: ImageProps = Platform.OS === 'web' ? { transition: null } : {};
+
 /** The addresses of the pictures that the device has. */
 const loaded = new Set<string>();
 
@@ -25,6 +28,7 @@ export function Image({ alt = '', accessibilityLabel = alt, onLoad, ...props }: 
       accessibilityLabel={accessibilityLabel}
       accessible={isReadByItself && accessibilityLabel !== ''}
       {...props}
+      {...noFade}
       {...(isThere && { placeholder: null, transition: null })}
       onLoad={address ? noteAddress : onLoad}
     />
