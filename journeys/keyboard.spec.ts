@@ -58,10 +58,8 @@ test('an alert and a guide close by Escape, and the focus is back where it was',
   for (const name of ['Delete Account', /^Push Notifications/]) {
     await button(page, name).press('Enter');
     await expect(dialog).toBeVisible();
-    await expect(async () => {
-      await page.keyboard.press('Escape'); // heard once it stands still
-      await expect(dialog).toHaveCount(0, { timeout: 1000 });
-    }).toPass();
+    await page.keyboard.press('Escape'); // heard from the first moment on
+    await expect(dialog).toHaveCount(0);
     await expect(button(page, name)).toBeFocused();
   }
 });

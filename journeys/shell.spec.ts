@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
-import { button } from './steps';
+import { button, kitchen } from './steps';
 
 const shown = (page: Page, role: 'button' | 'link' | 'heading', name: string) =>
   page.getByRole(role, { name, exact: true }).filter({ visible: true });
@@ -119,6 +119,78 @@ test('the browser’s Back closes a photo, not the page below it', async ({ sign
 
   await page.goBack();
   await expect(header(page, 'Forums')).toBeVisible();
+});
+
+type Cover = [what: string, path: string, open: (page: Page) => Promise<unknown>];
+
+const settings = '/Tabs/Settings/SettingsModal';
+const forum = `/Tabs/GroupFeedContainer?groupId=${kitchen.id}`;
+const editor = '/Tabs/YourProfileModal/EditProfileModal';
+const covers: Cover[] = [
+  ['an alert', settings, (page) => button(page, 'Delete Account').click()],
+  ['a guide', settings, (page) => button(page, /^Push Notifications/).press('Enter')],
+  ['a post’s menu', forum, (page) => button(page, 'More').first().click()],
+  ['a sheet', '/Tabs/PostToGroupModal', (page) => button(page, 'Add a photo').click()],
+  ['the forums', '/Tabs/PostToGroupModal', (page) => button(page, 'Choose a forum').click()],
+  ['a date', editor, (page) => button(page, /^Birthdate/).click()],
+  [
+    'the player',
+    '/Tabs/DiscoverAllPodcastsContainer',
+    (page) =>
+      button(page, /^Play /)
+        .first()
+        .click(),
+  ],
+  [
+    'a filter',
+    '/Tabs/SearchContainer',
+    async (page) => {
+      await tab(page, 'Members').click();
+      await button(page, 'Age').click();
+    },
+  ],
+  [
+    'the question about consent',
+    '/Tabs/Main/DiscoverStack',
+    async (page) => {
+      await shown(page, 'button', 'Menu').click();
+      await shown(page, 'link', 'Privacy Settings').click();
+    },
+  ],
+];
+
+test('Back closes whatever lies over a page, and only then leaves the page', async ({
+  signedIn: page,
+}) => {
+  test.setTimeout(180_000);
+  const cover = page.locator('[aria-modal=true]');
+  for (const [what, path, open] of covers) {
+    await test.step(what, async () => {
+      await page.goto(path);
+      await open(page);
+      await expect(cover).toBeVisible();
+      const address = page.url();
+      await page.goBack();
+      await expect(cover).toHaveCount(0);
+      await open(page);
+      await expect(cover).toBeVisible();
+      await page.keyboard.press('Escape');
+      await expect(cover).toHaveCount(0);
+      await page.waitForFunction(() => !history.state.over);
+      await page.goBack();
+      await expect(page).not.toHaveURL(address);
+    });
+  }
+
+  await page.goto(settings);
+  await button(page, 'Delete Account').click();
+  await expect(cover).toBeVisible();
+  await page.goBack();
+  await page.goForward(); // to what has closed: there is nothing
+  await page.waitForFunction(() => !history.state.over);
+  await expect(cover).toHaveCount(0);
+  await page.goBack();
+  await expect(page).not.toHaveURL(/Settings/);
 });
 
 test('without a connection a page says so, drawing and all, until it loads by itself', async ({

@@ -1,7 +1,6 @@
 import { Image } from '@/platform/Image';
 import { useState } from 'react';
 import { ActivityIndicator, ScrollView, View } from 'react-native';
-import { useBackCloses } from '@/platform/backCloses';
 import { Modal } from '@/platform/Modal';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
@@ -19,7 +18,6 @@ export function PictureViewer({ source, onClose }: Props) {
   const { $primary } = useStyleVariables();
   const { top } = useSafeAreaInsets();
   const [isLoading, setIsLoading] = useState(true);
-  useBackCloses(onClose);
   return (
     <Modal
       label="Photo"

@@ -1,6 +1,5 @@
 import type { PropsWithChildren } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
-import { useBackCloses } from '@/platform/backCloses';
 import { Modal } from '@/platform/Modal';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles } from '@/resources/createStyles';
@@ -16,7 +15,6 @@ type Props = PropsWithChildren<{
 export function FullScreenModal({ label, onClose, style, children }: Props) {
   const styles = useStyles();
   const { top } = useSafeAreaInsets();
-  useBackCloses(onClose);
   return (
     <Modal
       label={label}

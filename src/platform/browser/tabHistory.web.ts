@@ -4,18 +4,28 @@ import { signInMark } from '@/platform/stores/ownership';
 /** A browser that has dropped the oldest entries doesn't say when it can't go that far back. */
 const PATIENCE = 1000;
 
+/** Whoever closes something may open a page or something else in the same breath. That takes over its entry. */
+const OTHERS_FIRST = 100;
+
+/** As long as something may take to leave once Back has asked it to. An alert that has to be answered stays. */
+const LEAVING = 500;
+
 const { history } = window;
 const pushState = history.pushState.bind(history);
 const replaceState = history.replaceState.bind(history);
+const go = history.go.bind(history);
 
 interface Entry {
   /** How many entries lie before it that this page, or the one it was before a reload, has made. */
   depth?: number;
   /** The sign-in that it belongs to. */
   owner?: string;
+  /** How many things lie over the page. Each has an entry of its own, after that of the page. */
+  over?: number;
 }
 const entry = () => (history.state ?? {}) as Entry;
 const depth = () => entry().depth ?? 0;
+const over = () => entry().over ?? 0;
 
 /** The sign-in that the pages are opened for. "" without a member. */
 let current = '';
@@ -25,21 +35,121 @@ const isOthers = () => (entry().owner ?? current) !== current;
 /** What the tab was opened at, as long as that waits for a sign-in. */
 let awaited = '/';
 
-history.pushState = (state: object, ...rest) =>
-  pushState({ ...state, depth: depth() + 1, owner: current }, ...rest);
-history.replaceState = (state: object, ...rest) =>
-  replaceState({ ...state, depth: depth(), owner: current }, ...rest);
+/** Where the browser is, or was until the step that it tells of. */
+let here = { state: entry(), href: location.href };
+function note(): void {
+  here = { state: entry(), href: location.href };
+}
 
-let arrived: (() => void) | undefined;
+/** Why the app takes a step. The navigation hears of its own alone. */
+type Reason = 'navigation' | 'rewind' | 'tidy';
+let step: { reason: Reason; from: typeof here; end: () => void } | undefined;
+let steps = Promise.resolve();
 
-// The first to listen: nobody else hears of these steps.
+/** Each step begins where the one before has led. */
+function travel(reason: Reason, distance: () => number): Promise<void> {
+  const take = (resolve: () => void) => {
+    const way = Math.max(distance(), 1 - history.length);
+    if (way === 0) {
+      resolve(); // going over nothing would load the page again
+      return;
+    }
+    const end = () => {
+      clearTimeout(timer);
+      step = undefined;
+      resolve();
+    };
+    const timer = setTimeout(end, PATIENCE);
+    step = { reason, from: here, end };
+    go(way);
+  };
+  steps = steps.then(() => new Promise(take));
+  return steps;
+}
+
+/** What closes each thing that lies over the page, the topmost last. */
+export const covers: (() => void)[] = [];
+
+/** Tells how many entries are left of what has closed. */
+function addEntries(): number {
+  while (over() < covers.length)
+    pushState({ ...entry(), depth: depth() + 1, owner: current, over: over() + 1 }, '');
+  note();
+  return over() - covers.length;
+}
+
+let tidying: ReturnType<typeof setTimeout> | undefined;
+
+function tidy(after = OTHERS_FIRST): void {
+  clearTimeout(tidying);
+  tidying = setTimeout(() => void travel('tidy', () => -addEntries()), after);
+}
+
+// A step would call off a reload, or the way to another site.
+window.addEventListener('beforeunload', () => clearTimeout(tidying));
+
+/**
+ * Browsers know nothing of what lies over a page: Back would leave the page below, or the app. So it gets an entry of its own,
+ * until the function that this gives is called.
+ */
+export function cover(close: () => void): () => void {
+  covers.push(close);
+  void travel('tidy', () => {
+    addEntries();
+    return 0;
+  });
+  return () => {
+    covers.splice(covers.lastIndexOf(close), 1);
+    tidy();
+  };
+}
+
+// These are for the navigation, which knows nothing of what lies over its pages.
+history.pushState = (state: object, ...rest) => {
+  if (over() > 0) replaceState({ ...state, depth: depth(), owner: current }, ...rest);
+  else pushState({ ...state, depth: depth() + 1, owner: current }, ...rest);
+  note();
+  tidy();
+};
+history.replaceState = (state: object, ...rest) => {
+  replaceState({ ...state, depth: depth(), owner: current, over: over() }, ...rest);
+  note();
+};
+history.go = (distance = 0) => {
+  void travel('navigation', () => (distance < 0 ? distance - over() : distance));
+};
+
+// The first to listen: it decides what the navigation hears of.
 window.addEventListener(
   'popstate',
   (event) => {
-    if (!arrived && !isOthers()) return;
+    const left = here;
+    const taken = step;
+    taken?.end();
+    const back = (left.state.depth ?? 0) - depth();
+    const isSamePage = back !== 0 && over() === (left.state.over ?? 0) - back;
+    // It may have changed while something lay over it.
+    if (isSamePage) replaceState({ ...left.state, depth: depth(), over: over() }, '', left.href);
+    note();
+
+    const isNavigations = taken ? taken.reason === 'navigation' : !isSamePage;
+    if (isNavigations && !isOthers()) {
+      tidy();
+      return;
+    }
     event.stopImmediatePropagation();
-    if (arrived) arrived();
-    else void rewind();
+    if (isNavigations) {
+      void rewind();
+    } else if (taken) {
+      // A page has opened during the step, in the place of what was to be left.
+      const isOvertaken = taken.reason === 'tidy' && taken.from !== left && !left.state.over;
+      if (isOvertaken) void travel('tidy', () => back);
+    } else if (back > 0 && covers.length <= over()) {
+      void travel('navigation', () => -1); // what lay there had just closed
+    } else {
+      for (const close of covers.slice(over()).toReversed()) close();
+      tidy(LEAVING);
+    }
   },
   true,
 );
@@ -47,17 +157,8 @@ window.addEventListener(
 /** Back to the app's first entry. With the next page that opens, the browser drops all that came after it. */
 async function rewind(): Promise<void> {
   for (let left = depth(), before = 0; left > 0 && left !== before; left = depth()) {
-    if (history.length === 1) break; // going back over nothing would load the page again, and again
     before = left;
-    await new Promise<void>((resolve) => {
-      const timer = setTimeout(resolve, PATIENCE);
-      arrived = () => {
-        clearTimeout(timer);
-        resolve();
-      };
-      history.go(-Math.min(left, history.length - 1));
-    });
-    arrived = undefined;
+    await travel('rewind', () => -depth());
   }
   if (isOthers()) replaceState(null, '', '/');
 }

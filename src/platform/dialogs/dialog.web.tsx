@@ -11,7 +11,7 @@ type Dialog = { title: string; message: string; buttons: DialogButton[] };
 
 const open = observable<Dialog[]>([]);
 
-/** Only its buttons close it, and Escape in place of "Cancel". Screens ask through `QVAlerts`, which shows one at a time. */
+/** Only its buttons close it, and Escape and Back in place of "Cancel". Screens ask through `QVAlerts`, which shows one at a time. */
 export function showDialog(title: string, message: string, buttons: DialogButton[]): void {
   open.set([...open.get(), { title, message, buttons }]);
 }
