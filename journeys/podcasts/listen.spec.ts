@@ -46,7 +46,9 @@ test('an episode keeps its place, also when the browser is closed in the middle 
   await openPodcasts(page);
   await button(page, `Play ${rain}`).click();
   await button(page, 'Pause').click();
-  await moveTo(page, 450, 1800);
+  await moveTo(page, 465, 1800);
+  await button(page, 'Back 15 seconds').click();
+  await expect.poll(() => position(page)).toBe(450);
   await page.keyboard.press('Escape');
   await expect(row(page, rain)).toContainText('30:00 • 22:30 remaining');
 
