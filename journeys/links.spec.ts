@@ -1,6 +1,6 @@
 import { expect, test } from './fixtures';
 import { signIn } from './signIn';
-import { button, enterPassword, follow, hold, kitchen } from './steps';
+import { button, enterPassword, field, follow, hold, kitchen } from './steps';
 
 test('a link leads to a tab that was never opened, away from the page over the tabs', async ({
   signedIn: page,
@@ -17,6 +17,42 @@ test('a link leads to a tab that was never opened, away from the page over the t
     'aria-selected',
     'true',
   );
+});
+
+test('a push leads to a page in sight, whatever lay over the former one, and what was typed there stays', async ({
+  signedIn: page,
+  services: { sandbox },
+}) => {
+  const cover = page.locator('[aria-modal=true]');
+  const leadAway = async () => {
+    await expect(cover).toBeVisible();
+    await follow(page, sandbox, 'profile/kit');
+    await expect(page).toHaveURL(/ProfileContainer/);
+    await expect(cover).toHaveCount(0);
+    await page.goBack();
+  };
+  await page.getByRole('button', { name: 'More' }).first().click();
+  await leadAway();
+  await expect(page.getByRole('menu')).toBeVisible();
+  await page.goBack();
+  await expect(cover).toHaveCount(0);
+
+  await page.getByRole('tab', { name: 'Post' }).click();
+  await button(page, 'Add a photo').click();
+  await leadAway();
+  await expect(button(page, 'Add a photo')).toBeVisible();
+  await button(page, 'Close').click();
+
+  await button(page, 'Search').click();
+  await page.getByRole('tab', { name: 'Members' }).click();
+  await button(page, 'Location').click();
+  const place = field(page, 'Enter your zip code/location*');
+  await place.fill('Vermont');
+  await leadAway();
+  await expect(place).toHaveValue('Vermont');
+  await page.goBack();
+  await expect(cover).toHaveCount(0);
+  await expect(page).toHaveURL(/SearchContainer/);
 });
 
 test('what a browser was opened at waits for the sign-in', async ({

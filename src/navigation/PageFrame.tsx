@@ -8,6 +8,7 @@ import { Header, type StackHeaderProps } from '@react-navigation/stack';
 import { Suspense, useEffect, useState, type ReactElement } from 'react';
 import { FailureBoundary } from '@/components/states/FailureBoundary';
 import { Reachable } from '@/platform/browser/Reachable';
+import { PageInFront } from '@/platform/Modal';
 import { OpenedProvider, useOpenedOnPage } from '@/platform/useOpened';
 import { LoadingPage } from './LoadingPage';
 import { hasSubject } from './pageRules';
@@ -48,7 +49,9 @@ function PageFrame({ route, navigation, options, isStack = false, children }: Pr
     <Reachable when={isInFront}>
       <FailureBoundary place={route.name}>
         <Suspense fallback={<LoadingPage isClear={isSheet} />}>
-          <OpenedProvider value={opened}>{isDrawn && children}</OpenedProvider>
+          <OpenedProvider value={opened}>
+            <PageInFront value={isInFront}>{isDrawn && children}</PageInFront>
+          </OpenedProvider>
         </Suspense>
       </FailureBoundary>
     </Reachable>
@@ -56,11 +59,16 @@ function PageFrame({ route, navigation, options, isStack = false, children }: Pr
 }
 
 /** The header of a page that is covered stays as it is, out of reach. */
-const PageHeader = (props: StackHeaderProps) => (
-  <Reachable when={useIsFocused()}>
-    <Header {...props} />
-  </Reachable>
-);
+function PageHeader(props: StackHeaderProps) {
+  const isInFront = useIsFocused();
+  return (
+    <Reachable when={isInFront}>
+      <PageInFront value={isInFront}>
+        <Header {...props} />
+      </PageInFront>
+    </Reachable>
+  );
+}
 export const pageHeader = (props: StackHeaderProps) => <PageHeader {...props} />;
 
 /** Stands around every screen: until its code is there, when it can't be drawn, and when it was opened without its parameters. */

@@ -1,7 +1,10 @@
-import { useState } from 'react';
+import { createContext, useContext, useState } from 'react';
 import { Modal as SystemModal, type ModalProps } from 'react-native';
 import { useBackCloses } from './backCloses';
 import { createLine, Line, useTurn } from './modalLine';
+
+/** Whether the page that something belongs to is in front. What stands beside the pages is always in sight. */
+export const PageInFront = createContext(true);
 
 interface Props extends Omit<ModalProps, 'aria-label' | 'onRequestClose'> {
   /** What a screen reader calls it. */
@@ -9,7 +12,7 @@ interface Props extends Omit<ModalProps, 'aria-label' | 'onRequestClose'> {
   onRequestClose?: () => void;
 }
 
-/** Lies over everything else. Escape and Back ask it to close. */
+/** Lies over its page, and leaves with it while another one is in front. Escape and Back ask it to close. */
 export function Modal({
   label,
   visible = true,
@@ -18,7 +21,8 @@ export function Modal({
   children,
   ...props
 }: Props) {
-  const isTurn = useTurn(visible, animationType !== 'none');
+  const isInSight = useContext(PageInFront) && visible;
+  const isTurn = useTurn(isInSight, animationType !== 'none');
   useBackCloses(isTurn, onRequestClose);
   const [line] = useState(createLine);
   return (

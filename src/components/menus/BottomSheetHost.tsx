@@ -1,9 +1,10 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Platform, Pressable, ScrollView, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { QVText } from '@/components/QVText';
 import { useObservable } from '@/platform/observable';
 import { createStyles } from '@/resources/createStyles';
+import { navigationRef } from '@/services/navigation/goTo';
 import { RisingSheet } from '../overlays/RisingSheet';
 import { openSheet, type OpenSheet } from './bottomSheet';
 
@@ -29,10 +30,19 @@ function SheetPage({ sheet }: { sheet: OpenSheet }) {
       setIsOpen(false);
     }
   };
+  const cancel = () => choose(cancelButtonIndex);
+  const onOtherPage = useEffectEvent(cancel);
+  useEffect(() => {
+    const pageInFront = () => navigationRef.getCurrentRoute()?.key;
+    const page = pageInFront();
+    return navigationRef.addListener('state', () => {
+      if (pageInFront() !== page) onOtherPage();
+    });
+  }, []);
   return (
     <RisingSheet
       isOpen={isOpen}
-      onClose={() => choose(cancelButtonIndex)}
+      onClose={cancel}
       onGone={() => onChosen(chosen.current)}
       role="menu"
       aria-label={title}

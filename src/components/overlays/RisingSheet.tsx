@@ -89,7 +89,8 @@ export function RisingSheet({
       animationType="none"
       visible={isVisible}
       onRequestClose={onClose}
-      onDismiss={tellsWhenGone ? onGone : undefined}
+      // It also leaves the screen while another page covers its own.
+      onDismiss={tellsWhenGone && !isOpen ? onGone : undefined}
     >
       <View style={[StyleSheet.absoluteFill, !isReady && styles.untouchable]}>
         <Animated.View
