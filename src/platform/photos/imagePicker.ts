@@ -1,4 +1,3 @@
-import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import {
   getPendingResultAsync,
   launchCameraAsync,
@@ -10,6 +9,7 @@ import { Platform } from 'react-native';
 import { QVConfig } from '@/config/QVConfig';
 import { strings } from '@/resources/strings';
 import { orLeft } from './leftDialog';
+import { redraw, type Part, type Size } from './redraw';
 
 export type PickedImage = {
   /** A file of the phone; in a browser the picture itself, as a data address. */
@@ -19,8 +19,6 @@ export type PickedImage = {
   fileName?: string;
   mimeType: string;
 };
-
-type Size = { width: number; height: number };
 
 export type PickOptions = {
   source: 'camera' | 'library';
@@ -36,7 +34,7 @@ const maximum = (): Size => ({
 const isWeb = Platform.OS === 'web';
 
 /** The largest part in the middle that has the frame's shape. */
-function middleOf({ width, height }: Size) {
+function middleOf({ width, height }: Size): Part {
   const frame = maximum();
   const scale = Math.min(width / frame.width, height / frame.height);
   const part = {
@@ -48,25 +46,16 @@ function middleOf({ width, height }: Size) {
   return { originX, originY, ...part };
 }
 
-/** Not larger than the app's pictures may be, and without what the camera noted in it. */
+/** Not larger than the app's pictures may be. */
 async function shrink({ uri, ...size }: ImagePickerAsset, cropping: boolean) {
-  const context = ImageManipulator.manipulate(uri);
   // An iPhone lets the member cut out nothing but a square.
-  const part = cropping && !isWeb ? middleOf(size) : undefined;
-  if (part && (part.originX > 0 || part.originY > 0)) context.crop(part);
+  const middle = cropping && !isWeb ? middleOf(size) : undefined;
+  const part = middle && (middle.originX > 0 || middle.originY > 0) ? middle : undefined;
   const { width, height } = part ?? size;
   const most = maximum();
   const scale = Math.min(1, most.width / width, most.height / height);
-  if (scale < 1) context.resize({ width: Math.round(width * scale) });
-  const picture = await context.renderAsync();
-  const saved = await picture.saveAsync({
-    base64: isWeb,
-    format: SaveFormat.JPEG,
-    compress: 0.9,
-  });
-  // A browser's own address for it would be gone after a reload.
-  const path = isWeb ? `data:image/jpeg;base64,${saved.base64}` : saved.uri;
-  return { path, width: saved.width, height: saved.height };
+  const wanted = { width: Math.round(width * scale), height: Math.round(height * scale) };
+  return redraw(uri, wanted, { width, height }, part);
 }
 
 async function toPicked(
