@@ -43,6 +43,9 @@ async function takeMediaKeys(page: Page): Promise<(key: 'play' | 'pause') => Pro
 test('an episode keeps its place, also when the browser is closed in the middle of it', async ({
   signedIn: page,
 }) => {
+  const other = await page.context().newPage();
+  await other.goto('/Tabs/DiscoverAllPodcastsContainer');
+  await expect(row(other, rain)).toBeVisible();
   await openPodcasts(page);
   await button(page, `Play ${rain}`).click();
   await button(page, 'Pause').click();
@@ -63,6 +66,10 @@ test('an episode keeps its place, also when the browser is closed in the middle 
   await again.getByRole('button', { name: 'Podcast player' }).click();
   await expect(button(again, 'Play')).toBeVisible();
   expect(await position(again)).toBeGreaterThan(450);
+
+  await button(other, `Play ${rain}`).click();
+  await expect(button(other, 'Pause')).toBeVisible();
+  await expect.poll(() => position(other)).toBeGreaterThan(450);
 });
 
 test('what the media keys do shows in the app, and “Listen” goes on from there', async ({

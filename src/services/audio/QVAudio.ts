@@ -2,13 +2,15 @@ import type { DiscoverItem } from '@/lib/discoverItems';
 import { openAudio, type AudioFailure, type AudioPlayer } from '@/platform/audio';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { notificationEventBus } from '@/platform/eventBus';
+import { deviceStore } from '@/platform/stores/deviceStore';
+import { isShared } from '@/platform/stores/ownership';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { actions, appStore } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
-import type { PlayedPodcast } from '@/store';
+import type { PlayedPodcast, StoreState } from '@/store';
 import { setLoadedPlayer } from './loadedPlayer';
 import { reportListening, reportProgress, reportTrouble } from './reports';
 
@@ -52,6 +54,13 @@ function asHeard(podcast: DiscoverItem): PlayedPodcast {
     playedFiftyPercent: heard?.playedFiftyPercent ?? false,
     playedSeventyFivePercent: heard?.playedSeventyFivePercent ?? false,
   };
+}
+
+/** In seconds. Another tab of the browser may have played it since: the device is told at once. */
+async function placeKept({ link = '', currentTime }: PlayedPodcast): Promise<number> {
+  const saved = isShared ? await deviceStore.getItem('store.discover') : null;
+  const discover = JSON.parse(saved ?? 'null') as StoreState['discover'] | null;
+  return discover?.podcasts.played[link]?.currentTime ?? currentTime;
 }
 
 const position = ({ state, start, player }: Episode): number =>
@@ -174,7 +183,9 @@ async function load(podcast: PlayedPodcast, wishes: Wishes): Promise<void> {
   QVErrorTracker.leaveBreadcrumb(PODCASTS.PREPARING);
   try {
     await episode.player.prepare();
+    const place = await placeKept(podcast).catch(() => podcast.currentTime);
     if (loaded !== episode) return;
+    if (episode.start === podcast.currentTime * 1000) episode.start = place * 1000;
     await findPlace(episode);
   } catch (failure) {
     if (loaded !== episode) return;
