@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState, type ReactNode } from 'react';
 import { Platform, Pressable, View } from 'react-native';
 import { AvatarImage } from '@/components/images/AvatarImage';
 import { MemberRoleBadge } from '@/components/images/MemberRoleBadge';
@@ -45,6 +45,23 @@ function Feelings({ activities }: { activities: readonly FeedActivity[] }) {
   );
 }
 
+type Kind = 'mention' | 'reply' | 'reaction';
+/** By the feed's verb. The others are feelings. */
+const kinds: Partial<Record<string, Kind>> = { post: 'mention', comment: 'reply' };
+
+/** What somebody did, up to where. */
+const deeds: Record<Kind, (activities: readonly FeedActivity[]) => ReactNode> = {
+  mention: () => texts.mentionedYouIn,
+  reply: () => texts.repliedToYourMessage,
+  reaction: (activities) => (
+    <>
+      {texts.reacted}
+      <Feelings activities={activities} />
+      {texts.toYourMessageIn}
+    </>
+  ),
+};
+
 /** Who it was, how many others, what they did and where. */
 function Sentence({ group, lines }: { group: NotificationGroup; lines?: number }) {
   const styles = useStyles();
@@ -65,15 +82,7 @@ function Sentence({ group, lines }: { group: NotificationGroup; lines?: number }
         </>
       ) : null}
       {actors > 1 ? ` and ${actors - 1} more` : null}
-      {verb === 'post' && texts.mentionedYouIn}
-      {verb === 'comment' && texts.repliedToYourMessage}
-      {verb !== 'post' && verb !== 'comment' && (
-        <>
-          {texts.reacted}
-          <Feelings activities={activities} />
-          {texts.toYourMessageIn}
-        </>
-      )}
+      {deeds[kinds[verb] ?? 'reaction'](activities)}
       <QVText style={styles.strong}>
         {typeof object === 'object' ? object.feedName : feedName}
       </QVText>

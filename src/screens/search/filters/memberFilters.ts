@@ -86,18 +86,18 @@ export function clausesOf(
   { age, severity, gender, chosen }: MemberFilters,
   { yearDiagnosed }: Diagnosed = {},
 ): [id: FilterId, clause: string][] {
-  const clauses: [FilterId, string][] = [
-    ['age', ageClause(age)],
-    ['dateDiagnosed', dateClause(chosen.dateDiagnosed, yearDiagnosed)],
-    ['diseaseType', codeClause('diseaseTypeCode', chosen.diseaseType)],
-    ['gender', gender && gender !== SEARCH_ANY_GENDER_CODE ? `genderCode: ${quoted(gender)}` : ''],
-    ['medications', codeClause('medicationCodeList', chosen.medications)],
-    ['severity', severityClause(severity)],
-    ['symptoms', codeClause('symptomCodeList', chosen.symptoms)],
-    ['treatment', codeClause('treatmentCode', chosen.treatment)],
-    ['topics', codeClause('topicsCodeList', chosen.topics)],
-  ];
-  return clauses.filter(([, clause]) => clause);
+  const clauses: Record<Exclude<FilterId, 'location'>, string> = {
+    age: ageClause(age),
+    dateDiagnosed: dateClause(chosen.dateDiagnosed, yearDiagnosed),
+    diseaseType: codeClause('diseaseTypeCode', chosen.diseaseType),
+    gender: gender && gender !== SEARCH_ANY_GENDER_CODE ? `genderCode: ${quoted(gender)}` : '',
+    medications: codeClause('medicationCodeList', chosen.medications),
+    severity: severityClause(severity),
+    symptoms: codeClause('symptomCodeList', chosen.symptoms),
+    treatment: codeClause('treatmentCode', chosen.treatment),
+    topics: codeClause('topicsCodeList', chosen.topics),
+  };
+  return (Object.entries(clauses) as [FilterId, string][]).filter(([, clause]) => clause);
 }
 
 /** In the order in which the chips of those in force stand. */
