@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
 import { signIn } from './signIn';
-import { kitchen, lookAway } from './steps';
+import { enterPassword, kitchen, lookAway, openSignIn } from './steps';
 
 const statusesOf = async ({ request }: Page, path: string): Promise<number[]> => {
   const calls: { status: number }[] = await (
@@ -23,6 +23,22 @@ test('somebody new is welcomed, also when the services can’t be reached', asyn
 
   await page.goto('/Welcome/SignUpBirthdateContainer?onboardingIndex=5');
   await expect(welcome).toBeVisible(); // the answers of the steps before are gone
+});
+
+test('where the browser refuses all storage the app runs, and keeps nothing', async ({ page }) => {
+  await page.addInitScript(() => {
+    for (const name of ['localStorage', 'sessionStorage', 'indexedDB']) {
+      const get = () => {
+        throw new DOMException('The operation is insecure.', 'SecurityError');
+      };
+      Object.defineProperty(window, name, { get, configurable: true });
+    }
+  });
+  await openSignIn(page);
+  await enterPassword(page);
+  await expect(page.getByRole('article').first()).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Let’s Go!' })).toBeVisible();
 });
 
 test('a member is at the same place after a reload, with the chat connected', async ({ page }) => {

@@ -1,3 +1,4 @@
+import './refusedStorage';
 import { isMembers } from './deviceKeys';
 
 /** Holds the id of the member who is signed in, and a mark of that sign-in. */

@@ -1,3 +1,4 @@
+import './refusedStorage';
 import type { TextStore } from './textStore';
 
 /** What the browser has no room for. It lasts as long as the page. */
