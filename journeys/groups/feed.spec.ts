@@ -148,6 +148,20 @@ test('who may pin a post has it at the top at once, and can take it off again', 
   await first.getByRole('button', { name: 'More' }).click();
   await page.getByText('Un-Pin', { exact: true }).click();
   await expect(first).toContainText('Something newer');
+
+  // The list opens further down at the chat, and no more once there is another first post.
+  const live = sandbox.feeds.addPost({ by: 'hester', text: 'Who’s here?', group: kitchen });
+  sandbox.feeds.pin(kitchen.id, live.id, 'live');
+  for (let count = 0; count < 10; count++)
+    sandbox.feeds.addPost({ by: 'kit', text: `Newer ${count}`, group: kitchen });
+  await press(page, 'Back');
+  await row(page, kitchen.name).click();
+  await expect(post(page, 'Who’s here?')).toBeInViewport();
+  await post(page, 'Newer 0').getByRole('button', { name: 'More' }).click();
+  await page.getByText('Pin', { exact: true }).click();
+  await expect(first).toContainText(/Pinned.*Newer 0/);
+  await page.waitForTimeout(500); // the list comes to rest
+  await expect(first).toBeInViewport();
 });
 
 test('a link opens the group at its post, and the list goes on in both directions', async ({

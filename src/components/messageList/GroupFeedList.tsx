@@ -30,6 +30,8 @@ export interface GroupFeedListHandle {
   /** Shows new posts, and says so when the member reads further down. */
   insert: (posts: readonly FeedActivity[]) => void;
   showNewest: () => void;
+  /** The member has pinned a post: the list begins with it, and not where it was opened. */
+  showPinned: () => void;
   /** Reads what was written while nobody told of it. */
   loadMissed: () => void;
 }
@@ -80,6 +82,7 @@ export function GroupFeedList({
   const newestEnd = useRef<NewestEndHandle>(null);
   const { opacity, fade } = useFade(1);
   const [start, setStart] = useState(activityId || undefined);
+  const [openedAt, setOpenedAt] = useState(start);
   const [hasLoaded, setHasLoaded] = useState(false);
   const [hasNewer, setHasNewer] = useState(Boolean(start));
   /** Until it stands at its first post, nothing is put above that. */
@@ -89,7 +92,8 @@ export function GroupFeedList({
   /** What is pinned or newer stands above the post that the list was opened for. */
   const [startPlace, setStartPlace] = useState<number>();
   const showStart = useEffectEvent(async (index: number) => {
-    if (index > 0) await feed.current?.scrollToIndex({ index, animated: false }).catch(() => {});
+    if (start && index > 0)
+      await feed.current?.scrollToIndex({ index, animated: false }).catch(() => {});
     setStartPlace(undefined);
     setIsSettled(true);
     void fade(1, 150);
@@ -102,6 +106,7 @@ export function GroupFeedList({
 
   const beginAnew = () => {
     setStart(undefined);
+    setOpenedAt(undefined);
     setHasNewer(false);
     setIsSettled(true);
   };
@@ -123,6 +128,7 @@ export function GroupFeedList({
       newestEnd.current?.announce(posts.some(({ actor }) => actor?.id === oauthId));
     },
     showNewest: () => void showNewest(),
+    showPinned: () => setStart(undefined),
     loadMissed() {
       if (sortOption === 'new') void feed.current?.loadMissed();
     },
@@ -130,7 +136,7 @@ export function GroupFeedList({
 
   const readPage = readGroupPage({ pinnedId: pinnedActivityId, sort: sortOption });
   // Each of these begins with a new list, at its top.
-  const listKey = [start, pinnedActivityId, sortOption].join('_');
+  const listKey = [openedAt, pinnedActivityId, sortOption].join('_');
   const hasBanner = today && today.count >= 10 && today.count <= 100;
   return (
     <View style={styles.page}>

@@ -68,6 +68,7 @@ function GroupFeed({ group, params, leave }: Props) {
         openThread: createThreadOpener(group, String(params.isFromNotifications) === 'true'),
         openPicture: setPicture,
         edit: (post) => editPost(post, group, params.isLive),
+        onPinned: () => list.current?.showPinned(),
       }),
     // oxlint-disable-next-line react/exhaustive-deps -- the name may come later, the rest stays
     [group.name],

@@ -15,6 +15,8 @@ interface Place {
   openThread: OpenThread;
   openPicture: (address: string) => void;
   edit: (post: FlatRecord) => void;
+  /** The list has a new first post. */
+  onPinned: () => void;
 }
 
 /** A comment leads to the thread that it stands in. */
@@ -22,7 +24,7 @@ const postOf = (record: PostOrComment | { id: string }) =>
   'activity_id' in record ? { id: record.activity_id } : record;
 
 /** What the posts of a group can do. It is made once, so that no card is drawn again for it. */
-export function createGroupCards({ group, openThread, openPicture, edit }: Place) {
+export function createGroupCards({ group, openThread, openPicture, edit, onPinned }: Place) {
   const { id: feedId, name: feedName } = group;
   const common = groupCards({ feedId, feedName, openPicture });
 
@@ -43,9 +45,14 @@ export function createGroupCards({ group, openThread, openPicture, edit }: Place
         onDeleteActivity,
         onEditPressed: edit,
         unpinMessage: (item) => void unpin(feedId, item),
-        onPinActivity: () => QVAnalytics.event(GROUPS.PIN_RECOMMENDED, { Type: feedName }),
-        onPinLiveActivity: ({ id }) =>
-          QVAnalytics.event(GROUPS.PIN_LIVE, { Type: feedName, StreamActivityID: id }),
+        onPinActivity: () => {
+          onPinned();
+          QVAnalytics.event(GROUPS.PIN_RECOMMENDED, { Type: feedName });
+        },
+        onPinLiveActivity: ({ id }) => {
+          onPinned();
+          QVAnalytics.event(GROUPS.PIN_LIVE, { Type: feedName, StreamActivityID: id });
+        },
         onPromoteActivity: ({ id }) => QVAnalytics.event(EMAIL_DIGEST_POST, { Property: id }),
         onUnpromoteActivity: () => {},
       }),
