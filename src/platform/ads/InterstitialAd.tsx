@@ -1,5 +1,5 @@
 import { Image } from '@/platform/Image';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { Modal } from '@/platform/Modal';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -10,7 +10,7 @@ import type { AdRequest } from './requestAd';
 import { useAd } from './useAd';
 
 type Props = Omit<AdRequest, 'size'> & {
-  /** It has loaded and covers the screen. */
+  /** It covers the screen, for the first time. */
   onOpened?: () => void;
   onFailed?: (failure: unknown) => void;
 };
@@ -21,12 +21,24 @@ export function InterstitialAd({ onOpened, onFailed, ...wanted }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const { $grayIcon } = useStyleVariables();
   const [isClosed, setIsClosed] = useState(false);
-  const creative = useAd({ ...wanted, size: 'INTERSTITIAL' }, { onLoaded: onOpened, onFailed });
+  const creative = useAd({ ...wanted, size: 'INTERSTITIAL' }, { onFailed });
+  const wasSeen = useRef(false);
 
   const close = () => setIsClosed(true);
+  const onShow = () => {
+    if (!wasSeen.current) onOpened?.();
+    wasSeen.current = true;
+  };
   if (!creative || isClosed) return null;
   return (
-    <Modal label="Advertisement" visible transparent animationType="fade" onRequestClose={close}>
+    <Modal
+      label="Advertisement"
+      visible
+      transparent
+      animationType="fade"
+      onShow={onShow}
+      onRequestClose={close}
+    >
       <View style={styles.page}>
         <View style={[styles.column, { paddingTop: top, paddingBottom: 16 + bottom }]}>
           <Pressable
