@@ -3,14 +3,12 @@ import { darkStylesheet, stylesheet } from './edition/stylesheet';
 
 /**
  * Some colours can't be read as text, or under white text. These stand beside them: the nearest ones with a contrast of
- * 4.5 : 1 on all grounds of the app.
+ * 4.5 : 1 on all grounds of the app. The main colour has its own in the edition.
  */
 const legible = {
-  $primaryText: '#c91f5a',
   $grayReadable: '#6a6868',
   $errorText: '#cc2509',
   $linkText: '#2069c3',
-  $buttonGround: '#DB2464',
   $dangerGround: '#c8231a',
   $highlightGround: '#f0dec1',
   $disabledGround: '#e9e7e7',
@@ -19,11 +17,9 @@ const legible = {
   $pictureGround: '#dcd9d9',
 };
 const legibleInDark: typeof legible = {
-  $primaryText: '#f45a99',
   $grayReadable: '#b2b0b0',
   $errorText: '#f7664e',
   $linkText: '#5b9be6',
-  $buttonGround: '#d9155f',
   $dangerGround: '#d0342b',
   $highlightGround: '#8a611a',
   $disabledGround: '#2e2a2b',
@@ -225,7 +221,7 @@ export const defaultDarkStyleSheet = {
   ...legibleInDark,
 } satisfies Partial<StyleVariables>;
 
-export type StyleVariables = typeof defaultStylesheet;
+export type StyleVariables = typeof defaultStylesheet & typeof stylesheet;
 
 type ColorName = keyof StyleVariables;
 /** What a text is drawn in that asks for one of these: in the colour itself it couldn't be read. */

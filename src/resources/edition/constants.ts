@@ -1,3 +1,5 @@
+import { mainColor } from './stylesheet';
+
 /** What this edition sets anew in the shared constants. */
 export const constants = {
   AD_DFP_DISEASE_TYPE_URL_VALUE_PREFIX: 'vdr_',
@@ -5,5 +7,5 @@ export const constants = {
   DISEASE_TYPE_NOT_SURE_CODE: 'vdr-not-sure',
   MALE_GENDER_CODE: 'vdr-male',
   NONE_OPTION: 'vdr-none',
-  PRIMARY_COLOR: '#DB2464',
+  PRIMARY_COLOR: mainColor.light.plain,
 } as const;
