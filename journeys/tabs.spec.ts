@@ -31,6 +31,7 @@ async function expectNothingBehind(page: Page): Promise<void> {
   await expect(newest(page)).toBeVisible();
 }
 
+const kept = (page: Page) => page.evaluate(() => JSON.stringify(localStorage));
 const signedInAs = (page: Page) => page.evaluate(() => localStorage.getItem('store.user.oauthId'));
 
 test('half a sign-in in one tab leaves the other’s member alone, a whole one shows in both', async ({
@@ -49,6 +50,10 @@ test('half a sign-in in one tab leaves the other’s member alone, a whole one s
   await expect(linked.getByRole('heading', { name: kitchen.name })).toBeVisible();
   await linked.close();
 
+  await page.getByRole('tab', { name: 'Post' }).click();
+  await page.getByRole('textbox').filter({ visible: true }).fill('A lump again');
+  await expect.poll(() => kept(page)).toContain('A lump again');
+  await page.goto('/');
   await signInHalfway(other);
   await page.reload();
   await expect(newest(page)).toBeVisible();
@@ -58,6 +63,7 @@ test('half a sign-in in one tab leaves the other’s member alone, a whole one s
   await expect(newest(other)).toBeVisible();
   await expect(newest(page)).toBeVisible();
   expect(await signedInAs(page)).toBe('"ann"');
+  expect(await kept(page)).not.toContain('A lump again');
   for (const tab of [other, page]) {
     await tab.goto('/Tabs/YourProfileModal');
     await expect(tab.getByRole('heading', { name: /^Ann/ })).toBeVisible();
