@@ -48,3 +48,12 @@ export function formatPhoneNumber(text: string): string | null {
   const [, area, exchange, line] = /^(\d{3})(\d{3})(\d{4})$/.exec(text.replace(/\D/g, '')) ?? [];
   return area ? `(${area}) ${exchange}-${line}` : null;
 }
+
+/** One change has put other words in the place of nearly all that stood there. */
+export function isWrittenOver(former: string, text: string): boolean {
+  const most = Math.min(former.length, text.length);
+  let [start, end] = [0, 0];
+  while (start < most && former[start] === text[start]) start++;
+  while (start + end < most && former.at(-1 - end) === text.at(-1 - end)) end++;
+  return start + end < Math.min(3, former.length); // the same letter may begin both
+}

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { getGroupFromId } from '@/lib/groupRules';
+import { isWrittenOver } from '@/lib/texts';
 import {
   clearMessageFromAsyncStorage,
   getMessageFromAsyncStorage,
@@ -12,15 +13,6 @@ import type { KnownGroup, PostToGroupParams } from '@/services/navigation/routeP
 import { useAppSelector } from '@/store';
 import { firstUnsent, giveUp, isFoundSettled, withdraw } from './published';
 import { contentOf, keepPost, newDraft, type Draft, type UnsentPost } from './unsentPosts';
-
-/** One change has put other words in the place of nearly all that stood there. */
-function isWrittenOver(former: string, text: string): boolean {
-  const most = Math.min(former.length, text.length);
-  let [start, end] = [0, 0];
-  while (start < most && former[start] === text[start]) start++;
-  while (start + end < most && former.at(-1 - end) === text.at(-1 - end)) end++;
-  return start + end < Math.min(3, former.length); // the same letter may begin both
-}
 
 /**
  * What the member writes. It waits on the device until it is published, emptied or discarded: whoever leaves the page by

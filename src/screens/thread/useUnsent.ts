@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { dropWritten } from '@/services/comments/attempts';
 import { answersOf, draftId, editIn } from '@/services/comments/draftId';
 import { isUnderWay } from '@/services/comments/sendComment';
@@ -10,12 +10,15 @@ import {
   saveMessageInAsyncStorage,
 } from '@/services/drafts/messageDrafts';
 import type { PickedPhoto } from '@/services/drafts/photos';
+import { flattened, type PostOrComment } from '@/services/members/authors';
+import { currentRecord, onPostsChanged } from '@/services/posts/posts';
 import type { ThreadComposer } from './createComposer';
 import {
   emptyComposer,
   placeOf,
   unsentIn,
   withKept,
+  withoutEdit,
   withoutWritten,
   type ComposerState,
   type ReplyTarget,
@@ -55,6 +58,13 @@ function useKeptPhoto(postId: string, photo: PickedPhoto | null): void {
   }, [postId, photo]);
 }
 
+/** The service has it, though nobody here heard of that. */
+function isSaved(edit: ComposerState['edit']): boolean {
+  const text = edit?.text.trim();
+  if (!edit || text === edit.former.trim()) return false;
+  return flattened(currentRecord({ id: edit.activityId } as PostOrComment)).object === text;
+}
+
 /** An edit that was left in the middle goes on, unless the member has come to answer somebody. */
 function useUnsentEdit(
   postId: string,
@@ -68,7 +78,7 @@ function useUnsentEdit(
     if (isAnswer) return;
     void getMessageFromAsyncStorage(id).then((draft) => {
       const unsent = draft?.about as ComposerState['edit'] | undefined;
-      if (unsent) change((now) => (now.edit ? now : { ...now, edit: unsent }));
+      if (unsent) change((now) => (now.edit ? now : { ...now, edit: { ...unsent, isKept: true } }));
     });
   }, [id, isAnswer, change]);
   useEffect(() => {
@@ -77,6 +87,10 @@ function useUnsentEdit(
     else if (wasKept.current) void clearMessageFromAsyncStorage(id);
     wasKept.current = isChanged;
   }, [id, edit]);
+  const isDone = useSyncExternalStore(onPostsChanged, () => isSaved(edit));
+  useEffect(() => {
+    if (isDone) change(withoutEdit);
+  }, [isDone, change]);
 }
 
 /** Keeps what is unsent on the device: the comment, answers under what they answer, and an edit. */

@@ -42,6 +42,16 @@ test.each<[string, FlatRecord, number]>([
   expect(afterSending(unsent, { kind: 'comment', reaction })).toEqual(emptyComposer);
 });
 
+test.each([
+  ['goes on', 'Teatime', '', { text: '', edit: { text: 'Teatime' } }],
+  ['is written over', 'No', '', { text: 'No', edit: null }],
+  ['lies over a comment', 'No', 'Hi', { text: 'Hi', edit: { text: 'No' } }],
+])('a kept edit that %s', (_, written, text, expected) => {
+  const { edit } = withEdit(emptyComposer, { id: 'p', object: 'Tea' });
+  const kept = { ...emptyComposer, text, edit: edit && { ...edit, isKept: true } };
+  expect(withText(kept, written)).toMatchObject(expected);
+});
+
 const to = (id: string) => ({ member: bea, comment: { id }, text: '' });
 const typed = (state: ComposerState, text: string) => withText(state, text);
 const texts = (state: ComposerState) =>

@@ -1,4 +1,5 @@
 import { editText, insertMention, type MentionText } from '@/components/composer/mentionEditing';
+import { isWrittenOver } from '@/lib/texts';
 import type { SentComment } from '@/services/comments/types';
 import type { PickedPhoto } from '@/services/drafts/photos';
 import type { FeedMention, FeedReaction, FeedUser } from '@/services/feeds/types';
@@ -17,6 +18,8 @@ interface Editing extends MentionText {
   activityLevel: 0 | 1 | 2;
   /** What it said before. */
   former: string;
+  /** It was begun before the page was left or loaded again. */
+  isKept?: boolean;
 }
 
 /** An unsent comment, or an unsent answer to somebody. */
@@ -54,8 +57,14 @@ const change = (
     : { ...state, cursor, ...written };
 };
 
-export const withText = (state: ComposerState, text: string): ComposerState =>
-  change(state, (written) => editText(written, text));
+/** Whoever writes something else over a kept edit may have forgotten it. That is a comment, and what they edited stays. */
+export function withText(state: ComposerState, text: string): ComposerState {
+  const { edit } = state;
+  const isForgotten = edit?.isKept && !state.text && isWrittenOver(edit.text, text);
+  return change(isForgotten ? { ...state, edit: null } : state, (written) =>
+    editText(written, text),
+  );
+}
 
 /** Puts the member's name where the cursor is. It isn't glued to what stands there. */
 export const withMention = (state: ComposerState, member: FeedMention): ComposerState =>
