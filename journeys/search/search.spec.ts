@@ -217,6 +217,10 @@ test('members are where they were left, the filters are back at the top, and oth
   await page.waitForTimeout(1500);
   await page.goBack();
   await expect.poll(tops).toEqual(before);
+  await segment(page, 'Discover').click();
+  await expect(page.getByText(/^Diagnosed in/).filter({ visible: true })).toHaveCount(0);
+  await segment(page, 'Members').click();
+  await expect.poll(tops).toEqual(before);
 
   await box(page).fill('Kemi');
   await button(page, 'See results for Kemi').click();

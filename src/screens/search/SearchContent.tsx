@@ -1,6 +1,7 @@
-import { memo } from 'react';
-import { ScrollView } from 'react-native';
+import { memo, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { EmptyPage } from '@/components/states/PageNotice';
+import { covered } from '@/platform/browser/covered';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
@@ -31,47 +32,19 @@ interface Props {
   onBrowse: () => void;
 }
 
-/** All that lies under the box. It isn't drawn again for a letter that changes nothing in it. */
-export const SearchContent = memo(function SearchContent({
+type ResultsProps = Pick<
+  Props,
+  'search' | 'segment' | 'isOutdated' | 'filters' | 'onChangeFilters'
+>;
+
+function Results({
   search,
-  content,
   segment,
-  query,
+  isShown,
   isOutdated,
   filters,
   onChangeFilters,
-  onChoose,
-  onBrowse,
-}: Props) {
-  const styles = useStyles();
-  const { clearRecentSearches } = useActions();
-  const recentSearches = useAppSelector(({ user }) => user.recentSearches);
-  switch (content) {
-    case 'suggestions':
-      return (
-        <QuerySuggestionList
-          list={search.suggestions}
-          query={query}
-          onPressRow={onChoose}
-          onDismissKeyboardWithoutSearch={onBrowse}
-        />
-      );
-    case 'recent':
-      return (
-        <RecentSearchList
-          searches={recentSearches}
-          onPressRow={onChoose}
-          onPressClearRecentSearches={() => void clearRecentSearches()}
-        />
-      );
-    case 'hint':
-      return (
-        <ScrollView keyboardDismissMode="on-drag" style={styles.hint}>
-          <EmptyPage picture={images.graphics.beginSearching} text={strings.search.emptyState} />
-        </ScrollView>
-      );
-    default:
-  }
+}: ResultsProps & { isShown: boolean }) {
   switch (segment) {
     case SEARCH_MEMBERS_INDEX:
       return (
@@ -81,6 +54,7 @@ export const SearchContent = memo(function SearchContent({
           filters={filters}
           onChangeFilters={onChangeFilters}
           onRetry={search.retry}
+          isShown={isShown}
           isOutdated={isOutdated}
         />
       );
@@ -89,6 +63,65 @@ export const SearchContent = memo(function SearchContent({
     default:
       return <SearchGroupsList list={search.forums} onRetry={search.retry} />;
   }
+}
+
+/** Whoever turns to other results and back finds the former ones where they were. */
+function AllResults({ content, segment, ...props }: ResultsProps & Pick<Props, 'content'>) {
+  const [opened, setOpened] = useState<readonly number[]>([]);
+  const shown = content === 'results' ? segment : undefined;
+  if (shown !== undefined && !opened.includes(shown)) setOpened([...opened, shown]);
+  return opened.map((one) => (
+    <View
+      key={one}
+      aria-hidden={one !== shown}
+      style={[StyleSheet.absoluteFill, one !== shown && covered]}
+    >
+      <Results {...props} segment={one} isShown={one === shown} />
+    </View>
+  ));
+}
+
+/** All that lies under the box. It isn't drawn again for a letter that changes nothing in it. */
+export const SearchContent = memo(function SearchContent({
+  query,
+  onChoose,
+  onBrowse,
+  ...props
+}: Props) {
+  const styles = useStyles();
+  const { clearRecentSearches } = useActions();
+  const recentSearches = useAppSelector(({ user }) => user.recentSearches);
+  const { search, content } = props;
+  if (content === 'suggestions') {
+    return (
+      <QuerySuggestionList
+        list={search.suggestions}
+        query={query}
+        onPressRow={onChoose}
+        onDismissKeyboardWithoutSearch={onBrowse}
+      />
+    );
+  }
+  return (
+    <View style={styles.page}>
+      <AllResults {...props} />
+      {content === 'recent' && (
+        <RecentSearchList
+          searches={recentSearches}
+          onPressRow={onChoose}
+          onPressClearRecentSearches={() => void clearRecentSearches()}
+        />
+      )}
+      {content === 'hint' && (
+        <ScrollView keyboardDismissMode="on-drag" style={styles.hint}>
+          <EmptyPage picture={images.graphics.beginSearching} text={strings.search.emptyState} />
+        </ScrollView>
+      )}
+    </View>
+  );
 });
 
-const useStyles = createStyles({ hint: { flex: 1, backgroundColor: '$white' } });
+const useStyles = createStyles({
+  page: { flex: 1 },
+  hint: { flex: 1, backgroundColor: '$white' },
+});

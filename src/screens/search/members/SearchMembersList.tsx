@@ -37,6 +37,8 @@ interface Props {
   filters: MemberFilters;
   onChangeFilters: (filters: MemberFilters) => void;
   onRetry: () => void;
+  /** False while other results are in front. */
+  isShown: boolean;
   isOutdated: boolean;
 }
 
@@ -65,6 +67,7 @@ export function SearchMembersList({
   filters,
   onChangeFilters,
   onRetry,
+  isShown,
   isOutdated,
 }: Props) {
   const styles = useStyles();
@@ -89,17 +92,19 @@ export function SearchMembersList({
   };
   // Whoever looks at a profile comes back to where they were.
   useEffect(
-    () => navigation.addListener('blur', () => void scrollCount.report()),
-    [navigation, scrollCount],
+    () => (isShown ? navigation.addListener('blur', () => void scrollCount.report()) : undefined),
+    [navigation, scrollCount, isShown],
   );
 
   const lastOffset = useRef(Infinity);
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { y } = nativeEvent.contentOffset;
+    if (y === lastOffset.current) return; // browsers tell once more where a scroll has ended
     if (hidesFilters(nativeEvent, lastOffset.current)) bar.current?.slideUp();
     else bar.current?.slideDown();
-    lastOffset.current = nativeEvent.contentOffset.y;
+    lastOffset.current = y;
     // To the list only a finger is somebody who scrolls, not a wheel or a key.
-    if (nativeEvent.contentOffset.y > 0) rowsRef.current?.recordInteraction();
+    if (y > 0) rowsRef.current?.recordInteraction();
   };
 
   /** Each opening draws the sheet anew; it stays until it has left the screen. */
