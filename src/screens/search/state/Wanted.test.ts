@@ -92,7 +92,10 @@ test('a focus that moves on at once brings no suggestions back', () => {
   expect(content()).toBe('results');
 });
 
-test('members are there before anything is typed', () => {
+test('members are there before anything is typed, and found by a short name', () => {
   begin(MEMBERS);
   expect(content(['soup'])).toBe('results');
+  typeOut('Jo');
+  jest.advanceTimersByTime(1000);
+  expect([query(), content()]).toEqual(['Jo', 'results']);
 });

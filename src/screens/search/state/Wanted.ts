@@ -5,6 +5,8 @@ const { MINIMUM_CHARS_TO_SHOW_SUGGESTIONS, SEARCH_MEMBERS_INDEX } = constants;
 
 /** Nothing is searched until the member has stopped typing for so long. */
 const TYPING_PAUSE = 100;
+/** A name may be shorter than what is searched for otherwise. Whoever stops for so long has written it. */
+const NAME_PAUSE = 1000;
 /** A focus that moves on at once is none. */
 const FOCUS_PAUSE = 100;
 
@@ -40,9 +42,9 @@ export class Wanted {
     this.state.set({ ...this.state.get(), ...change });
   }
 
-  private searchSoon(query: string): void {
+  private searchSoon(query: string, pause = TYPING_PAUSE): void {
     clearTimeout(this.typing);
-    this.typing = setTimeout(() => this.set({ query }), TYPING_PAUSE);
+    this.typing = setTimeout(() => this.set({ query }), pause);
   }
 
   /** Whoever turns to another segment wants to find there what they have written. */
@@ -55,7 +57,9 @@ export class Wanted {
   readonly type = (text: string): void => {
     this.set({ text });
     const query = text.trim();
+    const isForMembers = this.state.get().segment === SEARCH_MEMBERS_INDEX;
     if (!query || isTelling(query)) this.searchSoon(query);
+    else if (isForMembers) this.searchSoon(query, NAME_PAUSE);
     else clearTimeout(this.typing);
   };
 
