@@ -63,7 +63,8 @@ function travel(reason: Reason, distance: () => number): Promise<void> {
     step = { reason, from: here, end };
     go(way);
   };
-  steps = steps.then(() => new Promise(take));
+  // Safari refuses more than a hundred entries within half a minute.
+  steps = steps.then(() => new Promise<void>(take)).catch(console.warn);
   return steps;
 }
 
