@@ -8,6 +8,7 @@ module.exports = {
   maxWorkers: process.env.CI ? '50%' : 3, // leaves the machine usable, and other checks their share
   testTimeout: 30_000, // the first test to draw the whole app waits for its packages to be compiled
   preset: 'jest-expo',
+  reporters: ['./jest.reporter.js', 'summary'],
   testMatch: ['<rootDir>/{src,quorvane-mendra-core,sandbox}/**/*.test.ts?(x)'],
   resolver: 'react-native-worklets/jest/resolver',
   moduleNameMapper: { '^algoliasearch/lite$': require.resolve('algoliasearch/lite') }, // its Node build

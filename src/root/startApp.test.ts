@@ -32,7 +32,10 @@ beforeAll(async () => {
   sandbox = await startSandbox();
   QVConfig.config = sandboxEnvironment(sandbox.url);
 });
-afterAll(() => sandbox.stop());
+afterAll(async () => {
+  await new Promise((resolve) => setTimeout(resolve, 1100)); // the code that sign-up needs next is still on its way
+  await sandbox.stop();
+});
 
 const dialogs = jest.mocked(showDialog);
 /** What stands on the alert that shows, or nothing. */

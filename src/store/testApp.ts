@@ -64,6 +64,7 @@ export async function startTestApp() {
         return actions.logout();
       },
     },
+    chat: { ...ports.chat, updateCurrentUserInfo: async () => {} },
   });
 
   return {
