@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { button, enterPassword, field, hold, home, openSignIn, order } from '../steps';
-import { next, openAccount, title } from './steps';
+import { next, title } from './steps';
 
 const question = (page: Page) => page.getByText('Your data, your choice');
 
@@ -58,11 +58,17 @@ test('or it waits until nothing that was typed can be lost by it', async ({ page
 
 test('nor does it come over the sign-in while there are answers of a sign-up', async ({ page }) => {
   const release = await holdConsent(page);
-  await openAccount(page, 'wren@example.com');
+  await page.goto('/');
+  await button(page, 'Let’s Go!').click();
+  await field(page, 'Email address').fill('wren@example.com');
+  await expectNoQuestion(page, release);
+  await field(page, 'Password').fill('Longer#Secret1');
+  await button(page, 'Sign me up').click();
   await title(page, 'Clinical stage');
   await button(page, 'Back').last().click();
   await button(page, 'Back').last().click();
   await page.getByRole('link', { name: 'Sign in' }).click();
   await title(page, 'Sign in');
-  await expectNoQuestion(page, release);
+  await page.waitForTimeout(300);
+  await expect(question(page)).toHaveCount(0);
 });
