@@ -254,7 +254,22 @@ const bundles = async () => {
   }
 };
 
-const results = await Promise.allSettled([bundles(), withoutFirebase(), withFirebase()]);
+const withoutSettings = async () => {
+  const env = { ...process.env, ...ownServices, EXPO_PUBLIC_SANDBOX_HOST: '' };
+  const cli = ['node_modules/expo/bin/cli', 'export', '-p', 'ios', '--output-dir', 'dist-nowhere'];
+  const said = await run(process.execPath, cli, { env }).catch(({ stderr }) => stderr);
+  expectThat(
+    String(said).includes('EXPO_PUBLIC_PROD_SETTINGS is missing'),
+    'An app that knows no services is built all the same',
+  );
+};
+
+const results = await Promise.allSettled([
+  bundles(),
+  withoutFirebase(),
+  withFirebase(),
+  withoutSettings(),
+]);
 for (const { reason } of results) {
   if (reason) problems.push(`${reason.message}\n${reason.stdout ?? ''}`);
 }
