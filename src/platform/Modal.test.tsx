@@ -1,6 +1,7 @@
-import { act, render } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import { Modal as SystemModal } from 'react-native';
-import { Modal } from './Modal';
+import { Modal, PageInFront } from './Modal';
+import { createLine, Line } from './modalLine';
 
 jest.unmock('./modalLine');
 
@@ -32,4 +33,23 @@ test('of two that coincide the later waits until the first is gone; one within a
   expect(shown()).toEqual([]); // the system is still putting the other one away
   act(() => jest.advanceTimersByTime(700));
   expect(shown()).toEqual(['Question']);
+});
+
+test('it leaves the screen with its page, and comes back with it', () => {
+  const line = createLine();
+  const over = (isInFront: boolean) => (
+    <Line value={line}>
+      <PageInFront value={isInFront}>
+        <Modal label="Photo" />
+      </PageInFront>
+    </Line>
+  );
+  render(over(true));
+  const isShown = () => screen.UNSAFE_getByType(SystemModal).props.visible as boolean;
+  expect(isShown()).toBe(true);
+  screen.rerender(over(false));
+  expect(isShown()).toBe(false);
+  act(() => jest.advanceTimersByTime(700));
+  screen.rerender(over(true));
+  expect(isShown()).toBe(true);
 });
