@@ -46,7 +46,7 @@ export interface NotificationFeedHandle {
   loadNextPage: () => Promise<void>;
   /** Reads the first page again and then shows its top. */
   refresh: () => void;
-  refreshWithoutScroll: () => void;
+  refreshWithoutScroll: (deletedId?: string) => void;
 }
 
 type ListProps = Omit<NotificationFeedProps, 'feedGroup' | 'flatListProps'> & {
@@ -85,7 +85,7 @@ function NotificationList({
   useImperativeHandle(handle, () => ({
     loadNextPage,
     refresh: () => void refreshToTop(),
-    refreshWithoutScroll: () => void feed.refreshInPlace(),
+    refreshWithoutScroll: (deletedId) => void feed.refreshInPlace(deletedId),
   }));
 
   return (

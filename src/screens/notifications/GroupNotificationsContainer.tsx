@@ -149,7 +149,7 @@ export function GroupNotificationsContainer() {
       void QVAlerts.showAlert(errors.deleteNotification, labels.tryAgain);
       return false;
     }
-    list.current?.refreshWithoutScroll();
+    list.current?.refreshWithoutScroll(group.id);
     return true;
   };
 

@@ -16,7 +16,7 @@ import type { NotificationGroup } from './readNotifications';
 interface Props {
   activityGroup: NotificationGroup;
   onPressNotification: (group: NotificationGroup) => void;
-  /** Answers whether it is deleted. The list then comes without it. */
+  /** Answers whether it is deleted. */
   onPressDelete: (group: NotificationGroup) => Promise<boolean>;
 }
 

@@ -89,6 +89,10 @@ test('a refresh in place leaves no reader without the rows they came to', async 
   expect(shown()).toBe('x98765');
   await feed.loadNextPage();
   expect(shown()).toBe('x98765432');
+  const [first] = feed.getState().activityOrder;
+  const refresh = feed.refreshInPlace(first);
+  expect(shown()).toBe('98765432'); // without waiting
+  await refresh;
 });
 
 test('opened at a post, it goes on to both ends', async () => {

@@ -36,6 +36,7 @@ import {
   withNotice,
   withOlderPage,
   withoutActivity,
+  withoutRow,
   type FeedEntry,
   type FeedState,
 } from './feedState';
@@ -61,6 +62,13 @@ interface FeedSettings {
 
 const idOf = (activity: { id: string } | string): string =>
   typeof activity === 'string' ? activity : activity.id;
+
+/** The service gives no more at once. */
+const LARGEST_PAGE = 100;
+
+/** Many rows come in a few large pages. */
+const forRows = (options: FeedOptions, rows: number): FeedOptions =>
+  rows > (options.limit ?? 0) ? { ...options, limit: Math.min(rows, LARGEST_PAGE) } : options;
 
 /** Which rows a list shows, in which order: reads its pages and takes in what comes and goes. The posts themselves are in `services/posts`. */
 export class FeedStore {
@@ -127,7 +135,7 @@ export class FeedStore {
     this.pages.restart();
     this.update(refreshStarted);
     try {
-      const page = await this.read(this.settings.client, options);
+      const page = await this.read(this.settings.client, forRows(options, leastRows));
       const more = await this.readOn(this.settings.client, page, leastRows);
       if (turn !== this.turn) return;
       this.update((state) => more.reduce(withOlderPage, withFirstPage(state, page, options)));
@@ -140,8 +148,11 @@ export class FeedStore {
     if (this.state.activityOrder.length === 0) await this.loadNextPage();
   };
 
-  /** For a reader who stays where they are: a shorter list would lose their place. */
-  refreshInPlace = (): Promise<void> => this.refresh(undefined, this.state.activityOrder.length);
+  /** For a reader who stays where they are: a shorter list would lose their place. A row that is deleted goes at once. */
+  refreshInPlace = (deletedId?: string): Promise<void> => {
+    if (deletedId) this.update((state) => withoutRow(state, deletedId));
+    return this.refresh(undefined, this.state.activityOrder.length);
+  };
 
   loadNextPage = (): Promise<void> => this.pages.load('older');
   loadReverseNextPage = (): Promise<void> => this.pages.load('newer');
@@ -172,7 +183,8 @@ export class FeedStore {
     const pages = [];
     let rows = first.results.length;
     for (let mark = markIn(first.next); mark && rows < leastRows;) {
-      const page = await this.read(client, optionsAt(this.options, mark));
+      const options = forRows(this.options, leastRows - rows);
+      const page = await this.read(client, optionsAt(options, mark));
       pages.push(page);
       rows += page.results.length;
       mark = markIn(page.next);

@@ -207,7 +207,8 @@ export function withoutActivity(state: FeedState, id: string): FeedState {
   return { ...withoutRow(state, id), deleted: [...state.deleted, id] };
 }
 
-function withoutRow(state: FeedState, id: string): FeedState {
+/** It may come back: a line that sums up several activities does with the next of them. */
+export function withoutRow(state: FeedState, id: string): FeedState {
   if (!state.activities[id]) return state;
   const activities = { ...state.activities };
   delete activities[id];
