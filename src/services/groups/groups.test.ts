@@ -4,7 +4,7 @@ import type { AppEvent } from '@/platform/eventBus';
 import { followLink } from '@/services/links/followLink';
 import { setAppStore } from '@/services/session/appStore';
 import { startTestApp, type TestApp } from '@/store/testApp';
-import { refreshGroups, setWelcomeNew } from './refreshGroups';
+import { markNewGroups, refreshGroups, setWelcomeNew } from './refreshGroups';
 
 const mockOpened: unknown[] = [];
 let mockPage = 'HomeFeedStack';
@@ -56,6 +56,26 @@ test('a group has news when others wrote after the visit’s end, which the back
     expect(newGroups()).toEqual([]);
     expect(app.store.getState().util.showGroupsBadge).toBe(false);
   }
+});
+
+test('groups that were listed before their visits were known have their news all the same', async () => {
+  const [{ id = '' } = {}] = groups();
+  const { store } = app;
+  const visits = store.getState().user.chatGroupActivities;
+  store.dispatch({ type: 'SET_USER_CHAT_GROUP_ACTIVITIES', data: [] });
+  store.dispatch({ type: 'SET_GROUPS', data: [] });
+  await app.actions.setGroups(await app.actions.fetchGroups());
+  const visit = { chatGroupId: id, lastViewed: Date.now() - 60_000 };
+  store.dispatch({ type: 'SET_USER_CHAT_GROUP_ACTIVITIES', data: [visit] });
+  const time = new Date(visit.lastViewed + 1).toISOString().slice(0, -1);
+  app.connect('feeds', {
+    newestPost: async (_member, group) =>
+      group === id ? { actor: { id: 'kit' }, time } : undefined,
+  });
+  await markNewGroups();
+  expect(newGroups()).toEqual([id]);
+  await app.actions.updateGroupLastViewed(id);
+  store.dispatch({ type: 'SET_USER_CHAT_GROUP_ACTIVITIES', data: visits });
 });
 
 test('a group that is opened while its newest post is being read has no news', async () => {

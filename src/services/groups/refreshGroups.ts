@@ -8,6 +8,7 @@ import type { GroupRecord } from '@/store';
 import {
   checkForNewGroupPosts,
   groupsHaveNewPosts,
+  lastVisit,
   setLastViewInGroups,
 } from '@/store/community/groupUtils';
 
@@ -46,7 +47,9 @@ async function markNew(groups: GroupRecord[]): Promise<void> {
   const checked = await checkForNewGroupPosts(member(), listed, isWelcomeNew);
   const current = checked.map((group, place) => {
     const now = stored().find(({ id }) => id === group.id);
-    const wasOpened = (now?.lastViewed ?? 0) > (listed[place]?.lastViewed ?? 0);
+    // A group that was never visited has the time at which it was first listed instead.
+    const visit = lastVisit(member().chatGroupActivities, group.id) ?? 0;
+    const wasOpened = visit > (listed[place]?.lastViewed ?? 0);
     const hadNews = before.find(({ id }) => id === group.id)?.hasNew;
     const isToldMeanwhile = now?.hasNew && !hadNews;
     return wasOpened || isToldMeanwhile ? { ...group, hasNew: now?.hasNew } : group;
