@@ -4,6 +4,7 @@ import { deleteConversation } from '@/services/chat/deleteConversation';
 import { actions, appStore, member, setAppStore } from '@/services/session/appStore';
 import { createAppStore, type GroupChannel } from '@/store';
 import { listStatus, markAsRead, refreshConversations } from './conversations';
+import { learnNames } from './learnNames';
 import { withMarks } from './marks';
 import { watchConversations } from './watchConversations';
 
@@ -149,6 +150,16 @@ test('a failed load keeps what is known', async () => {
   await expect(refreshConversations()).rejects.toThrow('Out of order');
   expect(urls()).toEqual(['ann']);
   expect(listStatus.get()).toBe('failed');
+});
+
+test('a record that can’t be read keeps no other name away', async () => {
+  jest.spyOn(actions(), 'fetchUserProfile').mockImplementation(async (id) => {
+    if (id === 'ann') throw new Error('Out of order');
+    return { displayName: `${id}’s own name` };
+  });
+  actions().setMessages([withMember('ann'), withMember('bea')]);
+  await learnNames();
+  expect(member().messages.map(({ named }) => named?.name)).toEqual([undefined, 'bea’s own name']);
 });
 
 test('the badge counts conversations with something new, and follows what happens to them', async () => {

@@ -1,3 +1,4 @@
+import { kindOf } from '@/lib/failures';
 import { strings } from '@/resources/strings';
 import { changeListed } from '@/services/chat/listed';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
@@ -19,24 +20,31 @@ function isUnnamed(channel: GroupChannel): boolean {
 
 /**
  * In the chat everybody may call themselves anything, so the list takes the names of the members' records. Each is asked for
- * once, and again when somebody changes theirs. What fails waits for the next look at the list.
+ * once, and again when somebody changes theirs. What fails waits for the next look at the list, and keeps no other name away.
  */
 export async function learnNames(): Promise<void> {
   if (isLearning) return;
   isLearning = true;
   const session = currentSession();
+  const failed = new Set<string>();
   try {
     for (;;) {
-      const channel = listedConversations(member()).find(isUnnamed);
+      const channel = listedConversations(member()).find(
+        (one) => isUnnamed(one) && !failed.has(one.url),
+      );
       const partner = channel && partnerIn(channel);
       if (!partner) return;
-      const record = await actions().fetchUserProfile(partner.userId);
-      if (!record || session !== currentSession()) return;
-      const name = record.displayName ?? strings.labels.deletedUser;
-      changeListed(channel.url, { named: { name, inChat: partner.nickname } });
+      try {
+        const record = await actions().fetchUserProfile(partner.userId);
+        if (!record || session !== currentSession()) return;
+        const name = record.displayName ?? strings.labels.deletedUser;
+        changeListed(channel.url, { named: { name, inChat: partner.nickname } });
+      } catch (failure) {
+        console.log('A name was not read', failure);
+        if (kindOf(failure) === 'offline' || session !== currentSession()) return;
+        failed.add(channel.url);
+      }
     }
-  } catch (failure) {
-    console.log('A name was not read', failure);
   } finally {
     isLearning = false;
   }
