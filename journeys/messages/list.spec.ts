@@ -78,6 +78,12 @@ test('whoever calls themselves something else in the chat stands under their own
   await row(page, 'Tell us your password').click();
   await expect(page.getByRole('group', { name: 'KayakKay' })).toBeVisible();
   await expect(page.getByText('Kindrel Team')).toHaveCount(0);
+
+  await order(page, { path: '/chat/messages/send', delay: 1000, offline: true, times: 2 });
+  await field(page, 'Send a message').fill('No');
+  await button(page, 'Send').click();
+  await button(page, 'Back').click();
+  await expect(page.getByRole('alertdialog')).toContainText('Your message to KayakKay can’t');
 });
 
 test('after a restart a conversation opens from the kept list, however slow the chat is', async ({

@@ -7,6 +7,8 @@ import { SendBirdHelper } from './SendBirdHelper';
 /** In its own conversation everybody knows whom an alert is about. Elsewhere `named` tells. */
 export function titleIn(channel: GroupChannel, title: string, named = '%1$s'): string {
   const { channelUrl } = (navigationRef.getCurrentRoute()?.params ?? {}) as { channelUrl?: string };
-  const { nickname } = SendBirdHelper.getChatUserFromChannel(channel, member()) ?? {};
-  return channelUrl === channel.url || !nickname ? title : formatString(named, nickname);
+  const listed = member().messages.find(({ url }) => url === channel.url);
+  const partner = SendBirdHelper.getChatUserFromChannel(channel, member());
+  const name = listed?.named?.name ?? partner?.nickname;
+  return channelUrl === channel.url || !name ? title : formatString(named, name);
 }
