@@ -104,7 +104,8 @@ export function HomeEventHub() {
       reportStart(),
     ];
     // A former session may have ended behind another app, and then nobody told the chat of the way back.
-    if (QVAppState.isForeground()) chatClient().setForegroundState();
+    const chat = chatClient();
+    if (QVAppState.isForeground() && chat.connectionState !== 'OPEN') chat.setForegroundState();
     onStart();
     return () => {
       for (const end of ends) end();
