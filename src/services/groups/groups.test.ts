@@ -59,7 +59,7 @@ test('a group has news when others wrote after the visit’s end, which the back
 });
 
 test('groups that were listed before their visits were known have their news all the same', async () => {
-  const [{ id = '' } = {}] = groups();
+  const id = groups()[0]?.id ?? '';
   const { store } = app;
   const visits = store.getState().user.chatGroupActivities;
   store.dispatch({ type: 'SET_USER_CHAT_GROUP_ACTIVITIES', data: [] });

@@ -57,10 +57,14 @@ function GroupFeed({ group, params, leave }: Props) {
   const theme = useTheme();
   const { bottom } = useSafeAreaInsets();
   const [picture, setPicture] = useState('');
-  const [{ list, feed }] = useState(() => ({
-    list: createRef<GroupFeedListHandle>(),
-    feed: createRef<FlatFeedHandle>(),
-  }));
+  const [{ list, feed, onPinned }] = useState(() => {
+    const posts = createRef<GroupFeedListHandle>();
+    return {
+      list: posts,
+      feed: createRef<FlatFeedHandle>(),
+      onPinned: () => posts.current?.showPinned(),
+    };
+  });
   const { cardProps, onDeleteActivity } = useMemo(
     () =>
       createGroupCards({
@@ -68,7 +72,7 @@ function GroupFeed({ group, params, leave }: Props) {
         openThread: createThreadOpener(group, String(params.isFromNotifications) === 'true'),
         openPicture: setPicture,
         edit: (post) => editPost(post, group, params.isLive),
-        onPinned: () => list.current?.showPinned(),
+        onPinned,
       }),
     // oxlint-disable-next-line react/exhaustive-deps -- the name may come later, the rest stays
     [group.name],
