@@ -164,6 +164,7 @@ test.each([
   render(<PostToGroupContainer />);
   await pass(0);
   write(text);
+  expect(screen.getByText(`The ${id}`)).toBeOnTheScreen();
   press(strings.labels.post);
   expect(mockSend.mock.calls[0]?.[0]).toMatchObject({ text, group: { id } });
 });

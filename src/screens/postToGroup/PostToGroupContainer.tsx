@@ -64,7 +64,9 @@ export function PostToGroupContainer() {
   const draft = usePostDraft(params);
   const { isEditing, text, photo, selectedGroup, isSending, isUnsent } = draft;
   const forumDesignated =
-    Boolean(params.selectedGroup) && selectedGroup?.id === params.selectedGroup?.id;
+    Boolean(params.selectedGroup) &&
+    !draft.hadOtherGroup &&
+    selectedGroup?.id === params.selectedGroup?.id;
   const [isListShown, setIsListShown] = useState(false);
   /** The button was pressed before there was a group. */
   const isWaiting = useRef(false);

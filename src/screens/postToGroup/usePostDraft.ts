@@ -33,6 +33,8 @@ export function usePostDraft(params: PostToGroupParams) {
   const identity = useRef<Draft>(newDraft());
   /** The group came with a kept text, and is left with it. */
   const [isKeptGroup, setIsKeptGroup] = useState(false);
+  /** It was another one than the page was opened for: from then on the page says which it is. */
+  const [hadOtherGroup, setHadOtherGroup] = useState(false);
 
   const restore = useEffectEvent((kept: UnsentPost | undefined) => {
     if (!kept || text) return;
@@ -42,6 +44,7 @@ export function usePostDraft(params: PostToGroupParams) {
     const { group } = kept;
     if (group) setSelectedGroup(getGroupFromId(group.id, groups) ?? group);
     setIsKeptGroup(Boolean(group));
+    setHadOtherGroup(Boolean(group) && group?.id !== givenGroup?.id);
     setIsChanged(true);
   });
   const restoreEdit = useEffectEvent((kept: MessageDraft | undefined) => {
@@ -89,6 +92,7 @@ export function usePostDraft(params: PostToGroupParams) {
     text,
     photo,
     selectedGroup,
+    hadOtherGroup,
     isChanged,
     isSending,
     setText: changing((next: string) => {
