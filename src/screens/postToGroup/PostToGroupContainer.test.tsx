@@ -193,6 +193,27 @@ test('an edit is saved once it says something new, and stays open until it is', 
   expect(mockClose).toHaveBeenCalledTimes(1);
 });
 
+test('an edit that fails once a newer one is on its way isn’t offered again', async () => {
+  mockParams = { text: 'Tea', isEditing: true, activityId: 'p' };
+  let fail = () => {};
+  mockEdit.mockReturnValueOnce(new Promise((_, reject) => (fail = () => reject(new Error()))));
+  mockEdit.mockResolvedValueOnce(undefined);
+  for (const text of ['Tea?', 'Soup?']) {
+    render(<PostToGroupContainer />);
+    write(text);
+    press(strings.labels.save);
+    if (text === 'Tea?') screen.unmount();
+  }
+  await pass(0);
+  fail();
+  await pass(0);
+  expect(mockAlert).toHaveBeenCalledTimes(1);
+  mockEdit.mockResolvedValueOnce({ id: 'p' });
+  retry();
+  await pass(0);
+  expect(mockEdit).toHaveBeenLastCalledWith('p', 'Soup?');
+});
+
 test('an edit that a reload left without its text is none any more', () => {
   mockParams = { isEditing: 'true', activityId: 'p' };
   render(<PostToGroupContainer />);

@@ -38,6 +38,9 @@ const leadsAway = new Set<string>([CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHAN
 /** So long after the list of groups was left, a chosen group still means "post it there". */
 const POST_ON_CHOICE = 1000;
 
+/** The last edit of each post that was to be saved. */
+const newestEdits = new Map<string, object>();
+
 /** Closes the composer and what was opened from it, whatever lies over or under them by now. Once it is closed, nothing else. */
 function useClose(isHere: () => boolean) {
   const navigation = useNavigation();
@@ -211,12 +214,15 @@ export function PostToGroupContainer() {
   async function save() {
     if (!trimmed || !activityId || isSending) return;
     draft.setIsSending(true);
+    const edit = {};
+    newestEdits.set(activityId, edit);
     let edited: unknown;
     try {
       edited = await editActivityText(activityId, trimmed);
       if (!edited) throw new Error('Updating message failed.');
     } catch (failure) {
       draft.setIsSending(false);
+      if (newestEdits.get(activityId) !== edit) return; // sent again, it would undo the newer one
       const { messageSend, postIsGone, postSendIn, smallSnafuTryAgain, unknownForum } = errors;
       const titleElsewhere = formatString(postSendIn, selectedGroup?.name ?? unknownForum);
       if (kindOf(failure) === 'gone') {
