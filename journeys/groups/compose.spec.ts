@@ -316,12 +316,16 @@ test.describe('a comment', () => {
     await expect(press(page, 'Remove photo')).toBeVisible();
     await expect(field(page)).toHaveValue('');
     await edit();
-    await field(page).fill('Asleep at last');
+    await field(page).fill('Asleep');
+    await press(page, 'Back').click();
+    await openThread(page, question);
+    await expect(field(page)).toHaveValue('Asleep');
+    await field(page).fill('In bed at last'); // all of it anew
     await page.waitForTimeout(1200);
     await page.reload();
-    await expect(field(page)).toHaveValue('Asleep at last');
+    await expect(field(page)).toHaveValue('In bed at last');
     await press(page, labels.save).click();
-    await expect(shown(page, 'Asleep at last')).toHaveCount(1);
+    await expect(shown(page, 'In bed at last')).toHaveCount(1);
 
     await press(page, labels.post).click();
     await expect(press(page, 'Remove photo')).toHaveCount(0);

@@ -55,5 +55,5 @@ export function isWrittenOver(former: string, text: string): boolean {
   let [start, end] = [0, 0];
   while (start < most && former[start] === text[start]) start++;
   while (start + end < most && former.at(-1 - end) === text.at(-1 - end)) end++;
-  return start + end < Math.min(3, former.length); // the same letter may begin both
+  return start + end < Math.min(3, former.length / 2); // the same letter may begin both
 }

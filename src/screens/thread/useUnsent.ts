@@ -65,6 +65,9 @@ function isSaved(edit: ComposerState['edit']): boolean {
   return flattened(currentRecord({ id: edit.activityId } as PostOrComment)).object === text;
 }
 
+/** Where an edit was written since the app started. Its writer knows that it is one. */
+const begunHere = new Set<string>();
+
 /** An edit that was left in the middle goes on, unless the member has come to answer somebody. */
 function useUnsentEdit(
   postId: string,
@@ -78,11 +81,13 @@ function useUnsentEdit(
     if (isAnswer) return;
     void getMessageFromAsyncStorage(id).then((draft) => {
       const unsent = draft?.about as ComposerState['edit'] | undefined;
-      if (unsent) change((now) => (now.edit ? now : { ...now, edit: { ...unsent, isKept: true } }));
+      const isKept = !begunHere.has(id);
+      if (unsent) change((now) => (now.edit ? now : { ...now, edit: { ...unsent, isKept } }));
     });
   }, [id, isAnswer, change]);
   useEffect(() => {
     const isChanged = edit !== null && edit.text !== edit.former;
+    if (isChanged && !edit.isKept) begunHere.add(id);
     if (isChanged) saveMessageInAsyncStorage(id, { text: edit.text, about: edit });
     else if (wasKept.current) void clearMessageFromAsyncStorage(id);
     wasKept.current = isChanged;

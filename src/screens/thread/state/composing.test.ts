@@ -43,13 +43,14 @@ test.each<[string, FlatRecord, number]>([
 });
 
 test.each([
-  ['goes on', 'Teatime', '', { text: '', edit: { text: 'Teatime' } }],
-  ['is written over', 'No', '', { text: 'No', edit: null }],
-  ['lies over a comment', 'No', 'Hi', { text: 'Hi', edit: { text: 'No' } }],
+  ['goes on', ['Teatime'], '', { text: '', edit: { text: 'Teatime' } }],
+  ['is written over', ['No'], '', { text: 'No', edit: null }],
+  ['goes on, and is written anew then', ['Te', '', 'No'], '', { text: '', edit: { text: 'No' } }],
+  ['lies over a comment', ['No'], 'Hi', { text: 'Hi', edit: { text: 'No' } }],
 ])('a kept edit that %s', (_, written, text, expected) => {
   const { edit } = withEdit(emptyComposer, { id: 'p', object: 'Tea' });
   const kept = { ...emptyComposer, text, edit: edit && { ...edit, isKept: true } };
-  expect(withText(kept, written)).toMatchObject(expected);
+  expect(written.reduce(withText, kept)).toMatchObject(expected);
 });
 
 const to = (id: string) => ({ member: bea, comment: { id }, text: '' });

@@ -18,7 +18,7 @@ interface Editing extends MentionText {
   activityLevel: 0 | 1 | 2;
   /** What it said before. */
   former: string;
-  /** It was begun before the page was left or loaded again. */
+  /** It was begun before the app was started, or the page loaded again. */
   isKept?: boolean;
 }
 
@@ -57,13 +57,15 @@ const change = (
     : { ...state, cursor, ...written };
 };
 
-/** Whoever writes something else over a kept edit may have forgotten it. That is a comment, and what they edited stays. */
+/**
+ * Whoever begins with writing something else over a kept edit may have forgotten it. That is a comment, and what they edited
+ * stays. Whoever changes it first knows that it is an edit.
+ */
 export function withText(state: ComposerState, text: string): ComposerState {
   const { edit } = state;
   const isForgotten = edit?.isKept && !state.text && isWrittenOver(edit.text, text);
-  return change(isForgotten ? { ...state, edit: null } : state, (written) =>
-    editText(written, text),
-  );
+  const going = isForgotten || !edit ? null : { ...edit, isKept: false };
+  return change({ ...state, edit: going }, (written) => editText(written, text));
 }
 
 /** Puts the member's name where the cursor is. It isn't glued to what stands there. */
