@@ -41,7 +41,9 @@ async function signInAgain(page: Page): Promise<void> {
   await next(page);
 }
 
-const isIn = (page: Page) => expect(home(page)).toBeVisible();
+/** The question about notifications may lie over home already. */
+const isIn = (page: Page) =>
+  expect(home(page).or(button(page, 'Not now')).filter({ visible: true }).first()).toBeVisible();
 
 /** The account has a phone. A code texted to it opens it. */
 async function enterNewAccount(page: Page, former: string | void): Promise<void> {
