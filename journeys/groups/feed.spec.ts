@@ -41,6 +41,7 @@ test('what others write and like appears at once and counts once; it is not new 
   page,
   services: { sandbox },
 }) => {
+  sandbox.world.members.demo?.hiddenIds.push('june');
   await openGroup(page, kitchen.name);
   const { id } = sandbox.feeds.addPost({ by: 'kit', text: 'Soup for everybody', group: kitchen });
   await expect(post(page, 'Soup for everybody')).toHaveCount(1);
@@ -50,6 +51,9 @@ test('what others write and like appears at once and counts once; it is not new 
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, 2000);
   await expect(post(page, 'Soup for everybody')).not.toBeInViewport();
+  sandbox.feeds.addPost({ by: 'june', text: 'Out of sight', group: kitchen });
+  await page.waitForTimeout(1000);
+  await expect(shown(page, 'See new replies')).toHaveCount(0);
   sandbox.feeds.addPost({ by: 'kit', text: 'Bread as well', group: kitchen });
   await press(page, 'See new replies');
   await expect(post(page, 'Bread as well')).toBeInViewport();

@@ -11,7 +11,7 @@ import { followReactions } from '@/services/feeds/realtime/followReactions';
 import { onReconnect } from '@/services/feeds/realtime/onReconnect';
 import type { FeedEvent } from '@/services/feeds/types';
 import type { FlatRecord } from '@/services/members/authors';
-import { isBlocked } from '@/services/members/isBlocked';
+import { isOutOfSight } from '@/services/members/isBlocked';
 import type { Retries } from '@/services/network/useRetries';
 import { noteDeletion } from '@/services/posts/posts';
 import { member } from '@/services/session/appStore';
@@ -37,7 +37,7 @@ export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Gr
   });
 
   const onPosts = useEffectEvent(({ new: arrived, deleted }: FeedEvent) => {
-    const posts = arrived.filter(({ actor }) => !isBlocked(actor?.id));
+    const posts = arrived.filter(({ actor }) => !isOutOfSight(actor?.id));
     if (posts.length > 0) list.current?.insert(posts);
     for (const id of deleted) noteDeletion(id);
   });

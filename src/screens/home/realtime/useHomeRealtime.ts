@@ -9,7 +9,7 @@ import { followReactions } from '@/services/feeds/realtime/followReactions';
 import { onReconnect } from '@/services/feeds/realtime/onReconnect';
 import type { FeedEvent } from '@/services/feeds/types';
 import { markNewGroups } from '@/services/groups/refreshGroups';
-import { isBlocked } from '@/services/members/isBlocked';
+import { isOutOfSight } from '@/services/members/isBlocked';
 import type { Retries } from '@/services/network/useRetries';
 import { isKnown } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
@@ -47,7 +47,7 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Home): void
 
     const { oauthId } = member();
     const own = arrived.filter(({ actor }) => actor?.id === oauthId);
-    const others = arrived.filter(({ actor }) => actor?.id !== oauthId && !isBlocked(actor?.id));
+    const others = arrived.filter(({ actor }) => actor?.id !== oauthId && !isOutOfSight(actor?.id));
     if (isLivePostInView()) list.current?.onInsertActivities([...own, ...others], 1);
     else list.current?.onInsertActivities(own);
 
