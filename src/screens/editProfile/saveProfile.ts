@@ -5,7 +5,7 @@ import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { isOnServer } from '@/services/questions/convertUser';
-import { editedProfile, editProfile } from '@/services/questions/profileEdits';
+import { editProfile } from '@/services/questions/profileEdits';
 import { saveEditedProfile } from '@/services/questions/saveAnswers';
 import { appStore, member } from '@/services/session/appStore';
 import type { ProfileEdits, UserState } from '@/store';
@@ -38,7 +38,9 @@ function tellChat(former: UserState): void {
 
 /** Sends what the editor shows. Answers whether it is saved; otherwise the member has been told, and all is as it was. */
 export async function saveProfile(): Promise<boolean> {
-  if (isAbroad(editedProfile())) await editProfile({ location: '', zipCode: '' });
+  // Only who has just moved there: the country that is known here may be an older one.
+  const { countryCode = '' } = appStore().getState().util.profileEdits ?? {};
+  if (isAbroad({ countryCode })) await editProfile({ location: '', zipCode: '' });
   const former = member();
   const userBeforeEditing = beforeEditing();
   try {
