@@ -59,9 +59,10 @@ test('a grant switches the four settings on, one after the other', async () => {
   await expect(promptPushPermission()).resolves.toBe(false);
   await expect(changedSettings()).resolves.toEqual([]);
   phone.isPermitted = true;
+  await app.actions.setUserProfile({ matchPaused: true });
   await expect(promptPushPermission()).resolves.toBe(true);
   await expect(changedSettings()).resolves.toEqual(allSettings);
-  expect(user().settings.osPushPermissions).toBe(false);
+  expect(user()).toMatchObject({ matchPaused: false, settings: { osPushPermissions: false } });
 });
 
 test('coming back from the system’s question switches nothing on twice', async () => {

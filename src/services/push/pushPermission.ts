@@ -37,6 +37,7 @@ async function switchAllOn(): Promise<void> {
     }
     if (session !== currentSession()) return;
   }
+  if (member().settings.dailyMatch) void actions().setUserProfile({ matchPaused: false });
   actions().followMessageSetting();
   QVAnalytics.event(analyticsEvents.MATCH_STATUS, { Status: 'On' });
   setProperties({ [analyticsEvents.MATCH_STATUS]: 'On' });
