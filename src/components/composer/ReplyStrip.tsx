@@ -22,7 +22,7 @@ export function ReplyStrip({ member, text = '', onClose }: Props) {
       <View style={styles.texts}>
         <QVText numberOfLines={1} style={styles.name}>
           {strings.messages.replyingTo}
-          {member.data?.name}
+          {member.data?.name ?? strings.labels.deletedUser}
         </QVText>
         {text.trim() ? (
           <QVText numberOfLines={1} style={styles.preview}>

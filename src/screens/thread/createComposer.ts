@@ -46,7 +46,8 @@ export function createComposer(reply: ReplyTarget | null) {
     /** To the post, to a comment, or to a reply, which belongs under the same comment. */
     reply: ((author, target, text) => {
       if (!author) return;
-      const { id, data } = author;
+      const { id } = author;
+      const data = author.data?.disabled ? undefined : author.data; // the comment would name who has left
       const comment = 'activity_id' in target ? target : null;
       const post = 'object' in target && typeof target.object === 'string' ? target.object : '';
       const answered = { member: { id, data }, comment, text: text ?? post };
