@@ -77,7 +77,9 @@ export function usePostDraft(params: PostToGroupParams) {
     // What is written next is another post, for the group that the page was opened for.
     void withdraw(identity.current);
     identity.current = newDraft();
-    if (givenGroup) setSelectedGroup(givenGroup);
+    if (!givenGroup) return;
+    setSelectedGroup(givenGroup);
+    setHadOtherGroup(false);
   }, [isKept, isEditing, editKey, text, givenText, photo, selectedGroup, givenGroup]);
 
   const changing =
