@@ -169,6 +169,20 @@ test.each([
   expect(mockSend.mock.calls[0]?.[0]).toMatchObject({ text, group: { id } });
 });
 
+test('a kept text that is found late leaves alone whoever has chosen a forum', async () => {
+  let find = (_kept: object) => {};
+  mockUnsent.mockReturnValueOnce(new Promise((resolve) => (find = resolve)));
+  render(<PostToGroupContainer />);
+  press('Choose a forum');
+  await pass(300);
+  choose();
+  await pass(1000);
+  find({ id: 'x', text: 'Soup', photo: null, group: { id: 'attic', name: 'The attic' } });
+  await pass(0);
+  expect(screen.queryByDisplayValue('Soup')).toBeNull();
+  expect(screen.getByText('The kitchen')).toBeOnTheScreen();
+});
+
 test('an edit is saved once it says something new, and stays open until it is', async () => {
   const onEdit = jest.fn();
   mockParams = { text: 'Tea', isEditing: true, activityId: 'p', onEdit };

@@ -37,7 +37,8 @@ export function usePostDraft(params: PostToGroupParams) {
   const [hadOtherGroup, setHadOtherGroup] = useState(false);
 
   const restore = useEffectEvent((kept: UnsentPost | undefined) => {
-    if (!kept || text) return;
+    const hasBegun = text !== '' || selectedGroup !== givenGroup;
+    if (!kept || hasBegun) return; // it waits for the next time
     identity.current = kept;
     setText(kept.text);
     setPhoto(photo ?? kept.photo);
