@@ -115,6 +115,7 @@ async function deleteAccount(page: Page): Promise<void> {
   await button(page, 'OK').click();
 }
 const startAgain = (page: Page) => page.reload();
+const openForums = (page: Page) => page.getByRole('tab', { name: 'Forums' }).click();
 const lost = { offline: true };
 const isOver = {
   status: 401,
@@ -128,6 +129,7 @@ for (const [what, path, begin, fault] of [
   ['an account that fails to be deleted', '/core/shared/deleteMyUser', deleteAccount, lost],
   ['an account that is deleted', '/core/shared/deleteMyUser', deleteAccount, {}],
   ['a refusal', '/core/shared/getScheduledLiveDiscussions', startAgain, isOver],
+  ['a list of forums that fails to load', '/core/native/getForums', openForums, lost],
 ] as const) {
   test(`${what} once the next member has signed in changes nothing of theirs`, async ({
     signedIn: page,

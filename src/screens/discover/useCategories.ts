@@ -3,8 +3,8 @@ import { explain } from '@/lib/failures';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
+import { currentSession } from '@/store/session';
 import { toCategories } from './toCategories';
 
 const NONE = 'No categories are available at this time';
@@ -20,9 +20,10 @@ export function useCategories() {
 
   const refresh = useCallback(async () => {
     setState('loading');
+    const session = currentSession();
     try {
       const entries = await fetchDiscoverCategoryList();
-      if (!member().isLoggedIn) return; // the answer was that the session is over
+      if (session !== currentSession()) return;
       if (entries) setDiscoverCategoryList(toCategories(entries));
       else say(NONE);
       setState('ready');

@@ -11,6 +11,7 @@ import {
   lastVisit,
   setLastViewInGroups,
 } from '@/store/community/groupUtils';
+import { currentSession } from '@/store/session';
 
 interface Refresh {
   /** The groups are in the store, or couldn't be had. */
@@ -42,9 +43,11 @@ async function welcome({ id }: GroupRecord): Promise<void> {
 }
 
 async function markNew(groups: GroupRecord[]): Promise<void> {
+  const session = currentSession();
   const before = stored();
   const listed = setLastViewInGroups(groups, member().chatGroupActivities);
   const checked = await checkForNewGroupPosts(member(), listed, isWelcomeNew);
+  if (session !== currentSession()) return;
   const current = checked.map((group, place) => {
     const now = stored().find(({ id }) => id === group.id);
     // A group that was never visited has the time at which it was first listed instead.
@@ -62,7 +65,6 @@ async function markNew(groups: GroupRecord[]): Promise<void> {
 export const markNewGroups = (): Promise<void> => markNew(stored());
 
 function onFailure(failure: unknown): void {
-  if (!member().isLoggedIn) return;
   const message = failure instanceof Error ? failure.message : '';
   void QVAlerts.showAlert(strings.errors.invalidGroups, message);
   QVErrorTracker.notify(failure);
@@ -71,8 +73,9 @@ function onFailure(failure: unknown): void {
 /** Gives what is left to do once the groups are listed. */
 async function list(): Promise<(() => Promise<void>) | undefined> {
   const { fetchGroups, fetchMyProfile, setGroups } = actions();
+  const session = currentSession();
   const [profile, groups] = await Promise.all([fetchMyProfile(member().oauthId), fetchGroups()]);
-  if (!profile) return undefined; // the session has ended
+  if (!profile || session !== currentSession()) return undefined; // the session has ended
   sortByDisplayOrder(groups);
   await setGroups(groups);
   const [first] = groups;
@@ -89,6 +92,7 @@ let running: Refresh | undefined;
 /** Brings the list of groups up to date. Who asks while it runs gets the same answer. */
 export function refreshGroups(): Refresh {
   if (running) return running;
+  const session = currentSession();
   const listing = list();
   const refresh: Refresh = {
     listed: listing.then(
@@ -97,7 +101,9 @@ export function refreshGroups(): Refresh {
     ),
     done: listing
       .then((mark) => mark?.())
-      .catch(onFailure)
+      .catch((failure: unknown) => {
+        if (session === currentSession()) onFailure(failure);
+      })
       .finally(() => {
         if (running === refresh) running = undefined;
       }),
