@@ -159,6 +159,13 @@ test('whoever leaves with changes is asked, and what they discard is never publi
   await expect(username).toHaveValue('Maya Lake');
   await page.goBack();
   await isAsked();
+  // After Back, browsers skip the whole app when it makes an entry before the next press.
+  expect(await page.evaluate(() => history.state.over ?? 0)).toBe(0);
+  await page.goBack();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await expect(username).toHaveValue('Maya Lake');
+  await page.goBack();
+  await isAsked();
   await button(page, 'Discard').click();
   await expect(page.getByRole('heading', { name: 'Maya Lind' })).toBeVisible();
 

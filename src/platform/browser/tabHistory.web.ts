@@ -43,7 +43,7 @@ function note(): void {
 
 /** Why the app takes a step. The navigation hears of its own alone. */
 type Reason = 'navigation' | 'rewind' | 'tidy';
-let step: { reason: Reason; from: typeof here; end: () => void } | undefined;
+let step: { reason: Reason; from: typeof here; to: number; end: () => void } | undefined;
 let steps = Promise.resolve();
 
 /** Each step begins where the one before has led. */
@@ -60,7 +60,7 @@ function travel(reason: Reason, distance: () => number): Promise<void> {
       resolve();
     };
     const timer = setTimeout(end, PATIENCE);
-    step = { reason, from: here, end };
+    step = { reason, from: here, to: depth() + way, end };
     go(way);
   };
   // Safari refuses more than a hundred entries within half a minute.
@@ -71,12 +71,21 @@ function travel(reason: Reason, distance: () => number): Promise<void> {
 /** What closes each thing that lies over the page, the topmost last. */
 export const covers: (() => void)[] = [];
 
+/**
+ * Whether the page was pressed since the last Back. If it hasn't been and makes an entry, the browser's next Back skips all
+ * entries of the app.
+ */
+let isPressed = false;
+/** Something lies over the page that has no entry for that reason. */
+let isWithout = false;
+
 /** Tells how many entries are left of what has closed. */
 function addEntries(): number {
-  while (over() < covers.length)
+  while (over() < covers.length && (isPressed || depth() === 0))
     pushState({ ...entry(), depth: depth() + 1, owner: current, over: over() + 1 }, '');
   note();
-  return over() - covers.length;
+  isWithout = over() < covers.length;
+  return Math.max(0, over() - covers.length);
 }
 
 let tidying: ReturnType<typeof setTimeout> | undefined;
@@ -85,6 +94,14 @@ function tidy(after = OTHERS_FIRST): void {
   clearTimeout(tidying);
   tidying = setTimeout(() => void travel('tidy', () => -addEntries()), after);
 }
+
+function onPress(event: Event): void {
+  // These don't count.
+  if (event instanceof KeyboardEvent && /^(Escape|Alt|Control|Meta|Shift)$/.test(event.key)) return;
+  isPressed = true;
+  if (isWithout) tidy();
+}
+for (const press of ['click', 'keydown']) window.addEventListener(press, onPress, true);
 
 // A step would call off a reload, or the way to another site.
 window.addEventListener('beforeunload', () => clearTimeout(tidying));
@@ -125,14 +142,23 @@ window.addEventListener(
   'popstate',
   (event) => {
     const left = here;
-    const taken = step;
-    taken?.end();
+    // Back may also have been pressed during a step, which then leads elsewhere.
+    const taken = step?.reason === 'navigation' || step?.to === depth() ? step : undefined;
+    step?.end();
     const back = (left.state.depth ?? 0) - depth();
     const isSamePage = back !== 0 && over() === (left.state.over ?? 0) - back;
     // It may have changed while something lay over it.
     if (isSamePage) replaceState({ ...left.state, depth: depth(), over: over() }, '', left.href);
     note();
 
+    if (!taken) isPressed = false;
+    if (!taken && isWithout && back === 1 && !isOthers()) {
+      event.stopImmediatePropagation();
+      isWithout = false;
+      tidy(LEAVING);
+      void travel('rewind', () => back).then(() => covers.at(-1)?.());
+      return;
+    }
     const isNavigations = taken ? taken.reason === 'navigation' : !isSamePage;
     if (isNavigations && !isOthers()) {
       tidy();
