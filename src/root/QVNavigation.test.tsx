@@ -133,7 +133,10 @@ test.each<[string, object]>([
   ['chats', { name: 'MessagesContainer' }],
   ['chats/June/june-demo', { name: 'ChatContainerMessages', params: { channelUrl: 'june-demo' } }],
   ['communityScreen', { name: 'GroupsStack' }],
-  ['podcasts/42', { name: 'PodcastDetailContainer', params: { podcastId: '42' } }],
+  [
+    'podcasts/first-weeks',
+    { name: 'PodcastDetailContainer', params: { podcastId: 'first-weeks' } },
+  ],
   ['yourProfileEdit/medications', { name: 'MedicationsModal', params: { editProfile: true } }],
   ['yourProfileMoreInfo/relationship', { name: 'MoreInfoRelationship' }],
   ['settings/termsOfUse', { name: 'WebBrowserModal', params: { title: 'Terms of Use' } }],
