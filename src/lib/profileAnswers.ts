@@ -145,7 +145,7 @@ export const profileAnswers = {
       childStatus: hasChildren,
       ageOptionCode: childrenAgeCode,
     }),
-    // The back end tells nothing about a "No". Who was never asked has null.
+    // The back end tells nothing about a "No": once the record was read, no answer may be one.
     isGiven: ({ hasChildren }) => hasChildren !== null,
   }),
   comorbidities: choices('comorbidities', 'comorbidityCodeList', 'comorbidityTextList'),
