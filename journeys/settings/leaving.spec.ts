@@ -1,7 +1,17 @@
 import type { Page } from '@playwright/test';
 import { composer, openChat, said, say } from '../chat/steps';
-import { button, callsTo, enterPassword, field, hold, lookAway, order } from '../steps';
-import { expect, test } from '../fixtures';
+import {
+  button,
+  callsTo,
+  enterPassword,
+  field,
+  hold,
+  kitchen,
+  lookAway,
+  order,
+  post,
+} from '../steps';
+import { expect, test, type Services } from '../fixtures';
 import { openSettings, toggle } from './steps';
 
 const welcome = (page: Page) => expect(button(page, 'Let’s Go!')).toBeVisible();
@@ -116,6 +126,14 @@ async function deleteAccount(page: Page): Promise<void> {
 }
 const startAgain = (page: Page) => page.reload();
 const openForums = (page: Page) => page.getByRole('tab', { name: 'Forums' }).click();
+async function editPost(page: Page, { sandbox }: Services): Promise<void> {
+  sandbox.feeds.addPost({ by: 'demo', text: 'Soup at six', group: kitchen });
+  await page.goto(`/Tabs/GroupFeedContainer?groupId=${kitchen.id}`);
+  await post(page, 'Soup at six').getByRole('button', { name: 'More' }).click();
+  await page.getByRole('menuitem', { name: 'Edit post' }).click();
+  await page.getByRole('textbox').filter({ visible: true }).fill('Soup at seven');
+  await button(page, 'Save').click();
+}
 const lost = { offline: true };
 const isOver = {
   status: 401,
@@ -130,11 +148,13 @@ for (const [what, path, begin, fault] of [
   ['an account that is deleted', '/core/shared/deleteMyUser', deleteAccount, {}],
   ['a refusal', '/core/shared/getScheduledLiveDiscussions', startAgain, isOver],
   ['a list of forums that fails to load', '/core/native/getForums', openForums, lost],
+  ['an edit that fails', '/core/shared/editStreamActivityText', editPost, lost],
 ] as const) {
   test(`${what} once the next member has signed in changes nothing of theirs`, async ({
     signedIn: page,
-    services: { sandbox },
+    services,
   }) => {
+    const { sandbox } = services;
     const recordOf = ({ profile, settings } = sandbox.world.members.ann!) => ({
       profile,
       settings,
@@ -142,7 +162,7 @@ for (const [what, path, begin, fault] of [
     const record = structuredClone(recordOf());
     const before = await callsTo(page, path, 'POST');
     const release = await hold(page, path, fault);
-    await begin(page);
+    await begin(page, services);
     await expect.poll(() => callsTo(page, path, 'POST')).toBeGreaterThan(before);
     await order(page, { path: '/core/native/testApi', ...isOver });
     await lookAway(page); // another device has ended the session meanwhile

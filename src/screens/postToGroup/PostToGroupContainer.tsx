@@ -25,6 +25,7 @@ import type { Screens } from '@/services/navigation/routes';
 import { changeText } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { member } from '@/services/session/appStore';
+import { onSessionEnd } from '@/services/session/logOut';
 import { useActions, useAppSelector, useMember, type GroupRecord } from '@/store';
 import { PostToGroupScreen } from './PostToGroupScreen';
 import { mayPostIn, sendPost } from './sendPost';
@@ -40,6 +41,7 @@ const POST_ON_CHOICE = 1000;
 
 /** The last edit of each post that was to be saved. */
 const newestEdits = new Map<string, object>();
+onSessionEnd(() => newestEdits.clear()); // "Retry" would be the next member's
 
 /** Closes the composer and what was opened from it, whatever lies over or under them by now. Once it is closed, nothing else. */
 function useClose(isHere: () => boolean) {

@@ -10,6 +10,7 @@ import { watchPage } from '@/services/navigation/watchPage';
 import { changePost, noteDeletion } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { actions, member } from '@/services/session/appStore';
+import { currentSession } from '@/store/session';
 import {
   authorOf,
   flattened,
@@ -76,9 +77,11 @@ async function attempt(
   onDone: () => void,
 ): Promise<void> {
   const isLeft = watchPage();
+  const session = currentSession();
   try {
     await run();
   } catch (failure) {
+    if (session !== currentSession()) return;
     const isGoneNow = kindOf(failure) === 'gone';
     if (isGoneNow && postId) noteDeletion(id);
     // It may have been done all the same. Then the menu offers the way back.
@@ -96,7 +99,7 @@ async function attempt(
     void QVAlerts.showAlert(strings.errors.somethingWentWrong, message);
     return;
   }
-  onDone();
+  if (session === currentSession()) onDone();
 }
 
 function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
