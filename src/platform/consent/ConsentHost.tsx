@@ -13,7 +13,7 @@ const texts = {
   question:
     'May we and our partners use data about you to show you ads that suit you and to measure our audience?',
   refusal:
-    'If you say no, neither of these uses anything about you. Either way, services that help us run and improve the app learn how you use it and what your profile says.',
+    'If you say no, neither of these uses anything about you. Either way, services that help us run, improve and advertise the app learn how you use it and what your profile says.',
   explanation:
     'The community works just the same. You can change your answer at any time under Privacy Settings.',
   given: 'At the moment you allow this.',
