@@ -72,16 +72,17 @@ function travel(reason: Reason, distance: () => number): Promise<void> {
 export const covers: (() => void)[] = [];
 
 /**
- * Whether the page was pressed since the last Back. If it hasn't been and makes an entry, the browser's next Back skips all
- * entries of the app.
+ * When the page was pressed, if it was since the last Back. The browser's next Back would skip pages of the app if that made an
+ * entry by itself, in Safari also if it did so ten seconds after a press.
  */
-let isPressed = false;
+let pressed = -Infinity;
+const isPressed = () => performance.now() - pressed < 9000;
 /** Something lies over the page that has no entry for that reason. */
 let isWithout = false;
 
 /** Tells how many entries are left of what has closed. */
 function addEntries(): number {
-  while (over() < covers.length && (isPressed || depth() === 0))
+  while (over() < covers.length && (isPressed() || depth() === 0))
     pushState({ ...entry(), depth: depth() + 1, owner: current, over: over() + 1 }, '');
   note();
   isWithout = over() < covers.length;
@@ -98,7 +99,7 @@ function tidy(after = OTHERS_FIRST): void {
 function onPress(event: Event): void {
   // These don't count.
   if (event instanceof KeyboardEvent && /^(Escape|Alt|Control|Meta|Shift)$/.test(event.key)) return;
-  isPressed = true;
+  pressed = performance.now();
   if (isWithout) tidy();
 }
 for (const press of ['click', 'keydown']) window.addEventListener(press, onPress, true);
@@ -151,7 +152,7 @@ window.addEventListener(
     if (isSamePage) replaceState({ ...left.state, depth: depth(), over: over() }, '', left.href);
     note();
 
-    if (!taken) isPressed = false;
+    if (!taken) pressed = -Infinity;
     if (!taken && isWithout && back === 1 && !isOthers()) {
       event.stopImmediatePropagation();
       isWithout = false;
