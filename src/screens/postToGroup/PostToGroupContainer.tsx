@@ -78,6 +78,8 @@ export function PostToGroupContainer() {
   /** The proof of the phone opens once the list of groups has left. */
   const isVerifying = useRef(false);
   const stopWaiting = useRef<ReturnType<typeof setTimeout>>(undefined);
+  /** A photo that was chosen takes a moment until it is there. Whoever posts meanwhile means to send it. */
+  const comingPhoto = useRef<Promise<PickedPhoto | undefined>>(undefined);
 
   const trimmed = text.trim();
   const isEmpty = !trimmed && (!photo || isEditing);
@@ -129,10 +131,14 @@ export function PostToGroupContainer() {
   }, [navigation, title]);
 
   const takePhoto = (picked: PickedPhoto) => {
+    comingPhoto.current = undefined;
     draft.setPhoto(picked);
     focusWhenEmpty();
   };
-  const addPhoto = () => void choosePhoto(takePhoto, { selectedGroup, showImageOptions: false });
+  const addPhoto = () =>
+    void choosePhoto(takePhoto, { selectedGroup, showImageOptions: false }, (coming) => {
+      comingPhoto.current = coming;
+    });
   useReturnedPhoto((picked) => takePhoto(toPickedPhoto(picked)));
 
   useEffect(() => {
@@ -183,7 +189,8 @@ export function PostToGroupContainer() {
       setWaiting(false);
       Keyboard.dismiss();
       draft.setIsSending(true);
-      void sendPost({ text, photo, group }, draft.identity.current).then((kept) => {
+      const written = { text, photo, group };
+      void sendPost(written, draft.identity.current, comingPhoto.current).then((kept) => {
         if (!kept) {
           const isOpen = isHere();
           close();

@@ -80,6 +80,14 @@ test('a text that is only a link leaves its preview', async () => {
   });
 });
 
+test('a photo that is still being picked goes with its post', async () => {
+  const photo = { uri: 'https://example.org/a.jpg', name: 'a.jpg', width: 4, height: 3 };
+  const coming = new Promise<typeof photo>((resolve) => setTimeout(resolve, 50, photo));
+  void sendPost({ text: 'Look', photo: null, group }, newDraft(), coming);
+  await until(() => posts().length > 0);
+  expect(posts()[0]).toMatchObject({ attachments: { images: [photo.uri] } });
+});
+
 test.each([
   ['refused', 'user_private', 'Tea?', null],
   ['without its photo', 'images', '', { uri: 'file:///a.jpg', name: 'a.jpg', width: 4, height: 3 }],

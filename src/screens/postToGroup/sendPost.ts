@@ -9,6 +9,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { attach } from '@/services/comments/attachments';
 import { reportCreated } from '@/services/comments/reports';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
+import type { PickedPhoto } from '@/services/drafts/photos';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 import { watchPage } from '@/services/navigation/watchPage';
 import { member } from '@/services/session/appStore';
@@ -91,7 +92,7 @@ async function deliver(
 
   const again = () => {
     if (!isStillThere()) return undefined;
-    if (mayPostIn(post.group)) return sendPost(post, kept, isLeft);
+    if (mayPostIn(post.group)) return sendPost(post, kept, undefined, isLeft);
     void QVAlerts.showAlert(strings.errors.wereBummedToo, strings.errors.postToFeed);
     return kept;
   };
@@ -111,15 +112,23 @@ async function deliver(
 
 /**
  * Sends a post on its way, whatever becomes of the page it was written on. Gives it back when it could not be published: it is
- * kept until then.
+ * kept until then. A photo that is still being picked goes with it.
  */
-export function sendPost(
-  post: NewPost,
+export async function sendPost(
+  { photo, ...post }: NewPost,
   draft: Draft,
+  comingPhoto?: Promise<PickedPhoto | undefined>,
   isLeft = watchPage(),
 ): Promise<UnsentPost | undefined> {
+  const by = member().oauthId;
+  let picked: PickedPhoto | undefined;
+  if (comingPhoto) {
+    underWay.add(draft.id);
+    picked = await comingPhoto;
+    if (member().oauthId !== by) return undefined;
+  }
   const { name } = post.group;
   reportCreated({ Forum: name, Location: 'Feed', postType: 'Main' });
   QVAnalytics.event(analyticsEvents.FEED.POST_TO_FEED_COMPLETE, { GroupType: name });
-  return deliver(post, draft, isLeft, member().oauthId);
+  return deliver({ ...post, photo: picked ?? photo }, draft, isLeft, by);
 }
