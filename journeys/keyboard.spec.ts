@@ -113,7 +113,7 @@ test('the keyboard alone is enough to sign up, post, answer, report and log out'
 
   const writing = page.getByRole('textbox').filter({ visible: true });
   await press(page, button(page, 'Skip the posts')); // they have no end
-  await press(page, page.getByRole('tab', { name: 'Post' }));
+  await press(page, page.getByRole('tab', { name: 'Post', exact: true }));
   await expect(writing).toBeFocused();
   await type('Hello from the keys');
   await press(page, button(page, labels.post));

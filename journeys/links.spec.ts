@@ -37,7 +37,7 @@ test('a push leads to a page in sight, whatever lay over the former one, and wha
   await page.goBack();
   await expect(cover).toHaveCount(0);
 
-  await page.getByRole('tab', { name: 'Post' }).click();
+  await page.getByRole('tab', { name: 'Post', exact: true }).click();
   await button(page, 'Add a photo').click();
   await leadAway();
   await expect(button(page, 'Add a photo')).toBeVisible();

@@ -244,7 +244,7 @@ test.describe('a post that is published though its writer was told otherwise', (
 
   test.beforeEach(async ({ page, services }) => {
     await signIn(page, `${guide}@example.com`);
-    await page.getByRole('tab', { name: 'Post' }).click();
+    await page.getByRole('tab', { name: 'Post', exact: true }).click();
     await field(page).fill(words);
     await button(page, 'Choose a forum').click();
     await shown(page, work.name).last().click();

@@ -50,7 +50,7 @@ test('half a sign-in in one tab leaves the other’s member alone, a whole one s
   await expect(linked.getByRole('heading', { name: kitchen.name })).toBeVisible();
   await linked.close();
 
-  await page.getByRole('tab', { name: 'Post' }).click();
+  await page.getByRole('tab', { name: 'Post', exact: true }).click();
   await page.getByRole('textbox').filter({ visible: true }).fill('A lump again');
   await expect.poll(() => kept(page)).toContain('A lump again');
   await page.goto('/');

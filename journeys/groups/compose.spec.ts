@@ -33,7 +33,7 @@ test.describe('a post', () => {
     services: { sandbox },
   }) => {
     await signIn(page);
-    await page.getByRole('tab', { name: 'Post' }).click();
+    await page.getByRole('tab', { name: 'Post', exact: true }).click();
     await expect(field(page)).toBeFocused();
     await choosePhoto(page);
     await expect(press(page, 'Remove photo')).toBeVisible();
@@ -68,7 +68,7 @@ test.describe('a post', () => {
       });
     });
     await signIn(page);
-    await page.getByRole('tab', { name: 'Post' }).click();
+    await page.getByRole('tab', { name: 'Post', exact: true }).click();
     const bottomOf = async (name: string) => {
       const box = await press(page, name).boundingBox();
       return (box?.y ?? 0) + (box?.height ?? 0);
@@ -91,7 +91,7 @@ test.describe('a post', () => {
     services: { sandbox },
   }) => {
     await signIn(page);
-    await page.getByRole('tab', { name: 'Post' }).click();
+    await page.getByRole('tab', { name: 'Post', exact: true }).click();
     await choosePhoto(page);
     await field(page).fill('First words');
     await press(page, 'Choose a forum').click();
@@ -104,16 +104,16 @@ test.describe('a post', () => {
     await expect(page.getByText('Your post in The kitchen table can’t be sent')).toBeVisible();
     await press(page, 'Cancel').click();
 
-    await page.getByRole('tab', { name: 'Post' }).click();
+    await page.getByRole('tab', { name: 'Post', exact: true }).click();
     await expect(field(page)).toHaveValue('First words');
     await expect(press(page, 'Remove photo')).toBeVisible();
     await expect(shown(page, kitchen.name)).toHaveCount(1);
     await press(page, labels.post).click();
-    await expect(page.getByRole('tab', { name: 'Post' })).toBeVisible();
+    await expect(page.getByRole('tab', { name: 'Post', exact: true })).toBeVisible();
     expect(
       sandbox.feeds.getPostsOf('demo').filter(({ object }) => object === 'First words'),
     ).toMatchObject([{ feedId: kitchen.id, attachments: { images: [expect.any(String)] } }]);
-    await page.getByRole('tab', { name: 'Post' }).click();
+    await page.getByRole('tab', { name: 'Post', exact: true }).click();
     await expect(field(page)).toHaveValue('');
   });
 
@@ -121,7 +121,7 @@ test.describe('a post', () => {
     page,
   }) => {
     await signIn(page, 'sunny@example.com');
-    await page.getByRole('tab', { name: 'Post' }).click();
+    await page.getByRole('tab', { name: 'Post', exact: true }).click();
     await field(page).fill('Hello from Tulsa');
     await press(page, 'Choose a forum').click();
     await press(page, 'Verify my profile').click();
@@ -135,13 +135,13 @@ test.describe('a post', () => {
 
   test('that was never sent waits for its writer, until they give it up', async ({ page }) => {
     await signIn(page);
-    await page.getByRole('tab', { name: 'Post' }).click();
+    await page.getByRole('tab', { name: 'Post', exact: true }).click();
     await choosePhoto(page);
     await field(page).fill('A hard day');
     await expect(press(page, 'Remove photo')).toBeVisible();
     await page.goBack();
     await expect(field(page)).toHaveCount(0);
-    await page.getByRole('tab', { name: 'Post' }).click();
+    await page.getByRole('tab', { name: 'Post', exact: true }).click();
     await expect(field(page)).toHaveValue('A hard day');
 
     await field(page).fill('A long hard day');
@@ -153,7 +153,7 @@ test.describe('a post', () => {
     await expect(field(page)).toHaveValue('A long hard day');
     await press(page, 'Close').click();
     await press(page, 'Discard').click();
-    await page.getByRole('tab', { name: 'Post' }).click();
+    await page.getByRole('tab', { name: 'Post', exact: true }).click();
     await expect(field(page)).toBeFocused();
     await page.waitForTimeout(500);
     await expect(field(page)).toHaveValue('');

@@ -57,6 +57,7 @@ test('who has just been blocked is gone, also from what happens next', async ({
   page,
   services: { sandbox },
 }) => {
+  Object.assign(sandbox.world.members.demo ?? {}, { groupVisits: {} }); // no group has older news
   sandbox.feeds.addPost({ by: 'kit', text: 'Good morning all', group: kitchen });
   await signIn(page);
   await post(page, 'Good morning all').getByRole('button', { name: 'More' }).click();

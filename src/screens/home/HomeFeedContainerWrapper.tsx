@@ -11,6 +11,7 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { isIOS } from '@/resources/device';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { markNewGroups } from '@/services/groups/refreshGroups';
 import { feedMemberActions } from '@/services/members/memberActions';
 import { useRetries } from '@/services/network/useRetries';
 import { useActions, useAppSelector, useMember } from '@/store';
@@ -51,6 +52,9 @@ export function HomeFeedContainerWrapper() {
   const { fetchBaseData, fetchFeedMembers, updateUnseenNotificationCount } = useActions();
   const hasToken = useAppSelector(({ user }) => Boolean(user.streamToken));
   const user = useMember('auth', 'diseaseTypeCode', 'isAutoLoggedIn', 'severity');
+  const areVisitsKnown = useAppSelector(
+    ({ community, user }) => community.groups.length > 0 && user.chatGroupActivities.length > 0,
+  );
   const hasSeenAdTracking = useAppSelector(({ util }) => util.hasSeenAdTrackingModal);
   const retries = useRetries();
   const { onFeedLoaded, streamErrorHandler } = useFeedFailures(list, retries);
@@ -84,6 +88,11 @@ export function HomeFeedContainerWrapper() {
     scrollToTop: () => list.current?.scrollToTop(),
     reloadLiveChats: () => void reloadLiveChats(),
   });
+  // Their tab shows before it is opened that there are some.
+  const canMarkNews = hasLoaded && areVisitsKnown;
+  useEffect(() => {
+    if (canMarkNews) void markNewGroups();
+  }, [canMarkNews]);
   useEffect(() => {
     if (areAdsAllowed) tools.adSlots.allow();
   }, [areAdsAllowed, tools]);
