@@ -5,7 +5,8 @@ import { button, kitchen } from './steps';
 const shown = (page: Page, role: 'button' | 'link' | 'heading', name: string) =>
   page.getByRole(role, { name, exact: true }).filter({ visible: true });
 const header = (page: Page, title: string) => shown(page, 'heading', title).first();
-const tab = (page: Page, name: string) => page.getByRole('tab', { name }).filter({ visible: true });
+const tab = (page: Page, name: string) =>
+  page.getByRole('tab', { name: new RegExp(`${name}$`) }).filter({ visible: true });
 const webPage = (page: Page) => page.frameLocator('iframe');
 
 test('the composer opens over the tab in front, and closing it shows that tab again', async ({
