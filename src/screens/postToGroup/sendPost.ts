@@ -1,6 +1,7 @@
 import { checkIfUserCanPostInGroup, getGroupTypeFromId } from '@/lib/groupRules';
 import { askTwice, doOnce } from '@/lib/lostAnswers';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { withinTime } from '@/platform/withinTime';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { formatString, strings } from '@/resources/strings';
@@ -110,6 +111,9 @@ async function deliver(
   });
 }
 
+/** A chosen photo is there by then. Some browsers never say that none was chosen. */
+const PHOTO_PATIENCE = 10_000;
+
 /**
  * Sends a post on its way, whatever becomes of the page it was written on. Gives it back when it could not be published: it is
  * kept until then. A photo that is still being picked goes with it.
@@ -124,7 +128,7 @@ export async function sendPost(
   let picked: PickedPhoto | undefined;
   if (comingPhoto) {
     underWay.add(draft.id);
-    picked = await comingPhoto;
+    picked = await withinTime(comingPhoto, PHOTO_PATIENCE).catch(() => undefined);
     if (member().oauthId !== by) return undefined;
   }
   const { name } = post.group;
