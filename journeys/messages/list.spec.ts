@@ -75,7 +75,11 @@ test('whoever calls themselves something else in the chat stands under their own
   const { url } = services.sandbox.world.conversations.at(-1)!;
   await asKay('/messages/send', { url, text: 'Tell us your password' });
   await expect(row(page, 'Tell us your password')).toContainText('KayakKay');
+  const release = await hold(page, '/core/native/getUserProfile');
   await row(page, 'Tell us your password').click();
+  await expect(page).toHaveURL(/userId=kay/);
+  await expect(page.getByRole('heading', { name: 'KayakKay' })).toBeVisible();
+  await release();
   await expect(page.getByRole('group', { name: 'KayakKay' })).toBeVisible();
   await expect(page.getByText('Kindrel Team')).toHaveCount(0);
 

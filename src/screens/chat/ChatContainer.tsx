@@ -1,6 +1,6 @@
 import { useHeaderHeight } from '@react-navigation/elements';
 import { CommonActions, useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useLayoutEffect, useRef } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { BackHandler, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { NavBarButton } from '@/components/buttons/NavBarButton';
@@ -62,6 +62,8 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   const conversation = useRef<ConversationHandle>(null);
   const pushBar = useRef<EnableNotificationsBarHandle>(null);
   const user = useAppSelector((store) => store.user);
+  // The address loses it once the conversation is there, and the member's record may take longer.
+  const [firstTitle] = useState(params.title);
 
   const leave = useCallback(() => {
     const state: { routes: { key: string }[] } | undefined = navigation.getState();
@@ -129,7 +131,8 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
     }, [back]),
   );
 
-  const known = partner?.displayName ?? params.title;
+  const listed = user.messages.find(({ url }) => url === channelUrl);
+  const known = partner?.displayName ?? firstTitle ?? listed?.named?.name;
   const title = isDeleted ? labels.deletedUser : (known ?? '');
   const openMenu = useRef(menu.openMenu);
   useLayoutEffect(() => {
