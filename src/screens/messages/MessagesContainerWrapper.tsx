@@ -78,6 +78,7 @@ export function MessagesContainerWrapper() {
   const [isPulled, setIsPulled] = useState(false);
   const [wasInFront, setWasInFront] = useState(false);
   const [listKey, setListKey] = useState(0);
+  const unreadNames = useRef(new Set<string>());
   const isCovered = usePlaceholder();
   useScrollToTop(list);
   useAppEvent('EVENT_REFRESH_MESSAGES_LIST', () => setListKey(listKey + 1));
@@ -85,6 +86,7 @@ export function MessagesContainerWrapper() {
   useFocusEffect(
     useCallback(() => {
       setWasInFront(true);
+      unreadNames.current.clear();
       void refresh();
       // A question page may have left the buttons of all headers switched off.
       notificationEventBus.trigger(
@@ -94,7 +96,7 @@ export function MessagesContainerWrapper() {
       );
     }, []),
   );
-  useEffect(() => void learnNames(), [user.messages]);
+  useEffect(() => void learnNames(unreadNames.current), [user.messages]);
 
   async function pull() {
     setIsPulled(true);

@@ -153,12 +153,15 @@ test('a failed load keeps what is known', async () => {
 });
 
 test('a record that can’t be read keeps no other name away', async () => {
-  jest.spyOn(actions(), 'fetchUserProfile').mockImplementation(async (id) => {
+  const read = jest.spyOn(actions(), 'fetchUserProfile').mockImplementation(async (id) => {
     if (id === 'ann') throw new Error('Out of order');
     return { displayName: `${id}’s own name` };
   });
   actions().setMessages([withMember('ann'), withMember('bea')]);
-  await learnNames();
+  const failed = new Set<string>();
+  await learnNames(failed);
+  await learnNames(failed); // the list has changed
+  expect(read).toHaveBeenCalledTimes(2);
   expect(member().messages.map(({ named }) => named?.name)).toEqual([undefined, 'bea’s own name']);
 });
 

@@ -22,11 +22,10 @@ function isUnnamed(channel: GroupChannel): boolean {
  * In the chat everybody may call themselves anything, so the list takes the names of the members' records. Each is asked for
  * once, and again when somebody changes theirs. What fails waits for the next look at the list, and keeps no other name away.
  */
-export async function learnNames(): Promise<void> {
+export async function learnNames(failed: Set<string>): Promise<void> {
   if (isLearning) return;
   isLearning = true;
   const session = currentSession();
-  const failed = new Set<string>();
   try {
     for (;;) {
       const channel = listedConversations(member()).find(
