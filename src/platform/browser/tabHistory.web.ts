@@ -96,6 +96,9 @@ function tidy(after = OTHERS_FIRST): void {
   tidying = setTimeout(() => void travel('tidy', () => -addEntries()), after);
 }
 
+// What lay over the page before a reload is gone, and its entry stands in the way of the next page.
+if (over() > 0) tidy();
+
 function onPress(event: Event): void {
   // These don't count.
   if (event instanceof KeyboardEvent && /^(Escape|Alt|Control|Meta|Shift)$/.test(event.key)) return;
