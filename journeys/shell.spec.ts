@@ -51,6 +51,19 @@ test('a reload keeps the page, with a way back; the browser goes back and forwar
   await expect(header(page, 'Home')).toBeVisible();
 });
 
+test('Back passes over what lay over a page before a reload', async ({ signedIn: page }) => {
+  await button(page, 'Reply').first().click();
+  await expect(page).toHaveURL(/GroupThread/);
+  await button(page, 'More').first().click();
+  await expect(page.getByRole('menuitem').first()).toBeFocused();
+  await page.reload();
+  await button(page, 'Back').click();
+  await button(page, 'Search').click();
+  await expect(page).toHaveURL(/SearchContainer/);
+  await page.goBack();
+  await expect(page).toHaveURL(/HomeFeed/);
+});
+
 test('the product’s own pages find the member’s tokens', async ({ signedIn: page, baseURL }) => {
   await page.goto(`/Tabs/WebBrowser?url=${baseURL}/site/faq`);
   await expect(header(page, 'FAQ')).toBeVisible();
