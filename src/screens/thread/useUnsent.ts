@@ -12,6 +12,7 @@ import {
 import type { PickedPhoto } from '@/services/drafts/photos';
 import { flattened, type PostOrComment } from '@/services/members/authors';
 import { currentRecord, onPostsChanged } from '@/services/posts/posts';
+import { onSessionEnd } from '@/services/session/logOut';
 import type { ThreadComposer } from './createComposer';
 import {
   emptyComposer,
@@ -67,6 +68,7 @@ function isSaved(edit: ComposerState['edit']): boolean {
 
 /** Where an edit was written since the app started. Its writer knows that it is one. */
 const begunHere = new Set<string>();
+onSessionEnd(() => begunHere.clear());
 
 /** An edit that was left in the middle goes on, unless the member has come to answer somebody. */
 function useUnsentEdit(
