@@ -63,7 +63,7 @@ function travel(reason: Reason, distance: () => number): Promise<void> {
     step = { reason, from: here, to: depth() + way, end };
     go(way);
   };
-  // Safari refuses more than a hundred entries within half a minute.
+  // Safari refuses more than a hundred entries in a short time.
   steps = steps.then(() => new Promise<void>(take)).catch(console.warn);
   return steps;
 }
