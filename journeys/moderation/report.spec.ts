@@ -1,5 +1,6 @@
+import type { Page } from '@playwright/test';
 import { button, callsTo, field, hold, order, post } from '../steps';
-import { expect, test } from '../fixtures';
+import { expect, test, type Services } from '../fixtures';
 import { openMenuEntry } from './steps';
 
 const reportUser = '/core/shared/reportUser';
@@ -37,10 +38,8 @@ test('a report that fails keeps what was written; sent, it leads back to the pos
   await expect(post(page, 'Buy my cure')).toHaveCount(0);
 });
 
-test('whoever goes back while a report is on its way still learns that it has arrived', async ({
-  page,
-  services,
-}) => {
+/** The report arrives when the function that this gives is called. */
+async function goBackWhileSending(page: Page, services: Services) {
   await openMenuEntry(page, services, 'Buy my cure', 'Report post');
   await page.getByRole('radio', { name: /unkind/ }).click();
   await button(page, 'Continue').last().click();
@@ -48,6 +47,14 @@ test('whoever goes back while a report is on its way still learns that it has ar
   await button(page, 'Send Report').click();
   await expect.poll(() => callsTo(page, reportUser, 'POST')).toBe(1);
   await button(page, 'Back').click();
+  return release;
+}
+
+test('whoever goes back while a report is on its way still learns that it has arrived', async ({
+  page,
+  services,
+}) => {
+  const release = await goBackWhileSending(page, services);
   await expect(page.getByRole('radio', { name: /unkind/ })).toBeVisible();
   await release();
   await expect(page.getByText('Our team is reviewing your report')).toBeVisible();
@@ -59,13 +66,7 @@ test('whoever goes back and sends a report again, while it is on its way, has se
   page,
   services,
 }) => {
-  await openMenuEntry(page, services, 'Buy my cure', 'Report post');
-  await page.getByRole('radio', { name: /unkind/ }).click();
-  await button(page, 'Continue').last().click();
-  const release = await hold(page, reportUser);
-  await button(page, 'Send Report').click();
-  await expect.poll(() => callsTo(page, reportUser, 'POST')).toBe(1);
-  await button(page, 'Back').click();
+  const release = await goBackWhileSending(page, services);
   await button(page, 'Continue').last().click();
   await button(page, 'Send Report').click();
   await release();
