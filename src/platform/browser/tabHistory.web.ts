@@ -49,7 +49,7 @@ let steps = Promise.resolve();
 /** Each step begins where the one before has led. */
 function travel(reason: Reason, distance: () => number): Promise<void> {
   const take = (resolve: () => void) => {
-    const way = Math.max(distance(), 1 - history.length);
+    const way = Math.max(distance(), -depth(), 1 - history.length); // never out of the app
     if (way === 0) {
       resolve(); // going over nothing would load the page again
       return;
