@@ -22,7 +22,7 @@ export function BlockUserContainer({ navigation, route }: ScreenProps<'BlockUser
   const confirm = async () => {
     QVErrorTracker.leaveBreadcrumb(`blocking user ${person.id}`);
     try {
-      if (!(await blockMember(person, channelType))) return;
+      if ((await blockMember(person, channelType)) === 'signedOut') return;
     } catch (failure) {
       QVErrorTracker.notify(failure);
       void QVAlerts.showAlert(errors.blockUser, labels.tryAgain);

@@ -19,7 +19,7 @@ export function HideUserContainer({ navigation, route }: ScreenProps<'HideUserCo
 
   const confirm = async () => {
     try {
-      if (!(await hideMember(person, route.params?.channelType))) return;
+      if ((await hideMember(person, route.params?.channelType)) === 'signedOut') return;
     } catch (failure) {
       QVErrorTracker.notify(failure);
       QVAlerts.showToast(errors.hideUser);

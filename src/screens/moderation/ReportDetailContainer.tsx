@@ -17,7 +17,7 @@ import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
 import { AdditionalInfo } from './AdditionalInfo';
 import { closePage } from '@/services/navigation/closePage';
-import { addToList, nameOf, tellTeam } from '@/services/members/memberSteps';
+import { addToList, nameOf, reportToTeam } from '@/services/members/memberSteps';
 import { sayNotSent } from './sayNotSent';
 import { useMemberOf } from './useMemberOf';
 import { useOneAtATime } from '@/components/overlays/useOneAtATime';
@@ -55,7 +55,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
   const send = async () => {
     const tellUsMore = text || null;
     try {
-      const isTaken = await tellTeam('reportedPostIds', messageId, () =>
+      const result = await reportToTeam('reportedPostIds', messageId, () =>
         reportUser({
           userId: person.id ?? '',
           postContent: message,
@@ -66,7 +66,7 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
           tellUsMore,
         }),
       );
-      if (!isTaken) return;
+      if (result === 'signedOut') return;
     } catch (failure) {
       QVErrorTracker.notify(failure, {
         params: {

@@ -16,7 +16,7 @@ import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
 import { AdditionalInfo } from './AdditionalInfo';
 import { closePage } from '@/services/navigation/closePage';
-import { addToList, nameOf, tellTeam } from '@/services/members/memberSteps';
+import { addToList, nameOf, reportToTeam } from '@/services/members/memberSteps';
 import { sayNotSent } from './sayNotSent';
 import { useMemberOf } from './useMemberOf';
 import { useOneAtATime } from '@/components/overlays/useOneAtATime';
@@ -48,7 +48,7 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
     }
     const tellUsMore = text || null;
     try {
-      const isTaken = await tellTeam('supportedPostIds', messageId, () =>
+      const result = await reportToTeam('supportedPostIds', messageId, () =>
         supportUser({
           userId: person.id ?? '',
           postContent: message,
@@ -58,7 +58,7 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
           tellUsMore,
         }),
       );
-      if (!isTaken) return;
+      if (result === 'signedOut') return;
     } catch (failure) {
       QVErrorTracker.notify(failure, {
         params: {

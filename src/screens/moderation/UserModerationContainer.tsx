@@ -58,7 +58,7 @@ export function UserModerationContainer({
 
   const choose = async ({ act, done, failed }: (typeof choices)[number]) => {
     try {
-      if (!(await act(person, channelType))) return;
+      if ((await act(person, channelType)) === 'signedOut') return;
     } catch (failure) {
       QVErrorTracker.notify(failure);
       QVAlerts.showToast(failed);

@@ -9,7 +9,7 @@ import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { isBlocked } from '@/services/members/isBlocked';
-import { partWith, takeStep } from '@/services/members/memberSteps';
+import { applyBlock, submitOnce } from '@/services/members/memberSteps';
 import { actions, member } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
 import { leaveChannel } from './channelSteps';
@@ -106,7 +106,7 @@ export async function declineMatch(memberId: string, channel: GroupChannel): Pro
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_DECLINING);
   const session = currentSession();
   const isDeclined = await isDone(
-    () => takeStep('blockedUserIds', memberId, () => actions().declineMatchRequest(memberId)),
+    () => submitOnce('blockedUserIds', memberId, () => actions().declineMatchRequest(memberId)),
     (failure) => {
       report(failure);
       // After a report they are parted already.
@@ -117,7 +117,7 @@ export async function declineMatch(memberId: string, channel: GroupChannel): Pro
   await leaveChannel(channel.url).catch(report);
   if (session !== currentSession()) return false;
   actions().deleteMessage(channel);
-  partWith(memberId);
+  applyBlock(memberId);
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_DECLINED);
   return true;
 }
@@ -137,7 +137,7 @@ export async function reportPartner(
   QVErrorTracker.leaveBreadcrumb(events.REPORTING_A_USER);
   const isReported = await isDone(
     () =>
-      takeStep('blockedUserIds', memberId, () =>
+      submitOnce('blockedUserIds', memberId, () =>
         actions().reportUser({
           userId: memberId,
           postContent: content,
@@ -154,7 +154,7 @@ export async function reportPartner(
     },
   );
   if (!isReported) return false;
-  partWith(memberId);
+  applyBlock(memberId);
   QVErrorTracker.leaveBreadcrumb(events.REPORTED_A_USER);
   return true;
 }

@@ -72,7 +72,7 @@ test('an answer that comes after the log-out parts nobody from the next member',
   mockActions.blockUser.mockImplementationOnce(
     async () => void store.dispatch({ type: 'USER_LOGOUT' }),
   );
-  expect(await blockMember({ id: 'kit' })).toBe(false);
+  expect(await blockMember({ id: 'kit' })).toBe('signedOut');
   expect(mockMember.blockedUserIds).toEqual([]);
   expect(deleteConversationsWith).not.toHaveBeenCalled();
 });

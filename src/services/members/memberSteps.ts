@@ -13,121 +13,122 @@ type List = 'blockedUserIds' | 'hiddenUserIds' | 'reportedPostIds' | 'supportedP
 
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
-/** Feed authors keep their name in `data`, chat partners beside their id. */
-export const nameOf = (one?: ModeratedMember): string =>
-  one?.data?.name || one?.displayName || one?.name || '';
+/** Feed authors have their name in `data`, chat partners at the top level. */
+export const nameOf = (person?: ModeratedMember): string =>
+  person?.data?.name || person?.displayName || person?.name || '';
 
-/** What is on screen goes by these lists, so it changes at once. The back end's own record follows. */
+/** Optimistic update of the member's own record; the refetch confirms it. */
 export function addToList(list: List, id: string | undefined): void {
   const { [list]: known, oauthId } = member();
   if (id && !known.includes(id)) void actions().setUserProfile({ [list]: [...known, id] });
   actions().fetchMyProfile(oauthId).catch(report);
 }
 
-/** Steps whose answer was lost: the back end may have taken them. */
-const unanswered = new Set<string>();
-/** What the team is being told about posts. */
-const underWay = new Map<string, Promise<boolean>>();
+/** Requests whose response was lost: the back end may have processed them. */
+const unconfirmed = new Set<string>();
+const pendingReports = new Map<string, Promise<SubmitResult>>();
 onSessionEnd(() => {
-  unanswered.clear();
-  underWay.clear();
+  unconfirmed.clear();
+  pendingReports.clear();
 });
 
-const readRecord = () => actions().fetchMyProfile(member().oauthId);
+const fetchOwnRecord = () => actions().fetchMyProfile(member().oauthId);
 
-/** The app follows what the back end has done as soon as that can be read. */
-async function followLater(): Promise<void> {
+/** Retries until the member's own record could be read: it shows what the back end has processed. */
+async function fetchOwnRecordLater(): Promise<void> {
   const { oauthId } = member();
   for (const seconds of [5, 15, 30, 60, 120, 300]) {
     await pause(seconds * 1000);
     if (member().oauthId !== oauthId) return;
-    const isRead = await readRecord().then(Boolean, () => false);
-    if (isRead) return;
+    const isFetched = await fetchOwnRecord().then(Boolean, () => false);
+    if (isFetched) return;
   }
 }
 
-/** When the answer is lost the record tells whether the step was taken, so it isn't taken twice. */
-async function takeOnce(
+/** After 'signedOut' the caller must stop: another member may be signed in by now. */
+export type SubmitResult = 'done' | 'signedOut';
+
+/**
+ * Sends a request that makes the back end add the id to a list in the member's own record. If the response is lost, that list
+ * tells whether the request was processed, so it is never repeated. Throws if it wasn't processed.
+ */
+export async function submitOnce(
   list: List,
   id: string | undefined,
-  act: () => Promise<unknown>,
-): Promise<void> {
-  if (!id || member()[list].includes(id)) {
-    await act();
-    return;
-  }
-  const isTaken = async () => {
-    await readRecord();
-    return member()[list].includes(id);
-  };
-  const key = `${list} ${id}`;
-  if (unanswered.has(key) && (await isTaken())) return;
-  await doOnce(act, () => {
-    unanswered.add(key);
-    return isTaken().catch(() => {
-      void followLater();
-      return false;
-    });
-  });
-  unanswered.delete(key);
-}
-
-/**
- * Takes a step after which the id stands in a list of the member's own record. Fails when it wasn't taken. False when the
- * member has signed out meanwhile: what would follow is not for whoever is there by now.
- */
-export async function takeStep(...step: Parameters<typeof takeOnce>): Promise<boolean> {
+  request: () => Promise<unknown>,
+): Promise<SubmitResult> {
   const session = currentSession();
-  try {
-    await takeOnce(...step);
-  } catch (failure) {
-    if (session === currentSession()) throw failure;
-  }
-  return session === currentSession();
-}
-
-/**
- * A step that tells the team something about a post. Whoever goes back while it is on its way, and sends it again, has sent it
- * once.
- */
-export function tellTeam(
-  list: 'reportedPostIds' | 'supportedPostIds',
-  id: string | undefined,
-  act: () => Promise<unknown>,
-): Promise<boolean> {
+  const isSignedOut = () => session !== currentSession();
   const key = `${list} ${id}`;
-  const begun = id && underWay.get(key);
-  if (begun) return begun;
-  const step = takeStep(list, id, act).finally(() => underWay.delete(key));
-  underWay.set(key, step);
-  return step;
+  const isListed = () => id !== undefined && member()[list].includes(id);
+  const wasProcessed = async () => {
+    await fetchOwnRecord();
+    return isListed();
+  };
+  try {
+    if (!id || isListed()) {
+      await request(); // the list can't confirm this one
+    } else if (!unconfirmed.has(key) || !(await wasProcessed())) {
+      await doOnce(request, () => {
+        unconfirmed.add(key);
+        return wasProcessed().catch(() => {
+          void fetchOwnRecordLater();
+          return false;
+        });
+      });
+      unconfirmed.delete(key);
+    }
+  } catch (failure) {
+    if (!isSignedOut()) throw failure;
+  }
+  return isSignedOut() ? 'signedOut' : 'done';
 }
 
-/** The member leaves the lists, and today's match may have been the same one. */
-function takeAway(list: List, id: string): void {
+/** Sends a report about a post to the team. Repeated calls share the pending request, so it is sent once. */
+export function reportToTeam(
+  list: 'reportedPostIds' | 'supportedPostIds',
+  postId: string | undefined,
+  request: () => Promise<unknown>,
+): Promise<SubmitResult> {
+  const key = `${list} ${postId}`;
+  const pending = postId && pendingReports.get(key);
+  if (pending) return pending;
+  const report = submitOnce(list, postId, request).finally(() => pendingReports.delete(key));
+  pendingReports.set(key, report);
+  return report;
+}
+
+/** Removes a blocked or hidden member from all lists. Today's match may have been the same member. */
+function removeFromLists(list: List, id: string): void {
   addToList(list, id);
   void actions().removeUserFromMemberLists(id);
   QVDeepLinks.handleDeepLink({ deeplink: appEvents.REFRESH_TODAYS_MATCH }).catch(report);
 }
 
-/** What follows every block, wherever it began. The pages about the member close by themselves. */
-export function partWith(id: string): void {
-  takeAway('blockedUserIds', id);
+/** Updates the app after a member was blocked, from whichever screen. Open screens about that member close themselves. */
+export function applyBlock(id: string): void {
+  removeFromLists('blockedUserIds', id);
   deleteConversationsWith(id);
 }
 
-/** Fails when the back end doesn't have it. False for a member who has signed out meanwhile. */
-export async function blockMember({ id = '' }: ModeratedMember, from?: string): Promise<boolean> {
-  const isTaken = await takeStep('blockedUserIds', id, () => actions().blockUser(id, from));
-  if (isTaken) partWith(id);
-  return isTaken;
+/** Throws if the back end didn't block the member. */
+export async function blockMember(
+  { id = '' }: ModeratedMember,
+  from?: string,
+): Promise<SubmitResult> {
+  const result = await submitOnce('blockedUserIds', id, () => actions().blockUser(id, from));
+  if (result === 'done') applyBlock(id);
+  return result;
 }
 
-/** As `blockMember`. */
-export async function hideMember({ id = '' }: ModeratedMember, from?: string): Promise<boolean> {
-  const isTaken = await takeStep('hiddenUserIds', id, () =>
+/** Throws if the back end didn't hide the member's posts. */
+export async function hideMember(
+  { id = '' }: ModeratedMember,
+  from?: string,
+): Promise<SubmitResult> {
+  const result = await submitOnce('hiddenUserIds', id, () =>
     actions().hideUser({ userId: id, from }),
   );
-  if (isTaken) takeAway('hiddenUserIds', id);
-  return isTaken;
+  if (result === 'done') removeFromLists('hiddenUserIds', id);
+  return result;
 }
