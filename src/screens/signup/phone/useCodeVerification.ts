@@ -1,8 +1,9 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
+import { useEffect, useEffectEvent, useState, type RefObject } from 'react';
 import { codeOf, explain, isUncertain, kindOf } from '@/lib/failures';
 import { askTwice } from '@/lib/lostAnswers';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
+import { observable, useObservable } from '@/platform/observable';
 import { useIsHere } from '@/platform/useIsHere';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
@@ -16,12 +17,46 @@ import { useActions } from '@/store';
 import { AttemptOver } from '@/store/attempt';
 import type { CodeBoxesHandle } from './CodeBoxes';
 import { finishVerification, isProven } from './finishVerification';
-import { CODE_LENGTH, isWhole, noDigits, withText } from './textedCode';
+import { CODE_LENGTH, isWhole, noDigits, withText, type CodeDigits } from './textedCode';
 
 const { ERROR_TYPES, ONBOARDING, USER } = analyticsEvents;
-const MOST_TRIES = 4;
-/** How long the note about a new code shows. Until then no other one is sent. */
-const NOTE_TIME = 2000;
+const MAX_WRONG_CODES = 4;
+const RESENT_NOTE_MS = 2000;
+
+/**
+ * `unchecked`: nobody could check the code, for example while offline. `signInExpired`: the password has to be entered again
+ * before another code counts. `finishing`: the code was right and the next step is pending. `unfinished`: that step failed.
+ */
+type Status = 'editing' | 'checking' | 'unchecked' | 'signInExpired' | 'finishing' | 'unfinished';
+
+interface Verification {
+  status: Status;
+  digits: CodeDigits;
+  error: string;
+  /** No other code is sent until the note about a new one disappears. */
+  resend: 'idle' | 'pending' | 'sent';
+  isInternetPhone: boolean;
+  hasTyped: boolean;
+  submittedCode: string;
+  /** A submitted code whose response was lost: it may have been used up. */
+  unconfirmedCode: string;
+  wrongCodes: number;
+}
+
+const initial: Verification = {
+  status: 'editing',
+  digits: noDigits,
+  error: '',
+  resend: 'idle',
+  isInternetPhone: false,
+  hasTyped: false,
+  submittedCode: '',
+  unconfirmedCode: '',
+  wrongCodes: 0,
+};
+
+const isVerified = ({ status }: Verification) => status === 'finishing' || status === 'unfinished';
+const isLocked = (state: Verification) => state.status === 'checking' || isVerified(state);
 
 const isWrongCode = (failure: unknown): boolean =>
   codeOf(failure) === constants.API_CODE_PHONE_PASSCODE_VERIFICATION_FAILED;
@@ -32,7 +67,7 @@ function reportVerified(): void {
   QVAnalytics.setUserProperties({ [USER.PHONE_VERIFIED]: true });
 }
 
-/** The phone that is being verified: a sign-in brings its own, else it is the one in the member's record. */
+/** Returns the phone to verify: from the params during a sign-in, otherwise from the member's record. */
 function phoneOf(params: PhoneVerificationRouteParams) {
   if (params.isSignInFlow) {
     const { countryDialingCode = '', phoneNumber = '', email = '' } = params;
@@ -42,7 +77,7 @@ function phoneOf(params: PhoneVerificationRouteParams) {
   return { countryDialingCode: phoneNumberCountryCodeNumber, phoneNumber, emailAddress: email };
 }
 
-/** Takes a texted code digit by digit, has it verified as soon as it is whole, and goes on from there. */
+/** Verifies a texted code as soon as its last digit is entered, then continues with the next step. */
 export function useCodeVerification(
   params: PhoneVerificationRouteParams,
   boxes: RefObject<CodeBoxesHandle | null>,
@@ -51,174 +86,157 @@ export function useCodeVerification(
   const isHere = useIsHere();
   const { requestPhoneVerificationCode, setUserProfile, verifyPhoneVerificationCode } =
     useActions();
-  const [digits, setDigits] = useState(noDigits);
-  const [error, setError] = useState('');
-  const [info, setInfo] = useState('');
-  const [isBusy, setIsBusy] = useState(false);
-  const [isVerified, setIsVerified] = useState(false);
-  /** Nobody could check the code, or what came after it has failed. */
-  const [isCutShort, setIsCutShort] = useState(false);
-  /** The password has to be proven again before another code counts. */
-  const [isSignInOver, setIsSignInOver] = useState(false);
-  const [canResend, setCanResend] = useState(true);
-  // These change more often than the page is drawn.
-  const latest = useRef(noDigits);
-  const checked = useRef('');
-  const isWorking = useRef(false);
-  const isResending = useRef(false);
-  const wasEdited = useRef(false);
-  const wrongCodes = useRef(0);
-  /** The code that was sent without an answer. */
-  const unanswered = useRef('');
-  const noteTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(noteTimer.current), []);
+  // Pasted or quickly typed digits arrive before the next render, so they are read from here.
+  const [verification] = useState(() => observable(initial));
+  const state = useObservable(verification);
+  const update = (change: Partial<Verification>) =>
+    verification.set({ ...verification.get(), ...change });
 
-  const show = (next: typeof noDigits) => {
-    latest.current = next;
-    setDigits(next);
+  const finish = async () => {
+    update({ status: 'finishing' });
+    if (!(await finishVerification(params, navigation))) update({ status: 'unfinished' });
   };
 
-  const goOn = async () => {
-    setIsBusy(true);
-    if (await finishVerification(params, navigation)) return;
-    setIsBusy(false);
-    setIsCutShort(true);
-  };
-
-  const explainRefusal = (failure: unknown) => {
+  const handleRefusal = (failure: unknown) => {
     const code = codeOf(failure);
     const isWrong = isWrongCode(failure);
     const isInternetPhone = code === constants.API_CODE_VOIP_NUMBER;
-    if (isWrong) wrongCodes.current += 1;
-    if (isWrong && wrongCodes.current >= MOST_TRIES) {
+    const wrongCodes = verification.get().wrongCodes + (isWrong ? 1 : 0);
+    if (isWrong && wrongCodes >= MAX_WRONG_CODES) {
       const { general, tooManyCodeAttempts } = strings.errors;
       void QVAlerts.showAlert(general, tooManyCodeAttempts, () => navigation.goBack());
     }
-    if (isInternetPhone) setCanResend(false);
 
     const refusal = isWrong ? ERROR_TYPES.INVALID_CODE : isInternetPhone && ERROR_TYPES.VOIP_NUMBER;
     QVAnalytics.event(ONBOARDING.VERIFICATION_ERROR, { Type: refusal || code });
     QVErrorTracker.notify(failure, {}, refusal ? 'info' : 'error');
-    setError(explain(failure));
-    setIsCutShort(isUncertain(failure));
-    setIsSignInOver(params.isSignInFlow === true && kindOf(failure) === 'sessionEnded');
+    const isSignInExpired = params.isSignInFlow && kindOf(failure) === 'sessionEnded';
+    update({
+      status: isUncertain(failure) ? 'unchecked' : isSignInExpired ? 'signInExpired' : 'editing',
+      error: explain(failure),
+      wrongCodes,
+      ...(isInternetPhone && { isInternetPhone }),
+    });
     boxes.current?.focus(CODE_LENGTH - 1);
   };
 
-  /** A code counts once: the second time it may be refused because it was right the first time. */
+  /** A code can be used once. If the response was lost, the retry may be refused because the code was right. */
   const check = async (passcode: string) => {
     const isSignIn = params.isSignInFlow === true;
-    const ask = async () => {
+    const submit = async () => {
       try {
         await verifyPhoneVerificationCode({ isSignIn, passcode, ...phoneOf(params) });
       } catch (failure) {
-        if (isUncertain(failure) || failure instanceof AttemptOver) unanswered.current = passcode;
+        if (isUncertain(failure) || failure instanceof AttemptOver) {
+          update({ unconfirmedCode: passcode });
+        }
         throw failure;
       }
     };
     try {
-      await askTwice(ask);
+      await askTwice(submit);
     } catch (failure) {
-      const mayBeUsed = isWrongCode(failure) && passcode === unanswered.current;
+      const mayBeUsed = isWrongCode(failure) && passcode === verification.get().unconfirmedCode;
       if (!mayBeUsed || !(await isProven(params))) throw failure;
     }
   };
 
   const verify = async (code: string) => {
-    if (isWorking.current || !navigation.isFocused()) return;
-    isWorking.current = true;
-    checked.current = code;
+    if (isLocked(verification.get()) || !navigation.isFocused()) return;
+    update({ status: 'checking', submittedCode: code, error: '' });
     boxes.current?.blur();
-    setError('');
-    setIsBusy(true);
     try {
       await check(code);
     } catch (failure) {
-      isWorking.current = false;
-      setIsBusy(false);
       if (!(failure instanceof AttemptOver)) {
-        explainRefusal(failure);
+        handleRefusal(failure);
         return;
       }
-      checked.current = ''; // whoever comes back to the page learns what became of it
-      // Whoever doesn't may be a verified member all the same.
+      update({ status: 'editing', submittedCode: '' }); // checked again if the page is opened again
+      // The code may have been right although the member has left the page.
       if (params.forUnverifiedUser) isProven(params).catch(() => {});
       return;
     }
-    setIsVerified(true);
+    update({ status: 'finishing' });
     reportVerified();
     await setUserProfile({ phoneNumberVerificationCode: code });
-    await goOn();
+    await finish();
   };
 
-  const enter = (position: number, text: string) => {
-    if (isWorking.current) return;
-    if (!wasEdited.current) QVAnalytics.event(ONBOARDING.VERIFICATION_CODE_ENTERED);
-    wasEdited.current = true;
-    const next = withText(latest.current, position, text);
-    const digit = next[position];
-    const isAtEnd = position === 0 || position === CODE_LENGTH - 1;
-    // Whoever types over either end of a refused code types the whole code again: each digit would cost a try.
-    if (error && digit && isAtEnd && isWhole(latest.current) && text.length < CODE_LENGTH) {
-      show(withText(noDigits, 0, digit));
-      boxes.current?.focus(1);
-    } else show(next);
-    if (isWhole(latest.current)) void verify(latest.current.join(''));
-    else setError('');
+  const enter = (index: number, text: string) => {
+    const { digits, error, hasTyped } = verification.get();
+    if (isLocked(verification.get())) return;
+    if (!hasTyped) QVAnalytics.event(ONBOARDING.VERIFICATION_CODE_ENTERED);
+    const edited = withText(digits, index, text);
+    const digit = edited[index];
+    const isAtEnd = index === 0 || index === CODE_LENGTH - 1;
+    // Typing over the first or last digit of a refused code starts a new code: otherwise each digit would cost an attempt.
+    const startsNewCode = error && digit && isAtEnd && isWhole(digits) && text.length < CODE_LENGTH;
+    const next = startsNewCode ? withText(noDigits, 0, digit) : edited;
+    update({ digits: next, hasTyped: true });
+    if (startsNewCode) boxes.current?.focus(1);
+    if (isWhole(next)) void verify(next.join(''));
+    else update({ error: '' });
   };
-  /** A code that was copied while another page was in front waits for this one. */
-  const checkWaiting = useEffectEvent(() => {
-    const code = latest.current.join('');
-    if (isWhole(latest.current) && code !== checked.current) void verify(code);
+
+  /** Verifies a code that was pasted while another page was in front. */
+  const verifyPasted = useEffectEvent(() => {
+    const { digits, submittedCode } = verification.get();
+    const code = digits.join('');
+    if (isWhole(digits) && code !== submittedCode) void verify(code);
   });
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return undefined;
-    const timer = setTimeout(checkWaiting, 0); // the way back itself ends what was begun before it
+    const timer = setTimeout(verifyPasted, 0); // navigating back ends the attempt that was pending
     return () => clearTimeout(timer);
   }, [isFocused]);
 
-  const retry = () => (isVerified ? goOn() : verify(latest.current.join('')));
+  const retry = () => (isVerified(state) ? finish() : verify(verification.get().digits.join('')));
 
   const resend = async () => {
-    if (isResending.current) return;
-    isResending.current = true;
+    if (verification.get().resend !== 'idle') return;
+    update({ resend: 'pending' });
     QVAnalytics.event(ONBOARDING.VERIFICATION_RESEND_CODE_TAPPED);
-    const former = latest.current;
+    const { digits } = verification.get();
     try {
       const { countryDialingCode, phoneNumber, emailAddress } = phoneOf(params);
       await requestPhoneVerificationCode(countryDialingCode, phoneNumber, emailAddress);
     } catch (failure) {
       QVErrorTracker.notify(failure);
-      // Whoever has left, or has a code all the same, needs no other one.
-      const isWaited = isHere() && navigation.isFocused() && !isWorking.current;
-      if (isWaited) showFailure(strings.errors.general, failure, { delay: 0 });
-      isResending.current = false;
+      // Say nothing if the page was left, or if the first code arrived after all.
+      const isNeeded = isHere() && navigation.isFocused() && !isLocked(verification.get());
+      if (isNeeded) showFailure(strings.errors.general, failure, { delay: 0 });
+      update({ resend: 'idle' });
       return;
     }
-    setInfo(strings.signup.codeResent);
-    // What was typed meanwhile stays.
-    if (latest.current === former && !isWorking.current) {
-      show(noDigits);
-      setError('');
+    update({ resend: 'sent' });
+    // Digits that were entered meanwhile stay.
+    if (verification.get().digits === digits && !isLocked(verification.get())) {
+      update({ digits: noDigits, error: '' });
       boxes.current?.focus(0);
     }
-    noteTimer.current = setTimeout(() => {
-      setInfo('');
-      isResending.current = false;
-    }, NOTE_TIME);
   };
+  const isNoteVisible = state.resend === 'sent';
+  useEffect(() => {
+    if (!isNoteVisible) return undefined;
+    const timer = setTimeout(
+      () => verification.set({ ...verification.get(), resend: 'idle' }),
+      RESENT_NOTE_MS,
+    );
+    return () => clearTimeout(timer);
+  }, [isNoteVisible, verification]);
 
-  const canRetry = isCutShort && !isBusy && isWhole(digits);
+  const { status, digits, error } = state;
   return {
     digits,
     error,
-    info,
-    isBusy,
-    isVerified,
-    isSignInOver,
-    canRetry,
-    canResend: canResend && !isVerified && !isSignInOver,
+    info: isNoteVisible ? strings.signup.codeResent : '',
+    isBusy: status === 'checking' || status === 'finishing',
+    isVerified: isVerified(state),
+    isSignInOver: status === 'signInExpired',
+    canRetry: (status === 'unchecked' || status === 'unfinished') && isWhole(digits),
+    canResend: !state.isInternetPhone && !isVerified(state) && status !== 'signInExpired',
     enter,
     resend,
     retry,
