@@ -5,7 +5,7 @@ import { isInSession, type FeedClient } from '@/services/feeds/feedClient';
 import { readActivities, readReactions } from '@/services/feeds/readFeed';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { isOutOfSight } from '@/services/members/isBlocked';
-import { pageReader } from '@/services/paging/pageReader';
+import { pageReader, type PageReader } from '@/services/paging/pageReader';
 import { isGone, noteDeletion, noteReaction } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
 import { inOrder } from './inOrder';
@@ -54,6 +54,10 @@ type OnFailure = (about: ThreadFailure, failure: unknown, retry: () => void) => 
 type Target = Exclude<StartAt, string>;
 type Way = 'older' | 'newer';
 const statusOf = { older: 'olderStatus', newer: 'newerStatus' } as const;
+const replyFields = {
+  older: { bounds: 'prevOptions', isLoading: 'isLoadingPrevious' },
+  newer: { bounds: 'nextOptions', isLoading: 'isLoadingNext' },
+} as const;
 
 const page = { kind: 'comment', limit: 15, withOwnChildren: true };
 /** So many pages of what is shown are read again at most. */
@@ -63,9 +67,7 @@ const isHidden = ({ id, user }: FeedReaction) => isGone(id) || isOutOfSight(user
 /** One post with what is said about it: reads its pages and takes in what happens meanwhile. */
 export class ThreadStore {
   private readonly held = observable(emptyThread);
-  /** Goes up when all rows are replaced, and at the end: pages that were asked for earlier are dropped. */
-  private turn = 0;
-  /** Of several openings only the last one counts. */
+  /** Only the response to the latest `open` is used. */
   private opening = 0;
   /** The page above the comment that the thread was opened at. */
   private ahead?: { before: string; page: CommentPage };
@@ -84,6 +86,8 @@ export class ThreadStore {
       this.fail({ what: way }, failure, () => void this.pages.load(way));
     },
   });
+  /** For each comment whose replies were loaded. */
+  private readonly replyPages = new Map<string, PageReader<Way>>();
 
   constructor(private readonly settings: Settings) {
     this.held.set({ ...emptyThread, post: settings.post ?? null });
@@ -125,12 +129,16 @@ export class ThreadStore {
     if (this.state.status === 'failed') void this.open(at);
   };
 
-  /** What is still on its way comes too late. */
+  /** Ignores all pending responses. */
   leave(): void {
-    this.turn++;
     this.opening++;
-    this.pages.restart();
+    this.dropPendingPages();
     this.onFailure = undefined;
+  }
+
+  private dropPendingPages(): void {
+    for (const pages of [this.pages, ...this.replyPages.values()]) pages.restart();
+    this.replyPages.clear();
   }
 
   private async readPost(): Promise<void> {
@@ -231,8 +239,7 @@ export class ThreadStore {
       const isThere = target && first.comments.some(({ id }) => id === target.commentId);
       const comments = isThere ? await this.withReply(first.comments, target) : first.comments;
       if (opening !== this.opening) return;
-      this.turn++;
-      this.pages.restart();
+      this.dropPendingPages();
       this.update((state) =>
         withFirstPage(state, { ...first, comments }, target && !isThere ? 'top' : at),
       );
@@ -270,7 +277,6 @@ export class ThreadStore {
 
   /** Reads the comments that are shown once more, from the newest to the oldest. */
   private async readShown(): Promise<void> {
-    const { turn } = this;
     const { comments, newer } = this.state;
     const [first] = comments;
     const last = comments.at(-1);
@@ -289,7 +295,7 @@ export class ThreadStore {
       const goesOn = next && oldest && oldest.created_at >= first.created_at;
       bounds = goesOn ? { id_lt: oldest.id } : null;
     }
-    if (turn !== this.turn) return;
+    if (!this.onFailure) return; // the thread was left
     const isAllRead = bounds === null && (newer === null || found.some(({ id }) => id === last.id));
     if (isAllRead) for (const id of missingIn(comments, found)) noteDeletion(id);
     this.update((state) =>
@@ -301,43 +307,36 @@ export class ThreadStore {
     );
   }
 
-  loadOlderReplies = (comment: { id: string }): Promise<void> =>
-    this.readReplies(comment.id, 'older');
-  loadNewerReplies = (comment: { id: string }): Promise<void> =>
-    this.readReplies(comment.id, 'newer');
+  loadOlderReplies = ({ id }: { id: string }): Promise<void> => this.repliesTo(id).load('older');
+  loadNewerReplies = ({ id }: { id: string }): Promise<void> => this.repliesTo(id).load('newer');
 
-  private async readReplies(id: string, way: Way): Promise<void> {
-    const { turn } = this;
-    const comment = this.state.comments.find((known) => known.id === id);
-    const isOlder = way === 'older';
-    const bound = isOlder ? comment?.prevOptions : comment?.nextOptions;
-    if (!bound || (isOlder ? comment?.isLoadingPrevious : comment?.isLoadingNext)) return;
-    const mark = (isLoading: boolean) =>
-      this.update((state) =>
-        changeComment(state, id, (known) => ({
-          ...known,
-          [isOlder ? 'isLoadingPrevious' : 'isLoadingNext']: isLoading,
-        })),
-      );
-    mark(true);
-    try {
-      const { results, next } = await readReactions(this.client, {
-        reaction_id: id,
-        ...page,
-        ...bound,
-      });
-      if (turn !== this.turn) return;
-      const replies: ReplyPage = { replies: results, hasMore: Boolean(next) };
-      this.update((state) =>
-        changeComment(state, id, (known) =>
-          (isOlder ? withOlderReplies : withNewerReplies)(known, replies),
-        ),
-      );
-    } catch (failure) {
-      if (turn !== this.turn) return;
-      mark(false);
-      this.fail({ what: 'replies', id }, failure, () => void this.readReplies(id, way));
-    }
+  private repliesTo(id: string): PageReader<Way> {
+    const known = this.replyPages.get(id);
+    if (known) return known;
+    const comment = () => this.state.comments.find((other) => other.id === id);
+    const change = (update: (known: ThreadComment) => ThreadComment) =>
+      this.update((state) => changeComment(state, id, update));
+    const setLoading = (way: Way, isLoading: boolean) =>
+      change((shown) => ({ ...shown, [replyFields[way].isLoading]: isLoading }));
+    const boundsOf = (way: Way) => comment()?.[replyFields[way].bounds];
+    const pages = pageReader<Way>({
+      rows: () => comment()?.latest_children?.comment?.length ?? 0,
+      hasMore: (way) => boundsOf(way) !== undefined,
+      read: async (way) => {
+        const conditions = { reaction_id: id, ...page, ...boundsOf(way) };
+        const { results, next } = await readReactions(this.client, conditions);
+        const replies: ReplyPage = { replies: results, hasMore: Boolean(next) };
+        const join = way === 'older' ? withOlderReplies : withNewerReplies;
+        return () => change((shown) => join(shown, replies));
+      },
+      onLoading: (way) => setLoading(way, true),
+      onFailure: (way, failure) => {
+        setLoading(way, false);
+        this.fail({ what: 'replies', id }, failure, () => void this.repliesTo(id).load(way));
+      },
+    });
+    this.replyPages.set(id, pages);
+    return pages;
   }
 
   /** Somebody wrote or reacted: as the realtime channel tells, or the service has taken it from the member. */
