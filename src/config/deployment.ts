@@ -147,12 +147,15 @@ export function missingSettings(config: EnvironmentConfig): string[] {
   return missing(wanted, config, '');
 }
 
-/** What keeps a build with these settings from starting. */
+/** Why a build with these settings can't start, or undefined. */
 export function problemWith(settings: string): string | undefined {
+  let config: EnvironmentConfig;
   try {
-    const missing = missingSettings(deployed('', false, settings));
-    return missing.length > 0 ? `lacks ${missing.join(', ')}` : undefined;
-  } catch (error) {
-    return `is no JSON: ${(error as Error).message}`;
+    config = deployed('', false, settings);
+  } catch {
+    return 'is not valid JSON'; // the parser's own message may quote a key
   }
+  const missing = missingSettings(config);
+  if (missing.length > 0) return `lacks ${missing.join(', ')}`;
+  return URL.canParse(config.kindrelWebUrl) ? undefined : 'has no valid URL as kindrelWebUrl';
 }
