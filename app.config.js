@@ -1,3 +1,9 @@
+// The native projects hold part of the settings. Metro checks them for every other build, but prebuild doesn't run it.
+if (process.argv.includes('prebuild')) {
+  const typescript = require('tsx/cjs/api');
+  typescript.require('./src/config/buildSettings.ts', __filename).checkSettings(true);
+}
+
 /** Hostname of the production web site, or undefined without valid settings: Metro reports what is wrong with them. */
 function productionSite() {
   try {

@@ -146,16 +146,3 @@ export function missingSettings(config: EnvironmentConfig): string[] {
   const wanted = { ...sandboxEnvironment(''), addresses: { geocode, collector } };
   return missing(wanted, config, '');
 }
-
-/** Why a build with these settings can't start, or undefined. */
-export function problemWith(settings: string): string | undefined {
-  let config: EnvironmentConfig;
-  try {
-    config = deployed('', false, settings);
-  } catch {
-    return 'is not valid JSON'; // the parser's own message may quote a key
-  }
-  const missing = missingSettings(config);
-  if (missing.length > 0) return `lacks ${missing.join(', ')}`;
-  return URL.canParse(config.kindrelWebUrl) ? undefined : 'has no valid URL as kindrelWebUrl';
-}
