@@ -1,11 +1,15 @@
-/** The address of the production's web site, if the build is for it. What else is missing, Metro tells. */
+// The native projects hold part of the settings. Metro checks them for every other build, but prebuild doesn't run it.
+if (process.argv.includes('prebuild')) {
+  const typescript = require('tsx/cjs/api');
+  typescript.require('./src/config/buildSettings.ts', __filename).checkSettings(true);
+}
+
+/** Hostname of the production web site, or undefined without valid settings: Metro reports what is wrong with them. */
 function productionSite() {
-  const settings = process.env.EXPO_PUBLIC_PROD_SETTINGS || '{}';
   try {
-    const { kindrelWebUrl } = JSON.parse(settings);
-    return kindrelWebUrl && new URL(kindrelWebUrl).hostname;
-  } catch (error) {
-    throw new Error(`EXPO_PUBLIC_PROD_SETTINGS can't be read: ${error.message}`);
+    return new URL(JSON.parse(process.env.EXPO_PUBLIC_PROD_SETTINGS).kindrelWebUrl).hostname;
+  } catch {
+    return undefined;
   }
 }
 

@@ -13,7 +13,10 @@ import {
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { promisify } from 'node:util';
+import { require as requireTypeScript } from 'tsx/cjs/api';
 import { ownServices } from './setup.mjs';
+
+const { sandboxEnvironment } = requireTypeScript('../src/config/deployment.ts', import.meta.url);
 
 const run = promisify(execFile);
 const appId = 'com.quorvane.kindrel.bc';
@@ -80,8 +83,15 @@ const expectSame = (found, wanted, where) => {
   expectThat(missing.length === 0, `${where} no longer asks for ${missing.join(', ')}`);
 };
 
+const noServices = {
+  EXPO_PUBLIC_PROD_SETTINGS: '',
+  EXPO_PUBLIC_STAGE_SETTINGS: '',
+  EXPO_PUBLIC_SANDBOX_HOST: '',
+};
+
 /** Makes both projects in a folder of their own and hands it over. */
-async function inProjects(settings, check) {
+async function inProjects(ownSettings, check) {
+  const settings = { ...noServices, ...ownSettings };
   const folder = mkdtempSync(join(tmpdir(), 'phones-'));
   try {
     for (const part of [
@@ -89,8 +99,11 @@ async function inProjects(settings, check) {
       'app.config.js',
       'package.json',
       'react-native.config.js',
+      'tsconfig.json',
       'plugins',
       'assets',
+      'src/config',
+      'src/resources/mergeDeep.ts',
     ]) {
       cpSync(part, join(folder, part), { recursive: true });
     }
@@ -207,7 +220,7 @@ const withFirebase = () =>
       GOOGLE_SERVICES_JSON: './android.json',
       GOOGLE_SERVICE_INFO_PLIST: './ios.plist',
       BUILD_NUMBER: '42',
-      EXPO_PUBLIC_PROD_SETTINGS: JSON.stringify({ kindrelWebUrl: `https://${site}` }),
+      EXPO_PUBLIC_PROD_SETTINGS: JSON.stringify(sandboxEnvironment(`https://${site}`)),
     },
     (made) => {
       expectThat(
@@ -255,13 +268,14 @@ const bundles = async () => {
 };
 
 const withoutSettings = async () => {
-  const env = { ...process.env, ...ownServices, EXPO_PUBLIC_SANDBOX_HOST: '' };
+  const env = { ...process.env, ...ownServices, ...noServices };
   const cli = ['node_modules/expo/bin/cli', 'export', '-p', 'ios', '--output-dir', 'dist-nowhere'];
-  const said = await run(process.execPath, cli, { env }).catch(({ stderr }) => stderr);
-  expectThat(
-    String(said).includes('EXPO_PUBLIC_PROD_SETTINGS is missing'),
-    'An app that knows no services is built all the same',
-  );
+  const builds = [run(process.execPath, cli, { env }), inProjects({}, () => undefined)];
+  for (const { reason } of await Promise.allSettled(builds))
+    expectThat(
+      String(reason?.stderr).includes('EXPO_PUBLIC_PROD_SETTINGS is missing'),
+      'An app that knows no services is built all the same',
+    );
 };
 
 const results = await Promise.allSettled([

@@ -146,13 +146,3 @@ export function missingSettings(config: EnvironmentConfig): string[] {
   const wanted = { ...sandboxEnvironment(''), addresses: { geocode, collector } };
   return missing(wanted, config, '');
 }
-
-/** What keeps a build with these settings from starting. */
-export function problemWith(settings: string): string | undefined {
-  try {
-    const missing = missingSettings(deployed('', false, settings));
-    return missing.length > 0 ? `lacks ${missing.join(', ')}` : undefined;
-  } catch (error) {
-    return `is no JSON: ${(error as Error).message}`;
-  }
-}

@@ -1,7 +1,8 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { useLayoutEffect, type PropsWithChildren } from 'react';
 import { Modal as SystemModal } from 'react-native';
 import { Modal, PageInFront } from './Modal';
-import { createLine, Line } from './modalLine';
+import { createLine, Line, useTurn } from './modalLine';
 
 jest.unmock('./modalLine');
 
@@ -52,4 +53,22 @@ test('it leaves the screen with its page, and comes back with it', () => {
   act(() => jest.advanceTimersByTime(700));
   screen.rerender(over(true));
   expect(isShown()).toBe(true);
+});
+
+test('one that reopens while the system still closes it isn’t presented before that is over', () => {
+  const commits: boolean[] = [];
+  function Probe({ isOpen }: { isOpen: boolean }) {
+    const isTurn = useTurn(isOpen, true);
+    useLayoutEffect(() => void commits.push(isTurn));
+    return null;
+  }
+  const line = createLine();
+  const wrapper = ({ children }: PropsWithChildren) => <Line value={line}>{children}</Line>;
+  const { rerender } = render(<Probe isOpen />, { wrapper });
+  rerender(<Probe isOpen={false} />);
+  commits.length = 0;
+  rerender(<Probe isOpen />);
+  expect(commits).not.toContain(true);
+  act(() => jest.advanceTimersByTime(700));
+  expect(commits.at(-1)).toBe(true);
 });

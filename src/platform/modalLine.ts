@@ -27,6 +27,7 @@ export function useTurn(isOpen: boolean, isAnimated: boolean): boolean {
     line.set([...line.get(), own]);
     const leave = () => line.set(line.get().filter((other) => other !== own));
     return () => {
+      setPlace(undefined); // reopened, it would be presented for one commit while the system still closes it
       if (line.get()[0] === own) setTimeout(leave, closing);
       else leave();
     };

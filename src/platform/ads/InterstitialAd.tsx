@@ -4,7 +4,7 @@ import { Pressable, View } from 'react-native';
 import { Modal } from '@/platform/Modal';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
-import { phoneColumnWidth } from '@/resources/device';
+import { isIPhone, phoneColumnWidth } from '@/resources/device';
 import { CreativeView } from './CreativeView';
 import type { AdRequest } from './requestAd';
 import { useAd } from './useAd';
@@ -35,7 +35,9 @@ export function InterstitialAd({ onOpened, onFailed, ...wanted }: Props) {
       label="Advertisement"
       visible
       transparent
-      animationType="fade"
+      // A tap during the fade may close it or open another screen. UIKit can't dismiss a view that it is still presenting:
+      // it would stay, invisible, and swallow all touches.
+      animationType={isIPhone ? 'none' : 'fade'}
       onShow={onShow}
       onRequestClose={close}
     >

@@ -66,6 +66,8 @@ export const errorTexts = {
     notSupportedLong: "This operation isn't supported at this time",
     passkeyElsewhere:
       'Your account also asks for your passkey. Please sign in on the device that has it. If that isn’t possible, please turn to help and support.',
+    passkeyLockRequired:
+      'Your account also asks for your passkey, and passkeys need Face ID or Touch ID. Please turn it on in your phone’s settings, under “Face ID & Passcode” or “Touch ID & Passcode”, then sign in again.',
     passkeyRegister: 'There was a problem registering a passkey.',
     passkeyKnown: 'This phone already has a passkey for your account.',
     passkeyNoLock:

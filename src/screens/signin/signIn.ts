@@ -16,7 +16,11 @@ export async function signInByPassword(email: string, password: string): Promise
     return await askForSecondFactor(reply, email);
   } catch (failure) {
     if (!isWithoutPasskey(failure)) throw failure;
-    throw new PasskeyElsewhere(strings.errors.passkeyElsewhere, { cause: failure });
+    const { passkeyLockRequired, passkeyElsewhere, passkeyNoLock } = strings.errors;
+    const needsLock = failure instanceof Error && failure.message === passkeyNoLock;
+    throw new PasskeyElsewhere(needsLock ? passkeyLockRequired : passkeyElsewhere, {
+      cause: failure,
+    });
   }
 }
 

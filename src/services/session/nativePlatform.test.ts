@@ -33,9 +33,9 @@ test('new tokens are stored as the app’s own', async () => {
 });
 
 test.each([
-  ['a record ends after half a minute', '{}', [true]],
-  ['a photo may take as long as it needs', 'x'.repeat(200_000), []],
-])('%s', async (_, body, networkFailures) => {
+  ['a record ends after half a minute', '{}', 30_000],
+  ['a photo gets 10 seconds more for every 100 kB', 'x'.repeat(200_000), 50_000],
+])('%s', async (_, body, timeout) => {
   jest.useFakeTimers();
   jest.spyOn(globalThis, 'fetch').mockImplementation(
     (_address, init) =>
@@ -46,10 +46,8 @@ test.each([
   const onFailure = jest.fn();
   const send = await nativePlatform.getFetch();
   send('https://core.example', { method: 'POST', body }).catch(onFailure);
-  await jest.advanceTimersByTimeAsync(29_999);
+  await jest.advanceTimersByTimeAsync(timeout - 1);
   expect(onFailure).not.toHaveBeenCalled();
-  await jest.advanceTimersByTimeAsync(600_000);
-  expect(onFailure.mock.calls.map(([failure]) => isNetworkFailure(failure))).toEqual(
-    networkFailures,
-  );
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(onFailure.mock.calls.map(([failure]) => isNetworkFailure(failure))).toEqual([true]);
 });

@@ -14,14 +14,14 @@ import { actions } from './appStore';
 const FIVE_YEARS = 157_680_000_000;
 
 const TIME_OUT = 30_000;
-/** In characters. What is longer holds a photo, and takes as long as the connection needs. */
-const LONGEST_RECORD = 100_000;
+/** Slower uploads time out. A photo is base64 in the body, so a character is a byte. */
+const MIN_BYTES_PER_MS = 10;
 
-/** No service that hangs keeps anybody waiting for good. */
+/** Every request has a timeout, also an upload: later saves of the profile wait until it is over. */
 const requestInTime: PlatformFetch = (address, options = {}) => {
   const { body = '' } = options;
-  const isQuick = typeof body === 'string' && body.length <= LONGEST_RECORD;
-  return request(address, { timeout: isQuick ? TIME_OUT : undefined, ...options });
+  const size = typeof body === 'string' ? body.length : 0; // the app sends strings only
+  return request(address, { timeout: TIME_OUT + size / MIN_BYTES_PER_MS, ...options });
 };
 
 let user: UserState | undefined;

@@ -1,6 +1,7 @@
-import type { UserDeviceSettings } from 'quorvane-mendra-core';
+import type { UserDeviceSettings, UserResponseObject } from 'quorvane-mendra-core';
 import { Platform } from 'react-native';
 import { isAndroid } from '@/resources/device';
+import type { UserState } from './types';
 
 // Up to Android 12 an app may notify without asking.
 const mayNotify = isAndroid && Number(Platform.Version) < 33;
@@ -83,13 +84,19 @@ export const readSettings = (reply: UserDeviceSettings): Partial<UserSettings> =
     settings.flatMap(([name, { read }]) => (read ? [[name, read(reply) ?? false]] : [])),
   );
 
-/** What was switched since `asked`: newer than a profile that was asked for then, and told in its words. */
-export const switchedSince = (asked: UserSettings, now: UserSettings): Partial<UserSettings> =>
-  Object.fromEntries(
+type Switched = Pick<UserState, 'settings' | 'matchPaused'>;
+
+/** The switches that changed since a profile was requested, as the profile names them: they are newer than its response. */
+export const switchedSince = (asked: Switched, now: Switched): Partial<UserResponseObject> => ({
+  ...Object.fromEntries(
     settings.flatMap(([name, { isInProfile }]) =>
-      isInProfile && asked[name] !== now[name] ? [[name, now[name]]] : [],
+      isInProfile && asked.settings[name] !== now.settings[name]
+        ? [[name, now.settings[name]]]
+        : [],
     ),
-  );
+  ),
+  ...(asked.matchPaused !== now.matchPaused && { matchPaused: now.matchPaused }),
+});
 
 /** The member's switches after the back end has sent the profile. */
 export const withProfile = (known: UserSettings, profile: Partial<UserSettings>): UserSettings => {

@@ -55,6 +55,8 @@ export function BirthDatePicker({ birthDate, onDateChange, error, testID }: Birt
         value={value}
         onChange={(event) => change(event.target.value)}
         onFocus={() => setIsFocused(true)}
+        // Safari emits no `focusin`, and React no focus event, for a click beside the date's parts.
+        onClick={() => setIsFocused(true)}
         onBlur={({ target }) => {
           setIsFocused(false);
           setTyped(null);

@@ -55,8 +55,9 @@ export function Sheet({
       ? Animated.timing(offset, { toValue, duration: 0, useNativeDriver })
       : Animated.spring(offset, { toValue, velocity: 8, tension: 2, friction: 5, useNativeDriver });
     slide.start();
-    fade.start(({ finished }) => {
-      if (finished) setIsLeaving(false);
+    fade.start(() => {
+      // Also without having finished: unmounting, when another screen covers this one, stops the animation.
+      if (!isShown) setIsLeaving(false);
     });
   }, [isShown, height, isCalm, backgroundOpacity, dim, offset]);
 

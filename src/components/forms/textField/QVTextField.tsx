@@ -61,6 +61,9 @@ type Props = FrameProps &
 
 /** Browsers need to be told to let a field grow with its lines. */
 const growing = Platform.OS === 'web' ? ({ fieldSizing: 'content' } as TextStyle) : null;
+/** Browsers without `field-sizing`, such as many versions of Safari, would show two lines of a long text. */
+const fixedRows =
+  Platform.OS === 'web' && !CSS.supports('field-sizing', 'content') ? { rows: 5 } : null;
 
 /** The labelled field of every form. */
 export function QVTextField({
@@ -200,6 +203,7 @@ export function QVTextField({
         keyboardAppearance={theme}
         selectionColor={colors.$primary}
         placeholderTextColor={colors.$feedHeaderSecondaryText}
+        {...(inputProps.multiline && fixedRows)}
         {...inputProps}
         {...(isLabelInside && { placeholder: shownLabel })}
         // These two are for browsers; phones speak the hint.

@@ -86,12 +86,12 @@ export const profileCreators = {
           return [saves, blockedUserIds.length, hiddenUserIds.length].join();
         };
         const asked = done();
-        const { settings } = getState().user;
+        const userBefore = getState().user;
         let reply = await getMyUserInfo(appName());
         if (asked !== done()) reply = await getMyUserInfo(appName());
         const member = {
           ...convertToUserResponseObject(reply, true, appName()),
-          ...switchedSince(settings, getState().user.settings),
+          ...switchedSince(userBefore, getState().user),
         };
         await dispatch(setUserQuorvaneProfile(member));
         if (reply.adsEnabled != null) await dispatch(setShowAds(reply.adsEnabled));

@@ -61,6 +61,17 @@ test('a reading that began before a switch was turned doesn’t turn it back', a
   expect(myUser().settings.showLocation).toBe(!showLocation);
 });
 
+test('a reading that began before the daily match was resumed doesn’t pause it again', async () => {
+  await app.actions.setUserProfile({ matchPaused: true });
+  const userAccount = { matching: { dailyMatchPaused: true } };
+  const old = { _id: 'demo', userAccount, userProfile: {} };
+  await app.answerOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
+  const reading = app.actions.fetchMyProfile();
+  await app.actions.setUserProfile({ matchPaused: false });
+  await reading;
+  expect(myUser().matchPaused).toBe(false);
+});
+
 test('a new profile reaches chat, feeds, analytics and the profile questions', async () => {
   const updateCurrentUserInfo = jest.fn(async () => undefined);
   const updateUser = jest.fn();
