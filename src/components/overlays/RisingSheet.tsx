@@ -73,10 +73,15 @@ export function RisingSheet({
       easing: Easing.out(Easing.cubic),
       useNativeDriver: Platform.OS !== 'web',
     });
-    movement.start(({ finished }) => {
-      if (finished && !isOpen) leave();
+    let isReplaced = false;
+    movement.start(() => {
+      // Also without having finished: unmounting, when another screen covers this one, stops the animation.
+      if (!isOpen && !isReplaced) leave();
     });
-    return () => movement.stop();
+    return () => {
+      isReplaced = true;
+      movement.stop();
+    };
   }, [isOpen, isVisible, isCalm, rise]);
 
   const translateY = rise.interpolate({ inputRange: [0, 1], outputRange: [height * 0.8, 0] });
