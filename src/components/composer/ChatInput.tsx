@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
 import { View, type TextInputProps } from 'react-native';
+import { keepFocus } from '@/platform/browser/keepFocus';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { useIsNarrow } from '@/resources/device';
 import { images } from '@/resources/images';
@@ -145,7 +146,7 @@ export function ChatInput({
           />
         </View>
         {!editingPost && (
-          <View style={[styles.sendColumn, isNarrow && styles.closer]}>
+          <View {...keepFocus} style={[styles.sendColumn, isNarrow && styles.closer]}>
             <CharacterCounter textLength={textLength} />
             <InputButton
               label={oneToOneMessage ? labels.send : labels.post}
