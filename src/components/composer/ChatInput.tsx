@@ -47,6 +47,8 @@ type Props = Pick<TextInputProps, 'editable' | 'onSelectionChange' | 'onKeyPress
   setPhoto?: (photo: PickedPhoto | null) => void;
   /** Takes a picked photo when there is no `setPhoto`. */
   onPhoto?: (photo: PickedPhoto) => void;
+  /** Called while a photo is still being picked or prepared. */
+  onPick?: (pendingPhoto: Promise<PickedPhoto | undefined>) => void;
   onPressReply?: (member: null) => void;
   onCancelEdit?: () => void;
 };
@@ -72,6 +74,7 @@ export function ChatInput({
   onSend,
   setPhoto,
   onPhoto,
+  onPick,
   onPressReply,
   onCancelEdit,
   ...fieldEvents
@@ -120,7 +123,9 @@ export function ChatInput({
                 icon={images.icons.plus}
                 tintColor={enablePhotoButton ? $primary : $feedHeaderSecondaryText}
                 disabled={!enablePhotoButton}
-                onPress={() => void choosePhoto((picked) => (setPhoto ?? onPhoto)?.(picked))}
+                onPress={() =>
+                  void choosePhoto((picked) => (setPhoto ?? onPhoto)?.(picked), undefined, onPick)
+                }
                 style={styles.photoButton}
               />
             )}

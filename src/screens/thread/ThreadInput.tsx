@@ -70,6 +70,7 @@ export function ThreadInput({ postId, composer, card, isClosed, onSend, onSent }
       isReadOnly={card.isReadOnly}
       photo={photo}
       setPhoto={composer.setPhoto}
+      onPick={composer.onPick}
       replyTo={edit ? null : reply?.member}
       replyToPreviewText={reply?.text}
       onPressReply={composer.endReply}
