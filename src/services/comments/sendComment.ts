@@ -161,14 +161,19 @@ async function send(
   if (!failure) return; // the member has signed out
   if (kindOf(failure) === 'gone') {
     void dropGone(comment);
-    if (isLeft()) void QVAlerts.showAlert(titleElsewhere(comment), strings.errors.postIsGone);
-    else void QVAlerts.showAlert(strings.errors.postIsGone, '');
+    QVAlerts.whenFree(() => {
+      if (isLeft()) void QVAlerts.showAlert(titleElsewhere(comment), strings.errors.postIsGone);
+      else void QVAlerts.showAlert(strings.errors.postIsGone, '');
+    });
     return;
   }
   QVErrorTracker.notify(failure);
   const { messageSend, smallSnafuTryAgain } = strings.errors;
-  const title = isLeft() ? titleElsewhere(comment) : messageSend;
-  QVAlerts.showAlertWithRetry(title, smallSnafuTryAgain, () => void send(comment, isLeft, by));
+  const retry = () => void send(comment, isLeft, by);
+  QVAlerts.whenFree(() => {
+    const title = isLeft() ? titleElsewhere(comment) : messageSend;
+    QVAlerts.showAlertWithRetry(title, smallSnafuTryAgain, retry);
+  });
 }
 
 /**
