@@ -208,6 +208,7 @@ test('a comment can be written on a phone after reading to the end of the thread
   await expect(field).toHaveValue(text);
   await press(page, labels.post).click();
   await expect(shown(page, text)).toBeInViewport();
+  await expect(field).not.toBeFocused(); // the keyboard closes
 });
 
 test('a notification is read once it was opened, goes when it is deleted, and leads on to who liked', async ({

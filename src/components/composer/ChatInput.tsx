@@ -1,5 +1,6 @@
-import type { Ref } from 'react';
+import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
 import { View, type TextInputProps } from 'react-native';
+import { isKeyPress } from '@/platform/browser/isKeyPress';
 import { keepFocus } from '@/platform/browser/keepFocus';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { useIsNarrow } from '@/resources/device';
@@ -83,6 +84,14 @@ export function ChatInput({
   const isNarrow = useIsNarrow();
   const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
   const { isSubmitted, submit } = useLateEvents(disabled && textLength > 0);
+  const field = useRef<FieldHandle>(null);
+  useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }), []);
+  const isSentByKey = useRef(false);
+  useEffect(() => {
+    // The button had the focus, and loses it while it is disabled.
+    if (disabled && isSentByKey.current) field.current?.focus();
+    isSentByKey.current = false;
+  }, [disabled]);
   useReturnedPhoto((picked) => setPhoto?.(toPickedPhoto(picked)));
   const { labels, messages } = strings;
 
@@ -97,6 +106,7 @@ export function ChatInput({
   const canSend = !disabled && !sendButtonDisabled && !isTooLong(textLength);
   const send = () => {
     submit();
+    isSentByKey.current = isKeyPress();
     onSend?.();
   };
   const defaultPlaceholder = oneToOneMessage
@@ -136,7 +146,7 @@ export function ChatInput({
             <PhotoPreview photo={photo} onRemove={() => setPhoto?.(null)} style={styles.photo} />
           ) : null}
           <GrowingField
-            ref={ref}
+            ref={field}
             text={text}
             placeholder={placeholder || defaultPlaceholder}
             editable={editable}
