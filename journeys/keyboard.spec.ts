@@ -1,4 +1,5 @@
 import { press, tabTo } from './byKeyboard';
+import { openChat } from './chat/steps';
 import { expect, test } from './fixtures';
 import { button, field, kitchen, labels, post, textedCode } from './steps';
 
@@ -62,6 +63,32 @@ test('an alert and a guide close by Escape, and the focus is back where it was',
     await expect(dialog).toHaveCount(0);
     await expect(button(page, name)).toBeFocused();
   }
+});
+
+test('after "Post" or "Send" by keyboard the next text can be typed at once', async ({
+  signedIn: page,
+  services: { sandbox },
+}) => {
+  const writing = page.getByRole('textbox').filter({ visible: true });
+  const write = async (text: string, name: string, key: string) => {
+    await expect(writing).toBeFocused();
+    await page.keyboard.type(text);
+    await press(page, button(page, name), key);
+    await expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
+    await expect(writing).toHaveValue('');
+  };
+  const { id } = sandbox.feeds.addPost({ by: 'kit', text: 'Who is awake?', group: kitchen });
+  await page.goto(`/thread/${id}`);
+  await writing.focus();
+  await write('I am', labels.post, 'Enter');
+  await write('Still', labels.post, 'Space');
+  await expect(writing).toBeFocused();
+
+  await openChat(page, 'ria');
+  await writing.focus();
+  await write('Slept well', 'Send', 'Enter');
+  await write('And you?', 'Send', 'Space');
+  await expect(writing).toBeFocused();
 });
 
 test('the keyboard alone is enough to sign up, post, answer, report and log out', async ({

@@ -49,6 +49,20 @@ test('a request is sent once, accepted, and both write on', async ({ page, brows
   await expect(button(page, 'Remove photo')).toHaveCount(0);
 });
 
+test('the keyboard stays open between two messages, also after a double tap on "Send"', async ({
+  page,
+}) => {
+  await signIn(page);
+  await openChat(page, 'ria');
+  await composer(page).click();
+  for (const text of ['Slept well', 'And you?']) {
+    await page.keyboard.type(text);
+    await button(page, 'Send').dblclick();
+    await expect(said(page, text)).toBeVisible();
+    await expect(composer(page)).toHaveValue('');
+  }
+});
+
 test('somebody unverified is asked to verify before the first message', async ({
   page,
   services: { sandbox },

@@ -291,6 +291,44 @@ test.describe('a comment', () => {
     await expect(shown(page, 'Replying to Kit')).toBeVisible();
   });
 
+  test('waits for a photo that is still being prepared, also when the thread is left', async ({
+    page,
+    services: { sandbox },
+  }) => {
+    // On a cheap phone it takes seconds.
+    await page.addInitScript(() => {
+      const { prototype } = HTMLImageElement;
+      prototype.addEventListener = function listen(type: string, listener: EventListener) {
+        const onEvent = (event: Event) => {
+          if (type !== 'load' || !this.src.startsWith('blob:')) listener.call(this, event);
+          else window.addEventListener('photoReady', () => listener(event), { once: true });
+        };
+        EventTarget.prototype.addEventListener.call(this, type, onEvent);
+      };
+    });
+    await signIn(page);
+    for (const [text, isLeft] of [
+      ['Porridge', false],
+      ['Toast', true],
+    ] as const) {
+      // prettier-ignore
+      await openThread(page, question);
+      await choosePhoto(page);
+      await field(page).fill(text);
+      await press(page, labels.post).click();
+      if (isLeft) await press(page, 'Back').click();
+      await page.evaluate(() => window.dispatchEvent(new Event('photoReady')));
+      if (isLeft) await openThread(page, question);
+      await expect(shown(page, text)).toHaveCount(1);
+      await expect(press(page, 'Remove photo')).toHaveCount(0);
+      const written = Object.values(sandbox.feeds.state.reactions).find(
+        ({ data }) => data?.object === text,
+      );
+      expect(written?.data).toMatchObject({ attachments: { images: [expect.any(String)] } });
+      await press(page, 'Back').click();
+    }
+  });
+
   test('has its photo again after leaving and a reload, and so has an edit its words', async ({
     page,
     services: { sandbox },

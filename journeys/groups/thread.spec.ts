@@ -184,6 +184,33 @@ test('an answer leaves the unsent comment alone', async ({ page, services: { san
   await expect(field).toHaveValue('Half a thought');
 });
 
+test('a comment can be written on a phone after reading to the end of the thread', async ({
+  page,
+  services: { sandbox },
+}) => {
+  const post = sandbox.feeds.addPost({ by: 'nell', text: question, group: kitchen });
+  for (let place = 1; place <= 12; place++) {
+    sandbox.feeds.addComment({ post: post.id }, { by: 'kit', text: `Comment ${place}.` });
+  }
+  await openFromHome(page);
+  await page.mouse.move(200, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, 1500);
+    await expect(shown(page, 'Comment 12.')).toBeInViewport({ timeout: 100 });
+  }).toPass();
+
+  const field = page.getByRole('textbox').filter({ visible: true });
+  await field.click();
+  await page.setViewportSize({ width: 390, height: 500 }); // the keyboard opens
+  await expect(shown(page, 'Comment 12.')).toBeInViewport();
+  const text = 'Ginger tea, and a nap whenever I could get one';
+  await page.keyboard.type(text, { delay: 10 }); // wraps, so the list shrinks again
+  await expect(field).toHaveValue(text);
+  await press(page, labels.post).click();
+  await expect(shown(page, text)).toBeInViewport();
+  await expect(field).not.toBeFocused(); // the keyboard closes
+});
+
 test('a notification is read once it was opened, goes when it is deleted, and leads on to who liked', async ({
   page,
   services: { sandbox },

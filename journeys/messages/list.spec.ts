@@ -83,6 +83,13 @@ test('whoever calls themselves something else in the chat stands under their own
   await expect(page.getByRole('group', { name: 'KayakKay' })).toBeVisible();
   await expect(page.getByText('Kindrel Team')).toHaveCount(0);
 
+  const connect = await hold(page, '/chat/connect', { times: 9 });
+  await order(page, { path: '/core/native/getUserProfile', held: true, times: 9 });
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'KayakKay' })).toBeVisible();
+  await connect();
+  await expect(page.getByRole('group', { name: 'KayakKay' })).toBeVisible();
+
   await order(page, { path: '/chat/messages/send', delay: 1000, offline: true, times: 2 });
   await field(page, 'Send a message').fill('No');
   await button(page, 'Send').click();

@@ -1,5 +1,6 @@
 import { Pressable, ScrollView, type StyleProp, type ViewStyle } from 'react-native';
 import { screens } from '@/config/screens';
+import { keepFocus } from '@/platform/browser/keepFocus';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
@@ -35,6 +36,7 @@ export function ChatSuggestionsSlider({ user, onPressText, onPressImage, style }
   ].filter(({ content }) => content);
   return (
     <ScrollView
+      {...keepFocus}
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"

@@ -1,5 +1,7 @@
-import type { Ref } from 'react';
+import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
 import { View, type TextInputProps } from 'react-native';
+import { isKeyPress } from '@/platform/browser/isKeyPress';
+import { keepFocus } from '@/platform/browser/keepFocus';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { useIsNarrow } from '@/resources/device';
 import { images } from '@/resources/images';
@@ -46,6 +48,8 @@ type Props = Pick<TextInputProps, 'editable' | 'onSelectionChange' | 'onKeyPress
   setPhoto?: (photo: PickedPhoto | null) => void;
   /** Takes a picked photo when there is no `setPhoto`. */
   onPhoto?: (photo: PickedPhoto) => void;
+  /** Called while a photo is still being picked or prepared. */
+  onPick?: (pendingPhoto: Promise<PickedPhoto | undefined>) => void;
   onPressReply?: (member: null) => void;
   onCancelEdit?: () => void;
 };
@@ -71,6 +75,7 @@ export function ChatInput({
   onSend,
   setPhoto,
   onPhoto,
+  onPick,
   onPressReply,
   onCancelEdit,
   ...fieldEvents
@@ -79,6 +84,14 @@ export function ChatInput({
   const isNarrow = useIsNarrow();
   const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
   const { isSubmitted, submit } = useLateEvents(disabled && textLength > 0);
+  const field = useRef<FieldHandle>(null);
+  useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }), []);
+  const isSentByKey = useRef(false);
+  useEffect(() => {
+    // The button had the focus, and loses it while it is disabled.
+    if (disabled && isSentByKey.current) field.current?.focus();
+    isSentByKey.current = false;
+  }, [disabled]);
   useReturnedPhoto((picked) => setPhoto?.(toPickedPhoto(picked)));
   const { labels, messages } = strings;
 
@@ -93,6 +106,7 @@ export function ChatInput({
   const canSend = !disabled && !sendButtonDisabled && !isTooLong(textLength);
   const send = () => {
     submit();
+    isSentByKey.current = isKeyPress();
     onSend?.();
   };
   const defaultPlaceholder = oneToOneMessage
@@ -119,7 +133,9 @@ export function ChatInput({
                 icon={images.icons.plus}
                 tintColor={enablePhotoButton ? $primary : $feedHeaderSecondaryText}
                 disabled={!enablePhotoButton}
-                onPress={() => void choosePhoto((picked) => (setPhoto ?? onPhoto)?.(picked))}
+                onPress={() =>
+                  void choosePhoto((picked) => (setPhoto ?? onPhoto)?.(picked), undefined, onPick)
+                }
                 style={styles.photoButton}
               />
             )}
@@ -130,7 +146,7 @@ export function ChatInput({
             <PhotoPreview photo={photo} onRemove={() => setPhoto?.(null)} style={styles.photo} />
           ) : null}
           <GrowingField
-            ref={ref}
+            ref={field}
             text={text}
             placeholder={placeholder || defaultPlaceholder}
             editable={editable}
@@ -145,7 +161,7 @@ export function ChatInput({
           />
         </View>
         {!editingPost && (
-          <View style={[styles.sendColumn, isNarrow && styles.closer]}>
+          <View {...keepFocus} style={[styles.sendColumn, isNarrow && styles.closer]}>
             <CharacterCounter textLength={textLength} />
             <InputButton
               label={oneToOneMessage ? labels.send : labels.post}

@@ -23,7 +23,11 @@ export function InputButton({ label, disabled = false, isQuiet = false, ...props
       aria-label={label}
       disabled={disabled || undefined}
       {...props}
-      style={({ pressed }) => [styles.button, pressed && !isOff && styles.pressed]}
+      style={({ pressed }) => [
+        styles.button,
+        disabled && styles.disabled,
+        pressed && !isOff && styles.pressed,
+      ]}
     >
       <QVText
         maxFontSizeMultiplier={1.5}
@@ -44,6 +48,8 @@ const useStyles = createStyles({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  /** Browsers send no events for a tap on a disabled button, so `keepFocus` around it would miss the tap. */
+  disabled: { pointerEvents: 'none' },
   pressed: { backgroundColor: '$grayLightBackground' },
   label: { fontFamily: '$fontPrimarySemiBold', fontSize: 16, lineHeight: 22, color: '$primary' },
   quietLabel: { color: '$feedHeaderSecondaryText' },

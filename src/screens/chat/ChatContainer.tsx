@@ -131,7 +131,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
     }, [back]),
   );
 
-  const listed = user.messages.find(({ url }) => url === channelUrl);
+  const listed = user.messages.find(({ url }) => url === (channelUrl ?? params.channelUrl));
   const known = partner?.displayName ?? firstTitle ?? listed?.named?.name;
   const title = isDeleted ? labels.deletedUser : (known ?? '');
   const openMenu = useRef(menu.openMenu);

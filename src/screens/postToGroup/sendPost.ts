@@ -1,7 +1,6 @@
 import { checkIfUserCanPostInGroup, getGroupTypeFromId } from '@/lib/groupRules';
 import { askTwice, doOnce } from '@/lib/lostAnswers';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
-import { withinTime } from '@/platform/withinTime';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { formatString, strings } from '@/resources/strings';
@@ -10,7 +9,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { attach } from '@/services/comments/attachments';
 import { reportCreated } from '@/services/comments/reports';
 import { StreamHelper } from '@/services/feeds/StreamHelper';
-import type { PickedPhoto } from '@/services/drafts/photos';
+import { waitForPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 import { watchPage } from '@/services/navigation/watchPage';
 import { member } from '@/services/session/appStore';
@@ -111,9 +110,6 @@ async function deliver(
   });
 }
 
-/** A chosen photo is there by then. Some browsers never say that none was chosen. */
-const PHOTO_PATIENCE = 10_000;
-
 /**
  * Sends a post on its way, whatever becomes of the page it was written on. Gives it back when it could not be published: it is
  * kept until then. A photo that is still being picked goes with it.
@@ -128,7 +124,7 @@ export async function sendPost(
   let picked: PickedPhoto | undefined;
   if (comingPhoto) {
     underWay.add(draft.id);
-    picked = await withinTime(comingPhoto, PHOTO_PATIENCE).catch(() => undefined);
+    picked = await waitForPhoto(comingPhoto);
     if (member().oauthId !== by) return undefined;
   }
   const { name } = post.group;

@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { ChatInput } from '@/components/composer/ChatInput';
 import { TextMention } from '@/components/text/TextMention';
 import { highlightMentionsInText } from '@/lib/mentions';
+import { isKeyPress } from '@/platform/browser/isKeyPress';
 import { useObservable } from '@/platform/observable';
 import { strings } from '@/resources/strings';
 import type { SentComment } from '@/services/comments/types';
@@ -31,8 +32,10 @@ const FOCUS_DELAY = 1000;
 export function ThreadInput({ postId, composer, card, isClosed, onSend, onSent }: Props) {
   const state = useObservable(composer.state);
   useUnsent(postId, state, composer.change);
+  const isSentByKey = useRef(false);
   const isSending = useCommentSending(postId, (sent) => {
-    Keyboard.dismiss();
+    // With a physical keyboard the member can go on typing.
+    if (!isSentByKey.current) Keyboard.dismiss();
     composer.sent(sent);
     onSent(sent);
   });
@@ -70,6 +73,7 @@ export function ThreadInput({ postId, composer, card, isClosed, onSend, onSent }
       isReadOnly={card.isReadOnly}
       photo={photo}
       setPhoto={composer.setPhoto}
+      onPick={composer.onPick}
       replyTo={edit ? null : reply?.member}
       replyToPreviewText={reply?.text}
       onPressReply={composer.endReply}
@@ -77,7 +81,10 @@ export function ThreadInput({ postId, composer, card, isClosed, onSend, onSent }
       onCancelEdit={composer.endEdit}
       onChangeText={composer.onChangeText}
       onSelectionChange={({ nativeEvent }) => composer.onCursor(nativeEvent.selection.start)}
-      onSend={onSend}
+      onSend={() => {
+        isSentByKey.current = isKeyPress();
+        onSend();
+      }}
     />
   );
 }

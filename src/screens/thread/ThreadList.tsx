@@ -6,6 +6,7 @@ import { FailedPage } from '@/components/states/PageNotice';
 import { FeedMore } from '@/components/feeds/states/FeedMore';
 import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { ListCell } from '@/platform/browser/ListCell';
+import { dismissOnDrag } from '@/platform/keyboard';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
@@ -179,7 +180,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
         }
         viewabilityConfig={constants.VIEWABILITY_CONFIG}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        keyboardDismissMode={dismissOnDrag}
       />
       <QVActivityIndicator visible={status === 'moving'} />
       <ThreadFloats ref={floats} onPressUp={showTop} onPressDown={showEnd} />

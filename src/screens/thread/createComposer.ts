@@ -24,6 +24,7 @@ export function createComposer(reply: ReplyTarget | null) {
   const held = observable<ComposerState>({ ...emptyComposer, reply });
   const change = (update: (state: ComposerState) => ComposerState) => held.set(update(held.get()));
   const input = createRef<FieldHandle>();
+  let pendingPhoto: Promise<PickedPhoto | undefined> | undefined;
   return {
     state: held,
     change,
@@ -32,6 +33,14 @@ export function createComposer(reply: ReplyTarget | null) {
     onCursor: (cursor: number) =>
       change((state) => (state.cursor === cursor ? state : { ...state, cursor })),
     setPhoto: (photo: PickedPhoto | null) => change((state) => ({ ...state, photo })),
+    /** A comment that is sent before the photo is ready waits for it. */
+    onPick: (picking: Promise<PickedPhoto | undefined>) => {
+      pendingPhoto = picking;
+      const end = () => {
+        if (pendingPhoto === picking) pendingPhoto = undefined;
+      };
+      picking.then(end, end);
+    },
     endReply: () => change((state) => withReply(state, null)),
     endEdit: () => change(withoutEdit),
     /** Puts the member's name into the text. */
@@ -56,18 +65,14 @@ export function createComposer(reply: ReplyTarget | null) {
     }) satisfies FeedActivityCardProps['onPressReply'],
     send(thread: Pick<OutgoingComment, 'activity' | 'feedId' | 'feedName'>) {
       const { text, mentionedUsers, photo, reply: answered, edit } = held.get();
-      sendComment(
-        edit
-          ? { ...thread, ...edit, editing: edit }
-          : {
-              ...thread,
-              text,
-              mentionedUsers,
-              photo,
-              replyTo: answered?.member,
-              replyToActivity: answered?.comment,
-            },
-      );
+      if (edit) {
+        sendComment({ ...thread, ...edit, editing: edit });
+        return;
+      }
+      const { member: replyTo, comment: replyToActivity } = answered ?? {};
+      const comment = { ...thread, text, mentionedUsers, photo, replyTo, replyToActivity };
+      sendComment(comment, pendingPhoto);
+      pendingPhoto = undefined; // one that never resolves would delay the next comment as well
     },
     sent: (sent: SentComment) => change((state) => afterSending(state, sent)),
   };

@@ -1,3 +1,5 @@
+import { showDialog } from '@/platform/dialogs/dialog';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import type { OutgoingComment, SentComment } from './types';
 import { isUnderWay, sendComment, watchSending } from './sendComment';
 
@@ -9,9 +11,12 @@ const mockClear = jest.fn();
 const mockKept = new Map<string, object>();
 jest.mock('./writeComment', () => ({ writeComment: (...sent: unknown[]) => mockWrite(...sent) }));
 jest.mock('@/platform/randomId', () => ({ randomId: () => String(Math.random()) }));
-jest.mock('@/platform/dialogs/QVAlerts', () => ({
-  QVAlerts: { showAlertWithRetry: (...shown: unknown[]) => mockAlert(...shown) },
-}));
+jest.mock('@/platform/dialogs/dialog', () => ({ showDialog: jest.fn() }));
+jest.mock('@/platform/dialogs/QVAlerts', () => {
+  const { QVAlerts } = jest.requireActual<{ QVAlerts: object }>('@/platform/dialogs/QVAlerts');
+  const showAlertWithRetry = (...shown: unknown[]) => mockAlert(...shown);
+  return { QVAlerts: { ...QVAlerts, showAlertWithRetry } };
+});
 jest.mock('@/services/session/appStore', () => ({
   member: () => mockMember,
   actions: () => mockActions,
@@ -91,6 +96,16 @@ test.each([
     expect(isUnderWay(one.activity.id)).toBe(false);
   },
 );
+
+test('a failure is reported once another alert has closed', async () => {
+  void QVAlerts.showAlert('Welcome', '');
+  answers([10, false], [10, false]);
+  sendComment(comment());
+  await pass(1000);
+  expect(mockAlert).not.toHaveBeenCalled();
+  jest.mocked(showDialog).mock.calls[0]?.[2][0]?.onPress?.();
+  expect(mockAlert).toHaveBeenCalledTimes(1);
+});
 
 test('however it is sent again, it stays one comment; another text is another', async () => {
   answers([10, false], [10, false], [10, false], [10, false], [10, false], [10, false], [10, true]);

@@ -4,8 +4,9 @@ import { pause } from '@/platform/pause';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { formatString, strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
-import { dropPhoto } from '@/services/drafts/keptPhotos';
+import { dropPhoto, keepPhoto } from '@/services/drafts/keptPhotos';
 import { clearMessageFromAsyncStorage } from '@/services/drafts/messageDrafts';
+import { waitForPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { changeText, noteDeletion, noteReaction } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
@@ -119,12 +120,21 @@ function titleElsewhere({ editing, feedName }: OutgoingComment): string {
   return formatString(title, feedName ?? unknownForum);
 }
 
-async function send(comment: OutgoingComment, isLeft: () => boolean, by?: string): Promise<void> {
-  const { id } = comment.activity;
+async function send(
+  written: OutgoingComment,
+  isLeft: () => boolean,
+  by?: string,
+  pendingPhoto?: Promise<PickedPhoto | undefined>,
+): Promise<void> {
+  const { id } = written.activity;
   if (underWay.has(id)) return;
   underWay.add(id);
   tell(id);
 
+  const pickedPhoto = pendingPhoto && (await waitForPhoto(pendingPhoto));
+  const comment = pickedPhoto ? { ...written, photo: pickedPhoto } : written;
+  // The composer saves it, too, unless the thread was left.
+  if (pickedPhoto && member().oauthId === by) keepPhoto(id, pickedPhoto);
   const attempt = () => (member().oauthId === by ? write(comment) : undefined);
   let sent: SentComment | undefined;
   let failure: unknown;
@@ -151,21 +161,30 @@ async function send(comment: OutgoingComment, isLeft: () => boolean, by?: string
   if (!failure) return; // the member has signed out
   if (kindOf(failure) === 'gone') {
     void dropGone(comment);
-    if (isLeft()) void QVAlerts.showAlert(titleElsewhere(comment), strings.errors.postIsGone);
-    else void QVAlerts.showAlert(strings.errors.postIsGone, '');
+    QVAlerts.whenFree(() => {
+      if (isLeft()) void QVAlerts.showAlert(titleElsewhere(comment), strings.errors.postIsGone);
+      else void QVAlerts.showAlert(strings.errors.postIsGone, '');
+    });
     return;
   }
   QVErrorTracker.notify(failure);
   const { messageSend, smallSnafuTryAgain } = strings.errors;
-  const title = isLeft() ? titleElsewhere(comment) : messageSend;
-  QVAlerts.showAlertWithRetry(title, smallSnafuTryAgain, () => void send(comment, isLeft, by));
+  const retry = () => void send(comment, isLeft, by);
+  QVAlerts.whenFree(() => {
+    const title = isLeft() ? titleElsewhere(comment) : messageSend;
+    QVAlerts.showAlertWithRetry(title, smallSnafuTryAgain, retry);
+  });
 }
 
 /**
  * Sends what the member wrote in a thread, whether or not they stay there. It is tried twice, then they are asked. One
- * thread sends one thing at a time, and what the service has taken is never sent again.
+ * thread sends one thing at a time, and what the service has taken is never sent again. The comment waits for a photo that is
+ * still being picked or prepared.
  */
-export function sendComment(comment: OutgoingComment): void {
+export function sendComment(
+  comment: OutgoingComment,
+  pendingPhoto?: Promise<PickedPhoto | undefined>,
+): void {
   const text = comment.text.trim();
   if (!text && !comment.photo) return;
   const memberId = member().oauthId;
@@ -173,5 +192,5 @@ export function sendComment(comment: OutgoingComment): void {
   const mentionedUsers = comment.mentionedUsers.filter(({ id }) => !isBlocked(id));
   const trimmed = { ...comment, text, mentionedUsers };
   const whole = comment.editing ? trimmed : withReplyMention(trimmed, memberId);
-  void send(whole, watchPage(), memberId);
+  void send(whole, watchPage(), memberId, pendingPhoto);
 }

@@ -1,5 +1,6 @@
 import { Image } from 'react-native';
 import type { PickedImage } from '@/platform/photos/imagePicker';
+import { withinTime } from '@/platform/withinTime';
 
 /** A photo that waits to be sent with a text. */
 export interface PickedPhoto {
@@ -24,6 +25,15 @@ export const toPickedPhoto = ({ path, fileName, mimeType, ...size }: PickedImage
   type: mimeType,
   ...size,
 });
+
+/** A chosen photo is ready by then. Some browsers never report that none was chosen. */
+const PHOTO_TIMEOUT_MS = 10_000;
+
+/** Waits for a photo that is still being picked or prepared. Returns undefined when there is none after all. */
+export const waitForPhoto = (
+  pendingPhoto: Promise<PickedPhoto | undefined>,
+): Promise<PickedPhoto | undefined> =>
+  withinTime(pendingPhoto, PHOTO_TIMEOUT_MS).catch(() => undefined);
 
 /** A browser's photos are their own addresses, and far too long to keep with what tells of them. */
 const ADDRESS_END = 100;

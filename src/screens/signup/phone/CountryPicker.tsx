@@ -1,12 +1,13 @@
 import { Image } from '@/platform/Image';
 import { countries, type Country } from 'quorvane-mendra-core';
 import { useState } from 'react';
-import { FlatList, Platform, Pressable, View } from 'react-native';
+import { FlatList, Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CloseButton } from '@/components/buttons/CloseButton';
 import { QVTextField } from '@/components/forms/textField/QVTextField';
 import { FullScreenModal } from '@/components/overlays/FullScreenModal';
 import { QVText } from '@/components/QVText';
+import { dismissOnDrag } from '@/platform/keyboard';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
@@ -86,8 +87,7 @@ export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) 
         keyExtractor={({ code }) => code}
         renderItem={row}
         initialNumToRender={16}
-        // A browser would take the focus with every scroll, also while somebody types.
-        keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
+        keyboardDismissMode={dismissOnDrag}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={{ paddingBottom: bottom }}
         ListEmptyComponent={<QVText style={styles.none}>No country has this name or code.</QVText>}

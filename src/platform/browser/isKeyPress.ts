@@ -1,0 +1,2 @@
+/** Whether the press that is being handled came from a physical keyboard. On phones it never counts as one. */
+export const isKeyPress = (): boolean => false;

@@ -1,0 +1,10 @@
+/** Enter clicks a button on keydown, the space bar on keyup. */
+let isKeyDown = false;
+
+const options = { capture: true };
+document.addEventListener('keydown', () => (isKeyDown = true), options);
+document.addEventListener('keyup', () => setTimeout(() => (isKeyDown = false)), options);
+document.addEventListener('pointerdown', () => (isKeyDown = false), options);
+
+/** `event.detail` is 0 for a screen reader's click as well, and that may come from a phone without a physical keyboard. */
+export const isKeyPress = (): boolean => isKeyDown;
