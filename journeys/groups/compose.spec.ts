@@ -311,7 +311,6 @@ test.describe('a comment', () => {
       ['Porridge', false],
       ['Toast', true],
     ] as const) {
-      // prettier-ignore
       await openThread(page, question);
       await choosePhoto(page);
       await field(page).fill(text);

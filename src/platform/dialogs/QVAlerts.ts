@@ -22,7 +22,7 @@ const closing = (
   onPress: () => {
     isOpen.set(false);
     onPress?.();
-    if (!isOpen.get()) waiting.shift()?.();
+    while (!isOpen.get() && waiting.length > 0) waiting.shift()?.(); // some no longer have anything to show
   },
 });
 

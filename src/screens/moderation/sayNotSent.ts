@@ -1,3 +1,4 @@
+import { currentSession } from '@/lib/session';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 
@@ -9,9 +10,11 @@ const DELAY = 200;
  * another page is told what it was `about`.
  */
 export function sayNotSent(title: string, about: string, isInFront: () => boolean): void {
-  const show = () =>
-    void (isInFront()
-      ? QVAlerts.showAlert(title, strings.labels.tryAgain)
-      : QVAlerts.showAlert(about, title));
+  const session = currentSession();
+  const show = () => {
+    if (session !== currentSession()) return;
+    if (isInFront()) void QVAlerts.showAlert(title, strings.labels.tryAgain);
+    else void QVAlerts.showAlert(about, title);
+  };
   setTimeout(() => QVAlerts.whenFree(show), DELAY);
 }

@@ -99,14 +99,18 @@ async function deliver(
   const { messageSend, postSendIn, smallSnafuTryAgain } = strings.errors;
   return new Promise((resolve) => {
     // The page that it was written on may be closed, so this question waits until it can be asked.
-    QVAlerts.whenFree(() =>
+    QVAlerts.whenFree(() => {
+      if (!isStillThere()) {
+        resolve(undefined);
+        return;
+      }
       QVAlerts.showAlertWithRetry(
         isLeft() ? formatString(postSendIn, post.group.name) : messageSend,
         smallSnafuTryAgain,
         () => resolve(again()),
         () => resolve(kept),
-      ),
-    );
+      );
+    });
   });
 }
 

@@ -97,14 +97,21 @@ test.each([
   },
 );
 
-test('a failure is reported once another alert has closed', async () => {
+test.each([
+  ['reported once another alert has closed', 'ann', 1],
+  ['not reported to the next member', 'bea', 0],
+])('a failure is %s', async (_, nextMember, count) => {
   void QVAlerts.showAlert('Welcome', '');
   answers([10, false], [10, false]);
   sendComment(comment());
   await pass(1000);
   expect(mockAlert).not.toHaveBeenCalled();
-  jest.mocked(showDialog).mock.calls[0]?.[2][0]?.onPress?.();
-  expect(mockAlert).toHaveBeenCalledTimes(1);
+  const later = jest.fn();
+  QVAlerts.whenFree(later);
+  mockMember.oauthId = nextMember;
+  jest.mocked(showDialog).mock.lastCall?.[2][0]?.onPress?.();
+  expect(mockAlert).toHaveBeenCalledTimes(count);
+  expect(later).toHaveBeenCalledTimes(1);
 });
 
 test('however it is sent again, it stays one comment; another text is another', async () => {

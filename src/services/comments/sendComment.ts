@@ -162,6 +162,7 @@ async function send(
   if (kindOf(failure) === 'gone') {
     void dropGone(comment);
     QVAlerts.whenFree(() => {
+      if (member().oauthId !== by) return;
       if (isLeft()) void QVAlerts.showAlert(titleElsewhere(comment), strings.errors.postIsGone);
       else void QVAlerts.showAlert(strings.errors.postIsGone, '');
     });
@@ -171,6 +172,7 @@ async function send(
   const { messageSend, smallSnafuTryAgain } = strings.errors;
   const retry = () => void send(comment, isLeft, by);
   QVAlerts.whenFree(() => {
+    if (member().oauthId !== by) return;
     const title = isLeft() ? titleElsewhere(comment) : messageSend;
     QVAlerts.showAlertWithRetry(title, smallSnafuTryAgain, retry);
   });
