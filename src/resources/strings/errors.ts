@@ -122,6 +122,8 @@ export const errorTexts = {
     deleteConversationTitle: 'Delete Conversation?',
     deleteConversationMessage:
       'Are you sure you want to delete this conversation? No backsies on this one, all messages will be permanently deleted.',
+    deleteNotificationTitle: 'Delete Notification?',
+    deleteNotificationMessage: 'Are you sure you want to delete this notification?',
     blockMessage:
       'Blocking this person will be permanent and cannot be undone. All message history will be deleted.',
     blockTitle: 'Are you sure you want to block',

@@ -12,6 +12,7 @@ import { images } from '@/resources/images';
 import { listRow } from '@/resources/sharedStyles';
 import { strings } from '@/resources/strings';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
+import { confirmDeleteConversation } from '@/services/chat/confirmDeleteConversation';
 import type { GroupChannel, UserState } from '@/store';
 
 type Props = {
@@ -74,7 +75,7 @@ export const MessagesListRow = memo(function MessagesListRow({
   );
 
   return (
-    <RemovableRow onGone={() => onDelete(channel)}>
+    <RemovableRow confirmDelete={confirmDeleteConversation} onGone={() => onDelete(channel)}>
       <Pressable
         role="button"
         onPress={() => onPressRow(channel)}
