@@ -86,7 +86,7 @@ export const errorTexts = {
     reportUser: 'There was a problem reporting this user.',
     selectDisease: 'Please select your MS Type',
     conversationIsClosed: 'This conversation is no longer available.',
-    memberIsGone: 'This member is no longer here.',
+    memberIsGone: 'This account is no longer available.',
     profileIsOutOfSight: 'This profile can’t be shown.',
     postIsGone: 'This post is no longer there.',
     postIsOutOfSight: 'This post can’t be shown.',
