@@ -199,6 +199,8 @@ test('a notification is read once it was opened, goes when it is deleted, and le
   await signIn(page);
   await page.getByRole('button', { name: /^Notifications/ }).click();
   const notification = shown(page, /Kit reacted/).first();
+  const unread = page.getByRole('button', { name: /^Unread.*Kit reacted/ });
+  await expect(unread).toHaveCount(1);
   await notification.click();
   await press(page, '1 like').click();
   await expect(shown(page, 'Likes')).toBeVisible();
@@ -206,6 +208,8 @@ test('a notification is read once it was opened, goes when it is deleted, and le
   await expect(press(page, 'Nell')).toHaveCount(0);
   await press(page, 'Back').click();
   await press(page, 'Back').click();
+  await expect(notification).toBeVisible();
+  await expect(unread).toHaveCount(0);
 
   await slideAside(page, notification);
   await press(page, 'Delete').first().click();

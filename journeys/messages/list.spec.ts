@@ -14,6 +14,7 @@ test('the tab counts conversations with something new before it was ever opened'
   await expect(tab(page)).toHaveText(/^3/);
   await tab(page).click();
   await expect(row(page, 'Thinking of you.')).toContainText('Ria-in-Tucson');
+  await expect(row(page, 'Thinking of you.')).toHaveAccessibleName(/^Unread/);
   await expect(row(page, 'it’s Kemi')).toContainText('+ New');
   await expect(row(page, 'PriyaReads').getByAltText('Invitation sent')).toBeVisible();
 });

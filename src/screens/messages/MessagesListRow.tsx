@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native';
 import { AvatarImage } from '@/components/images/AvatarImage';
 import { QVText } from '@/components/QVText';
 import { RemovableRow } from '@/components/swipe/RemovableRow';
+import { UnreadMark } from '@/components/UnreadMark';
 import { listDate } from '@/lib/chatDates';
 import { Image } from '@/platform/Image';
 import { constants } from '@/resources/constants';
@@ -81,6 +82,7 @@ export const MessagesListRow = memo(function MessagesListRow({
         onPress={() => onPressRow(channel)}
         style={({ pressed }) => [styles.content, pressed && styles.pressed]}
       >
+        {isUnread && <UnreadMark />}
         <AvatarImage
           source={isThere ? partner.profileUrl : null}
           style={isTight ? styles.smallPicture : styles.picture}

@@ -5,6 +5,7 @@ import { MemberRoleBadge } from '@/components/images/MemberRoleBadge';
 import { QVCachedImage } from '@/components/images/QVCachedImage';
 import { QVText } from '@/components/QVText';
 import { SwipeRow } from '@/components/swipe/SwipeRow';
+import { UnreadMark } from '@/components/UnreadMark';
 import { getPermissions } from '@/lib/commonUtils';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { createStyles } from '@/resources/createStyles';
@@ -129,6 +130,7 @@ export function NotificationsListRow({ activityGroup, onPressNotification, onPre
           }}
           style={[styles.content, isLeaving && styles.leaving]}
         >
+          {!isRead && <UnreadMark />}
           <AvatarImage source={disabled ? null : profileImage} />
           <View style={[styles.texts, isDateBelow && styles.stacked]}>
             <Sentence group={activityGroup} lines={isDateBelow ? undefined : 3} />
