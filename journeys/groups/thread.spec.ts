@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { callsTo, kitchen, labels, order, slideAside, turnTo } from '../steps';
+import { announcements, callsTo, kitchen, labels, order, slideAside, turnTo } from '../steps';
 import { signIn } from '../signIn';
 
 const question = 'How did you get through the third cycle?';
@@ -39,6 +39,7 @@ test('two members answer each other: a comment, a reply and a love appear at onc
   await Promise.all([openFromHome(page), openFromHome(other, 'kit@example.com')]);
 
   await write(page, 'Ginger tea');
+  await expect(announcements(page)).toHaveText('Your comment is in the thread.');
   for (const one of [page, other]) {
     await expect(shown(one, 'Ginger tea')).toHaveCount(1);
     await expect(shown(one, '1 reply')).toHaveCount(1);
