@@ -13,6 +13,9 @@ export const button = (page: Page, name: string | RegExp) =>
 export const field = (page: Page, label: string) =>
   shown(page.getByRole('textbox', { name: label, exact: true }));
 
+/** What screen readers are told beside what has the focus. */
+export const announcements = (page: Page) => page.locator('body > [aria-live]');
+
 /** Lets the services fail, or answer late. */
 export const order = (page: Page, fault: object) =>
   page.request.post('/control/faults', { data: fault });

@@ -1,6 +1,6 @@
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, choosePhoto, order, turnTo } from '../steps';
+import { announcements, button, choosePhoto, order, turnTo } from '../steps';
 import { another, chatAs, composer, openChat, said, say, setOnline } from './steps';
 
 test('a request is sent once, accepted, and both write on', async ({ page, browser, services }) => {
@@ -160,4 +160,24 @@ test('an invitation can be read to its end before it is answered, however small 
     await part.scrollIntoViewIfNeeded();
     await expect(part).toBeInViewport({ ratio: 0.9 });
   }
+});
+
+test('new messages of the other member are announced while the chat is in front', async ({
+  signedIn: page,
+  services,
+}) => {
+  const asRia = await chatAs('ria', page, services);
+  const write = (text: string) => asRia('/messages/send', { url: 'demo--ria', text });
+  await openChat(page, 'ria');
+  await expect(said(page, 'How was round four?')).toBeVisible();
+  await say(page, 'Not too bad');
+  await expect(said(page, 'Not too bad')).toBeVisible();
+  await write('Pancakes?');
+  await expect(announcements(page)).toHaveText('Ria-in-Tucson: Pancakes?');
+
+  await button(page, 'Ria-in-Tucson').first().click();
+  await expect(announcements(page)).toBeEmpty({ timeout: 2000 });
+  await write('With syrup');
+  await expect(page.getByText('With syrup', { exact: true })).toBeAttached(); // in the covered chat
+  await expect(announcements(page)).toBeEmpty();
 });

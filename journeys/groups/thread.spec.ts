@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { callsTo, kitchen, labels, order, slideAside, turnTo } from '../steps';
+import { announcements, callsTo, kitchen, labels, order, slideAside, turnTo } from '../steps';
 import { signIn } from '../signIn';
 
 const question = 'How did you get through the third cycle?';
@@ -39,6 +39,7 @@ test('two members answer each other: a comment, a reply and a love appear at onc
   await Promise.all([openFromHome(page), openFromHome(other, 'kit@example.com')]);
 
   await write(page, 'Ginger tea');
+  await expect(announcements(page)).toHaveText('Your comment is in the thread.');
   for (const one of [page, other]) {
     await expect(shown(one, 'Ginger tea')).toHaveCount(1);
     await expect(shown(one, '1 reply')).toHaveCount(1);
@@ -226,6 +227,8 @@ test('a notification is read once it was opened, goes when it is deleted, and le
   await signIn(page);
   await page.getByRole('button', { name: /^Notifications/ }).click();
   const notification = shown(page, /Kit reacted/).first();
+  const unread = page.getByRole('button', { name: /^Unread.*Kit reacted/ });
+  await expect(unread).toHaveCount(1);
   await notification.click();
   await press(page, '1 like').click();
   await expect(shown(page, 'Likes')).toBeVisible();
@@ -233,6 +236,8 @@ test('a notification is read once it was opened, goes when it is deleted, and le
   await expect(press(page, 'Nell')).toHaveCount(0);
   await press(page, 'Back').click();
   await press(page, 'Back').click();
+  await expect(notification).toBeVisible();
+  await expect(unread).toHaveCount(0);
 
   await slideAside(page, notification);
   await press(page, 'Delete').first().click();

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { chatAs, setOnline } from '../chat/steps';
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
-import { button, field, hold, order } from '../steps';
+import { button, field, hold, order, slideAside } from '../steps';
 
 const tab = (page: Page) => page.getByTestId('tabs.messages');
 const row = (page: Page, text: string) =>
@@ -14,25 +14,30 @@ test('the tab counts conversations with something new before it was ever opened'
   await expect(tab(page)).toHaveText(/^3/);
   await tab(page).click();
   await expect(row(page, 'Thinking of you.')).toContainText('Ria-in-Tucson');
+  await expect(row(page, 'Thinking of you.')).toHaveAccessibleName(/^Unread/);
   await expect(row(page, 'it’s Kemi')).toContainText('+ New');
   await expect(row(page, 'PriyaReads').getByAltText('Invitation sent')).toBeVisible();
 });
 
-test('a conversation that can’t be deleted comes back, and one that can stays away', async ({
+test('deleting a conversation asks first unless the row was swiped, and a failure brings the row back', async ({
   signedIn: page,
 }) => {
   await tab(page).click();
   const ria = row(page, 'Thinking of you.');
-  const remove = () =>
-    page.getByRole('button', { name: 'Delete', includeHidden: true }).first().press('Enter');
+  const remove = page.getByRole('button', { name: 'Delete', includeHidden: true }).first();
   await expect(ria).toBeVisible();
   await order(page, { path: '/chat/channels/hide', status: 500 });
-  await remove();
+  await remove.press('Enter');
+  const question = page.getByRole('alertdialog');
+  await expect(question).toContainText('Delete Conversation?');
+  await expect(ria).toHaveCount(1);
+  await question.getByRole('button', { name: 'Delete' }).click();
   await expect(page.getByText('There was problem deleting this conversation.')).toBeVisible();
   await button(page, 'OK').click();
   await expect(ria).toBeVisible();
 
-  await remove();
+  await slideAside(page, ria);
+  await remove.click();
   await expect(ria).toHaveCount(0);
   await page.reload();
   await expect(row(page, 'JuneBug71')).toBeVisible();

@@ -52,6 +52,7 @@ test('an episode keeps its place, also when the browser is closed in the middle 
   await moveTo(page, 465, 1800);
   await button(page, 'Back 15 seconds').click();
   await expect.poll(() => position(page)).toBe(450);
+  await expect(slider(page)).toHaveAttribute('aria-valuetext', '07:30 of 30:00');
   await page.keyboard.press('Escape');
   await expect(row(page, rain)).toContainText('30:00 • 22:30 remaining');
 

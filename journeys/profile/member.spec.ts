@@ -54,7 +54,7 @@ test('a profile that fails to load is said to, and can be asked for again', asyn
   await expect(name(page, 'KayakKay')).toBeVisible();
 
   await follow(page, 'nobody');
-  await expect(page.getByText('This member is no longer here.')).toBeVisible();
+  await expect(page.getByText('This account is no longer available.')).toBeVisible();
   await button(page, 'Go back').click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../fixtures';
 import { openSettings } from '../settings/steps';
 import { signIn } from '../signIn';
-import { button, kitchen, order, post } from '../steps';
+import { announcements, button, kitchen, order, post } from '../steps';
 
 interface Asked {
   indexName: string;
@@ -94,7 +94,9 @@ test('a post is found as soon as it is written, behind any number by somebody bl
   sandbox.feeds.deleteActivity(id);
   await button(page, 'Back').last().click();
   await search('nothing at all');
-  await expect(page.getByText('We hate to come up empty-handed.')).toBeVisible();
+  const main = page.getByRole('main');
+  await expect(main.getByText('We hate to come up empty-handed.')).toBeVisible();
+  await expect(announcements(page).locator('p')).toHaveCount(1); // not for the tabs behind this one
   await search('marzipan');
   await expect(post(page, 'Marzipan')).toHaveText(/Marzipan at last/);
 });

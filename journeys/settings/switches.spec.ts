@@ -202,3 +202,16 @@ test('with "Messages" off the chat service sends this device nothing, after a re
   await expect(toggle(page, 'Messages')).not.toBeChecked();
   expect(await callsTo(page, register, 'POST')).toBe(1);
 });
+
+test('in a high-contrast theme a switch still shows whether it is on', async ({
+  signedIn: page,
+}) => {
+  await openSettings(page);
+  const isOpen = toggle(page, profile);
+  await page.emulateMedia({ forcedColors: 'active' });
+  await expect(isOpen).toBeChecked();
+  const on = await isOpen.screenshot();
+  await isOpen.click();
+  await expect(isOpen).not.toBeChecked();
+  expect(await isOpen.screenshot()).not.toEqual(on);
+});

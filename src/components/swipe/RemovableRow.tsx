@@ -1,10 +1,11 @@
-import { useState, type PropsWithChildren } from 'react';
+import { useState, type ComponentProps, type PropsWithChildren } from 'react';
 import { Animated } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { SwipeRow } from './SwipeRow';
 
 type Props = PropsWithChildren<{
   onPressDelete?: () => void;
+  confirmDelete?: ComponentProps<typeof SwipeRow>['confirmDelete'];
   /** The row has closed. */
   onGone?: () => void;
 }>;
@@ -13,7 +14,7 @@ const STEP = 250;
 const PAUSE = 125;
 
 /** A row that slides to the left for its Delete button. Once that is pressed it fades and lets the next one move up. */
-export function RemovableRow({ onPressDelete, onGone, children }: Props) {
+export function RemovableRow({ onPressDelete, confirmDelete, onGone, children }: Props) {
   const styles = useStyles();
   const [isLeaving, setIsLeaving] = useState(false);
   const [height, setHeight] = useState(0);
@@ -36,7 +37,12 @@ export function RemovableRow({ onPressDelete, onGone, children }: Props) {
       }}
       style={[styles.row, isLeaving && { opacity, height: Animated.multiply(part, height) }]}
     >
-      <SwipeRow width={130} disabled={isLeaving} onPressDelete={leave}>
+      <SwipeRow
+        width={130}
+        disabled={isLeaving}
+        confirmDelete={confirmDelete}
+        onPressDelete={leave}
+      >
         {children}
       </SwipeRow>
     </Animated.View>

@@ -7,15 +7,23 @@ import { useSlide } from './useSlide';
 
 type Props = PropsWithChildren<{
   onPressDelete: () => void;
+  /** Asks the member first when the button was reached without a swipe, by keyboard or screen reader. */
+  confirmDelete?: (onConfirm: () => void) => void;
   disabled?: boolean;
   /** Of the button. */
   width?: number;
 }>;
 
 /** A row that slides to the left and uncovers its Delete button. */
-export function SwipeRow({ onPressDelete, disabled = false, width = 120, children }: Props) {
+export function SwipeRow({
+  onPressDelete,
+  confirmDelete,
+  disabled = false,
+  width = 120,
+  children,
+}: Props) {
   const styles = useStyles();
-  const { offset, handlers, open, close } = useSlide(width, disabled);
+  const { offset, handlers, open, close, isSwipedOpen } = useSlide(width, disabled);
   // The row may let shine through what lies under it.
   const opacity = offset?.interpolate({ inputRange: [-1, 0], outputRange: [1, 0] }) ?? 0;
   return (
@@ -35,8 +43,10 @@ export function SwipeRow({ onPressDelete, disabled = false, width = 120, childre
             onFocus={open}
             onBlur={close}
             onPress={() => {
+              const isConfirmed = isSwipedOpen() || !confirmDelete;
               close();
-              onPressDelete();
+              if (isConfirmed) onPressDelete();
+              else confirmDelete(onPressDelete);
             }}
             style={styles.button}
           >

@@ -15,17 +15,20 @@ export function useSlide(width: number, isOff: boolean) {
   const [offset, setOffset] = useState<Animated.Value>();
   const rest = useRef(0);
   const touch = useRef({ x: 0, y: 0 });
+  const isSwiped = useRef(false);
 
   const slideTo = (place: number) => {
     const moved = offset ?? new Animated.Value(0);
     if (!offset) setOffset(moved);
     rest.current = place;
+    if (place === 0) isSwiped.current = false;
     Animated.timing(moved, {
       toValue: place,
       duration: DURATION,
       useNativeDriver: Platform.OS !== 'web',
     }).start();
   };
+  const open = () => rest.current === 0 && slideTo(-width);
   const close = () => rest.current !== 0 && slideTo(0);
 
   const movedBy = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => ({
@@ -53,9 +56,17 @@ export function useSlide(width: number, isOff: boolean) {
       const { across } = movedBy(event);
       const isPress = Math.abs(across) <= SMALLEST;
       const isOpening = rest.current === 0 ? across < -THRESHOLD : across < THRESHOLD;
-      slideTo(isOpening && !isPress ? -width : 0);
+      isSwiped.current = isOpening && !isPress;
+      slideTo(isSwiped.current ? -width : 0);
     },
     onResponderTerminate: () => slideTo(rest.current),
   };
-  return { offset, handlers, open: () => slideTo(-width), close };
+  return {
+    offset,
+    handlers,
+    open,
+    close,
+    /** Whether a swipe opened it, not `open`. */
+    isSwipedOpen: () => isSwiped.current,
+  };
 }

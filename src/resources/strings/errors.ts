@@ -88,7 +88,7 @@ export const errorTexts = {
     reportUser: 'There was a problem reporting this user.',
     selectDisease: 'Please select your MS Type',
     conversationIsClosed: 'This conversation is no longer available.',
-    memberIsGone: 'This member is no longer here.',
+    memberIsGone: 'This account is no longer available.',
     profileIsOutOfSight: 'This profile can’t be shown.',
     postIsGone: 'This post is no longer there.',
     postIsOutOfSight: 'This post can’t be shown.',
@@ -124,6 +124,8 @@ export const errorTexts = {
     deleteConversationTitle: 'Delete Conversation?',
     deleteConversationMessage:
       'Are you sure you want to delete this conversation? No backsies on this one, all messages will be permanently deleted.',
+    deleteNotificationTitle: 'Delete Notification?',
+    deleteNotificationMessage: 'Are you sure you want to delete this notification?',
     blockMessage:
       'Blocking this person will be permanent and cannot be undone. All message history will be deleted.',
     blockTitle: 'Are you sure you want to block',

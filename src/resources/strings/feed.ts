@@ -44,6 +44,7 @@ export const feedTexts = {
     blockUserSuccess: '@%1$s has been blocked',
     chooseGroup: 'Choose a forum',
     chooseGroupInputPlaceholder: '%1$s, share your thoughts with the community...',
+    commentIsPosted: 'Your comment is in the thread.',
     communityGuidelines: 'Community Guidelines',
     createPostInGroup: 'Create Post',
     isPosted: 'Your post is in the forum.',

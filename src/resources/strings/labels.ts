@@ -39,6 +39,7 @@ export const labelTexts = {
     closeQuote: '”',
     tryAgain: 'Please try again',
     retry: 'Retry',
+    unread: 'Unread',
     view: 'View',
     yes: 'Yes',
     sure: 'Yes, I’m sure',

@@ -18,6 +18,7 @@ import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { useAppSelector, type ChatMessage, type GroupChannel } from '@/store';
 import { ChatList } from './ChatList';
 import { sendFrom } from './sendFrom';
+import { useAnnouncedMessages } from './useAnnouncedMessages';
 import type { ChatRoom, Room } from './state/ChatRoom';
 import { useComposer } from './useComposer';
 import { useMatchRequest } from './useMatchRequest';
@@ -96,6 +97,7 @@ export function Conversation(props: Props) {
   const isLoaded = status === 'loaded';
   const isMine = ({ sender: by }: ChatMessage) => by?.userId === user.oauthId;
   const isTheirs = (message?: ChatMessage | null) => Boolean(message?.sender) && !isMine(message!);
+  useAnnouncedMessages(conversation, isTheirs, partner.displayName);
   const isAsked = isReady && !isDeleted && matchRequestReceived;
   // A request whose message never got through still takes one.
   const isWhole = isLoaded && !hasOlder && !channel.isCutShort;

@@ -7,12 +7,13 @@ import { constants } from '@/resources/constants';
 import { formatString, strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
+import { confirmDeleteConversation } from '@/services/chat/confirmDeleteConversation';
 import { deleteConversation } from '@/services/chat/deleteConversation';
 import { reportPartner } from '@/services/chat/matchRequests';
 import { goTo, push } from '@/services/navigation/goTo';
 import type { Room } from './state/ChatRoom';
 
-const { alerts, errors, groups, labels } = strings;
+const { errors, groups, labels } = strings;
 const { BLOCK, DELETE_CONVERSATION, REPORT, VIEW_PROFILE } = analyticsEvents.MP_ACTIONS;
 const { CHANNEL_TYPE_1_ON_1, COMPONENT_1_ON_1_CHAT } = constants;
 /** The page goes once the member has seen that it worked. */
@@ -62,14 +63,7 @@ export function useChatMenu({ channel, partner, isDeleted, leave }: Props) {
     setIsBusy(false);
   }
 
-  const askToDelete = () =>
-    QVAlerts.showDestructiveAlertWithCancel(
-      alerts.deleteConversationTitle,
-      alerts.deleteConversationMessage,
-      labels.delete,
-      () => void deleteIt(),
-      labels.keepIt,
-    );
+  const askToDelete = () => confirmDeleteConversation(() => void deleteIt());
 
   async function report(): Promise<void> {
     if (!channel) return;

@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native';
 import { AvatarImage } from '@/components/images/AvatarImage';
 import { QVText } from '@/components/QVText';
 import { RemovableRow } from '@/components/swipe/RemovableRow';
+import { UnreadMark } from '@/components/UnreadMark';
 import { listDate } from '@/lib/chatDates';
 import { Image } from '@/platform/Image';
 import { constants } from '@/resources/constants';
@@ -12,6 +13,7 @@ import { images } from '@/resources/images';
 import { listRow } from '@/resources/sharedStyles';
 import { strings } from '@/resources/strings';
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
+import { confirmDeleteConversation } from '@/services/chat/confirmDeleteConversation';
 import type { GroupChannel, UserState } from '@/store';
 
 type Props = {
@@ -74,12 +76,13 @@ export const MessagesListRow = memo(function MessagesListRow({
   );
 
   return (
-    <RemovableRow onGone={() => onDelete(channel)}>
+    <RemovableRow confirmDelete={confirmDeleteConversation} onGone={() => onDelete(channel)}>
       <Pressable
         role="button"
         onPress={() => onPressRow(channel)}
         style={({ pressed }) => [styles.content, pressed && styles.pressed]}
       >
+        {isUnread && <UnreadMark />}
         <AvatarImage
           source={isThere ? partner.profileUrl : null}
           style={isTight ? styles.smallPicture : styles.picture}

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { member, setAppStore } from '@/services/session/appStore';
 import { createAppStore, type GroupChannel, type UserFields, type UserState } from '@/store';
 import { MatchingHeader } from './MatchingHeader';
@@ -72,10 +73,14 @@ describe('a row', () => {
     expect(screen.queryByLabelText('Invitation sent')).toBeNull();
   });
 
-  test('is deleted once it has closed, and can’t be opened on the way', () => {
+  test('is deleted once that is confirmed and it has closed', () => {
+    const ask = jest.spyOn(QVAlerts, 'showDestructiveAlertWithCancel').mockReturnValue(true);
     show({ matchRequestSent: true });
     expect(screen.getByLabelText('Invitation sent')).toBeOnTheScreen();
     fireEvent.press(screen.getByRole('button', { name: 'Delete' }));
+    act(() => jest.advanceTimersByTime(1000));
+    expect(props.onDelete).not.toHaveBeenCalled();
+    act(() => ask.mock.lastCall?.[3]?.());
     act(() => jest.advanceTimersByTime(600));
     expect(props.onDelete).not.toHaveBeenCalled();
     act(() => jest.advanceTimersByTime(100));

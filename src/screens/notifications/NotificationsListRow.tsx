@@ -5,7 +5,9 @@ import { MemberRoleBadge } from '@/components/images/MemberRoleBadge';
 import { QVCachedImage } from '@/components/images/QVCachedImage';
 import { QVText } from '@/components/QVText';
 import { SwipeRow } from '@/components/swipe/SwipeRow';
+import { UnreadMark } from '@/components/UnreadMark';
 import { getPermissions } from '@/lib/commonUtils';
+import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { createStyles } from '@/resources/createStyles';
 import { useIsTimeBelow } from '@/resources/device';
 import { images } from '@/resources/images';
@@ -20,7 +22,7 @@ interface Props {
   onPressDelete: (group: NotificationGroup) => Promise<boolean>;
 }
 
-const { notifications: texts, labels } = strings;
+const { alerts, notifications: texts, labels } = strings;
 const { reactions } = images;
 const badges = [
   [['love', 'smile', 'strong'], reactions.heartSmileStrongBadges, 64],
@@ -90,6 +92,15 @@ function Sentence({ group, lines }: { group: NotificationGroup; lines?: number }
   );
 }
 
+const confirmDelete = (onConfirm: () => void) =>
+  QVAlerts.showDestructiveAlertWithCancel(
+    alerts.deleteNotificationTitle,
+    alerts.deleteNotificationMessage,
+    labels.delete,
+    onConfirm,
+    labels.keepIt,
+  );
+
 /** One line of the member's notifications. */
 export function NotificationsListRow({ activityGroup, onPressNotification, onPressDelete }: Props) {
   const styles = useStyles();
@@ -104,6 +115,7 @@ export function NotificationsListRow({ activityGroup, onPressNotification, onPre
     <View aria-busy={isLeaving} style={[styles.row, !isRead && styles.unread]}>
       <SwipeRow
         disabled={isLeaving}
+        confirmDelete={confirmDelete}
         onPressDelete={() => {
           setDeleted(activityGroup);
           void onPressDelete(activityGroup).then((isDone) => isDone || setDeleted(undefined));
@@ -118,6 +130,7 @@ export function NotificationsListRow({ activityGroup, onPressNotification, onPre
           }}
           style={[styles.content, isLeaving && styles.leaving]}
         >
+          {!isRead && <UnreadMark />}
           <AvatarImage source={disabled ? null : profileImage} />
           <View style={[styles.texts, isDateBelow && styles.stacked]}>
             <Sentence group={activityGroup} lines={isDateBelow ? undefined : 3} />

@@ -1,5 +1,6 @@
 import { checkIfUserCanPostInGroup, getGroupTypeFromId } from '@/lib/groupRules';
 import { askTwice, doOnce } from '@/lib/lostAnswers';
+import { announce } from '@/platform/announce';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
@@ -81,6 +82,7 @@ async function deliver(
     await writePostDown(kept.id); // the app may end before there is an answer
     if ((await isSettled(draft, content)) || !isStillThere()) return undefined;
     await write(post, attempt);
+    if (isStillThere()) announce(strings.groups.isPosted);
     void withdraw({ id: kept.id, attempts: attempts.filter((sent) => sent !== attempt) }, by);
     return undefined;
   } catch (failure) {

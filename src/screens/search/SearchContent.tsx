@@ -1,7 +1,8 @@
-import { memo, useState } from 'react';
+import { memo, useContext, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { EmptyPage } from '@/components/states/PageNotice';
 import { covered } from '@/platform/browser/covered';
+import { PageInFront } from '@/platform/Modal';
 import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
@@ -67,6 +68,7 @@ function Results({
 
 /** Whoever turns to other results and back finds the former ones where they were. */
 function AllResults({ content, segment, ...props }: ResultsProps & Pick<Props, 'content'>) {
+  const isInFront = useContext(PageInFront);
   const [opened, setOpened] = useState<readonly number[]>([]);
   const shown = content === 'results' ? segment : undefined;
   if (shown !== undefined && !opened.includes(shown)) setOpened([...opened, shown]);
@@ -76,7 +78,9 @@ function AllResults({ content, segment, ...props }: ResultsProps & Pick<Props, '
       aria-hidden={one !== shown}
       style={[StyleSheet.absoluteFill, one !== shown && covered]}
     >
-      <Results {...props} segment={one} isShown={one === shown} />
+      <PageInFront value={isInFront && one === shown}>
+        <Results {...props} segment={one} isShown={one === shown} />
+      </PageInFront>
     </View>
   ));
 }

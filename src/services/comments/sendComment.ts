@@ -1,4 +1,5 @@
 import { kindOf } from '@/lib/failures';
+import { announce } from '@/platform/announce';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { pause } from '@/platform/pause';
 import { analyticsEvents } from '@/resources/analyticsEvents';
@@ -154,6 +155,7 @@ async function send(
   }
   if (sent) {
     finish(comment, sent);
+    if (sent.kind !== 'edit' && member().oauthId === by) announce(strings.groups.commentIsPosted);
     return;
   }
   underWay.delete(id);

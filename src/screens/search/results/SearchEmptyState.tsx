@@ -1,6 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useContext, useEffect, useState } from 'react';
 import { ActivityIndicator, ScrollView, View } from 'react-native';
 import { EmptyPage, FailedPage } from '@/components/states/PageNotice';
+import { announce } from '@/platform/announce';
+import { PageInFront } from '@/platform/Modal';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
@@ -30,6 +32,11 @@ export function SearchEmptyState({ status, headerHeight = 0, onRetry }: Props) {
       setIsSettled(false);
     };
   }, [isOver]);
+
+  const isInFront = useContext(PageInFront);
+  useEffect(() => {
+    if (isSettled && isInFront) announce(strings.search.emptyResults);
+  }, [isSettled, isInFront]);
 
   if (status === 'failed' || isSettled) {
     return (
