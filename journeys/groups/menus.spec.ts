@@ -40,6 +40,18 @@ test('each entry of a post’s menu does what it says at the service, and then o
   await expect.poll(() => reports(page)).toContain('"Was Live":true');
 });
 
+test('a tap beside an open menu only closes it', async ({ page }) => {
+  await openGroup(page);
+  await button(page, 'More').first().click();
+  const menu = page.getByRole('menu');
+  await page.waitForTimeout(300); // it has stopped growing
+  const { x = 0, y = 0, width = 0 } = (await menu.boundingBox()) ?? {};
+  await page.mouse.click(x + width + 8, y + 20);
+  await expect(menu).toHaveCount(0);
+  await page.waitForTimeout(300);
+  await expect(shown(page, 'All replies')).toHaveCount(0);
+});
+
 test('the author of a comment changes it, keeps it and takes it away', async ({
   page,
   services: {

@@ -6,6 +6,9 @@ import { createLine, Line, useTurn } from './modalLine';
 /** Whether the page that something belongs to is in front. What stands beside the pages is always in sight. */
 export const PageInFront = createContext(true);
 
+/** In browsers, a click would bubble to the component that opened the modal, such as a post that opens when tapped. */
+const stopClicks = { onClick: (event: { stopPropagation: () => void }) => event.stopPropagation() };
+
 interface Props extends Omit<ModalProps, 'aria-label' | 'onRequestClose'> {
   /** What a screen reader calls it. */
   label: string;
@@ -32,6 +35,7 @@ export function Modal({
       animationType={animationType}
       onRequestClose={onRequestClose}
       {...props}
+      {...stopClicks}
     >
       <Line value={line}>{children}</Line>
     </SystemModal>
