@@ -1,6 +1,7 @@
-import { createContext, useContext, useState } from 'react';
+import { createContext, useContext, useLayoutEffect, useState } from 'react';
 import { Modal as SystemModal, type ModalProps } from 'react-native';
 import { useBackCloses } from './backCloses';
+import { noteChange } from './browser/secondPress';
 import { createLine, Line, useTurn } from './modalLine';
 
 /** Whether the page that something belongs to is in front. What stands beside the pages is always in sight. */
@@ -27,6 +28,12 @@ export function Modal({
   const isInSight = useContext(PageInFront) && visible;
   const isTurn = useTurn(isInSight, animationType !== 'none');
   useBackCloses(isTurn, onRequestClose);
+  // The second tap of a double tap is ignored both after opening and after closing.
+  useLayoutEffect(() => {
+    if (!isTurn) return undefined;
+    noteChange();
+    return noteChange;
+  }, [isTurn]);
   const [line] = useState(createLine);
   return (
     <SystemModal
