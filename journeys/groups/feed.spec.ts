@@ -134,6 +134,34 @@ test('after more missed posts than fit on a page, the newest and the member’s 
   await expect(post(page, 'I’m back')).toBeInViewport();
 });
 
+test('without realtime events the member’s own post is there at once, and once, with what others wrote before', async ({
+  page,
+  services: { sandbox },
+}) => {
+  await page.routeWebSocket(/faye/, () => {});
+  await openGroup(page, kitchen.name);
+  sandbox.feeds.addPost({ by: 'kit', text: 'Missed', group: kitchen });
+  const write = async (text: string) => {
+    await press(page, 'Create post');
+    await page.getByRole('textbox').fill(text);
+    await press(page, /^Post$/);
+    await expect(post(page, text)).toBeInViewport();
+  };
+  await write('I bring tea');
+  await order(page, { path: '/feeds/api/v1.0/feed/user_private', lost: true }); // the response
+  await write('And milk');
+  await expect(post(page, 'I bring tea').getByText('Maya Lind')).toBeVisible();
+  await expect(post(page, 'Missed')).toHaveCount(1);
+  await lookAway(page);
+  await page.waitForTimeout(500);
+  for (const text of ['I bring tea', 'And milk', 'Missed'])
+    await expect(post(page, text)).toHaveCount(1);
+
+  await press(page, 'Back');
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await expect(post(page, 'And milk')).toHaveCount(1);
+});
+
 test('a group with a live chat opens at it; elsewhere the pinned post comes first, in both orders', async ({
   page,
   services: { sandbox },

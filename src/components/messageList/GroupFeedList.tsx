@@ -133,7 +133,8 @@ export function GroupFeedList({
     showNewest: () => void showNewest(),
     showPinned: () => setStart(undefined),
     loadMissed() {
-      if (sortOption === 'new') void feed.current?.loadMissed();
+      // A scroll event during the request sets `hasNewer`, and none may follow to reset it.
+      if (sortOption === 'new') void feed.current?.loadMissed().then(() => setHasNewer(hasNewer));
     },
   }));
 
