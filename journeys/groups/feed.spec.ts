@@ -1,6 +1,6 @@
 import type { Page, WebSocketRoute } from '@playwright/test';
 import { expect, test } from '../fixtures';
-import { follow, kitchen, order, post } from '../steps';
+import { follow, kitchen, lookAway, order, post } from '../steps';
 import { signIn } from '../signIn';
 
 const feeds = '/feeds/api/v1.0/enrich/feed/group';
@@ -104,6 +104,62 @@ test('after a lost connection what was written meanwhile is there, and what foll
   await expect(post(page, 'Meanwhile')).toHaveCount(1, { timeout: 20_000 });
   write('Afterwards');
   await expect(post(page, 'Afterwards')).toHaveCount(1);
+});
+
+test('after more missed posts than fit on a page, the newest and the member’s own are a tap away', async ({
+  page,
+  services: { sandbox },
+}) => {
+  await page.routeWebSocket(/faye/, () => {}); // no realtime events
+  await openGroup(page, kitchen.name);
+  const arrow = page.getByRole('button', { name: 'Scroll to the top' });
+  const missPosts = async () => {
+    for (let count = 1; count <= 40; count++)
+      sandbox.feeds.addPost({ by: 'kit', text: `Missed ${count}.`, group: kitchen });
+    await lookAway(page);
+    await page.mouse.move(200, 400);
+    await expect(async () => {
+      await page.mouse.wheel(0, 3000);
+      await expect(arrow).toBeVisible({ timeout: 500 });
+    }).toPass();
+  };
+  await missPosts();
+  await arrow.click();
+  await expect(post(page, 'Missed 40.')).toBeInViewport();
+
+  await missPosts();
+  await press(page, 'Create post');
+  await page.getByRole('textbox').fill('I’m back');
+  await press(page, /^Post$/);
+  await expect(post(page, 'I’m back')).toBeInViewport();
+});
+
+test('without realtime events the member’s own post is there at once, and once, with what others wrote before', async ({
+  page,
+  services: { sandbox },
+}) => {
+  await page.routeWebSocket(/faye/, () => {});
+  await openGroup(page, kitchen.name);
+  sandbox.feeds.addPost({ by: 'kit', text: 'Missed', group: kitchen });
+  const write = async (text: string) => {
+    await press(page, 'Create post');
+    await page.getByRole('textbox').fill(text);
+    await press(page, /^Post$/);
+    await expect(post(page, text)).toBeInViewport();
+  };
+  await write('I bring tea');
+  await order(page, { path: '/feeds/api/v1.0/feed/user_private', lost: true }); // the response
+  await write('And milk');
+  await expect(post(page, 'I bring tea').getByText('Maya Lind')).toBeVisible();
+  await expect(post(page, 'Missed')).toHaveCount(1);
+  await lookAway(page);
+  await page.waitForTimeout(500);
+  for (const text of ['I bring tea', 'And milk', 'Missed'])
+    await expect(post(page, text)).toHaveCount(1);
+
+  await press(page, 'Back');
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await expect(post(page, 'And milk')).toHaveCount(1);
 });
 
 test('a group with a live chat opens at it; elsewhere the pinned post comes first, in both orders', async ({

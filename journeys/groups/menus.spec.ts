@@ -40,6 +40,49 @@ test('each entry of a post’s menu does what it says at the service, and then o
   await expect.poll(() => reports(page)).toContain('"Was Live":true');
 });
 
+test('a double tap on "Delete post" asks, and doesn’t answer the question', async ({
+  page,
+  services: {
+    sandbox: { feeds },
+  },
+}) => {
+  feeds.addPost({ by: 'demo', text: 'Back at my desk', group: work });
+  for (const text of ['One', 'Two', 'Three']) feeds.addPost({ by: 'kit', text, group: work });
+  await openGroup(page);
+  const more = post(page, 'Back at my desk').getByRole('button', { name: 'More' });
+  const { y: top = 0 } = (await more.boundingBox()) ?? {};
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, top - 362); // "Delete post" will be where the question has its "Delete"
+  await expect.poll(async () => (await more.boundingBox())?.y).toBeCloseTo(362, -1);
+  await more.click();
+  await page.waitForTimeout(300); // the menu has stopped growing
+  const entry = await page.getByRole('menuitem', { name: labels.deletePost }).boundingBox();
+  const [x, y] = entry ? [entry.x + entry.width / 2, entry.y + entry.height / 2] : [0, 0];
+  await page.mouse.click(x, y);
+  const textThere = () =>
+    page.evaluate((at) => document.elementFromPoint(...at)?.textContent, [x, y] as const);
+  await expect.poll(textThere, { intervals: [20] }).toBe(labels.delete);
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+  await page.waitForTimeout(500);
+  const answer = page.getByRole('alertdialog').getByRole('button', { name: labels.delete });
+  await expect(answer).toBeVisible();
+  await answer.click();
+  await expect(post(page, 'Back at my desk')).toHaveCount(0);
+});
+
+test('a tap beside an open menu only closes it', async ({ page }) => {
+  await openGroup(page);
+  await button(page, 'More').first().click();
+  const menu = page.getByRole('menu');
+  await page.waitForTimeout(300); // it has stopped growing
+  const { x = 0, y = 0, width = 0 } = (await menu.boundingBox()) ?? {};
+  await page.mouse.click(x + width + 8, y + 20);
+  await expect(menu).toHaveCount(0);
+  await page.waitForTimeout(300);
+  await expect(shown(page, 'All replies')).toHaveCount(0);
+});
+
 test('the author of a comment changes it, keeps it and takes it away', async ({
   page,
   services: {

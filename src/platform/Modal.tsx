@@ -1,10 +1,14 @@
-import { createContext, useContext, useState } from 'react';
+import { createContext, useContext, useLayoutEffect, useState } from 'react';
 import { Modal as SystemModal, type ModalProps } from 'react-native';
 import { useBackCloses } from './backCloses';
+import { noteChange } from './browser/secondPress';
 import { createLine, Line, useTurn } from './modalLine';
 
 /** Whether the page that something belongs to is in front. What stands beside the pages is always in sight. */
 export const PageInFront = createContext(true);
+
+/** In browsers, a click would bubble to the component that opened the modal, such as a post that opens when tapped. */
+const stopClicks = { onClick: (event: { stopPropagation: () => void }) => event.stopPropagation() };
 
 interface Props extends Omit<ModalProps, 'aria-label' | 'onRequestClose'> {
   /** What a screen reader calls it. */
@@ -24,6 +28,12 @@ export function Modal({
   const isInSight = useContext(PageInFront) && visible;
   const isTurn = useTurn(isInSight, animationType !== 'none');
   useBackCloses(isTurn, onRequestClose);
+  // The second tap of a double tap is ignored both after opening and after closing.
+  useLayoutEffect(() => {
+    if (!isTurn) return undefined;
+    noteChange();
+    return noteChange;
+  }, [isTurn]);
   const [line] = useState(createLine);
   return (
     <SystemModal
@@ -32,6 +42,7 @@ export function Modal({
       animationType={animationType}
       onRequestClose={onRequestClose}
       {...props}
+      {...stopClicks}
     >
       <Line value={line}>{children}</Line>
     </SystemModal>

@@ -34,6 +34,7 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
   const button = useRef<View>(null);
   const popover = useRef<PopoverHandle>(null);
   const [trigger, setTrigger] = useState<Layouts['triggerLayout']>();
+  const isClosing = useRef(false);
   const { width, height } = useWindowDimensions();
   if (menuItems.length === 0) return null;
 
@@ -43,8 +44,12 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
       setTrigger({ x, y, width: buttonWidth, height: buttonHeight }),
     );
   };
+  /** Ignores further taps while the menu is closing. */
   const close = async (item?: KebabMenuItem) => {
+    if (isClosing.current) return;
+    isClosing.current = true;
     await popover.current?.close();
+    isClosing.current = false;
     setTrigger(undefined);
     item?.action();
   };

@@ -90,7 +90,8 @@ export function PopoverRenderer({ ref, layouts, placement, preferredPlacement, c
 }
 
 const useStyles = createStyles({
-  popover: { position: 'absolute', padding: POPOVER_PADDING },
+  // A tap beside the card reaches the backdrop.
+  popover: { position: 'absolute', padding: POPOVER_PADDING, pointerEvents: 'box-none' },
   card: {
     right: 20,
     overflow: 'hidden',

@@ -1,4 +1,3 @@
-import { noteChange } from '@/platform/browser/secondPress';
 import { observable } from '@/platform/observable';
 import { strings } from '@/resources/strings';
 import type { KebabMenuItem } from '@/services/members/postMenu';
@@ -25,7 +24,6 @@ export const bottomSheet = {
       ...sheet,
       onChosen(index) {
         openSheet.set(null);
-        noteChange();
         if (index >= 0) callback(index);
       },
     });

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Modal, Text } from 'react-native';
+import { Modal, Text, View } from 'react-native';
 import { BottomSheetHost } from './BottomSheetHost';
 import { showActionSheet } from './bottomSheet';
 import { KebabMenu } from './KebabMenu';
@@ -40,6 +40,17 @@ test.each([
   expect(items[1]?.action).toHaveBeenCalledTimes(calls);
   expect(items[0]?.action).not.toHaveBeenCalled();
   expect(screen.UNSAFE_queryByType(Modal)).toBeNull();
+});
+
+test('only the first tap on an entry of a menu counts', async () => {
+  jest.spyOn(View.prototype, 'measure').mockImplementation((done) => done(0, 0, 44, 44, 340, 440));
+  render(<KebabMenu menuItems={items} />);
+  fireEvent.press(screen.getByRole('button', { name: 'More' }));
+  fireEvent.press(screen.getByText('Edit'));
+  fireEvent.press(screen.getByText('Delete')); // while it closes
+  await pass(300);
+  expect(items.map(({ action }) => action.mock.calls.length)).toEqual([1, 0]);
+  expect(screen.queryByText('Delete')).toBeNull();
 });
 
 test('a menu without entries has no button', () => {

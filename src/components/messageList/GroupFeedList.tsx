@@ -113,10 +113,13 @@ export function GroupFeedList({
 
   async function showNewest() {
     await fade(0, 150);
-    if (hasNewer) {
+    if (!hasNewer) {
+      feed.current?.scrollToTop();
+    } else if (openedAt) {
       beginAnew(); // what lies between was never read
     } else {
-      feed.current?.scrollToTop();
+      // More posts were missed than one page holds. `beginAnew` would leave the key of this list as it is.
+      void feed.current?.refresh().then(() => setHasNewer(false));
     }
     void fade(1, 150);
   }
@@ -130,7 +133,8 @@ export function GroupFeedList({
     showNewest: () => void showNewest(),
     showPinned: () => setStart(undefined),
     loadMissed() {
-      if (sortOption === 'new') void feed.current?.loadMissed();
+      // A scroll event during the request sets `hasNewer`, and none may follow to correct it.
+      if (sortOption === 'new') void feed.current?.loadMissed().then(setHasNewer);
     },
   }));
 

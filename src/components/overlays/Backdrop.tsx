@@ -1,18 +1,15 @@
-import { StyleSheet, View, type ViewProps } from 'react-native';
+import { Platform, StyleSheet, View, type ViewProps } from 'react-native';
 
-/** A browser also tells the click to whatever the menu belongs to, such as a post that opens when pressed. */
-const endsHere = { onClick: (event: { stopPropagation: () => void }) => event.stopPropagation() };
+/** In browsers, the second tap of a double tap can only be ignored if it is handled as a click. */
+const onTap = (onPress: () => void) =>
+  Platform.OS === 'web'
+    ? { onClick: onPress }
+    : { onStartShouldSetResponder: () => true, onResponderRelease: onPress };
 
 /**
  * Fills the screen behind a menu or a sheet: a press on it closes that. A button would be the first thing to get the
  * focus, and nobody could see it.
  */
 export const Backdrop = ({ onPress, ...props }: ViewProps & { onPress: () => void }) => (
-  <View
-    {...props}
-    {...endsHere}
-    onStartShouldSetResponder={() => true}
-    onResponderRelease={onPress}
-    style={StyleSheet.absoluteFill}
-  />
+  <View {...props} {...onTap(onPress)} style={StyleSheet.absoluteFill} />
 );

@@ -1,6 +1,8 @@
 /** Somebody who presses twice does so within this time, and hardly moves. */
 const TIME = 500;
 const REACH = 24;
+/** Near every other position: comparisons with NaN are always false. */
+const UNKNOWN_POSITION = { x: NaN, y: NaN };
 
 let pageInFront: () => string | undefined = () => undefined;
 let page: string | undefined;
@@ -12,9 +14,9 @@ export function setPageInFront(source: () => string | undefined): void {
   pageInFront = source;
 }
 
-/** Another page is in front, or what lay over it has gone. */
-export function noteChange(): void {
-  changedAt = Date.now();
+/** Another page is in front, or an overlay has opened or closed. */
+export function noteChange(at = Date.now()): void {
+  changedAt = at;
 }
 
 /** Looks whether another page is in front by now. */
@@ -31,7 +33,14 @@ export function notePage(): void {
  */
 export function isForFormerPage(x: number, y: number): boolean {
   notePage(); // the next press may come before the page is drawn
-  const isSamePlace = last !== undefined && Math.hypot(x - last.x, y - last.y) < REACH;
+  const isSamePlace = last !== undefined && !(Math.hypot(x - last.x, y - last.y) >= REACH);
   last = { x, y };
   return isSamePlace && Date.now() - changedAt < TIME;
+}
+
+/** Whether a system alert was closed by the second tap of a double tap. It doesn't report where it was tapped. */
+export function isAlertClosedTooSoon(): boolean {
+  if (!last) return false;
+  last = UNKNOWN_POSITION;
+  return Date.now() - changedAt < TIME;
 }

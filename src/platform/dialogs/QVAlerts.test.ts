@@ -1,5 +1,6 @@
 import { Alert } from 'react-native';
 import { strings } from '@/resources/strings';
+import { isForFormerPage } from '../browser/secondPress';
 import { QVAlerts } from './QVAlerts';
 
 const alert = jest.spyOn(Alert, 'alert').mockImplementation();
@@ -36,6 +37,21 @@ test('a report is asked about twice, with nothing in between', () => {
   expect(report).not.toHaveBeenCalled();
   press(strings.labels.sure);
   expect(report).toHaveBeenCalledTimes(1);
+});
+
+test('an alert that the second tap of a double tap has closed shows again', () => {
+  jest.useFakeTimers();
+  const remove = jest.fn();
+  isForFormerPage(100, 100);
+  QVAlerts.showDestructiveAlertWithCancel('Delete?', '', 'Delete', remove);
+  jest.advanceTimersByTime(200);
+  press('Delete');
+  expect(remove).not.toHaveBeenCalled();
+  expect(alert).toHaveBeenCalledTimes(2);
+  jest.advanceTimersByTime(1000);
+  press('Delete');
+  expect(remove).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
 });
 
 test('an alert that the system takes away counts as cancelled and lets others show', () => {

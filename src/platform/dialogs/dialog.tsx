@@ -1,7 +1,12 @@
 import { Alert } from 'react-native';
+import { isIPhone } from '@/resources/device';
+import { isAlertClosedTooSoon, noteChange } from '../browser/secondPress';
 import type { DialogButton } from './dialogTypes';
 
 export type { DialogButton };
+
+/** An iPhone reports the tapped button only after the alert has faded out. */
+const REPORT_DELAY_MS = isIPhone ? 300 : 0;
 
 /** Only its buttons close it. Screens ask through `QVAlerts`, which shows one at a time. */
 export function showDialog(title: string, message: string, buttons: DialogButton[]): void {
@@ -9,7 +14,19 @@ export function showDialog(title: string, message: string, buttons: DialogButton
   // example: that counts as thinking better of it.
   const onDismiss = () =>
     (buttons.find(({ style }) => style === 'cancel') ?? buttons[0])?.onPress?.();
-  Alert.alert(title, message, buttons, { cancelable: false, onDismiss });
+  const guardedButtons = buttons.map((button) => ({
+    ...button,
+    onPress() {
+      if (isAlertClosedTooSoon()) {
+        showDialog(title, message, buttons); // nobody could read it
+        return;
+      }
+      noteChange(Date.now() - REPORT_DELAY_MS);
+      button.onPress?.();
+    },
+  }));
+  noteChange(Date.now() + REPORT_DELAY_MS);
+  Alert.alert(title, message, guardedButtons, { cancelable: false, onDismiss });
 }
 
 /** Draws the dialogs where the system has none. */

@@ -81,20 +81,19 @@ export async function withdrawGivenUp(): Promise<void> {
   }
 }
 
-/** Whether readers have the post as it stands here, though nobody answered. Then it is done with. */
-export async function isSettled(
+/** Returns the post if readers have it as it stands here, though nobody answered. Then it is done with. */
+export async function findSettled(
   { id, attempts }: Draft,
   content: string | undefined,
-): Promise<boolean> {
+): Promise<FeedActivity | undefined> {
   const [post] = await findPublished(attempts.filter((sent) => sent.content === content));
-  if (!post) return false;
-  void withdraw({ id, attempts: attempts.filter((sent) => sent.id !== post.foreign_id) });
-  return true;
+  if (post) void withdraw({ id, attempts: attempts.filter((sent) => sent.id !== post.foreign_id) });
+  return post;
 }
 
 /** For a member who waits to know. Without an answer in time it counts as unsent. */
-export const isFoundSettled = (...post: Parameters<typeof isSettled>): Promise<boolean> =>
-  withinTime(isSettled(...post), PATIENCE).catch(() => false);
+export const isFoundSettled = (...post: Parameters<typeof findSettled>): Promise<boolean> =>
+  withinTime(findSettled(...post), PATIENCE).then(Boolean, () => false);
 
 /** The one that waits longest. */
 export async function firstUnsent(): Promise<UnsentPost | undefined> {

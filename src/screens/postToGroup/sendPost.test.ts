@@ -7,6 +7,8 @@ import { contentOf, dropPost, newDraft, type UnsentPost } from './unsentPosts';
 let feeds: Awaited<ReturnType<typeof startTestFeeds>>;
 const mockMember = {
   oauthId: 'ann',
+  displayName: 'Ann',
+  photos: ['/ann.jpg'],
   streamToken: '',
   blockedUserIds: [],
   blockedByUserIds: [],

@@ -13,8 +13,9 @@ import { StreamHelper } from '@/services/feeds/StreamHelper';
 import { waitForPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 import { watchPage } from '@/services/navigation/watchPage';
+import { showOwnPost } from '@/services/posts/ownPosts';
 import { member } from '@/services/session/appStore';
-import { feeds, findPublished, isSettled, withdraw } from './published';
+import { feeds, findPublished, findSettled, withdraw } from './published';
 import {
   attemptAt,
   contentOf,
@@ -37,7 +38,11 @@ export function mayPostIn(group: KnownGroup): boolean {
   );
 }
 
-async function write({ text, photo, group }: NewPost, attempt: Attempt): Promise<void> {
+/** Returns the post as the service has it. */
+async function write(
+  { text, photo, group }: NewPost,
+  attempt: Attempt,
+): Promise<object | undefined> {
   const { permissions } = member();
   const client = feeds();
   const { text: object, attachments } = await attach(client, text.trim(), photo);
@@ -57,11 +62,19 @@ async function write({ text, photo, group }: NewPost, attempt: Attempt): Promise
     ...(attachments && { attachments }),
     level: 0,
   };
+  let published: object | undefined;
   await doOnce(
-    () =>
-      askTwice(() => client.feed(constants.STREAM_USER_FEED_PRIVATE).addActivity({ ...activity })),
-    async () => (await findPublished([attempt])).length > 0,
+    async () => {
+      published = await askTwice(() =>
+        client.feed(constants.STREAM_USER_FEED_PRIVATE).addActivity({ ...activity }),
+      );
+    },
+    async () => {
+      [published] = await findPublished([attempt]);
+      return published !== undefined;
+    },
   );
+  return published;
 }
 
 /** Ends when it is published, with nothing, or when the member has given up for now. */
@@ -80,10 +93,15 @@ async function deliver(
   try {
     keepPost(kept);
     await writePostDown(kept.id); // the app may end before there is an answer
-    if ((await isSettled(draft, content)) || !isStillThere()) return undefined;
-    await write(post, attempt);
-    if (isStillThere()) announce(strings.groups.isPosted);
-    void withdraw({ id: kept.id, attempts: attempts.filter((sent) => sent !== attempt) }, by);
+    let published: object | undefined = await findSettled(draft, content);
+    if (!isStillThere()) return undefined;
+    if (!published) {
+      published = await write(post, attempt);
+      void withdraw({ id: kept.id, attempts: attempts.filter((sent) => sent !== attempt) }, by);
+    }
+    if (!isStillThere()) return undefined;
+    announce(strings.groups.isPosted);
+    if (published) showOwnPost(published);
     return undefined;
   } catch (failure) {
     if (!isStillThere()) return undefined;
@@ -131,7 +149,10 @@ export async function sendPost(
   if (comingPhoto) {
     underWay.add(draft.id);
     picked = await waitForPhoto(comingPhoto);
-    if (member().oauthId !== by) return undefined;
+    if (member().oauthId !== by) {
+      underWay.delete(draft.id);
+      return undefined;
+    }
   }
   const { name } = post.group;
   reportCreated({ Forum: name, Location: 'Feed', postType: 'Main' });

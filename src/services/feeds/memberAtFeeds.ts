@@ -24,6 +24,19 @@ export function sanitizePermissions(
   return shown;
 }
 
+/** What every reader's device gets with the member's posts. */
+export const publicDataOf = ({
+  oauthId = '',
+  displayName,
+  photos,
+  permissions,
+}: Pick<UserState, 'oauthId' | 'displayName' | 'photos' | 'permissions'>): FeedUserData => ({
+  UserID: oauthId,
+  name: displayName,
+  profileImage: photos[0],
+  permissions: sanitizePermissions(permissions),
+});
+
 /** What the service was told last. When the app starts, several steps say the same. */
 let told = '';
 
@@ -41,10 +54,7 @@ async function write(
 
     // Every reader's device gets this. What the member has answered is for the service alone.
     const data: FeedUserData = {
-      UserID: oauthId,
-      name: displayName,
-      profileImage: photos[0],
-      permissions: sanitizePermissions(permissions),
+      ...publicDataOf(member),
       'QVMatch:Status': matchStatus,
       'OS:PushStatus': hasPushPermission,
     };

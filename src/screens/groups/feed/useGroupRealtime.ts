@@ -13,6 +13,7 @@ import type { FeedEvent } from '@/services/feeds/types';
 import type { FlatRecord } from '@/services/members/authors';
 import { isOutOfSight } from '@/services/members/isBlocked';
 import type { Retries } from '@/services/network/useRetries';
+import { onOwnPost } from '@/services/posts/ownPosts';
 import { noteDeletion } from '@/services/posts/posts';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
@@ -71,6 +72,11 @@ export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Gr
         feedGroup: constants.USER_PRIVATE_FEED_NAME,
         onEvent: (event) => void onOwnPosts(event),
         onFailure: offerRetry('own posts'),
+      }),
+      onOwnPost((post) => {
+        if (post.feedId !== groupId) return;
+        list.current?.loadMissed(); // first: it reads what is newer than the newest post in the list
+        onPosts({ new: [post], deleted: [] });
       }),
     ];
     const connected = client();

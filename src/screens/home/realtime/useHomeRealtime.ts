@@ -12,6 +12,7 @@ import { markNewGroups } from '@/services/groups/refreshGroups';
 import { isOutOfSight } from '@/services/members/isBlocked';
 import type { Retries } from '@/services/network/useRetries';
 import { isKnown } from '@/services/posts/posts';
+import { onOwnPost } from '@/services/posts/ownPosts';
 import { readAgain } from '@/services/posts/readAgain';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
@@ -91,6 +92,7 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Home): void
         reportListenerFailure(failure, 'HomeFeedContainer');
         offerRetry('reactions', retry);
       }),
+      onOwnPost((post) => onTimeline({ new: [post], deleted: [] })),
     ];
     const connected = client();
     if (connected) ends.push(onReconnect(connected, () => catchUp()));

@@ -159,11 +159,12 @@ export class FeedStore {
 
   /**
    * For a list from new to old that wasn't told of everything. More than a page of it comes near the top, and so does what
-   * fails: nobody asked for it.
+   * fails: nobody asked for it. Resolves with whether there are more newer posts.
    */
-  loadMissed = (): Promise<void> => {
+  loadMissed = async (): Promise<boolean> => {
     this.update(withMissed);
-    return this.pages.load('newer', () => {});
+    await this.pages.load('newer', () => {});
+    return this.state.newer !== null;
   };
 
   /**

@@ -1,0 +1,23 @@
+import { onOwnPost, showOwnPost } from './ownPosts';
+import { noteDeletion } from './posts';
+
+jest.mock('@/services/session/appStore', () => ({
+  member: () => ({ oauthId: 'ann', displayName: 'Ann', photos: [] }),
+}));
+jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
+
+test('a new post reaches the lists with its author, unless it was deleted before the response arrived', () => {
+  const listener = jest.fn();
+  onOwnPost(listener);
+  noteDeletion('deleted');
+  for (const id of ['deleted', 'new'])
+    showOwnPost({ id, actor: 'SU:ann', verb: 'post', object: 'Tea?' });
+  expect(listener.mock.calls).toEqual([
+    [
+      expect.objectContaining({
+        id: 'new',
+        actor: { id: 'ann', data: expect.objectContaining({ name: 'Ann' }) },
+      }),
+    ],
+  ]);
+});
