@@ -77,3 +77,13 @@ test('a server that still sends the old release causes one reload, not a loop', 
   expect(loads).toBe(2);
   await page.unrouteAll();
 });
+
+for (const script of ['__expo-metro-runtime', '__common', 'index']) {
+  test(`a first visit gets the app although the ${script} script was lost once`, async ({
+    page,
+  }) => {
+    await page.route(new RegExp(`/${script}-\\w+\\.js`), (route) => route.abort(), { times: 1 });
+    await page.goto('/');
+    await expect(button(page, 'Let’s Go!')).toBeVisible();
+  });
+}
