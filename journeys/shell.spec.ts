@@ -34,6 +34,20 @@ test('the drawer opens one page about us, and back leads to where it was opened'
   await expect(header(page, 'Discover')).toBeVisible();
 });
 
+test('the browser’s Back closes the open drawer and keeps the tab', async ({ signedIn: page }) => {
+  const drawerItem = page.getByRole('link', { name: 'Bookmarks' });
+  for (const name of ['Forums', 'Messages', 'Discover']) {
+    await tab(page, name).click();
+    await shown(page, 'button', 'Menu').click();
+    await expect(drawerItem).toBeInViewport();
+    await page.goBack();
+    await expect(drawerItem).not.toBeInViewport();
+    await expect(header(page, name)).toBeVisible();
+  }
+  await page.goBack();
+  await expect(header(page, 'Home')).toBeVisible();
+});
+
 test('a reload keeps the page, with a way back; the browser goes back and forward', async ({
   signedIn: page,
 }) => {
