@@ -32,6 +32,14 @@ test('the drawer opens one page about us, and back leads to where it was opened'
   await expect(header(page, 'About Us')).toBeVisible(); // from the page itself
   await shown(page, 'button', 'Back').click();
   await expect(header(page, 'Discover')).toBeVisible();
+
+  await shown(page, 'button', 'Menu').click();
+  await shown(page, 'link', 'Help & support').click();
+  await expect(header(page, 'FAQ')).toBeVisible();
+  await page.goBack();
+  await expect(header(page, 'Discover')).toBeVisible();
+  await page.goBack();
+  await expect(header(page, 'Home')).toBeVisible();
 });
 
 test('the browser’s Back closes the open drawer and keeps the tab', async ({ signedIn: page }) => {
