@@ -70,6 +70,20 @@ test('what a browser was opened at waits for the sign-in', async ({
   await expect(page.getByTestId('tabs.home')).toBeVisible();
 });
 
+test('a link opens its thread or member whatever parameters a mail has added', async ({
+  signedIn: page,
+  services: { sandbox },
+}) => {
+  const { id } = sandbox.feeds.getPostsOf('june')[0] as { id: string };
+  for (const [path, url] of [
+    [`/thread/${id}`, /GroupThreadContainer/],
+    ['/profile/june', /ProfileContainer.*june/],
+  ] as const) {
+    await page.goto(`${path}?utm_source=newsletter`);
+    await expect(page).toHaveURL(url);
+  }
+});
+
 test('an address that somebody made up writes no post and gives a chat no name', async ({
   signedIn: page,
 }) => {

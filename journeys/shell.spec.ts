@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
-import { button, kitchen } from './steps';
+import { button, kitchen, order } from './steps';
 
 const shown = (page: Page, role: 'button' | 'link' | 'heading', name: string) =>
   page.getByRole(role, { name, exact: true }).filter({ visible: true });
@@ -32,6 +32,28 @@ test('the drawer opens one page about us, and back leads to where it was opened'
   await expect(header(page, 'About Us')).toBeVisible(); // from the page itself
   await shown(page, 'button', 'Back').click();
   await expect(header(page, 'Discover')).toBeVisible();
+
+  await shown(page, 'button', 'Menu').click();
+  await shown(page, 'link', 'Help & support').click();
+  await expect(header(page, 'FAQ')).toBeVisible();
+  await page.goBack();
+  await expect(header(page, 'Discover')).toBeVisible();
+  await page.goBack();
+  await expect(header(page, 'Home')).toBeVisible();
+});
+
+test('the browser’s Back closes the open drawer and keeps the tab', async ({ signedIn: page }) => {
+  const drawerItem = page.getByRole('link', { name: 'Bookmarks' });
+  for (const name of ['Forums', 'Messages', 'Discover']) {
+    await tab(page, name).click();
+    await shown(page, 'button', 'Menu').click();
+    await expect(drawerItem).toBeInViewport();
+    await page.goBack();
+    await expect(drawerItem).not.toBeInViewport();
+    await expect(header(page, name)).toBeVisible();
+  }
+  await page.goBack();
+  await expect(header(page, 'Home')).toBeVisible();
 });
 
 test('a reload keeps the page, with a way back; the browser goes back and forward', async ({
@@ -62,6 +84,24 @@ test('Back passes over what lay over a page before a reload', async ({ signedIn:
   await expect(page).toHaveURL(/SearchContainer/);
   await page.goBack();
   await expect(page).toHaveURL(/HomeFeed/);
+});
+
+test('a reload comes back to its page although an error appears before the new one has arrived', async ({
+  signedIn: page,
+}) => {
+  await button(page, 'Reply').first().click();
+  await page.getByRole('textbox').filter({ visible: true }).fill('Well said');
+  await order(page, { method: 'POST', path: '/feeds/api/v1.0/reaction', status: 400, times: 9 });
+  await page.route('/Tabs/**', async (route) => {
+    await page.waitForTimeout(4000);
+    await page.request.delete('/control/faults');
+    await route.continue();
+  });
+  await button(page, 'Post').click();
+  await page.reload();
+  await page.waitForTimeout(1000);
+  await expect(page).toHaveURL(/GroupThread/);
+  await expect(header(page, 'All replies')).toBeVisible();
 });
 
 test('the product’s own pages find the member’s tokens', async ({ signedIn: page, baseURL }) => {

@@ -2,7 +2,16 @@ import {
   createBottomTabNavigator,
   type BottomTabNavigationOptions,
 } from '@react-navigation/bottom-tabs';
-import { getFocusedRouteNameFromRoute, type RouteProp } from '@react-navigation/native';
+import { getDrawerStatusFromState } from '@react-navigation/drawer';
+import {
+  getFocusedRouteNameFromRoute,
+  type DrawerNavigationState,
+  type NavigationAction,
+  type NavigationState,
+  type ParamListBase,
+  type RouteProp,
+  type Router,
+} from '@react-navigation/native';
 import { Image, type ImageProps } from '@/platform/Image';
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -20,6 +29,7 @@ import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
+import { navigationRef } from '@/services/navigation/goTo';
 import type { RouteName, Screens } from '@/services/navigation/routes';
 import { HomeFeedContainerWrapper } from '@/screens/home/HomeFeedContainerWrapper';
 import { useHeaderOptions, type Entry, type NamesOf, type Navigator } from './createStack';
@@ -127,6 +137,20 @@ const enableHeaderButtons = () =>
     constants.NOTIFICATIONS_MENU_ID,
   );
 
+const isDrawerOpen = () =>
+  getDrawerStatusFromState(navigationRef.getRootState() as DrawerNavigationState<ParamListBase>) ===
+  'open';
+
+/** The browser's Back is sent to the innermost navigator first. While the drawer is open, it's meant for the drawer. */
+const leaveBackToDrawer = <S extends NavigationState, A extends NavigationAction>(
+  router: Router<S, A>,
+): Partial<Router<S, A>> => ({
+  getStateForAction: (state, action, options) =>
+    action.type === 'GO_BACK' && isDrawerOpen()
+      ? null
+      : router.getStateForAction(state, action, options),
+});
+
 const Tab = createBottomTabNavigator<Screens>();
 const Nothing = () => null;
 
@@ -172,6 +196,7 @@ function TabBar() {
   ));
   return (
     <Tab.Navigator
+      UNSTABLE_router={leaveBackToDrawer}
       screenListeners={{ focus: enableHeaderButtons }}
       screenLayout={pageFrame}
       screenOptions={({ theme }) => ({

@@ -1,10 +1,17 @@
 import { createElement, lazy, useState, type ComponentType } from 'react';
+import { restartForNewRelease } from '@/platform/browser/newRelease';
 import { pause } from '@/platform/pause';
+import { navigationRef } from '@/services/navigation/goTo';
 
 type Load<Pages> = () => Promise<Pages>;
 
 /** So long after a failure the code is asked for again. */
 const PAUSE = 2000;
+
+/** The keys of the routes that show a loading page. */
+export const loadingRoutes = new Set<string>();
+/** A reload must not interrupt a member who has left the loading page for another one. */
+const isLoadingPageInFront = () => loadingRoutes.has(navigationRef.getCurrentRoute()?.key ?? '');
 
 const arrived = new Map<Load<unknown>, unknown>();
 
@@ -19,7 +26,8 @@ async function untilItArrives<Pages>(load: Load<Pages>): Promise<Pages> {
   try {
     return await fetchPages(load);
   } catch {
-    await pause(PAUSE);
+    await pause(PAUSE); // also long enough for unsent text to be saved before a reload
+    if (isLoadingPageInFront()) await restartForNewRelease(isLoadingPageInFront);
     return untilItArrives(load);
   }
 }

@@ -53,9 +53,13 @@ const withoutWords = (state: State): State =>
 
 /** The app's own links are addresses too, in the form that the product web site gives them or as a path. */
 function linkIn(path: string): string | undefined {
-  const [, target = ''] = path.split(/[/?]/);
+  const [page = '', query] = path.split('?');
+  const [, target = ''] = page.split('/');
   if (target !== 'group' && !linkTargets[target]) return undefined;
-  return path.includes('?') ? QVConfig.get('kindrelWebUrl') + path : path.slice(1);
+  // Only the web site's links name their target in the query. Others may carry parameters of a mail or a campaign.
+  const params = new URLSearchParams(query);
+  const isOfSite = target === 'group' || ['id', 'groupId', 'view'].some((name) => params.has(name));
+  return isOfSite ? QVConfig.get('kindrelWebUrl') + path : page.slice(1);
 }
 
 /** What the browser was opened at, if that can't be shown at once: it waits for the sign-in, or for the page to stand. */

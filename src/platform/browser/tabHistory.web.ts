@@ -80,9 +80,15 @@ const isPressed = () => performance.now() - pressed < 9000;
 /** Something lies over the page that has no entry for that reason. */
 let isWithout = false;
 
+/**
+ * True from `beforeunload` until the next tap. A reload on a slow connection leaves the old page running for seconds. If
+ * it added an entry then, for the error alert of an interrupted request, the reload would end on another page.
+ */
+let isUnloading = false;
+
 /** Tells how many entries are left of what has closed. */
 function addEntries(): number {
-  while (over() < covers.length && (isPressed() || depth() === 0))
+  while (!isUnloading && over() < covers.length && (isPressed() || depth() === 0))
     pushState({ ...entry(), depth: depth() + 1, owner: current, over: over() + 1 }, '');
   note();
   isWithout = over() < covers.length;
@@ -103,12 +109,16 @@ function onPress(event: Event): void {
   // These don't count.
   if (event instanceof KeyboardEvent && /^(Escape|Alt|Control|Meta|Shift)$/.test(event.key)) return;
   pressed = performance.now();
+  isUnloading = false;
   if (isWithout) tidy();
 }
 for (const press of ['click', 'keydown']) window.addEventListener(press, onPress, true);
 
 // A step would call off a reload, or the way to another site.
-window.addEventListener('beforeunload', () => clearTimeout(tidying));
+window.addEventListener('beforeunload', () => {
+  isUnloading = true;
+  clearTimeout(tidying);
+});
 
 /**
  * Browsers know nothing of what lies over a page: Back would leave the page below, or the app. So it gets an entry of its own,

@@ -52,8 +52,19 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
   const title = pageName(shown.address, shown.title || params?.title);
 
   const leaveStack = () => navigation.getParent()?.goBack();
-  // Opened from the drawer, the page lies over settings that nobody asked for.
-  const goBack = isSet(params?.fromDrawer) ? leaveStack : navigation.goBack;
+  const isFromDrawer = isSet(params?.fromDrawer);
+
+  // Opened from the drawer, the page lies over settings that nobody asked for. Back skips them, whichever button it is.
+  useEffect(() => {
+    if (!isFromDrawer) return undefined;
+    const stopListening = navigation.addListener('beforeRemove', (event) => {
+      if (!['GO_BACK', 'POP'].includes(event.data.action.type)) return;
+      event.preventDefault();
+      stopListening(); // leaving the stack removes this page, too
+      navigation.getParent()?.goBack();
+    });
+    return stopListening;
+  }, [isFromDrawer, navigation]);
 
   async function openOtherApp(link: string) {
     try {
@@ -61,13 +72,13 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
     } catch (failure) {
       QVErrorTracker.notify(failure, { url: link }, 'warning');
     }
-    goBack();
+    navigation.goBack();
   }
 
   useLayoutEffect(() => {
     navigation.setOptions({
       title,
-      headerLeft: () => (showCloseButton ? null : <BackButton onPress={goBack} />),
+      headerLeft: () => (showCloseButton ? null : <BackButton onPress={navigation.goBack} />),
       headerRight: () => (
         <View style={styles.buttons}>
           <PodcastPlayerButton />

@@ -1,0 +1,39 @@
+import { request } from '@/platform/request';
+import { restartApp } from '@/platform/restart';
+
+const REQUEST_TIMEOUT_MS = 10_000;
+/** On a slow connection a reload takes a while. A second one would start it over. */
+const RELOAD_TIMEOUT_MS = 60_000;
+
+/** The name of the app's entry script contains its hash, so it changes with every release. */
+const findEntryScript = (text: string): string | undefined => /\/index-\w+\.js/.exec(text)?.[0];
+
+const runningScript = findEntryScript([...document.scripts].map(({ src }) => src).join(' '));
+
+type HistoryState = { restartedFor?: string } | null;
+
+/** The release that the page was reloaded for, if it was. A history entry's state survives the reload. */
+const restartedFor = (history.state as HistoryState)?.restartedFor;
+
+let lastRestart = -Infinity;
+
+async function fetchLatestScript(): Promise<string | undefined> {
+  try {
+    const response = await request('/', { cache: 'no-store', timeout: REQUEST_TIMEOUT_MS });
+    return response.ok ? findEntryScript(await response.text()) : undefined;
+  } catch {
+    return undefined; // offline
+  }
+}
+
+/** Reloads the page if the server has another release by now: it may no longer have the running one's chunks. */
+export async function restartForNewRelease(isStillNeeded: () => boolean): Promise<void> {
+  const latestScript = await fetchLatestScript();
+  if (!runningScript || !latestScript || latestScript === runningScript) return;
+  // The reload brought the old release again, from a cache or another server. The next one would do the same.
+  if (latestScript === restartedFor) return;
+  if (!isStillNeeded() || performance.now() - lastRestart < RELOAD_TIMEOUT_MS) return;
+  lastRestart = performance.now();
+  history.replaceState({ ...(history.state as HistoryState), restartedFor: latestScript }, '');
+  await restartApp();
+}
