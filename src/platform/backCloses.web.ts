@@ -1,10 +1,10 @@
 import { useEffectEvent, useLayoutEffect } from 'react';
-import { cover, covers } from './browser/tabHistory.web';
+import { addOverlay, overlays } from './browser/tabHistory.web';
 
 window.addEventListener(
   'keyup',
   (event) => {
-    const close = covers.at(-1);
+    const close = overlays.at(-1);
     if (event.key !== 'Escape' || !close) return;
     event.stopPropagation(); // what lies on top would hear of it once it stands still
     close();
@@ -15,5 +15,5 @@ window.addEventListener(
 /** Back and Escape close what lies on top, from the moment on when it is to be seen. */
 export function useBackCloses(isOpen: boolean, onClose?: () => void): void {
   const close = useEffectEvent(() => onClose?.());
-  useLayoutEffect(() => (isOpen ? cover(() => close()) : undefined), [isOpen]);
+  useLayoutEffect(() => (isOpen ? addOverlay(() => close()) : undefined), [isOpen]);
 }

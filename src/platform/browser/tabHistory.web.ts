@@ -1,84 +1,81 @@
 import { useLayoutEffect, useState } from 'react';
 import { signInMark } from '@/platform/stores/ownership';
+import {
+  classifyPopState,
+  getStepsBack,
+  isSamePage,
+  type HistoryEntry,
+  type StepReason,
+} from './popState';
 
-/** A browser that has dropped the oldest entries doesn't say when it can't go that far back. */
-const PATIENCE = 1000;
-
-/** Whoever closes something may open a page or something else in the same breath. That takes over its entry. */
-const OTHERS_FIRST = 100;
-
-/** As long as something may take to leave once Back has asked it to. An alert that has to be answered stays. */
-const LEAVING = 500;
+/** `history.go` emits no event if the browser has dropped entries and can't go that far back. */
+const STEP_TIMEOUT_MS = 1000;
+/** Closing an overlay often opens a page or another overlay, which takes over the entry. */
+const TIDY_DELAY_MS = 100;
+/** Time for overlays to close after Back. An alert that needs an answer stays open. */
+const CLOSING_MS = 500;
 
 const { history } = window;
 const pushState = history.pushState.bind(history);
 const replaceState = history.replaceState.bind(history);
 const go = history.go.bind(history);
 
-interface Entry {
-  /** How many entries lie before it that this page, or the one it was before a reload, has made. */
-  depth?: number;
-  /** The sign-in that it belongs to. */
-  owner?: string;
-  /** How many things lie over the page. Each has an entry of its own, after that of the page. */
-  over?: number;
-}
-const entry = () => (history.state ?? {}) as Entry;
-const depth = () => entry().depth ?? 0;
-const over = () => entry().over ?? 0;
+const getEntry = () => (history.state ?? {}) as HistoryEntry;
+const getDepth = () => getEntry().depth ?? 0;
+const getOverlayEntries = () => getEntry().over ?? 0;
 
-/** The sign-in that the pages are opened for. "" without a member. */
-let current = '';
-/** Back and Forward also lead to what was opened before: that is for the member of that time. */
-const isOthers = () => (entry().owner ?? current) !== current;
+/** The current sign-in, or "" when signed out. */
+let currentOwner = '';
+/** Back and Forward can also lead to pages that another member opened in this tab. */
+const isForeign = () => (getEntry().owner ?? currentOwner) !== currentOwner;
 
-/** What the tab was opened at, as long as that waits for a sign-in. */
-let awaited = '/';
+/** The URL that the tab was opened at, while it waits for a sign-in. */
+let awaitedUrl = '/';
 
-/** Where the browser is, or was until the step that it tells of. */
-let here = { state: entry(), href: location.href };
-function note(): void {
-  here = { state: entry(), href: location.href };
+/** The current entry. During a `popstate` event still the one before. */
+let position = { entry: getEntry(), href: location.href };
+function updatePosition(): void {
+  position = { entry: getEntry(), href: location.href };
 }
 
-/** Why the app takes a step. The navigation hears of its own alone. */
-type Reason = 'navigation' | 'rewind' | 'tidy';
-let step: { reason: Reason; from: typeof here; to: number; end: () => void } | undefined;
-let steps = Promise.resolve();
+let pendingStep:
+  | { reason: StepReason; from: typeof position; toDepth: number; finish: () => void }
+  | undefined;
+let stepQueue = Promise.resolve();
 
-/** Each step begins where the one before has led. */
-function travel(reason: Reason, distance: () => number): Promise<void> {
-  const take = (resolve: () => void) => {
-    const way = Math.max(distance(), -depth(), 1 - history.length); // never out of the app
-    if (way === 0) {
-      resolve(); // going over nothing would load the page again
+/** Moves through the history once earlier steps are done. Resolves after the `popstate` event. */
+function travel(reason: StepReason, getDistance: () => number): Promise<void> {
+  const takeStep = (resolve: () => void) => {
+    const distance = Math.max(getDistance(), -getDepth(), 1 - history.length); // never leaves the app
+    if (distance === 0) {
+      resolve(); // `go(0)` would reload the page
       return;
     }
-    const end = () => {
+    const finish = () => {
       clearTimeout(timer);
-      step = undefined;
+      pendingStep = undefined;
       resolve();
     };
-    const timer = setTimeout(end, PATIENCE);
-    step = { reason, from: here, to: depth() + way, end };
-    go(way);
+    const timer = setTimeout(finish, STEP_TIMEOUT_MS);
+    pendingStep = { reason, from: position, toDepth: getDepth() + distance, finish };
+    go(distance);
   };
-  // Safari refuses more than a hundred entries in a short time.
-  steps = steps.then(() => new Promise<void>(take)).catch(console.warn);
-  return steps;
+  // Safari throws after more than a hundred history changes in a short time.
+  stepQueue = stepQueue.then(() => new Promise<void>(takeStep)).catch(console.warn);
+  return stepQueue;
 }
 
-/** What closes each thing that lies over the page, the topmost last. */
-export const covers: (() => void)[] = [];
+/** Functions that close the open overlays, topmost last. */
+export const overlays: (() => void)[] = [];
 
 /**
- * When the page was pressed, if it was since the last Back. The browser's next Back would skip pages of the app if that made an
- * entry by itself, in Safari also if it did so ten seconds after a press.
+ * Time of the last tap or key press since the last Back. Browsers skip entries that a page adds without one, and Safari also
+ * those that are added more than ten seconds after it.
  */
-let pressed = -Infinity;
-const isPressed = () => performance.now() - pressed < 9000;
-/** Something lies over the page that has no entry for that reason. */
-let isWithout = false;
+let pressedAt = -Infinity;
+const canAddEntries = () => performance.now() - pressedAt < 9000 || getDepth() === 0;
+/** Whether an overlay has no entry, because it opened without a tap. */
+let lacksEntry = false;
 
 /**
  * True from `beforeunload` until the next tap. A reload on a slow connection leaves the old page running for seconds. If
@@ -86,148 +83,169 @@ let isWithout = false;
  */
 let isUnloading = false;
 
-/** Tells how many entries are left of what has closed. */
+/** Adds the missing entries of open overlays. Returns the number of entries left over from closed ones. */
 function addEntries(): number {
-  while (!isUnloading && over() < covers.length && (isPressed() || depth() === 0))
-    pushState({ ...entry(), depth: depth() + 1, owner: current, over: over() + 1 }, '');
-  note();
-  isWithout = over() < covers.length;
-  return Math.max(0, over() - covers.length);
+  while (!isUnloading && getOverlayEntries() < overlays.length && canAddEntries())
+    pushState(
+      { ...getEntry(), depth: getDepth() + 1, owner: currentOwner, over: getOverlayEntries() + 1 },
+      '',
+    );
+  updatePosition();
+  lacksEntry = getOverlayEntries() < overlays.length;
+  return Math.max(0, getOverlayEntries() - overlays.length);
 }
 
-let tidying: ReturnType<typeof setTimeout> | undefined;
+let tidyTimer: ReturnType<typeof setTimeout> | undefined;
 
-function tidy(after = OTHERS_FIRST): void {
-  clearTimeout(tidying);
-  tidying = setTimeout(() => void travel('tidy', () => -addEntries()), after);
+/** Matches the history's entries to the open overlays. */
+function tidy(delay = TIDY_DELAY_MS): void {
+  clearTimeout(tidyTimer);
+  tidyTimer = setTimeout(() => void travel('tidy', () => -addEntries()), delay);
 }
 
-// What lay over the page before a reload is gone, and its entry stands in the way of the next page.
-if (over() > 0) tidy();
+// A reload closes all overlays, but their entries remain.
+if (getOverlayEntries() > 0) tidy();
 
 function onPress(event: Event): void {
-  // These don't count.
+  // Browsers don't count these keys as user activation.
   if (event instanceof KeyboardEvent && /^(Escape|Alt|Control|Meta|Shift)$/.test(event.key)) return;
-  pressed = performance.now();
+  pressedAt = performance.now();
   isUnloading = false;
-  if (isWithout) tidy();
+  if (lacksEntry) tidy();
 }
-for (const press of ['click', 'keydown']) window.addEventListener(press, onPress, true);
+for (const type of ['click', 'keydown']) window.addEventListener(type, onPress, true);
 
-// A step would call off a reload, or the way to another site.
 window.addEventListener('beforeunload', () => {
   isUnloading = true;
-  clearTimeout(tidying);
+  clearTimeout(tidyTimer); // a history step would cancel the reload
 });
 
 /**
- * Browsers know nothing of what lies over a page: Back would leave the page below, or the app. So it gets an entry of its own,
- * until the function that this gives is called.
+ * Registers an open overlay. It gets a history entry, so that the browser's Back closes it instead of leaving the page.
+ * Returns a function to call when it has closed.
  */
-export function cover(close: () => void): () => void {
-  covers.push(close);
+export function addOverlay(close: () => void): () => void {
+  overlays.push(close);
   void travel('tidy', () => {
     addEntries();
     return 0;
   });
   return () => {
-    covers.splice(covers.lastIndexOf(close), 1);
+    overlays.splice(overlays.lastIndexOf(close), 1);
     tidy();
   };
 }
 
-// These are for the navigation, which knows nothing of what lies over its pages.
+// React Navigation calls these. It doesn't know about the overlays' entries.
 history.pushState = (state: object, ...rest) => {
-  if (over() > 0) replaceState({ ...state, depth: depth(), owner: current }, ...rest);
-  else pushState({ ...state, depth: depth() + 1, owner: current }, ...rest);
-  note();
+  if (getOverlayEntries() > 0)
+    replaceState({ ...state, depth: getDepth(), owner: currentOwner }, ...rest);
+  else pushState({ ...state, depth: getDepth() + 1, owner: currentOwner }, ...rest);
+  updatePosition();
   tidy();
 };
 history.replaceState = (state: object, ...rest) => {
-  replaceState({ ...state, depth: depth(), owner: current, over: over() }, ...rest);
-  note();
+  replaceState(
+    { ...state, depth: getDepth(), owner: currentOwner, over: getOverlayEntries() },
+    ...rest,
+  );
+  updatePosition();
 };
 history.go = (distance = 0) => {
-  void travel('navigation', () => (distance < 0 ? distance - over() : distance));
+  void travel('navigation', () => (distance < 0 ? distance - getOverlayEntries() : distance));
 };
 
-// The first to listen: it decides what the navigation hears of.
-window.addEventListener(
-  'popstate',
-  (event) => {
-    const left = here;
-    // Back may also have been pressed during a step, which then leads elsewhere.
-    const taken = step?.reason === 'navigation' || step?.to === depth() ? step : undefined;
-    step?.end();
-    const back = (left.state.depth ?? 0) - depth();
-    const isSamePage = back !== 0 && over() === (left.state.over ?? 0) - back;
-    // It may have changed while something lay over it.
-    if (isSamePage) replaceState({ ...left.state, depth: depth(), over: over() }, '', left.href);
-    note();
+function onPopState(event: PopStateEvent): void {
+  const previous = position;
+  // If the member has pressed Back during a step of the app, the browser arrives elsewhere.
+  const ownStep =
+    pendingStep?.reason === 'navigation' || pendingStep?.toDepth === getDepth()
+      ? pendingStep
+      : undefined;
+  pendingStep?.finish();
+  const stepsBack = getStepsBack(previous.entry, getEntry());
+  // React Navigation may have changed the page's URL while an overlay was open.
+  if (isSamePage(previous.entry, getEntry()))
+    replaceState(
+      { ...previous.entry, depth: getDepth(), over: getOverlayEntries() },
+      '',
+      previous.href,
+    );
+  updatePosition();
+  if (!ownStep) pressedAt = -Infinity;
 
-    if (!taken) pressed = -Infinity;
-    if (!taken && isWithout && back === 1 && !isOthers()) {
-      event.stopImmediatePropagation();
-      isWithout = false;
-      tidy(LEAVING);
-      void travel('rewind', () => back).then(() => covers.at(-1)?.());
-      return;
-    }
-    const isNavigations = taken ? taken.reason === 'navigation' : !isSamePage;
-    if (isNavigations && !isOthers()) {
+  const action = classifyPopState({
+    from: previous.entry,
+    to: getEntry(),
+    reason: ownStep?.reason,
+    isFromNewPage: ownStep && ownStep.from !== previous && !previous.entry.over,
+    isForeign: isForeign(),
+    overlayCount: overlays.length,
+    lacksEntry,
+  });
+  if (action !== 'navigate') event.stopImmediatePropagation(); // hides it from React Navigation
+  switch (action) {
+    case 'navigate':
       tidy();
-      return;
-    }
-    event.stopImmediatePropagation();
-    if (isNavigations) {
+      break;
+    case 'returnToOverlay':
+      lacksEntry = false;
+      tidy(CLOSING_MS);
+      void travel('rewind', () => stepsBack).then(() => overlays.at(-1)?.());
+      break;
+    case 'leaveForeignPages':
       void rewind();
-    } else if (taken) {
-      // A page has opened during the step, in the place of what was to be left.
-      const isOvertaken = taken.reason === 'tidy' && taken.from !== left && !left.state.over;
-      if (isOvertaken) void travel('tidy', () => back);
-    } else if (back > 0 && covers.length <= over()) {
-      void travel('navigation', () => -1); // what lay there had just closed
-    } else {
-      for (const close of covers.slice(over()).toReversed()) close();
-      tidy(LEAVING);
-    }
-  },
-  true,
-);
-
-/** Back to the app's first entry. With the next page that opens, the browser drops all that came after it. */
-async function rewind(): Promise<void> {
-  for (let left = depth(), before = 0; left > 0 && left !== before; left = depth()) {
-    before = left;
-    await travel('rewind', () => -depth());
+      break;
+    case 'returnToNewPage':
+      void travel('tidy', () => stepsBack);
+      break;
+    case 'skipClosedOverlay':
+      void travel('navigation', () => -1);
+      break;
+    case 'closeOverlays':
+      for (const close of overlays.slice(getOverlayEntries()).toReversed()) close();
+      tidy(CLOSING_MS);
+      break;
+    case 'ignore':
   }
-  if (isOthers()) replaceState(null, '', '/');
+}
+// Registered before React Navigation's listener, to decide which events it receives.
+window.addEventListener('popstate', onPopState, true);
+
+/** Goes back to the app's first entry. The browser drops all later entries when the next page opens. */
+async function rewind(): Promise<void> {
+  for (let depth = getDepth(), previousDepth = 0; depth > 0 && depth !== previousDepth;) {
+    previousDepth = depth;
+    await travel('rewind', () => -getDepth());
+    depth = getDepth();
+  }
+  if (isForeign()) replaceState(null, '', '/');
 }
 
 /**
- * Back never leads to the pages of somebody who was here before, nor through those of a sign-in. So the history starts anew
- * with each session, and until it has there is nothing to navigate in: false.
+ * Starts a new history with each sign-in and sign-out, so that Back never leads to another member's pages or through a
+ * sign-in. Returns false until that is done: the navigation must not be rendered before.
  */
 export function useOwnHistory(isLoggedIn: boolean): boolean {
   const [ready, setReady] = useState<boolean>();
   useLayoutEffect(() => {
     if (isLoggedIn === ready) return;
-    current = isLoggedIn ? signInMark() : '';
-    const isStart = ready === undefined && !isOthers();
-    awaited = isStart && !isLoggedIn ? location.href : '/';
+    currentOwner = isLoggedIn ? signInMark() : '';
+    const isStart = ready === undefined && !isForeign();
+    awaitedUrl = isStart && !isLoggedIn ? location.href : '/';
     if (isStart) setReady(isLoggedIn);
     else void rewind().then(() => setReady(isLoggedIn));
   }, [isLoggedIn, ready]);
   return isLoggedIn === ready;
 }
 
-let isLeaving = false;
+let isRestarting = false;
 
-/** Loads the app anew, for whoever is signed in now. */
+/** Reloads the app with a new history, after another tab has changed the signed-in member. */
 export async function startOver(): Promise<void> {
-  if (isLeaving) return;
-  isLeaving = true;
+  if (isRestarting) return;
+  isRestarting = true;
   await rewind();
-  replaceState(null, '', awaited);
+  replaceState(null, '', awaitedUrl);
   location.reload();
 }

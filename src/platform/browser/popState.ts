@@ -1,0 +1,68 @@
+/** The app's data in the state of each entry of the browser's history. It survives a reload. */
+export interface HistoryEntry {
+  /** Number of earlier entries that the app has made. */
+  depth?: number;
+  /** The sign-in that the entry belongs to. */
+  owner?: string;
+  /** Number of overlays on the page. Each has an entry of its own, after the page's. */
+  over?: number;
+}
+
+/** Why the app itself moved through the history: for React Navigation, to get to the first entry, or to drop unused entries. */
+export type StepReason = 'navigation' | 'rewind' | 'tidy';
+
+interface PopState {
+  from: HistoryEntry;
+  to: HistoryEntry;
+  /** Undefined for the browser's own Back and Forward. */
+  reason?: StepReason;
+  /** Whether the page in `from` was opened while the app's step was pending. */
+  isFromNewPage?: boolean;
+  /** Whether `to` belongs to another sign-in. */
+  isForeign?: boolean;
+  overlayCount: number;
+  /** Whether the topmost overlay has no entry, because it opened without a tap. */
+  lacksEntry?: boolean;
+}
+
+type PopStateCase =
+  /** React Navigation shows the page. */
+  | 'navigate'
+  /** Back was meant for an overlay without an entry, but left the page. */
+  | 'returnToOverlay'
+  /** The page was opened by another member. */
+  | 'leaveForeignPages'
+  /** The app's step went back over a page that was opened meanwhile. */
+  | 'returnToNewPage'
+  /** The entry belonged to an overlay that has just closed by itself. */
+  | 'skipClosedOverlay'
+  | 'closeOverlays'
+  /** The app's step has arrived. */
+  | 'ignore';
+
+export const getStepsBack = (from: HistoryEntry, to: HistoryEntry): number =>
+  (from.depth ?? 0) - (to.depth ?? 0);
+
+/** Whether two entries belong to the same page and differ in its overlays. */
+export function isSamePage(from: HistoryEntry, to: HistoryEntry): boolean {
+  const stepsBack = getStepsBack(from, to);
+  return stepsBack !== 0 && (to.over ?? 0) === (from.over ?? 0) - stepsBack;
+}
+
+/** Decides what a `popstate` event means. */
+export function classifyPopState({
+  from,
+  to,
+  reason,
+  isFromNewPage,
+  isForeign,
+  overlayCount,
+  lacksEntry,
+}: PopState): PopStateCase {
+  const stepsBack = getStepsBack(from, to);
+  if (!reason && lacksEntry && stepsBack === 1 && !isForeign) return 'returnToOverlay';
+  const isPageChange = reason ? reason === 'navigation' : !isSamePage(from, to);
+  if (isPageChange) return isForeign ? 'leaveForeignPages' : 'navigate';
+  if (reason) return reason === 'tidy' && isFromNewPage ? 'returnToNewPage' : 'ignore';
+  return stepsBack > 0 && overlayCount <= (to.over ?? 0) ? 'skipClosedOverlay' : 'closeOverlays';
+}
