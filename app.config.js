@@ -1,11 +1,11 @@
-// The native projects hold part of the settings. Metro checks them for every other build, but prebuild doesn't run it.
+// Prebuild writes some settings into the native projects. It doesn't run Metro, which checks them for all other builds.
 if (process.argv.includes('prebuild')) {
   const typescript = require('tsx/cjs/api');
   typescript.require('./src/config/buildSettings.ts', __filename).checkSettings(true);
 }
 
-/** Hostname of the production web site, or undefined without valid settings: Metro reports what is wrong with them. */
-function productionSite() {
+/** Returns the host name of the production web site, or undefined without valid settings: Metro reports their errors. */
+function getProductionHost() {
   try {
     return new URL(JSON.parse(process.env.EXPO_PUBLIC_PROD_SETTINGS).kindrelWebUrl).hostname;
   } catch {
@@ -13,9 +13,9 @@ function productionSite() {
   }
 }
 
-/** What depends on where a phone's app is for. Everything else stands in app.json. */
+/** Settings that depend on the environment of the build. All others are in app.json. */
 module.exports = ({ config }) => {
-  const site = productionSite();
+  const productionHost = getProductionHost();
   const {
     BUILD_NUMBER,
     EXPO_PUBLIC_SANDBOX_HOST,
@@ -26,7 +26,7 @@ module.exports = ({ config }) => {
     ...config,
     plugins: [
       ...config.plugins,
-      // The services of `npm start` speak plain HTTP, which Android refuses to a release.
+      // The services of `npm start` use plain HTTP, which Android blocks in release builds.
       ...(EXPO_PUBLIC_SANDBOX_HOST
         ? [['expo-build-properties', { android: { usesCleartextTraffic: true } }]]
         : []),
@@ -40,20 +40,22 @@ module.exports = ({ config }) => {
     ios: {
       ...config.ios,
       buildNumber: BUILD_NUMBER || '1',
-      // Without these an iPhone offers no passkeys and opens the site's links in its browser.
-      ...(site && { associatedDomains: [`webcredentials:${site}`, `applinks:${site}`] }),
+      // Needed for passkeys, and for links to the site to open in the app.
+      ...(productionHost && {
+        associatedDomains: [`webcredentials:${productionHost}`, `applinks:${productionHost}`],
+      }),
       ...(GOOGLE_SERVICE_INFO_PLIST && { googleServicesFile: GOOGLE_SERVICE_INFO_PLIST }),
     },
     android: {
       ...config.android,
       versionCode: Number(BUILD_NUMBER || 1),
       ...(GOOGLE_SERVICES_JSON && { googleServicesFile: GOOGLE_SERVICES_JSON }),
-      ...(site && {
+      ...(productionHost && {
         intentFilters: [
           {
             action: 'VIEW',
             autoVerify: true,
-            data: [{ scheme: 'https', host: site }],
+            data: [{ scheme: 'https', host: productionHost }],
             category: ['BROWSABLE', 'DEFAULT'],
           },
         ],

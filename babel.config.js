@@ -1,5 +1,5 @@
-/** Jest runs the app as CommonJS modules, which know no `import()`. */
-const requireLater = ({ template }) => ({
+/** Replaces `import()` with `require()` for Jest, which runs the app as CommonJS modules. */
+const replaceDynamicImport = ({ template }) => ({
   visitor: {
     Import({ parentPath }) {
       const [path] = parentPath.node.arguments;
@@ -15,9 +15,9 @@ module.exports = (api) => {
   return {
     presets: [['babel-preset-expo', { worklets: !isWeb }]],
     plugins: [
-      // Animated code carries its own source text along for phones. A browser has no use for it.
+      // For phones, the code of animations includes its source as a string. Browsers don't need it.
       ...(isWeb ? [['react-native-worklets/plugin', { omitNativeOnlyData: true }]] : []),
-      ...(api.env('test') ? [requireLater] : []),
+      ...(api.env('test') ? [replaceDynamicImport] : []),
     ],
   };
 };

@@ -4,5 +4,5 @@ import { registerRootComponent } from 'expo';
 import { enableScreens } from 'react-native-screens';
 import { App } from './src/root/App';
 
-enableScreens(true); // or pages that are not in front stay painted in the browser
+enableScreens(true); // otherwise the browser keeps painting the pages behind the current one
 registerRootComponent(App);

@@ -1,13 +1,13 @@
 const { DefaultReporter, VerboseReporter } = require('@jest/reporters');
 
-/** Of a file that passes it says nothing, of one that fails all that was printed there. */
+/** Prints the results and the console output of failed test files only. */
 class QuietReporter extends DefaultReporter {
   printTestFileHeader(path, config, result) {
     if (result.failureMessage) super.printTestFileHeader(path, config, result);
   }
 }
 
-/** A file that runs alone is verbose: it names each test, and shows what it prints. */
+/** For a single test file, Jest sets `verbose`: then every test is listed and all console output is shown. */
 module.exports = function reporter(config) {
   return new (config.verbose ? VerboseReporter : QuietReporter)(config);
 };

@@ -2,32 +2,29 @@ import type { Page } from '@playwright/test';
 import { expect, test, type Services } from './fixtures';
 import { order } from './steps';
 
-/** Something that a member does at a service. */
+/** A write request to a service, tested with a lost connection. */
 export interface Write {
-  /** What carries it. */
+  /** The request to interrupt. */
   request: { method: string; path: string };
-  /** Gets everything ready, up to the press that sends it. */
+  /** Prepares the page up to the click that sends the request. */
   open: (page: Page, services: Services) => Promise<unknown>;
   press: (page: Page) => Promise<unknown>;
-  /** When it was never asked for the member is told so, in these words, and presses again. */
+  /** The error shown if the request never arrived. The member then sends it again. */
   loss?: string;
-  /** What the member finds then, and after a reload. */
+  /** Expects the result on the page, also after a reload. */
   find: (page: Page) => Promise<unknown>;
-  /** How often the service has done it. */
+  /** How often the service has performed the write. */
   count: (services: Services) => number;
 }
 
-/** A journey for each of them, and for each half of the way on which it may get lost. */
+/** Tests each write with a lost response and with a lost request. */
 export function areDoneOnce(writes: Record<string, Write>): void {
-  for (const [what, { request, open, press, loss, find, count }] of Object.entries(writes)) {
+  for (const [name, { request, open, press, loss, find, count }] of Object.entries(writes)) {
     for (const [when, fault] of [
-      ['is lost after it was done', { lost: true }],
-      ['doesn’t come, as it was never asked for', { offline: true }],
+      ['the response is lost', { lost: true }],
+      ['the request is lost', { offline: true }],
     ] as const) {
-      test(`${what} whose answer ${when} is done once, and nobody is told otherwise`, async ({
-        page,
-        services,
-      }) => {
+      test(`${name}: done exactly once when ${when}`, async ({ page, services }) => {
         await open(page, services);
         await order(page, { ...request, ...fault });
         await press(page);

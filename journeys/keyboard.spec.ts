@@ -3,7 +3,7 @@ import { openChat } from './chat/steps';
 import { expect, test } from './fixtures';
 import { button, field, kitchen, labels, post, textedCode } from './steps';
 
-test('links and choices answer the keyboard', async ({ page }) => {
+test('links and checkboxes can be operated by keyboard', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('link', { name: 'Sign in' }).press('Enter');
   await expect(page).toHaveURL(/SignInContainer/);
@@ -17,7 +17,7 @@ test('links and choices answer the keyboard', async ({ page }) => {
   await expect(newsletter).toBeChecked();
 });
 
-test('the drawer has the focus while it is open, and no key reaches it before', async ({
+test('the drawer has the focus while it is open, and can’t be reached while it is closed', async ({
   signedIn: page,
 }) => {
   const menu = page.getByRole('button', { name: 'Menu' });
@@ -30,7 +30,7 @@ test('the drawer has the focus while it is open, and no key reaches it before', 
   await expect(menu).toBeFocused();
 });
 
-test('arrow keys move in a menu, and what a page covers is out of reach', async ({
+test('arrow keys move the focus in a menu, and covered pages can’t be focused', async ({
   signedIn: page,
 }) => {
   const more = page.getByRole('button', { name: 'More' }).first();
@@ -51,7 +51,7 @@ test('arrow keys move in a menu, and what a page covers is out of reach', async 
   await expect(page.locator(`${covered}:not([inert] *)`)).toHaveCount(0);
 });
 
-test('an alert and a guide close by Escape, and the focus is back where it was', async ({
+test('Escape closes an alert and a guide, and returns the focus to the button', async ({
   signedIn: page,
 }) => {
   await page.goto('/Tabs/Settings/SettingsModal');
@@ -59,43 +59,43 @@ test('an alert and a guide close by Escape, and the focus is back where it was',
   for (const name of ['Delete Account', /^Push Notifications/]) {
     await button(page, name).press('Enter');
     await expect(dialog).toBeVisible();
-    await page.keyboard.press('Escape'); // heard from the first moment on
+    await page.keyboard.press('Escape'); // works as soon as the dialog is visible
     await expect(dialog).toHaveCount(0);
     await expect(button(page, name)).toBeFocused();
   }
 });
 
-test('after "Post" or "Send" by keyboard the next text can be typed at once', async ({
+test('"Post" and "Send" return the focus to the text field when used by keyboard', async ({
   signedIn: page,
   services: { sandbox },
 }) => {
-  const writing = page.getByRole('textbox').filter({ visible: true });
-  const write = async (text: string, name: string, key: string) => {
-    await expect(writing).toBeFocused();
+  const composer = page.getByRole('textbox').filter({ visible: true });
+  const send = async (text: string, name: string, key: string) => {
+    await expect(composer).toBeFocused();
     await page.keyboard.type(text);
     await press(page, button(page, name), key);
     await expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
-    await expect(writing).toHaveValue('');
+    await expect(composer).toHaveValue('');
   };
   const { id } = sandbox.feeds.addPost({ by: 'kit', text: 'Who is awake?', group: kitchen });
   await page.goto(`/thread/${id}`);
-  await writing.focus();
-  await write('I am', labels.post, 'Enter');
-  await write('Still', labels.post, 'Space');
-  await expect(writing).toBeFocused();
+  await composer.focus();
+  await send('I am', labels.post, 'Enter');
+  await send('Still', labels.post, 'Space');
+  await expect(composer).toBeFocused();
 
   await openChat(page, 'ria');
-  await writing.focus();
-  await write('Slept well', 'Send', 'Enter');
-  await write('And you?', 'Send', 'Space');
-  await expect(writing).toBeFocused();
+  await composer.focus();
+  await send('Slept well', 'Send', 'Enter');
+  await send('And you?', 'Send', 'Space');
+  await expect(composer).toBeFocused();
 });
 
-test('the keyboard alone is enough to sign up, post, answer, report and log out', async ({
+test('the keyboard alone is enough to sign up, post, reply, report and log out', async ({
   page,
   services: { sandbox },
 }) => {
-  test.setTimeout(300_000); // some twenty pages, key by key
+  test.setTimeout(300_000); // about twenty pages, key by key
   const type = (text: string) => page.keyboard.type(text);
   const next = () => press(page, button(page, 'Next').last());
   const choose = async (question: string, answer: string) => {
@@ -136,27 +136,27 @@ test('the keyboard alone is enough to sign up, post, answer, report and log out'
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   await type(await textedCode(page, '+12065550143'));
 
-  await press(page, button(page, 'Not now')); // to notifications
+  await press(page, button(page, 'Not now')); // declines notifications
 
-  const writing = page.getByRole('textbox').filter({ visible: true });
-  await press(page, button(page, 'Skip the posts')); // they have no end
+  const composer = page.getByRole('textbox').filter({ visible: true });
+  await press(page, button(page, 'Skip the posts')); // the list of posts is endless
   await press(page, page.getByRole('tab', { name: 'Post', exact: true }));
-  await expect(writing).toBeFocused();
+  await expect(composer).toBeFocused();
   await type('Hello from the keys');
   await press(page, button(page, labels.post));
   await press(page, page.getByRole('button', { name: kitchen.name }).filter({ visible: true }));
   await expect(post(page, 'Hello from the keys')).toBeVisible();
 
-  const theirs = post(page, 'Buy my cure');
-  await press(page, theirs.getByRole('button', { name: 'Reply' }));
-  await tabTo(page, writing);
+  const kitsPost = post(page, 'Buy my cure');
+  await press(page, kitsPost.getByRole('button', { name: 'Reply' }));
+  await tabTo(page, composer);
   await type('No thank you');
   await press(page, button(page, labels.post));
   await expect(page.getByText('No thank you').filter({ visible: true }).first()).toBeVisible();
-  await expect(writing).toHaveValue('');
+  await expect(composer).toHaveValue('');
   await press(page, button(page, 'Back'));
 
-  await press(page, theirs.getByRole('button', { name: 'More' }), 'Enter', 'Shift+Tab');
+  await press(page, kitsPost.getByRole('button', { name: 'More' }), 'Enter', 'Shift+Tab');
   await press(page, page.getByRole('menuitem', { name: 'Report post' }), 'Enter', 'ArrowDown');
   await press(page, page.getByRole('radio', { name: /unkind/ }));
   await press(page, button(page, 'Continue').last());

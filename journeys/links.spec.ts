@@ -2,7 +2,7 @@ import { expect, test } from './fixtures';
 import { signIn } from './signIn';
 import { button, enterPassword, field, follow, hold, kitchen } from './steps';
 
-test('a link leads to a tab that was never opened, away from the page over the tabs', async ({
+test('a link closes the page above the tabs and opens a tab for the first time', async ({
   signedIn: page,
   services: { sandbox },
 }) => {
@@ -19,43 +19,43 @@ test('a link leads to a tab that was never opened, away from the page over the t
   );
 });
 
-test('a push leads to a page in sight, whatever lay over the former one, and what was typed there stays', async ({
+test('a push opens its page above any overlay, and Back returns to the overlay with its input', async ({
   signedIn: page,
   services: { sandbox },
 }) => {
-  const cover = page.locator('[aria-modal=true]');
-  const leadAway = async () => {
-    await expect(cover).toBeVisible();
+  const overlay = page.locator('[aria-modal=true]');
+  const openPushAndReturn = async () => {
+    await expect(overlay).toBeVisible();
     await follow(page, sandbox, 'profile/kit');
     await expect(page).toHaveURL(/ProfileContainer/);
-    await expect(cover).toHaveCount(0);
+    await expect(overlay).toHaveCount(0);
     await page.goBack();
   };
   await page.getByRole('button', { name: 'More' }).first().click();
-  await leadAway();
+  await openPushAndReturn();
   await expect(page.getByRole('menu')).toBeVisible();
   await page.goBack();
-  await expect(cover).toHaveCount(0);
+  await expect(overlay).toHaveCount(0);
 
   await page.getByRole('tab', { name: 'Post', exact: true }).click();
   await button(page, 'Add a photo').click();
-  await leadAway();
+  await openPushAndReturn();
   await expect(button(page, 'Add a photo')).toBeVisible();
   await button(page, 'Close').click();
 
   await button(page, 'Search').click();
   await page.getByRole('tab', { name: 'Members' }).click();
   await button(page, 'Location').click();
-  const place = field(page, 'Enter your zip code/location*');
-  await place.fill('Vermont');
-  await leadAway();
-  await expect(place).toHaveValue('Vermont');
+  const locationField = field(page, 'Enter your zip code/location*');
+  await locationField.fill('Vermont');
+  await openPushAndReturn();
+  await expect(locationField).toHaveValue('Vermont');
   await page.goBack();
-  await expect(cover).toHaveCount(0);
+  await expect(overlay).toHaveCount(0);
   await expect(page).toHaveURL(/SearchContainer/);
 });
 
-test('what a browser was opened at waits for the sign-in', async ({
+test('a link opened while signed out leads to its page after the sign-in', async ({
   page,
   services: { sandbox },
 }) => {
@@ -70,7 +70,7 @@ test('what a browser was opened at waits for the sign-in', async ({
   await expect(page.getByTestId('tabs.home')).toBeVisible();
 });
 
-test('a link opens its thread or member whatever parameters a mail has added', async ({
+test('a link opens its thread or member despite tracking parameters', async ({
   signedIn: page,
   services: { sandbox },
 }) => {
@@ -84,9 +84,7 @@ test('a link opens its thread or member whatever parameters a mail has added', a
   }
 });
 
-test('an address that somebody made up writes no post and gives a chat no name', async ({
-  signedIn: page,
-}) => {
+test('a URL can’t prefill a post or fake the name of a chat', async ({ signedIn: page }) => {
   await page.goto('/Tabs/PostToGroupModal/PostToGroupModal?text=Buy+these+pills');
   await expect(page.getByRole('textbox')).toHaveValue('');
   const release = await hold(page, '/chat/channels/open');
@@ -97,7 +95,7 @@ test('an address that somebody made up writes no post and gives a chat no name',
   await expect(page.getByRole('heading', { name: 'KayakKay' })).toBeVisible();
 });
 
-test('the address of a post or member that somebody has written leads to them', async ({
+test('URLs of posts and members in a post’s text open in the app', async ({
   page,
   services: { sandbox, url },
 }) => {
@@ -117,7 +115,7 @@ test('the address of a post or member that somebody has written leads to them', 
   await expect(page).toHaveURL(/ProfileContainer.*june/);
 });
 
-test('a page that a reload has robbed of its subject leads back', async ({ signedIn: page }) => {
+test('a page that can’t be restored after a reload returns home', async ({ signedIn: page }) => {
   await page
     .getByText(/^\d+ likes?$/)
     .first()
@@ -128,9 +126,7 @@ test('a page that a reload has robbed of its subject leads back', async ({ signe
   await expect(page.getByRole('article').first()).toBeVisible();
 });
 
-test('the second of two quick presses is not taken for the next page', async ({
-  signedIn: page,
-}) => {
+test('a double click on Back goes back only one page', async ({ signedIn: page }) => {
   await page.getByTestId('tabs.forums').click();
   await page.getByText(kitchen.name).filter({ visible: true }).first().click();
   await page.getByRole('article').filter({ visible: true }).first().click();

@@ -2,38 +2,41 @@ import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 
-const axe = readFileSync(require.resolve('axe-core/axe.min.js'), 'utf8');
+const axeSource = readFileSync(require.resolve('axe-core/axe.min.js'), 'utf8');
 const themes = ['light', 'dark'] as const;
 
-/** The page's place, whoever or whatever it shows. */
-const placeOf = (address: string) => new URL(address).pathname;
+/** Ignores the query, so that a screen counts as one page whichever member or post it shows. */
+const getPath = (url: string) => new URL(url).pathname;
 
-/** Runs inside the page: waits until it stands still, and says what is in somebody's way. */
-async function findBarriers(rules?: string[]): Promise<string[]> {
+/** Runs inside the page: waits until it stops changing and returns its serious accessibility violations. */
+async function findViolations(rules?: string[]): Promise<string[]> {
   const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
-  let changed = Date.now();
-  const observer = new MutationObserver(() => (changed = Date.now()));
+  let lastChange = Date.now();
+  const observer = new MutationObserver(() => (lastChange = Date.now()));
   observer.observe(document, { subtree: true, childList: true, attributes: true });
   const isMoving = () =>
-    Date.now() - changed < 250 || // a busy machine draws few frames of what fades in
+    Date.now() - lastChange < 250 || // a busy machine renders few frames of a fade-in
     document.querySelector('[role=progressbar]:not([aria-valuenow])') ||
-    document.querySelector('[aria-modal]:not([role])') || // a dialog that comes or goes
+    document.querySelector('[aria-modal]:not([role])') || // a dialog that is opening or closing
     document
       .getAnimations()
-      .some((one) => one.playState === 'running' && one.effect?.getTiming().iterations === 1);
+      .some(
+        (animation) =>
+          animation.playState === 'running' && animation.effect?.getTiming().iterations === 1,
+      );
   const start = Date.now();
   while (isMoving() && Date.now() - start < 3000) await pause(40);
   observer.disconnect();
 
-  interface Finding {
+  interface Violation {
     id: string;
     impact?: string;
     nodes: { html: string; any: { message: string }[] }[];
   }
-  const kit = (
-    globalThis as unknown as { axe: { run(options: object): Promise<{ violations: Finding[] }> } }
+  const axe = (
+    globalThis as unknown as { axe: { run(options: object): Promise<{ violations: Violation[] }> } }
   ).axe;
-  const { violations } = await kit.run({
+  const { violations } = await axe.run({
     resultTypes: ['violations'],
     iframes: false,
     preload: false,
@@ -48,57 +51,58 @@ async function findBarriers(rules?: string[]): Promise<string[]> {
     );
 }
 
-/** What keeps somebody who sees little, or hears the page read aloud, from using it, in both themes. */
-async function barriersOn(page: Page): Promise<string[]> {
-  const found: string[] = [];
-  await page.evaluate(axe);
+/** Returns the accessibility violations of the current page in both themes. */
+async function checkPage(page: Page): Promise<string[]> {
+  const violations: string[] = [];
+  await page.evaluate(axeSource);
   for (const colorScheme of themes) {
     await page.emulateMedia({ colorScheme, reducedMotion: 'reduce' });
     // Only colours differ between the themes.
     const rules = colorScheme === 'dark' ? ['color-contrast'] : undefined;
-    const barriers = await page.evaluate(findBarriers, rules);
-    found.push(...barriers.map((barrier) => `${placeOf(page.url())} (${colorScheme}) ${barrier}`));
+    const newViolations = await page.evaluate(findViolations, rules);
+    violations.push(
+      ...newViolations.map((violation) => `${getPath(page.url())} (${colorScheme}) ${violation}`),
+    );
   }
-  return found;
+  return violations;
 }
 
 /**
- * Looks at the page where a journey ended, and at the others that it came through. Each is looked at once in a run,
- * whichever journey comes first: `notes` is a folder that every run starts without.
+ * Checks the accessibility of the current page and of the visited URLs. Each page is checked once per test run, by the first
+ * journey that visits it: a folder per page in `checkedDir` marks it. Playwright empties that directory before each run.
  */
 export async function barriersAlong(
   page: Page,
-  addresses: Iterable<string>,
-  notes: string,
+  urls: Iterable<string>,
+  checkedDir: string,
 ): Promise<string[]> {
-  const found: string[] = [];
-  const look = async (name: string, open?: string) => {
-    const note = join(notes, encodeURIComponent(name));
+  const violations: string[] = [];
+  const check = async (name: string, url?: string) => {
+    const marker = join(checkedDir, encodeURIComponent(name));
     try {
-      mkdirSync(note);
+      mkdirSync(marker);
     } catch {
-      return; // another journey was here
+      return; // already checked by another journey
     }
-    let isDone = false;
+    let hasPassed = false;
     try {
-      if (open) await page.goto(open);
-      if (open && placeOf(page.url()) !== placeOf(open)) return; // not open to whoever is signed in now
-      const barriers = await barriersOn(page);
-      found.push(...barriers);
-      isDone = barriers.length === 0;
+      if (url) await page.goto(url);
+      if (url && getPath(page.url()) !== getPath(url)) return; // redirected, because the current member can't open it
+      const newViolations = await checkPage(page);
+      violations.push(...newViolations);
+      hasPassed = newViolations.length === 0;
     } catch (failure) {
-      // A page that goes elsewhere meanwhile is looked at by another journey.
+      // The page navigated during the check. Another journey will check it.
       if (!/context was destroyed|has been closed|interrupted/.test(String(failure))) throw failure;
     } finally {
-      if (!isDone) rmSync(note, { recursive: true });
+      if (!hasPassed) rmSync(marker, { recursive: true });
     }
   };
-  mkdirSync(notes, { recursive: true });
-  if (page.isClosed() || !page.url().startsWith('http')) return found;
+  mkdirSync(checkedDir, { recursive: true });
+  if (page.isClosed() || !page.url().startsWith('http')) return violations;
   const dialogs = await page.locator('[aria-modal=true]').filter({ visible: true }).count();
-  await look(`${placeOf(page.url())}${dialogs ? ' dialog' : ''}`);
-  const last = dialogs ? '' : placeOf(page.url());
-  for (const address of addresses)
-    if (placeOf(address) !== last) await look(placeOf(address), address);
-  return found;
+  await check(`${getPath(page.url())}${dialogs ? ' dialog' : ''}`);
+  const currentPath = dialogs ? '' : getPath(page.url());
+  for (const url of urls) if (getPath(url) !== currentPath) await check(getPath(url), url);
+  return violations;
 }

@@ -2,14 +2,14 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures';
 import { button, kitchen, order } from './steps';
 
-const shown = (page: Page, role: 'button' | 'link' | 'heading', name: string) =>
+const byRole = (page: Page, role: 'button' | 'link' | 'heading', name: string) =>
   page.getByRole(role, { name, exact: true }).filter({ visible: true });
-const header = (page: Page, title: string) => shown(page, 'heading', title).first();
+const header = (page: Page, title: string) => byRole(page, 'heading', title).first();
 const tab = (page: Page, name: string) =>
   page.getByRole('tab', { name: new RegExp(`${name}$`) }).filter({ visible: true });
 const webPage = (page: Page) => page.frameLocator('iframe');
 
-test('the composer opens over the tab in front, and closing it shows that tab again', async ({
+test('the composer opens above the current tab, and closing it returns there', async ({
   signedIn: page,
 }) => {
   await tab(page, 'Messages').click();
@@ -17,24 +17,24 @@ test('the composer opens over the tab in front, and closing it shows that tab ag
   await tab(page, 'Post').click();
   await expect(page).toHaveURL(/PostToGroupModal/);
   await expect(header(page, 'Messages')).toHaveCount(0);
-  await shown(page, 'button', 'Close').click();
+  await byRole(page, 'button', 'Close').click();
   await expect(header(page, 'Messages')).toBeVisible();
   await expect(tab(page, 'Messages')).toHaveAttribute('aria-selected', 'true');
 });
 
-test('the drawer opens one page about us, and back leads to where it was opened', async ({
+test('a double click in the drawer opens one page, and Back returns to the tab', async ({
   signedIn: page,
 }) => {
   await tab(page, 'Discover').click();
-  await shown(page, 'button', 'Menu').click();
-  await shown(page, 'link', 'About Us').dblclick();
+  await byRole(page, 'button', 'Menu').click();
+  await byRole(page, 'link', 'About Us').dblclick();
   await expect(webPage(page).getByRole('heading', { name: 'Why this exists' })).toBeVisible();
-  await expect(header(page, 'About Us')).toBeVisible(); // from the page itself
-  await shown(page, 'button', 'Back').click();
+  await expect(header(page, 'About Us')).toBeVisible(); // the title comes from the web page
+  await byRole(page, 'button', 'Back').click();
   await expect(header(page, 'Discover')).toBeVisible();
 
-  await shown(page, 'button', 'Menu').click();
-  await shown(page, 'link', 'Help & support').click();
+  await byRole(page, 'button', 'Menu').click();
+  await byRole(page, 'link', 'Help & support').click();
   await expect(header(page, 'FAQ')).toBeVisible();
   await page.goBack();
   await expect(header(page, 'Discover')).toBeVisible();
@@ -46,7 +46,7 @@ test('the browser’s Back closes the open drawer and keeps the tab', async ({ s
   const drawerItem = page.getByRole('link', { name: 'Bookmarks' });
   for (const name of ['Forums', 'Messages', 'Discover']) {
     await tab(page, name).click();
-    await shown(page, 'button', 'Menu').click();
+    await byRole(page, 'button', 'Menu').click();
     await expect(drawerItem).toBeInViewport();
     await page.goBack();
     await expect(drawerItem).not.toBeInViewport();
@@ -56,11 +56,11 @@ test('the browser’s Back closes the open drawer and keeps the tab', async ({ s
   await expect(header(page, 'Home')).toBeVisible();
 });
 
-test('a reload keeps the page, with a way back; the browser goes back and forward', async ({
+test('a reload keeps the page and its Back button, and the browser’s Back and Forward work', async ({
   signedIn: page,
 }) => {
-  await shown(page, 'button', 'Menu').click();
-  await shown(page, 'link', 'Terms of Use').click();
+  await byRole(page, 'button', 'Menu').click();
+  await byRole(page, 'link', 'Terms of Use').click();
   const text = webPage(page).getByRole('heading', { name: 'No medical advice' });
   await expect(text).toBeVisible();
   await page.goBack();
@@ -69,11 +69,11 @@ test('a reload keeps the page, with a way back; the browser goes back and forwar
   await expect(text).toBeVisible();
   await page.reload();
   await expect(text).toBeVisible();
-  await shown(page, 'button', 'Back').click();
+  await byRole(page, 'button', 'Back').click();
   await expect(header(page, 'Home')).toBeVisible();
 });
 
-test('Back passes over what lay over a page before a reload', async ({ signedIn: page }) => {
+test('Back skips a menu that was open before a reload', async ({ signedIn: page }) => {
   await button(page, 'Reply').first().click();
   await expect(page).toHaveURL(/GroupThread/);
   await button(page, 'More').first().click();
@@ -86,7 +86,7 @@ test('Back passes over what lay over a page before a reload', async ({ signedIn:
   await expect(page).toHaveURL(/HomeFeed/);
 });
 
-test('a reload comes back to its page although an error appears before the new one has arrived', async ({
+test('a reload keeps the page, even if an error appears before the new document arrives', async ({
   signedIn: page,
 }) => {
   await button(page, 'Reply').first().click();
@@ -104,15 +104,18 @@ test('a reload comes back to its page although an error appears before the new o
   await expect(header(page, 'All replies')).toBeVisible();
 });
 
-test('the product’s own pages find the member’s tokens', async ({ signedIn: page, baseURL }) => {
+test('our own web pages find the member’s tokens in the local storage', async ({
+  signedIn: page,
+  baseURL,
+}) => {
   await page.goto(`/Tabs/WebBrowser?url=${baseURL}/site/faq`);
   await expect(header(page, 'FAQ')).toBeVisible();
-  const keptAs = (key: string) => page.evaluate((name) => localStorage.getItem(name), key);
-  expect(JSON.parse((await keptAs('vdr-sandbox-tokens')) ?? '')).toHaveProperty('accessToken');
-  expect(await keptAs('vdr-sandbox-stream_token')).toBeTruthy();
+  const getStored = (key: string) => page.evaluate((name) => localStorage.getItem(name), key);
+  expect(JSON.parse((await getStored('vdr-sandbox-tokens')) ?? '')).toHaveProperty('accessToken');
+  expect(await getStored('vdr-sandbox-stream_token')).toBeTruthy();
 });
 
-test('a foreign page goes by its own host, and links to such pages leave the app where it is', async ({
+test('a foreign page shows its host as the title, and a link to one opens a new browser tab', async ({
   signedIn: page,
   services: { url: baseURL },
 }) => {
@@ -123,22 +126,22 @@ test('a foreign page goes by its own host, and links to such pages leave the app
 
   await page.goto(`/Tabs/WebBrowser?url=${baseURL}/site/faq`);
   const link = webPage(page).getByRole('link').first();
-  await link.evaluate((element, address) => element.setAttribute('href', address), foreign);
+  await link.evaluate((element, url) => element.setAttribute('href', url), foreign);
   const [opened] = await Promise.all([page.waitForEvent('popup'), link.click()]);
   await expect(opened).toHaveURL(`${foreign}/`);
   await expect(header(page, 'FAQ')).toBeVisible();
 });
 
-test('pages follow the dark theme', async ({ signedIn: page }) => {
+test('web pages follow the dark theme', async ({ signedIn: page }) => {
   await page.emulateMedia({ colorScheme: 'dark' });
-  await shown(page, 'button', 'Menu').click();
-  await shown(page, 'link', 'Help & support').click();
-  const ground = webPage(page).locator('body');
-  await expect(ground).toHaveCSS('background-color', 'rgb(29, 24, 31)');
+  await byRole(page, 'button', 'Menu').click();
+  await byRole(page, 'link', 'Help & support').click();
+  const body = webPage(page).locator('body');
+  await expect(body).toHaveCSS('background-color', 'rgb(29, 24, 31)');
   await expect(header(page, 'FAQ')).toHaveCSS('color', 'rgb(240, 239, 239)');
 });
 
-test('a press beside a menu closes it and does nothing else', async ({ signedIn: page }) => {
+test('a click beside an open menu only closes the menu', async ({ signedIn: page }) => {
   await page.getByRole('button', { name: 'More' }).first().click();
   await expect(page.getByRole('menu')).toBeVisible();
   await page.mouse.click(20, 500);
@@ -149,44 +152,44 @@ test('a press beside a menu closes it and does nothing else', async ({ signedIn:
 test('the browser’s Back closes a photo, not the page below it', async ({ signedIn: page }) => {
   await tab(page, 'Forums').click();
   await button(page, /^The kitchen table/).click();
-  const photo = shown(page, 'button', 'Photo').first();
+  const photo = byRole(page, 'button', 'Photo').first();
   await photo.waitFor();
-  const address = page.url();
-  const close = shown(page, 'button', 'Close');
+  const url = page.url();
+  const close = byRole(page, 'button', 'Close');
   await photo.click();
   await expect(close).toBeVisible();
   await page.goBack();
   await expect(close).toHaveCount(0);
-  expect(page.url()).toBe(address);
-  await expect(shown(page, 'button', 'Create post')).toBeVisible();
+  expect(page.url()).toBe(url);
+  await expect(byRole(page, 'button', 'Create post')).toBeVisible();
 
   await photo.click();
   await close.click();
   await expect(close).toHaveCount(0);
   await page.waitForFunction(() => !history.state.over);
-  // Also one that is opened right after another was closed.
+  // A photo opened right after another one was closed.
   await photo.click();
   await expect(close).toBeVisible();
   await page.goBack();
   await expect(close).toHaveCount(0);
-  expect(page.url()).toBe(address);
+  expect(page.url()).toBe(url);
 
   await page.goBack();
   await expect(header(page, 'Forums')).toBeVisible();
 });
 
-type Cover = [what: string, path: string, open: (page: Page) => Promise<unknown>];
+type Overlay = [name: string, path: string, open: (page: Page) => Promise<unknown>];
 
-const settings = '/Tabs/Settings/SettingsModal';
-const forum = `/Tabs/GroupFeedContainer?groupId=${kitchen.id}`;
-const editor = '/Tabs/YourProfileModal/EditProfileModal';
-const covers: Cover[] = [
-  ['an alert', settings, (page) => button(page, 'Delete Account').click()],
-  ['a guide', settings, (page) => button(page, /^Push Notifications/).press('Enter')],
-  ['a post’s menu', forum, (page) => button(page, 'More').first().click()],
-  ['a sheet', '/Tabs/PostToGroupModal', (page) => button(page, 'Add a photo').click()],
-  ['the forums', '/Tabs/PostToGroupModal', (page) => button(page, 'Choose a forum').click()],
-  ['a date', editor, (page) => button(page, /^Birthdate/).click()],
+const settingsPath = '/Tabs/Settings/SettingsModal';
+const forumPath = `/Tabs/GroupFeedContainer?groupId=${kitchen.id}`;
+const editorPath = '/Tabs/YourProfileModal/EditProfileModal';
+const overlays: Overlay[] = [
+  ['an alert', settingsPath, (page) => button(page, 'Delete Account').click()],
+  ['the push guide', settingsPath, (page) => button(page, /^Push Notifications/).press('Enter')],
+  ['a post menu', forumPath, (page) => button(page, 'More').first().click()],
+  ['the photo sheet', '/Tabs/PostToGroupModal', (page) => button(page, 'Add a photo').click()],
+  ['the forum list', '/Tabs/PostToGroupModal', (page) => button(page, 'Choose a forum').click()],
+  ['the date picker', editorPath, (page) => button(page, /^Birthdate/).click()],
   [
     'the player',
     '/Tabs/DiscoverAllPodcastsContainer',
@@ -204,50 +207,50 @@ const covers: Cover[] = [
     },
   ],
   [
-    'the question about consent',
+    'the consent dialog',
     '/Tabs/Main/DiscoverStack',
     async (page) => {
-      await shown(page, 'button', 'Menu').click();
-      await shown(page, 'link', 'Privacy Settings').click();
+      await byRole(page, 'button', 'Menu').click();
+      await byRole(page, 'link', 'Privacy Settings').click();
     },
   ],
 ];
 
-test('Back closes whatever lies over a page, and only then leaves the page', async ({
+test('Back closes an overlay first and leaves the page only after that', async ({
   signedIn: page,
 }) => {
   test.setTimeout(180_000);
-  const cover = page.locator('[aria-modal=true]');
-  for (const [what, path, open] of covers) {
-    await test.step(what, async () => {
+  const overlay = page.locator('[aria-modal=true]');
+  for (const [name, path, open] of overlays) {
+    await test.step(name, async () => {
       await page.goto(path);
       await open(page);
-      await expect(cover).toBeVisible();
-      const address = page.url();
+      await expect(overlay).toBeVisible();
+      const url = page.url();
       await page.goBack();
-      await expect(cover).toHaveCount(0);
+      await expect(overlay).toHaveCount(0);
       await open(page);
-      await expect(cover).toBeVisible();
+      await expect(overlay).toBeVisible();
       await page.keyboard.press('Escape');
-      await expect(cover).toHaveCount(0);
+      await expect(overlay).toHaveCount(0);
       await page.waitForFunction(() => !history.state.over);
       await page.goBack();
-      await expect(page).not.toHaveURL(address);
+      await expect(page).not.toHaveURL(url);
     });
   }
 
-  await page.goto(settings);
+  await page.goto(settingsPath);
   await button(page, 'Delete Account').click();
-  await expect(cover).toBeVisible();
+  await expect(overlay).toBeVisible();
   await page.goBack();
-  await page.goForward(); // to what has closed: there is nothing
+  await page.goForward(); // the closed dialog must not reappear
   await page.waitForFunction(() => !history.state.over);
-  await expect(cover).toHaveCount(0);
+  await expect(overlay).toHaveCount(0);
   await page.goBack();
   await expect(page).not.toHaveURL(/Settings/);
 });
 
-test('without a connection a page says so, drawing and all, until it loads by itself', async ({
+test('without a connection a page shows an error with its image, and loads by itself once online', async ({
   context,
   signedIn: page,
 }) => {
@@ -255,35 +258,35 @@ test('without a connection a page says so, drawing and all, until it loads by it
   await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible();
   await context.setOffline(true);
   await button(page, 'Comments').or(tab(page, 'Comments')).click();
-  const tryAgain = shown(page, 'button', 'Try Again');
+  const tryAgain = byRole(page, 'button', 'Try Again');
   await expect(tryAgain).toBeVisible();
-  const drawing = page.locator('div', { has: tryAgain }).locator('img').last();
-  const width = () => drawing.evaluate((image) => (image as HTMLImageElement).naturalWidth);
+  const image = page.locator('div', { has: tryAgain }).locator('img').last();
+  const width = () => image.evaluate((image) => (image as HTMLImageElement).naturalWidth);
   await expect.poll(width).toBeGreaterThan(0);
   await context.setOffline(false);
   await expect(tryAgain).toHaveCount(0);
   await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible();
 });
 
-test.describe('where text alone can be enlarged', () => {
+test.describe('with enlarged text', () => {
   test.use({ isMobile: true });
 
-  test('the tabs keep their labels whole, and apart', async ({ signedIn: page }) => {
+  test('tab labels are neither cut off nor overlap', async ({ signedIn: page }) => {
     await page.addStyleTag({ content: 'html { text-size-adjust: 170%; }' });
     const labels = ['Messages', 'Discover'].map((name) =>
       page.getByRole('tab', { name }).getByText(name, { exact: true }).last(),
     );
-    const faults = async () => {
-      const [one, next] = await Promise.all(labels.map((label) => label.boundingBox()));
+    const measureLabels = async () => {
+      const [first, second] = await Promise.all(labels.map((label) => label.boundingBox()));
       const cut = await Promise.all(
         labels.map((label) => label.evaluate((text) => text.scrollWidth > text.clientWidth + 1)),
       );
-      return { cut, isApart: one!.x + one!.width <= next!.x };
+      return { cut, isApart: first!.x + first!.width <= second!.x };
     };
-    await expect.poll(faults).toEqual({ cut: [false, false], isApart: true });
+    await expect.poll(measureLabels).toEqual({ cut: [false, false], isApart: true });
   });
 
-  test('an author’s name finds its place beside a long date', async ({ signedIn: page }) => {
+  test('a long date leaves room for the author’s name', async ({ signedIn: page }) => {
     await page.addStyleTag({ content: 'html { text-size-adjust: 200%; }' });
     await page.getByRole('tab', { name: 'Forums' }).click();
     await page.getByRole('button', { name: /^Treatment days/ }).click();

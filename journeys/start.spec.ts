@@ -3,7 +3,7 @@ import { expect, test } from './fixtures';
 import { signIn } from './signIn';
 import { enterPassword, kitchen, lookAway, openSignIn } from './steps';
 
-const statusesOf = async ({ request }: Page, path: string): Promise<number[]> => {
+const getStatuses = async ({ request }: Page, path: string): Promise<number[]> => {
   const calls: { status: number }[] = await (
     await request.get('/control/calls', { params: { path } })
   ).json();
@@ -12,7 +12,9 @@ const statusesOf = async ({ request }: Page, path: string): Promise<number[]> =>
 const order = ({ request }: Page, fault: object) =>
   request.post('/control/faults', { data: { times: 100, ...fault } });
 
-test('somebody new is welcomed, also when the services can’t be reached', async ({ page }) => {
+test('a new visitor sees the welcome page, even when the services can’t be reached', async ({
+  page,
+}) => {
   const welcome = page.getByRole('button', { name: 'Let’s Go!' });
   await page.goto('/');
   await expect(welcome).toBeVisible();
@@ -22,10 +24,12 @@ test('somebody new is welcomed, also when the services can’t be reached', asyn
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 
   await page.goto('/Welcome/SignUpBirthdateContainer?onboardingIndex=5');
-  await expect(welcome).toBeVisible(); // the answers of the steps before are gone
+  await expect(welcome).toBeVisible(); // the answers to the earlier questions are gone
 });
 
-test('where the browser refuses all storage the app runs, and keeps nothing', async ({ page }) => {
+test('when the browser blocks all storage, the app works but remembers nothing', async ({
+  page,
+}) => {
   await page.addInitScript(() => {
     for (const name of ['localStorage', 'sessionStorage', 'indexedDB']) {
       const get = () => {
@@ -41,17 +45,17 @@ test('where the browser refuses all storage the app runs, and keeps nothing', as
   await expect(page.getByRole('button', { name: 'Let’s Go!' })).toBeVisible();
 });
 
-test('a member is at the same place after a reload, with the chat connected', async ({ page }) => {
+test('a reload keeps the page and reconnects the chat', async ({ page }) => {
   await signIn(page);
   await page.getByTestId('tabs.messages').click();
   await expect(page).toHaveURL(/MessagesContainer/);
   await page.reload();
   await expect(page).toHaveURL(/MessagesContainer/);
   await expect(page.getByTestId('tabs.messages')).toBeVisible();
-  await expect.poll(async () => (await statusesOf(page, '/chat/connect')).length).toBe(2);
+  await expect.poll(async () => (await getStatuses(page, '/chat/connect')).length).toBe(2);
 });
 
-test('a member who starts without a connection stays signed in, and trying again brings everything', async ({
+test('a member who starts the app offline stays signed in, and “Try Again” loads everything', async ({
   page,
 }) => {
   await signIn(page);
@@ -64,35 +68,35 @@ test('a member who starts without a connection stays signed in, and trying again
   await tryAgain.click();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await expect
-    .poll(async () => (await statusesOf(page, '/core/native/getMyUserInfo')).at(-1))
+    .poll(async () => (await getStatuses(page, '/core/native/getMyUserInfo')).at(-1))
     .toBe(200);
   await expect(page.getByRole('article').first()).toBeVisible();
 });
 
-for (const [page, press, shows] of [
+for (const [screen, buttonName, expectedText] of [
   ['ProfileContainer?userId=kay', 'Retry', 'If I’m not here I’m on the lake.'],
   ['MemberPostsList?userId=kay&displayName=KayakKay', 'Try Again', 'The lake is open'],
 ] as const) {
-  test(`once the connection is back, one “${press}” is enough for the page and the app`, async ({
-    page: browser,
+  test(`once online again, one click on “${buttonName}” reloads both the page and the app’s data`, async ({
+    page,
     services: { sandbox },
   }) => {
     sandbox.feeds.addPost({ by: 'kay', text: 'The lake is open', group: kitchen });
-    await signIn(browser);
-    await expect(browser.getByRole('article').first()).toBeVisible();
-    for (const path of ['/core', '/feeds']) await order(browser, { path, offline: true });
-    await browser.goto(`/Tabs/${page}`);
-    const alert = browser.getByRole('alertdialog');
+    await signIn(page);
+    await expect(page.getByRole('article').first()).toBeVisible();
+    for (const path of ['/core', '/feeds']) await order(page, { path, offline: true });
+    await page.goto(`/Tabs/${screen}`);
+    const alert = page.getByRole('alertdialog');
     await expect(alert).toBeVisible();
-    await browser.request.delete('/control/faults');
-    await alert.getByRole('button', { name: press }).click();
-    await expect(browser.getByText(shows).filter({ visible: true }).first()).toBeVisible();
-    await browser.waitForTimeout(500);
+    await page.request.delete('/control/faults');
+    await alert.getByRole('button', { name: buttonName }).click();
+    await expect(page.getByText(expectedText).filter({ visible: true }).first()).toBeVisible();
+    await page.waitForTimeout(500);
     await expect(alert).toHaveCount(0);
   });
 }
 
-test('a log-out in one tab ends the session in the others', async ({ context, page }) => {
+test('logging out in one browser tab ends the session in the others', async ({ context, page }) => {
   await signIn(page);
   await expect(page.getByTestId('tabs.home')).toBeVisible();
   const other = await context.newPage();
@@ -103,18 +107,18 @@ test('a log-out in one tab ends the session in the others', async ({ context, pa
   }
 });
 
-for (const [moment, come] of [
-  ['the app starts', (page: Page) => page.reload()],
-  ['somebody comes back to it', lookAway],
+for (const [moment, trigger] of [
+  ['the app restarts', (page: Page) => page.reload()],
+  ['the member returns to the app', lookAway],
 ] as const) {
-  test(`a session that was ended elsewhere ends here as soon as ${moment}`, async ({
+  test(`a session that was ended on another device ends here when ${moment}`, async ({
     page,
     services: { sandbox },
   }) => {
     await signIn(page);
     await expect(page.getByRole('article').first()).toBeVisible();
     sandbox.world.sessions = {};
-    await come(page);
+    await trigger(page);
     await expect(page.getByText('Please sign in again.')).toBeVisible();
     await page.getByRole('button', { name: 'OK' }).click();
     await expect(page.getByRole('button', { name: 'Let’s Go!' })).toBeVisible();
@@ -122,10 +126,10 @@ for (const [moment, come] of [
   });
 }
 
-test('with full storage the app starts all the same, and a sign-in is good for as long as the page is open', async ({
+test('with full storage the app still starts, and a sign-in lasts while the page is open', async ({
   page,
 }) => {
-  await page.goto('/control/messages'); // of the same origin, without the app
+  await page.goto('/control/messages'); // same origin, but doesn't start the app
   await page.evaluate(() => {
     for (let size = 2 ** 22; size >= 1; size /= 2) {
       for (let part = 0; ; part += 1) {
@@ -146,12 +150,12 @@ test('with full storage the app starts all the same, and a sign-in is good for a
   await expect(page.getByRole('article').first()).toBeVisible();
 });
 
-test('a member whose saved record is broken stays signed in, with all that belongs to them', async ({
+test('a member whose stored data is corrupt stays signed in, and the data is loaded again', async ({
   page,
 }) => {
   await signIn(page);
   await expect(page.getByRole('article').first()).toBeVisible();
-  await page.reload(); // by now everything is saved
+  await page.reload(); // everything has been stored by now
   await expect(page.getByRole('article').first()).toBeVisible();
   await expect
     .poll(() => page.evaluate(() => localStorage.getItem('store.user.oauthId')))
@@ -164,5 +168,5 @@ test('a member whose saved record is broken stays signed in, with all that belon
     }
   });
   await page.goto('/');
-  await expect(page.getByText('Clinical Stage: ').first()).toBeVisible(); // a text from the option lists
+  await expect(page.getByText('Clinical Stage: ').first()).toBeVisible(); // needs the option lists
 });

@@ -2,31 +2,31 @@ import { expect, type Locator, type Page } from '@playwright/test';
 import { labelTexts } from '../src/resources/strings/labels';
 import type { Services } from './fixtures';
 
-/** What buttons say. */
+/** The app's button labels. */
 export const { labels } = labelTexts;
 
-/** Screens below the one in front stay in the page. */
-const shown = (found: Locator) => found.filter({ visible: true });
+/** Covered screens stay in the DOM, so their elements have to be filtered out. */
+const onlyVisible = (locator: Locator) => locator.filter({ visible: true });
 
 export const button = (page: Page, name: string | RegExp) =>
-  shown(page.getByRole('button', { name, exact: true }));
+  onlyVisible(page.getByRole('button', { name, exact: true }));
 export const field = (page: Page, label: string) =>
-  shown(page.getByRole('textbox', { name: label, exact: true }));
+  onlyVisible(page.getByRole('textbox', { name: label, exact: true }));
 
-/** What screen readers are told beside what has the focus. */
+/** The live region with the app’s announcements for screen readers. */
 export const announcements = (page: Page) => page.locator('body > [aria-live]');
 
-/** Lets the services fail, or answer late. */
+/** Simulates a fault for the next requests under `fault.path`: an error status, a delay or a lost connection. */
 export const order = (page: Page, fault: object) =>
   page.request.post('/control/faults', { data: fault });
 
-/** Holds the next request under the path until it is let go, with which all else that was ordered ends, too. */
+/** Delays the response to the next request under the path. Returns a function that releases it and clears all faults. */
 export async function hold(page: Page, path: string, fault = {}): Promise<() => Promise<unknown>> {
-  const arrived = async () => (await callsUnder(page, path)).length;
-  const before = await arrived();
+  const countArrived = async () => (await getRecordedCalls(page, path)).length;
+  const before = await countArrived();
   await order(page, { path, held: true, ...fault });
   return async () => {
-    await expect.poll(arrived).toBeGreaterThan(before); // one that is late would meet no fault any more
+    await expect.poll(countArrived).toBeGreaterThan(before); // a request that arrives later would meet no fault
     return page.request.delete('/control/faults');
   };
 }
@@ -38,7 +38,7 @@ export async function openSignIn(page: Page): Promise<void> {
   await page.getByRole('link', { name: 'Sign in' }).click();
 }
 
-/** On the page that asks for it. */
+/** Signs in with a password on the open sign-in page. */
 export async function enterPassword(
   page: Page,
   email = 'demo@example.com',
@@ -49,7 +49,7 @@ export async function enterPassword(
   await button(page, 'Next').last().click();
 }
 
-/** The newest text message or e-mail to somebody. */
+/** Returns the newest text message or email sent to a phone number or email address, or "". */
 export async function lastText(page: Page, to: string): Promise<string> {
   const sent: { to: string; text: string }[] = await (
     await page.request.get('/control/messages')
@@ -62,7 +62,7 @@ export async function textedCode(page: Page, to: string): Promise<string> {
   return code;
 }
 
-/** Waits until the page asks for the code, and gives the one that it took. */
+/** Waits for the page that asks for a texted code, types the code and returns it. */
 export async function typeCode(page: Page, to: string): Promise<string> {
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   const code = await textedCode(page, to);
@@ -70,7 +70,7 @@ export async function typeCode(page: Page, to: string): Promise<string> {
   return code;
 }
 
-/** A phone abroad: where its text messages go, and how the account holds it. */
+/** A German phone number. `whole` receives the text messages, `kept` is how the account stores it. */
 export const phoneAbroad = {
   whole: '+4915112345678',
   kept: { countryDialingCode: '49', phoneNumber: '15112345678' },
@@ -80,14 +80,14 @@ export async function enterPhoneAbroad(page: Page): Promise<void> {
   await button(page, 'Country code +1').click();
   await page.getByRole('dialog').getByRole('textbox', { name: 'Search' }).fill('Germany');
   await page.getByRole('radio', { name: /Germany/ }).click();
-  // A moment after the list has gone it gives the focus back. A press in that moment would be lost.
+  // The closing dialog returns the focus shortly afterwards. A click before that would be lost.
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.waitForTimeout(300);
-  await field(page, 'Phone number').fill('0151 1234 5678'); // as it is dialled at home
+  await field(page, 'Phone number').fill('0151 1234 5678'); // national format with a leading 0
   await button(page, 'Next').last().click();
 }
 
-/** A device that makes and uses passkeys. The function it gives lets the member agree, or refuse. */
+/** Adds a virtual passkey device. The returned function sets whether the member confirms or declines passkey requests. */
 export async function virtualAuthenticator(
   page: Page,
 ): Promise<(agrees: boolean) => Promise<void>> {
@@ -115,43 +115,46 @@ export async function choosePhoto(page: Page): Promise<void> {
   await (await chooser).setFiles('sandbox/assets/cards/expert.jpg');
 }
 
-/** Another app comes in front of this one, or goes. */
+/** Simulates switching to another app ("hidden") and back ("visible"). */
 export const turnTo = (page: Page, visibility: 'hidden' | 'visible') =>
   page.evaluate((value) => {
     Object.defineProperty(document, 'visibilityState', { value, configurable: true });
     document.dispatchEvent(new Event('visibilitychange'));
   }, visibility);
 
-/** Somebody looks at another app for a while. */
+/** Switches to another app and back. */
 export async function lookAway(page: Page): Promise<void> {
   await turnTo(page, 'hidden');
   await turnTo(page, 'visible');
 }
 
-/** The post with that text. */
+/** The visible post that contains the text. */
 export const post = (page: Page, text: string) =>
   page.getByRole('article').filter({ hasText: text, visible: true });
 
-async function callsUnder(page: Page, path: string): Promise<{ method: string }[]> {
+async function getRecordedCalls(page: Page, path: string): Promise<{ method: string }[]> {
   return (await page.request.get('/control/calls', { params: { path } })).json();
 }
 
-/** How often something was asked for. */
+/** Returns how many requests the services have received under a path. */
 export async function callsTo(page: Page, path: string, method = 'GET'): Promise<number> {
-  return (await callsUnder(page, path)).filter((call) => call.method === method).length;
+  return (await getRecordedCalls(page, path)).filter((call) => call.method === method).length;
 }
 
-/** Starts the app until its chat has connected: what fails before that is then tried again by itself. */
+/**
+ * Starts the app and waits until its chat has connected. An error simulated before that would disappear, because the app
+ * retries failed requests once the chat connects.
+ */
 export async function connected(page: Page, start: () => Promise<unknown>): Promise<void> {
-  const lists = () => callsTo(page, '/chat/channels', 'POST');
-  const before = await lists();
+  const countListRequests = () => callsTo(page, '/chat/channels', 'POST');
+  const before = await countListRequests();
   await start();
-  await expect.poll(lists).toBeGreaterThan(before);
+  await expect.poll(countListRequests).toBeGreaterThan(before);
 }
 
 export const kitchen = { id: 'kitchen-table', name: 'The kitchen table' };
 
-/** The member taps a push. */
+/** Simulates the member tapping a push notification. */
 export async function tapPush(
   page: Page,
   { world }: Services['sandbox'],
@@ -164,16 +167,16 @@ export async function tapPush(
   await page.request.post('/control/push', { data: { member: 'demo', opened: true, data } });
 }
 
-/** The member taps a push that leads there. */
+/** Simulates the member tapping a push notification with a deep link. */
 export const follow = (page: Page, sandbox: Services['sandbox'], deeplink: string) =>
   tapPush(page, sandbox, { kindrel: { type: 'deeplink', deeplink } });
 
-/** Moves a row to the left, which uncovers its "Delete". */
+/** Swipes a row to the left, which reveals its "Delete" button. */
 export async function slideAside(page: Page, row: Locator): Promise<void> {
   await expect(row).toBeVisible();
   const y = ((await row.boundingBox())?.y ?? 0) + 10;
   await page.mouse.move(300, y);
   await page.mouse.down();
   await page.mouse.move(120, y, { steps: 8 });
-  await page.mouse.up(); // a slide is no press
+  await page.mouse.up(); // ends the swipe and must not count as a click
 }

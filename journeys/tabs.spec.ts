@@ -13,7 +13,7 @@ async function logOut(page: Page): Promise<void> {
   await expect(welcome(page)).toBeVisible();
 }
 
-/** As somebody who is asked for a code. */
+/** Signs in a member who needs a code, up to the page that asks for it. */
 async function signInHalfway(page: Page): Promise<void> {
   const link = page.getByRole('link', { name: 'Sign in' });
   if (await link.isVisible()) await link.click();
@@ -21,8 +21,8 @@ async function signInHalfway(page: Page): Promise<void> {
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
 }
 
-/** Back ends at the page that the journey came from, and Forward leads home again. */
-async function expectNothingBehind(page: Page): Promise<void> {
+/** Expects that Back leaves the app right after the home page, and Forward returns home. */
+async function expectCleanHistory(page: Page): Promise<void> {
   await page.goBack();
   await expect(newest(page)).toBeVisible();
   await page.goBack();
@@ -31,73 +31,74 @@ async function expectNothingBehind(page: Page): Promise<void> {
   await expect(newest(page)).toBeVisible();
 }
 
-const kept = (page: Page) => page.evaluate(() => JSON.stringify(localStorage));
-const signedInAs = (page: Page) => page.evaluate(() => localStorage.getItem('store.user.oauthId'));
+const getStorage = (page: Page) => page.evaluate(() => JSON.stringify(localStorage));
+const getSignedInId = (page: Page) =>
+  page.evaluate(() => localStorage.getItem('store.user.oauthId'));
 
-test('half a sign-in in one tab leaves the other’s member alone, a whole one shows in both', async ({
+test('an unfinished sign-in in one tab doesn’t affect the others, a finished one switches them all', async ({
   context,
   page,
 }) => {
-  const other = await context.newPage();
-  await other.goto('/');
-  await other.getByRole('link', { name: 'Sign in' }).click();
-  await expect(field(other, 'Password')).toBeVisible();
-  const linked = await context.newPage();
-  await linked.goto(`/Tabs/GroupFeedContainer?groupId=${kitchen.id}`);
-  await expect(welcome(linked)).toBeVisible();
+  const otherTab = await context.newPage();
+  await otherTab.goto('/');
+  await otherTab.getByRole('link', { name: 'Sign in' }).click();
+  await expect(field(otherTab, 'Password')).toBeVisible();
+  const forumTab = await context.newPage();
+  await forumTab.goto(`/Tabs/GroupFeedContainer?groupId=${kitchen.id}`);
+  await expect(welcome(forumTab)).toBeVisible();
   await signIn(page);
   await expect(newest(page)).toBeVisible();
-  await expect(linked.getByRole('heading', { name: kitchen.name })).toBeVisible();
-  await linked.close();
+  await expect(forumTab.getByRole('heading', { name: kitchen.name })).toBeVisible();
+  await forumTab.close();
 
   await page.getByRole('tab', { name: 'Post', exact: true }).click();
   await page.getByRole('textbox').filter({ visible: true }).fill('A lump again');
-  await expect.poll(() => kept(page)).toContain('A lump again');
+  await expect.poll(() => getStorage(page)).toContain('A lump again');
   await page.goto('/');
-  await signInHalfway(other);
+  await signInHalfway(otherTab);
   await page.reload();
   await expect(newest(page)).toBeVisible();
-  expect(await signedInAs(page)).toBe('"demo"');
+  expect(await getSignedInId(page)).toBe('"demo"');
 
-  await other.keyboard.type('123456');
-  await expect(newest(other)).toBeVisible();
+  await otherTab.keyboard.type('123456');
+  await expect(newest(otherTab)).toBeVisible();
   await expect(newest(page)).toBeVisible();
-  expect(await signedInAs(page)).toBe('"ann"');
-  expect(await kept(page)).not.toContain('A lump again');
-  for (const tab of [other, page]) {
+  expect(await getSignedInId(page)).toBe('"ann"');
+  expect(await getStorage(page)).not.toContain('A lump again');
+  for (const tab of [otherTab, page]) {
     await tab.goto('/Tabs/YourProfileModal');
     await expect(tab.getByRole('heading', { name: /^Ann/ })).toBeVisible();
   }
 });
 
-test('a tab that slept through a log-out and the next sign-in wakes up as that of the new member', async ({
+test('a tab that missed a log-out and the next sign-in reloads as the new member when shown', async ({
   context,
   page,
 }) => {
   await signIn(page);
   await expect(newest(page)).toBeVisible();
-  const other = await context.newPage();
-  await other.addInitScript(() =>
+  const otherTab = await context.newPage();
+  await otherTab.addInitScript(() =>
     window.addEventListener('storage', (event) => event.stopImmediatePropagation()),
   );
-  await other.goto('/');
-  await expect(newest(other)).toBeVisible();
+  await otherTab.goto('/');
+  await expect(newest(otherTab)).toBeVisible();
 
   await logOut(page);
   await signInHalfway(page);
   await page.keyboard.type('123456');
   await expect(newest(page)).toBeVisible();
 
-  const reloaded = other.waitForEvent('load');
-  await other.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  const reloaded = otherTab.waitForEvent('load');
+  await otherTab.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await reloaded;
-  await expect(newest(other)).toBeVisible();
+  await expect(newest(otherTab)).toBeVisible();
   await page.reload();
   await expect(newest(page)).toBeVisible();
-  expect(await signedInAs(page)).toBe('"ann"');
+  expect(await getSignedInId(page)).toBe('"ann"');
 });
 
-test('Back leads to no page of a former member, and to none of the sign-in', async ({ page }) => {
+test('Back leads neither to pages of the previous member nor to the sign-in', async ({ page }) => {
   await signIn(page);
   await page.getByTestId('tabs.messages').click();
   await page.getByRole('button').filter({ hasText: 'JuneBug71', visible: true }).click();
@@ -111,10 +112,10 @@ test('Back leads to no page of a former member, and to none of the sign-in', asy
   await expect(newest(page)).toBeVisible();
   await page.getByRole('tab', { name: 'Forums' }).click();
   await expect(page).toHaveURL(/Groups/);
-  await expectNothingBehind(page);
+  await expectCleanHistory(page);
 });
 
-test('Back leads to no chat of a former member either that was open before the tab got another address', async ({
+test('Back doesn’t lead to a chat of the previous member that was open before a page load', async ({
   page,
 }) => {
   await signIn(page);
@@ -128,15 +129,15 @@ test('Back leads to no chat of a former member either that was open before the t
   await signInHalfway(page);
   await page.keyboard.type('123456');
   await expect(newest(page)).toBeVisible();
-  await expectNothingBehind(page);
+  await expectCleanHistory(page);
 });
 
-test('a former member’s tab that has come back without its history opens all the same', async ({
+test('a tab of the previous member that was restored without its history still opens', async ({
   page,
 }) => {
   await page.goto('/');
   const opened = page.waitForEvent('popup');
-  await page.evaluate(() => void window.open('/', '_blank', 'noopener')); // nothing lies before it
+  await page.evaluate(() => void window.open('/', '_blank', 'noopener')); // the new tab has no history
   const restored = await opened;
   await expect(welcome(restored)).toBeVisible();
   await restored.evaluate(() => {

@@ -1,5 +1,6 @@
-/** Changes a generated file. A new version of the kits may write it differently: then the build stops here. */
-module.exports = (file, found, text) => {
-  if (!file.contents.includes(found)) throw new Error(`${file.path} holds no “${found.trim()}”`);
-  return { ...file, contents: file.contents.replace(found, () => text) };
+/** Replaces a piece of a generated file. Throws if a new version of Expo or React Native generates something else. */
+module.exports = (file, search, replacement) => {
+  if (!file.contents.includes(search))
+    throw new Error(`${file.path} doesn’t contain “${search.trim()}”`);
+  return { ...file, contents: file.contents.replace(search, () => replacement) };
 };

@@ -4,10 +4,10 @@ const rewrite = require('./rewrite');
 const firstImport = 'internal import Expo\n';
 const start = '    factory.startReactNative(';
 
-/** Firebase starts before the app. Its kit's own plugin would want the Android file as well. */
+/** Starts Firebase before the app. The SDK's own plugin can't be used: it also requires the settings file for Android. */
 module.exports = (config) =>
   withAppDelegate(config, ({ modResults, ...rest }) => {
-    const knowing = rewrite(modResults, firstImport, `${firstImport}import FirebaseCore\n`);
+    const withImport = rewrite(modResults, firstImport, `${firstImport}import FirebaseCore\n`);
     const configure = '    FirebaseApp.configure()\n';
-    return { ...rest, modResults: rewrite(knowing, start, configure + start) };
+    return { ...rest, modResults: rewrite(withImport, start, configure + start) };
   });

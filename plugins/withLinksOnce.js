@@ -1,8 +1,8 @@
 const { withMainActivity } = require('expo/config-plugins');
 const rewrite = require('./rewrite');
 
-const start = 'class MainActivity : ReactActivity() {\n';
-const keep = `  // React Native drops what is tapped while it starts. Later it asks the page what it was opened with.
+const classStart = 'class MainActivity : ReactActivity() {\n';
+const storeIntent = `  // React Native ignores links and pushes tapped while it starts. It reads them from the activity's intent later.
   override fun onNewIntent(intent: android.content.Intent) {
     setIntent(intent)
     super.onNewIntent(intent)
@@ -10,20 +10,23 @@ const keep = `  // React Native drops what is tapped while it starts. Later it a
 
 `;
 
-const create = 'super.onCreate(null)';
-const forget = `// Opened from the recent apps, or again after Android has ended it, the app would get once more the link or the push
-    // that it was first opened with.
-    val isFollowed = savedInstanceState != null ||
+const superCall = 'super.onCreate(null)';
+const clearHandledIntent = `// When Android restores the app, or opens it from the recent apps, the intent still contains the link or push that
+    // opened it the first time.
+    val isHandled = savedInstanceState != null ||
       (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
-    if (isFollowed) {
+    if (isHandled) {
       intent.data = null
       intent.replaceExtras(Bundle())
     }
     `;
 
-/** On Android a link or a push that opens the app is followed, and once. */
+/** Opens each link or push that starts the Android app exactly once. */
 module.exports = (config) =>
   withMainActivity(config, ({ modResults, ...rest }) => {
-    const following = rewrite(modResults, start, start + keep);
-    return { ...rest, modResults: rewrite(following, create, forget + create) };
+    const withStoredIntent = rewrite(modResults, classStart, classStart + storeIntent);
+    return {
+      ...rest,
+      modResults: rewrite(withStoredIntent, superCall, clearHandledIntent + superCall),
+    };
   });

@@ -1,20 +1,20 @@
 const { withMainApplication } = require('expo/config-plugins');
 const rewrite = require('./rewrite');
 
-const started = '    ApplicationLifecycleDispatcher.onApplicationCreate(this)\n';
-const listen = `    // What is heard would go on over the loudspeaker: expo-audio doesn't listen for this.
-    val whenHeadphonesGo = object : android.content.BroadcastReceiver() {
+const startUp = '    ApplicationLifecycleDispatcher.onApplicationCreate(this)\n';
+const registerReceiver = `    // expo-audio ignores this event, so sound would continue on the loudspeaker.
+    val headphonesReceiver = object : android.content.BroadcastReceiver() {
       override fun onReceive(context: android.content.Context, intent: android.content.Intent) {
         reactHost.currentReactContext?.emitDeviceEvent("headphonesGone")
       }
     }
-    val gone = android.media.AudioManager.ACTION_AUDIO_BECOMING_NOISY
-    registerReceiver(whenHeadphonesGo, android.content.IntentFilter(gone))
+    val disconnected = android.media.AudioManager.ACTION_AUDIO_BECOMING_NOISY
+    registerReceiver(headphonesReceiver, android.content.IntentFilter(disconnected))
 `;
 
-/** Android tells the app when its headphones are pulled out or out of reach. iPhones pause by themselves. */
+/** Notifies the app on Android when headphones are disconnected, so that it pauses. iPhones pause by themselves. */
 module.exports = (config) =>
   withMainApplication(config, ({ modResults, ...rest }) => ({
     ...rest,
-    modResults: rewrite(modResults, started, started + listen),
+    modResults: rewrite(modResults, startUp, startUp + registerReceiver),
   }));

@@ -8,28 +8,28 @@ const {
 } = require('expo/config-plugins');
 const rewrite = require('./rewrite');
 
-const service = (appId, channel) => `package ${appId}
+const createService = (appId, channel) => `package ${appId}
 
 import android.os.Bundle
 import com.google.firebase.messaging.RemoteMessage
 import expo.modules.notifications.service.ExpoFirebaseMessagingService
 
 /**
- * The chat's pushes are bare data and name no channel. expo-notifications would show them in one that it makes up, which
- * the member's switch for the app's own doesn't silence.
+ * Chat pushes contain only data and name no channel. expo-notifications would create another channel for them, so they
+ * would still arrive after the member has switched off the app's own channel.
  */
 class PushService : ExpoFirebaseMessagingService() {
   override fun onMessageReceived(remoteMessage: RemoteMessage) {
-    val isBare = remoteMessage.notification == null && remoteMessage.data["channelId"] == null
-    super.onMessageReceived(if (isBare) inOwnChannel(remoteMessage) else remoteMessage)
+    val hasNoChannel = remoteMessage.notification == null && remoteMessage.data["channelId"] == null
+    super.onMessageReceived(if (hasNoChannel) withAppChannel(remoteMessage) else remoteMessage)
   }
 
-  // A message can't be changed: what is put into its data is lost on the way to the kit's own service.
-  private fun inOwnChannel(sent: RemoteMessage): RemoteMessage {
+  // Creates a new message, because changes to the data of the received one don't reach the code that shows it.
+  private fun withAppChannel(received: RemoteMessage): RemoteMessage {
     val content = Bundle()
-    for ((name, value) in sent.data) content.putString(name, value)
-    content.putString("google.message_id", sent.messageId)
-    content.putLong("google.sent_time", sent.sentTime)
+    for ((name, value) in received.data) content.putString(name, value)
+    content.putString("google.message_id", received.messageId)
+    content.putLong("google.sent_time", received.sentTime)
     content.putString("channelId", "${channel}")
     return RemoteMessage(content)
   }
@@ -38,20 +38,20 @@ class PushService : ExpoFirebaseMessagingService() {
 
 const dependencies = '\ndependencies {\n';
 
-/** The kit brings Firebase along, but not to where the app's own code is compiled. */
-function firebaseOf(projectRoot) {
-  const kit = path.dirname(
+/** Returns the Firebase dependency of expo-notifications. The app has to declare it too, to use it in its own code. */
+function findFirebaseDependency(projectRoot) {
+  const packageFolder = path.dirname(
     require.resolve('expo-notifications/package.json', { paths: [projectRoot] }),
   );
   const [firebase] =
     /com\.google\.firebase:firebase-messaging:[\d.]+/.exec(
-      readFileSync(path.join(kit, 'android/build.gradle'), 'utf8'),
+      readFileSync(path.join(packageFolder, 'android/build.gradle'), 'utf8'),
     ) ?? [];
-  if (!firebase) throw new Error('expo-notifications names no version of Firebase');
+  if (!firebase) throw new Error('expo-notifications declares no version of Firebase');
   return firebase;
 }
 
-/** Every push on Android arrives in the app's own channel, unless it names another. */
+/** Shows pushes on Android in the app's own notification channel, unless they name another one. */
 module.exports = (config) => {
   const appId = config.android.package;
   const [, { defaultChannel }] = config.plugins.find(([name]) => name === 'expo-notifications');
@@ -60,12 +60,12 @@ module.exports = (config) => {
     (project) => {
       const source = path.join('app/src/main/java', ...appId.split('.'), 'PushService.kt');
       const file = path.join(project.modRequest.platformProjectRoot, source);
-      writeFileSync(file, service(appId, defaultChannel));
+      writeFileSync(file, createService(appId, defaultChannel));
       return project;
     },
   ]);
   const withFirebase = withAppBuildGradle(withService, ({ modResults, ...rest }) => {
-    const firebase = `    compileOnly("${firebaseOf(rest.modRequest.projectRoot)}")\n`;
+    const firebase = `    compileOnly("${findFirebaseDependency(rest.modRequest.projectRoot)}")\n`;
     return { ...rest, modResults: rewrite(modResults, dependencies, dependencies + firebase) };
   });
   return withAndroidManifest(withFirebase, (project) => {
@@ -73,7 +73,7 @@ module.exports = (config) => {
     application.service ??= [];
     application.service.push({
       $: { 'android:name': '.PushService', 'android:exported': 'false' },
-      // The kit's own has a lower priority.
+      // Has priority over the service of expo-notifications.
       'intent-filter': [
         { action: [{ $: { 'android:name': 'com.google.firebase.MESSAGING_EVENT' } }] },
       ],

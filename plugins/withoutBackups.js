@@ -3,15 +3,15 @@ const path = require('node:path');
 const { AndroidConfig, withAndroidManifest, withDangerousMod } = require('expo/config-plugins');
 
 const domains = ['root', 'file', 'database', 'sharedpref', 'external'];
-const nothing = domains.map((domain) => `<exclude domain="${domain}" path="." />`).join('');
+const excludeAll = domains.map((domain) => `<exclude domain="${domain}" path="." />`).join('');
 const rules = {
   // Up to Android 11
-  backup_rules: `<full-backup-content>${nothing}</full-backup-content>`,
+  backup_rules: `<full-backup-content>${excludeAll}</full-backup-content>`,
   // Since Android 12, which would still copy everything to a new phone
-  data_extraction_rules: `<data-extraction-rules><cloud-backup>${nothing}</cloud-backup><device-transfer>${nothing}</device-transfer></data-extraction-rules>`,
+  data_extraction_rules: `<data-extraction-rules><cloud-backup>${excludeAll}</cloud-backup><device-transfer>${excludeAll}</device-transfer></data-extraction-rules>`,
 };
 
-/** What the app keeps isn't encrypted, and members write about their illness: no backup may take it along. */
+/** Excludes the app's data from backups: it isn't encrypted and may concern the member's health. */
 module.exports = (config) => {
   const withRules = withDangerousMod(config, [
     'android',

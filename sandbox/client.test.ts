@@ -13,7 +13,7 @@ let client: ReturnType<typeof connectClient>;
 beforeEach(async () => {
   started = await startSandbox();
   client = connectClient(started.url);
-  jest.spyOn(console, 'error').mockImplementation(() => {}); // every refusal is logged
+  jest.spyOn(console, 'error').mockImplementation(() => {}); // the client logs every rejected request
   jest.spyOn(console, 'log').mockImplementation(() => {});
 });
 afterEach(async () => {
@@ -30,7 +30,7 @@ const addPost = (by: string, text = 'Tea is ready') =>
   });
 const lastCode = () => /\d{6}/.exec(started.sandbox.outbox.at(-1)?.text ?? '')?.[0] ?? '';
 
-const newcomer = (fields: object = {}) => ({
+const createRequest = (fields: object = {}) => ({
   emailAddress: 'Nora@Example.com',
   password1: password,
   displayName: 'Nora N',
@@ -45,13 +45,13 @@ const newcomer = (fields: object = {}) => ({
   ...fields,
 });
 const signUp = (fields?: object) =>
-  core.createUserProfile(newcomer(fields), { appName: app, appVersion: '12.11.5' }, {});
+  core.createUserProfile(createRequest(fields), { appName: app, appVersion: '12.11.5' }, {});
 
 describe('signing in', () => {
-  test('with the password alone, until the log-out', async () => {
+  test('signs in with a password, and out again', async () => {
     await core.nativeTestApi(app);
-    const answer = await client.logIn('demo@example.com');
-    expect(answer).toMatchObject({
+    const response = await client.logIn('demo@example.com');
+    expect(response).toMatchObject({
       proxyLogin: true,
       userAccount: { externalId: 'demo@example.com' },
     });
@@ -59,14 +59,14 @@ describe('signing in', () => {
       device: { pushToken: 'push' },
     });
 
-    client.tokens.core = answer;
+    client.tokens.core = response;
     await core.nativeTestApi(app);
     await core.validateToken(app);
     await core.nativeLogout('device', app);
     await expect(core.nativeTestApi(app)).rejects.toMatchObject({ code: 'INVALID_ACCESS_TOKEN' });
   });
 
-  test('with a code: until it is right, the token opens nothing', async () => {
+  test('accepts the session only after the code was entered', async () => {
     client.tokens.core = await client.logIn('ann@example.com');
     await expect(me()).rejects.toMatchObject({ code: 'INVALID_ACCESS_TOKEN' });
 
@@ -75,14 +75,14 @@ describe('signing in', () => {
     const phone = [countryDialingCode, phoneNumber] as const;
     const verify = (code: string) =>
       core.verifyPhonePasscodeAndLogin(...phone, code, app, 'ann@example.com');
-    await expect(verify('123456')).rejects.toMatchObject({ code: 1210 }); // none was sent
+    await expect(verify('123456')).rejects.toMatchObject({ code: 1210 }); // no code was sent yet
     await core.sendPhonePasscode(...phone, 'ann@example.com', app);
     await expect(verify('654321')).rejects.toMatchObject({ code: 1210 });
     client.tokens.core = await verify('123456');
     expect((await me())._id).toBe('ann');
   });
 
-  test('forgotten password: the link in the e-mail sets a new one, once', async () => {
+  test('resets a forgotten password with the link in the email, which works once', async () => {
     await core.requestResetPasswordEmail('nobody@example.com', app);
     expect(started.sandbox.outbox).toEqual([]);
     await core.requestResetPasswordEmail('demo@example.com', app);
@@ -96,7 +96,7 @@ describe('signing in', () => {
 describe('signing up', () => {
   const phone = ['1', '3125550123'] as const;
 
-  test('with a phone number, which has to be verified first', async () => {
+  test('accepts a phone number only after it was verified', async () => {
     await core.validateEmailRegInfo('nora@example.com', password, app);
     expect(await core.validateDisplayName('Ann', app)).toEqual({
       available: false,
@@ -116,8 +116,8 @@ describe('signing up', () => {
       permissions: { canPostInChatGroups: true },
     });
     expect(user.profilePic).toContain('PROFILE_PIC');
-    const picture = await fetch(String(user.profilePic));
-    expect(picture.headers.get('content-type')).toBe('image/png');
+    const image = await fetch(String(user.profilePic));
+    expect(image.headers.get('content-type')).toBe('image/png');
 
     client.tokens.core = user;
     expect((await me())._id).toBe(user.oauthId);
@@ -126,7 +126,7 @@ describe('signing up', () => {
     );
   });
 
-  test('with neither: such a member reads, and writes once a phone is verified', async () => {
+  test('lets a member without a second factor post only after verifying a phone number', async () => {
     client.tokens.core = (await signUp()).data.user;
     const canPost = async () => (await core.getForums(app))[0]?.canUserPost;
     expect(await canPost()).toBe(false);
@@ -135,52 +135,52 @@ describe('signing up', () => {
     expect(await canPost()).toBe(true);
   });
 
-  test('with a passkey, which then signs in', async () => {
+  test('registers a passkey and signs in with it', async () => {
     const device = createAuthenticator(started.url);
     const emailAddress = 'nora@example.com';
     const start = await core.passkeyRegisterStart(emailAddress, app);
     const { challenge, rp } = start.currentRegisterOptions;
-    const made = device.create({ challenge, rpId: rp.id ?? '' });
-    await core.passkeyRegisterFinish(emailAddress, made, app);
+    const credential = device.create({ challenge, rpId: rp.id ?? '' });
+    await core.passkeyRegisterFinish(emailAddress, credential, app);
     await signUp();
 
     expect(await core.passkeySignInStart(['demo@example.com'], app)).toEqual({ status: 'none' });
     const { signInOptions, optionsId = '' } = await core.passkeySignInStart([emailAddress], app);
-    const shown = device.get({ challenge: signInOptions?.challenge ?? '', rpId: rp.id ?? '' });
-    client.tokens.core = await core.passkeySignInFinish(optionsId, emailAddress, shown, app);
+    const assertion = device.get({ challenge: signInOptions?.challenge ?? '', rpId: rp.id ?? '' });
+    client.tokens.core = await core.passkeySignInFinish(optionsId, emailAddress, assertion, app);
     await expect(
-      core.passkeySignInFinish(optionsId, emailAddress, shown, app),
-    ).rejects.toMatchObject({ code: 'SIGN_IN_ERROR' }); // seen before
+      core.passkeySignInFinish(optionsId, emailAddress, assertion, app),
+    ).rejects.toMatchObject({ code: 'SIGN_IN_ERROR' }); // the challenge was already used
 
     const [passkey] = await core.getPasskeys(app);
-    expect(passkey?.credentialId).toBe(made.id);
-    expect(await core.deletePasskey(made.id, app)).toEqual([]);
+    expect(passkey?.credentialId).toBe(credential.id);
+    expect(await core.deletePasskey(credential.id, app)).toEqual([]);
 
-    // The password is right, and there is no phone to ask for a code: a new passkey is the second factor.
+    // This account has no phone and no passkey now, so the password is enough to add a passkey as its second factor.
     client.tokens.core = await client.logIn(emailAddress);
-    const again = (await core.passkeyRegisterStart(emailAddress, app)).currentRegisterOptions;
-    const other = createAuthenticator(started.url).create({
-      challenge: again.challenge,
-      rpId: again.rp.id ?? '',
+    const options = (await core.passkeyRegisterStart(emailAddress, app)).currentRegisterOptions;
+    const newCredential = createAuthenticator(started.url).create({
+      challenge: options.challenge,
+      rpId: options.rp.id ?? '',
     });
-    client.tokens.core = await core.passkeyRegisterFinishAndLogin(emailAddress, other, app);
+    client.tokens.core = await core.passkeyRegisterFinishAndLogin(emailAddress, newCredential, app);
     expect((await me()).userAccount.emailAddress).toBe(emailAddress);
 
-    // From then on the password alone adds neither another one nor a phone.
+    // Now that there is a second factor, the password alone adds neither another passkey nor a phone.
     client.tokens.core = await client.logIn(emailAddress);
-    const refusal = { code: 'INVALID_ACCESS_TOKEN' };
-    await expect(core.passkeyRegisterStart(emailAddress, app)).rejects.toMatchObject(refusal);
+    const invalidToken = { code: 'INVALID_ACCESS_TOKEN' };
+    await expect(core.passkeyRegisterStart(emailAddress, app)).rejects.toMatchObject(invalidToken);
     await core.sendPhonePasscode(...phone, emailAddress, app);
     await expect(
       core.verifyPhonePasscodeAndLogin(...phone, lastCode(), app, emailAddress),
-    ).rejects.toMatchObject(refusal);
+    ).rejects.toMatchObject(invalidToken);
   });
 
-  test('nobody gives a passkey to an account that is not theirs', async () => {
+  test('rejects passkeys for the account of somebody else', async () => {
     await expect(core.passkeyRegisterStart('demo@example.com', app)).rejects.toMatchObject({
       code: 'INVALID_ACCESS_TOKEN',
     });
-    // Whoever knows only the password of somebody with a phone is still asked for the code.
+    // If the account has a phone, its password alone isn't enough to add a passkey either.
     client.tokens.core = await client.logIn('ann@example.com');
     await expect(
       core.passkeyRegisterFinishAndLogin('ann@example.com', {}, app),
@@ -192,18 +192,18 @@ describe('signing up', () => {
     ['9005550123', 1250],
     ['123', 1200],
     ['2125550142', 1230],
-  ])('the phone number "%s" gets no code', async (phoneNumber, code) => {
+  ])('sends no code to the phone number "%s"', async (phoneNumber, code) => {
     await expect(core.sendPhonePasscode('1', phoneNumber, '', app)).rejects.toMatchObject({ code });
   });
 
-  test('a Canadian number gets no code, and the app has another way for it', () =>
+  test('sends no code to a Canadian number, and says why', () =>
     expect(core.sendPhonePasscode('1', '4165550123', '', app)).rejects.toThrow('Canadian number'));
 });
 
-describe('the own account', () => {
+describe('own account', () => {
   beforeEach(() => client.be('demo'));
 
-  test('what is changed in the profile shows there, and the rest stays', async () => {
+  test('updates only the changed fields of the profile', async () => {
     const before = await me();
     await core.getZipCodeState('98101', app);
     await expect(core.getZipCodeState('00000', app)).rejects.toThrow('ZIP code');
@@ -232,7 +232,7 @@ describe('the own account', () => {
     });
   });
 
-  test('a profile keeps what an update leaves out, and what nobody else may choose any more', async () => {
+  test('keeps fields missing from an update, and answers that are no longer offered', async () => {
     await client.be('kay');
     const codesOf = (list?: { code: string }[] | null) => list?.map(({ code }) => code);
     const medicationCodeList = codesOf((await me()).userProfile.medications) ?? [];
@@ -245,7 +245,7 @@ describe('the own account', () => {
     expect(userProfile.yearDiagnosed).toBeNull();
   });
 
-  test('only the member learns the age of the children, and the place that they don’t show', async () => {
+  test('shows the age of the children and a hidden location only to the member', async () => {
     await client.be('peg');
     await core.userDeviceSetting('peg', 'device', 'showLocation', false, app);
     expect((await me()).userProfile.locationInfo).toHaveProperty('location');
@@ -257,16 +257,16 @@ describe('the own account', () => {
     expect(userProfile).not.toHaveProperty('locationInfo');
   });
 
-  test('who lives abroad keeps the town until the country changes', async () => {
+  test('keeps the town of a member abroad until the country changes', async () => {
     await client.be('peg');
-    const place = async () => (await me()).userProfile.locationInfo;
+    const getLocation = async () => (await me()).userProfile.locationInfo;
     await core.updateUserProfile({ aboutMe: 'Hello', countryCode: 'IE' }, app);
-    expect(await place()).toMatchObject({ location: 'Cork', countryName: 'Ireland' });
+    expect(await getLocation()).toMatchObject({ location: 'Cork', countryName: 'Ireland' });
     await core.updateUserProfile({ countryCode: 'PT' }, app);
-    expect(await place()).toMatchObject({ location: '', countryName: 'Portugal' });
+    expect(await getLocation()).toMatchObject({ location: '', countryName: 'Portugal' });
   });
 
-  test('settings, devices, visits of groups and tokens', async () => {
+  test('stores settings, devices and group visits, and refreshes tokens', async () => {
     await core.addOrUpdateDevice(
       { _id: 'device', os: 'ios', pushToken: 'push', loggedIn: true, appVersion: '12.11.5' },
       app,
@@ -288,7 +288,7 @@ describe('the own account', () => {
     await expect(core.refreshStreamToken('ann', app)).rejects.toMatchObject({ errorType: 403 });
   });
 
-  test('a deleted account is gone, and says so to its owner alone', async () => {
+  test('removes a deleted account and reports the deletion only to its owner', async () => {
     await core.deleteMyUser(app);
     await expect(me()).rejects.toMatchObject({ code: 'NON_EXISTENT_USER' });
     await expect(core.nativeTestApi(app)).rejects.toMatchObject({ code: 'NON_EXISTENT_USER' });
@@ -298,25 +298,25 @@ describe('the own account', () => {
   });
 });
 
-describe('the community', () => {
+describe('community', () => {
   beforeEach(() => client.be('demo'));
 
-  test('lists, groups, live chats and discover', async () => {
+  test('returns option lists, articles, podcasts and members', async () => {
     const data = await core.getBaseData(app, 'NATIVE');
     expect(data.genders).toContainEqual(expect.objectContaining({ code: 'vdr-female' }));
     const categories = await core.getArticleCategoriesForApp(`${started.url}/core`, app);
     expect(categories[0]?.articleListUrl).toContain('/site/discover/');
     const { items: podcasts } = await core.getPodcasts(app);
     expect(podcasts.length).toBeGreaterThan(0);
-    const [one, , three] = (await core.getArticles()).items;
-    const filters = [one, three].map((article) => ({
+    const [firstArticle, , thirdArticle] = (await core.getArticles()).items;
+    const filters = [firstArticle, thirdArticle].map((article) => ({
       field: '_id',
       value: article?._id,
       type: core.FilterType.EQUAL,
     }));
     expect((await core.getArticles({ filters: [core.createOrFilter(filters)] })).items).toEqual([
-      one,
-      three,
+      firstArticle,
+      thirdArticle,
     ]);
 
     const first = await core.getCommunityList(10, '', true, true, app);
@@ -327,45 +327,45 @@ describe('the community', () => {
     expect((await core.getOnlineUsers(5, '', app)).items).toHaveLength(5);
   });
 
-  test('a live chat has a thread that is pinned while it lasts', async () => {
+  test('pins a post for a live chat while it lasts', async () => {
     const { world } = started.sandbox;
     const chat = world.liveChats.find(({ groupId }) => groupId === 'family-and-love');
-    const threadOf = async () => {
+    const getThreadId = async () => {
       const { liveDiscussions } = await core.getScheduledLiveDiscussions(new Date(), app);
       return liveDiscussions.find(({ title }) => title === chat?.title)?.threadId;
     };
-    const pinned = async () =>
+    const getGroup = async () =>
       (await core.getForums(app)).find(({ _id }) => _id === 'family-and-love');
-    expect(await threadOf()).toBeNull();
+    expect(await getThreadId()).toBeNull();
 
-    world.liveChats = world.liveChats.map((one) =>
-      one === chat ? { ...one, starts: Date.now() } : one,
+    world.liveChats = world.liveChats.map((liveChat) =>
+      liveChat === chat ? { ...liveChat, starts: Date.now() } : liveChat,
     );
-    const threadId = await threadOf();
+    const threadId = await getThreadId();
     expect(threadId).toBeTruthy();
-    expect(await pinned()).toMatchObject({ pinnedActivityId: threadId, pinType: 'live' });
+    expect(await getGroup()).toMatchObject({ pinnedActivityId: threadId, pinType: 'live' });
 
-    for (const one of world.liveChats) one.starts -= 24 * 60 * 60 * 1000;
+    for (const liveChat of world.liveChats) liveChat.starts -= 24 * 60 * 60 * 1000;
     expect((await core.isLiveChatOn(app)).liveChatOn).toBe(false);
-    expect((await pinned())?.pinType).toBeNull();
+    expect((await getGroup())?.pinType).toBeNull();
   });
 
-  test('blocking, hiding, reporting and asking for support', async () => {
-    const p1 = addPost('ria').id;
-    const p2 = addPost('kay').id;
-    const report = { postId: p1, postContent: 'x', tellUsMore: '' };
+  test('blocks, hides and reports members, and asks for support', async () => {
+    const reportedPost = addPost('ria').id;
+    const supportedPost = addPost('kay').id;
+    const report = { postId: reportedPost, postContent: 'x', tellUsMore: '' };
     await core.blockUser('june', app);
     await core.hideUserPosts('mo', app);
     const reasonCode = (await core.getBaseData(app)).reportUserReasons?.[0]?.code;
     await core.reportUser({ ...report, userId: 'ria', reasonCode, blockUser: true }, app);
     await core.sendSupport(
-      { ...report, postId: p2, userId: 'kay', blockUser: false, needsSupport: true },
+      { ...report, postId: supportedPost, userId: 'kay', blockUser: false, needsSupport: true },
       app,
     );
     expect((await me()).userAccount).toMatchObject({
       blockStatus: { blockedByMe: ['june', 'ria'], blockedMe: [] },
       hiddenUserIds: ['mo'],
-      reportStatus: { reportedPosts: [p1], supportedPosts: [p2] },
+      reportStatus: { reportedPosts: [reportedPost], supportedPosts: [supportedPost] },
     });
     const { items } = await core.getCommunityList(100, '', false, false, app);
     expect(items.map(({ _id }) => _id)).not.toContain('june');
@@ -373,29 +373,29 @@ describe('the community', () => {
     expect((await me()).userAccount.blockStatus).toEqual({ blockedByMe: [], blockedMe: ['demo'] });
   });
 
-  test('an invitation changes both members', async () => {
+  test('updates the match status of both members when a request is sent, accepted or declined', async () => {
     const { items } = await core.getCommunityList(100, '', false, true, app);
-    const [yes, no] = items.filter(
+    const [accepting, declining] = items.filter(
       ({ _id, matchRequestStatus }) => matchRequestStatus === 'NO_MATCH_YET' && _id !== 'ann',
     );
-    const statusOf = async (id = '') =>
+    const getStatus = async (id = '') =>
       (await core.getUserProfile(id, app))?.userProfile.matchRequestStatus;
-    for (const member of [yes, no]) {
+    for (const member of [accepting, declining]) {
       await core.sendMatchRequest(member?._id ?? '', 'channel', 'AllMembers', app);
-      expect(await statusOf(member?._id)).toBe('REQUEST_SENT');
+      expect(await getStatus(member?._id)).toBe('REQUEST_SENT');
     }
-    await client.be(yes?._id ?? '');
-    expect(await statusOf('demo')).toBe('REQUEST_RECEIVED');
+    await client.be(accepting?._id ?? '');
+    expect(await getStatus('demo')).toBe('REQUEST_RECEIVED');
     await core.acceptMatchRequest('demo', app);
-    expect(await statusOf('demo')).toBe('MATCHED');
-    await client.be(no?._id ?? '');
+    expect(await getStatus('demo')).toBe('MATCHED');
+    await client.be(declining?._id ?? '');
     await core.declineMatchRequest('demo', true, app);
     expect((await me()).userAccount.blockStatus?.blockedByMe).toEqual(['demo']);
     await client.be('demo');
-    expect(await statusOf(yes?._id)).toBe('MATCHED');
+    expect(await getStatus(accepting?._id)).toBe('MATCHED');
   });
 
-  test('one match a day, also when it is asked for again', async () => {
+  test('returns the same daily match when requested again', async () => {
     const { todays_match: first, history, onlineUsers } = await core.todaysMatch(20, app);
     const { todays_match: second } = await core.todaysMatch(20, app);
     expect(first).toHaveLength(1);
@@ -404,7 +404,7 @@ describe('the community', () => {
     expect(onlineUsers.count).toBeGreaterThan(0);
   });
 
-  test('who is mentioned learns of it, and a message is looked at', async () => {
+  test('records mentions and accepts messages for analysis', async () => {
     await core.sendMentionNotification(['ann', 'ann', 'demo'], 'The kitchen table', app);
     expect(started.sandbox.world.mentions).toMatchObject([{ mentioner: 'demo', mentionee: 'ann' }]);
     await core.sendChatMessageForAnalysis(
@@ -415,7 +415,7 @@ describe('the community', () => {
 });
 
 describe('posts', () => {
-  test('their author changes and deletes them, and nobody else does', async () => {
+  test('lets only the author edit and delete a post or comment', async () => {
     const { id } = addPost('demo');
     const comment = started.sandbox.feeds.addComment({ post: id }, { by: 'june', text: 'Coming' });
     const paging = { startIndex: 0, count: 1 };
@@ -446,15 +446,15 @@ describe('posts', () => {
       { id, content: 'Coffee is ready', groupName: 'The kitchen table', isPinned: false },
     ]);
     const { items } = await core.getPostsForUser(manager, { startIndex: 0, count: 25 });
-    const shared = items.find(({ openGraphData }) => openGraphData)?.openGraphData;
-    expect(shared?.images?.[0]?.url).toContain(started.url);
+    const preview = items.find(({ openGraphData }) => openGraphData)?.openGraphData;
+    expect(preview?.images?.[0]?.url).toContain(started.url);
     const { count } = await core.getPostCountForUser('demo');
     await core.deleteStreamActivity('demo', id, app);
     expect(await core.getPostCountForUser('demo')).toEqual({ count: count - 1 });
     expect(await core.getStreamPostDetails(id)).toMatchObject({ verb: 'post', post: id });
   });
 
-  test('the team pins and promotes them', async () => {
+  test('lets the team pin and tag posts', async () => {
     const { id } = addPost('demo');
     await client.be(manager);
     await core.pinStreamActivity('kitchen-table', id, 'live', app);

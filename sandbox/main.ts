@@ -13,15 +13,17 @@ startSandbox({ port, host, file, print: (line) => console.log(line), hasCompanio
   ({ url, sandbox }) => {
     if (sandbox.world.seed !== seedMark) {
       console.log(
-        'The sample community has changed. With --fresh you see it, without what you did.',
+        'The sample community has changed. Restart with --fresh to load it; your own changes will be lost.',
       );
     }
-    // In development the app has an address of its own.
+    // `npm run dev` serves the app on another port and prints that URL.
     if (!process.argv.includes('--beside')) console.log(`Open ${url}`);
   },
   (error: NodeJS.ErrnoException) => {
     console.error(
-      error.code === 'EADDRINUSE' ? `Port ${port} is taken; SANDBOX_PORT names another.` : error,
+      error.code === 'EADDRINUSE'
+        ? `Port ${port} is in use. Set SANDBOX_PORT to another one.`
+        : error,
     );
     process.exitCode = 1;
   },

@@ -1,4 +1,4 @@
-import { bareFeeds, FeedStore } from './feeds';
+import { withoutFeedPrototypes, FeedStore } from './feeds';
 import { PushPages } from './push/pages';
 import { bare } from './world/bare';
 import { worldFromSeed } from './world/fromSeed';
@@ -14,40 +14,40 @@ interface Expiring {
   expires: number;
 }
 
-/** Waits for an answer within minutes, so it isn't saved. */
+/** Short-lived state of unfinished sign-ins, sign-ups and uploads. Not saved to disk. */
 class Pending {
   /** Text-message codes by phone number. */
   readonly codes = new Map<string, Expiring & { code: string; tries: number }>();
-  /** Phone numbers whose code was right, until a new account takes them. */
+  /** Verified phone numbers that no account uses yet. */
   readonly verifiedPhones = new Map<string, Expiring>();
-  /** The same for passkeys, by e-mail address. */
+  /** Passkeys registered before their account exists, by email address. */
   readonly newPasskeys = new Map<string, Expiring & { passkey: Passkey }>();
-  /** Challenges for passkeys, by the id or the address they come back with. */
+  /** WebAuthn challenges, by email address when registering and by options id when signing in. */
   readonly challenges = new Map<string, Expiring & { challenge: string }>();
-  /** Whose password was right on the web, where no token says so, by e-mail address. */
+  /** Web members who entered their password but not the second factor, by email address: their requests carry no token. */
   readonly halfway = new Map<string, Expiring>();
-  /** Where photos may be sent to, by the path after "/files/". */
+  /** Paths below "/files/" to which a photo may be uploaded. */
   readonly uploads = new Map<string, Expiring>();
-  /** Who may choose a new password, by the token in the e-mail. */
+  /** Pending password resets, by the token in the email. */
   readonly resets = new Map<string, Expiring & { memberId: string }>();
 }
 
-function withBareMaps(world: World): World {
+function withSafeMaps(world: World): World {
   const { members, sessions, closedAccounts, files, feeds } = world;
   for (const map of [members, sessions, closedAccounts, files]) bare(map);
-  bareFeeds(feeds);
+  withoutFeedPrototypes(feeds);
   return world;
 }
 
-/** What the services share. */
+/** State shared by all services. */
 export class Sandbox {
-  /** Replaced by a reset: read it anew for each request. */
+  /** Replaced on reset, so read it again for each request. */
   world: World;
   pending = new Pending();
-  /** Text messages and e-mails, oldest first. */
+  /** Text messages and emails, oldest first. */
   outbox: SentMessage[] = [];
   readonly pages = new PushPages();
-  /** Set by who tells the web front end. */
+  /** Notifies the web front end of an edited post. Set by EditedPosts. */
   tellOfEdit: (postId: string) => void = () => {};
   readonly feeds = new FeedStore(() => this.world.feeds);
 
@@ -55,28 +55,28 @@ export class Sandbox {
     world: World,
     private readonly print: (line: string) => void,
   ) {
-    this.world = withBareMaps(world);
+    this.world = withSafeMaps(world);
   }
 
-  /** Back to the sample community. Who is signed in stays so, and finds it as new. */
+  /** Restores the sample community. Signed-in members stay signed in. */
   reset(posts?: number): void {
     const { secret, sessions, feeds } = this.world;
     const fresh = worldFromSeed({ posts, feedSecret: feeds.secret });
-    this.world = withBareMaps({ ...fresh, secret, sessions });
+    this.world = withSafeMaps({ ...fresh, secret, sessions });
     this.pending = new Pending();
     this.outbox = [];
   }
 
-  /** A text message or an e-mail. No phone or mailbox is there to receive it, so it is shown where the sandbox runs. */
+  /** Sends a text message or an email. There is no phone or mailbox, so it is recorded and printed. */
   send(to: string, text: string): void {
     this.outbox.push({ to, text, at: Date.now() });
     this.print(`To ${to}: ${text}`);
   }
 }
 
-/** What is kept under the key, unless its time is over. */
-export function stillOpen<T extends Expiring>(kept: Map<string, T>, key: string): T | undefined {
-  const value = kept.get(key);
-  if (value && value.expires < Date.now()) kept.delete(key);
-  return value && value.expires >= Date.now() ? value : undefined;
+/** Returns the entry, or undefined if it is missing or has expired. */
+export function stillOpen<T extends Expiring>(entries: Map<string, T>, key: string): T | undefined {
+  const entry = entries.get(key);
+  if (entry && entry.expires < Date.now()) entries.delete(key);
+  return entry && entry.expires >= Date.now() ? entry : undefined;
 }

@@ -27,7 +27,7 @@ const logIn = async (url: string): Promise<Record<string, string>> => {
   return (await post(`${url}/core/native/login`, { loginRequest })).json();
 };
 
-test('an episode is sent in the parts that a player asks for', async () => {
+test('sends the requested byte range of an episode', async () => {
   const { url } = await start();
   const { items } = await (await post(`${url}/admin/podcasts/adv`)).json();
   const links: string[] = items.map(
@@ -35,34 +35,38 @@ test('an episode is sent in the parts that a player asks for', async () => {
   );
   expect(new Set(links).size).toBe(links.length);
 
-  const whole = Buffer.from(await (await fetch(links[0] ?? '')).arrayBuffer());
-  const part = async (range: string) => {
-    const answer = await fetch(links[0] ?? '', { headers: { Range: `bytes=${range}` } });
-    const bytes = Buffer.from(await answer.arrayBuffer());
-    return [answer.status, answer.headers.get('content-range'), bytes.equals(whole.subarray(-100))];
+  const episode = Buffer.from(await (await fetch(links[0] ?? '')).arrayBuffer());
+  const fetchRange = async (range: string) => {
+    const response = await fetch(links[0] ?? '', { headers: { Range: `bytes=${range}` } });
+    const bytes = Buffer.from(await response.arrayBuffer());
+    return [
+      response.status,
+      response.headers.get('content-range'),
+      bytes.equals(episode.subarray(-100)),
+    ];
   };
-  const { length } = whole;
+  const { length } = episode;
   const last = `bytes ${length - 100}-${length - 1}/${length}`;
-  expect(await part(`${length - 100}-`)).toEqual([206, last, true]);
-  expect(await part('-100')).toEqual([206, last, true]);
-  expect(await part(`${length - 100}-${length + 50}`)).toEqual([206, last, true]);
-  expect(await part(`${length}-`)).toEqual([416, `bytes */${length}`, false]);
+  expect(await fetchRange(`${length - 100}-`)).toEqual([206, last, true]);
+  expect(await fetchRange('-100')).toEqual([206, last, true]);
+  expect(await fetchRange(`${length - 100}-${length + 50}`)).toEqual([206, last, true]);
+  expect(await fetchRange(`${length}-`)).toEqual([416, `bytes */${length}`, false]);
 });
 
 describe('control', () => {
-  test('faults come as often as ordered, under their path only', async () => {
+  test('applies faults as often as requested, and only under their path', async () => {
     const { url, sandbox } = await start();
-    const probe = `${url}/core/native/testApi`;
+    const endpoint = `${url}/core/native/testApi`;
     await post(`${url}/control/faults`, { path: '/core', status: 502, body: '<b>x</b>' });
     await post(`${url}/control/faults`, { path: '/core/native', offline: true, times: 2 });
     await post(`${url}/control/faults`, { path: '/core', delay: 200 });
     expect((await post(`${url}/admin/podcasts/adv`)).status).toBe(200);
-    const refused = await post(probe);
-    expect([refused.status, await refused.text()]).toEqual([502, '<b>x</b>']);
-    await expect(post(probe)).rejects.toThrow('fetch failed');
-    await expect(post(probe)).rejects.toThrow('fetch failed');
+    const failed = await post(endpoint);
+    expect([failed.status, await failed.text()]).toEqual([502, '<b>x</b>']);
+    await expect(post(endpoint)).rejects.toThrow('fetch failed');
+    await expect(post(endpoint)).rejects.toThrow('fetch failed');
     const before = Date.now();
-    expect((await post(probe)).status).toBe(200);
+    expect((await post(endpoint)).status).toBe(200);
     expect(Date.now() - before).toBeGreaterThanOrEqual(190);
 
     const calls: unknown = await (await fetch(`${url}/control/calls?path=/core`)).json();
@@ -70,18 +74,18 @@ describe('control', () => {
 
     await post(`${url}/control/faults`, { path: '/core/native/login', lost: true });
     await expect(logIn(url)).rejects.toThrow('fetch failed');
-    expect(Object.keys(sandbox.world.sessions)).toHaveLength(1); // it was done
+    expect(Object.keys(sandbox.world.sessions)).toHaveLength(1); // the server handled the request
 
     await post(`${url}/control/faults`, { path: '/core', held: true });
-    const held = post(probe);
-    const quick = post(`${url}/control/faults`, { path: '/core', status: 500, times: 9 });
-    expect(await Promise.race([held, quick])).toBe(await quick);
+    const heldRequest = post(endpoint);
+    const otherRequest = post(`${url}/control/faults`, { path: '/core', status: 500, times: 9 });
+    expect(await Promise.race([heldRequest, otherRequest])).toBe(await otherRequest);
     await fetch(`${url}/control/faults`, { method: 'DELETE' });
-    expect((await held).status).toBe(200);
-    expect((await post(probe)).status).toBe(200);
+    expect((await heldRequest).status).toBe(200);
+    expect((await post(endpoint)).status).toBe(200);
   });
 
-  test('a reset brings the sample community back, with as many posts as wanted', async () => {
+  test('restores the sample community on reset, with the requested number of posts', async () => {
     const { url, sandbox } = await start();
     const { accessToken } = await logIn(url);
     const headers = { Authorization: accessToken };
@@ -92,7 +96,7 @@ describe('control', () => {
     expect((await post(`${url}/core/shared/validateToken`, {}, headers)).status).toBe(200);
   });
 
-  test('a push reaches the page that the member’s device stands for', async () => {
+  test('sends a push to the page that registered as the member’s device', async () => {
     const { url } = await start();
     const { accessToken } = await logIn(url);
     const device = { _id: 'page', os: 'ios', pushToken: 'token' };
@@ -100,10 +104,10 @@ describe('control', () => {
     await post(`${url}/core/devices/addOrUpdateDevice`, { device }, headers);
     const stream = (await fetch(`${url}/push/token`)).body?.getReader();
     const push = { member: 'demo', title: 'Hi', data: { type: 'mention' }, opened: true };
-    const answer = await post(`${url}/control/push`, push);
-    expect(await answer.json()).toEqual({ reached: 1 });
-    const told = new TextDecoder().decode((await stream?.read())?.value);
-    expect(JSON.parse(told.replace('data: ', ''))).toMatchObject({
+    const response = await post(`${url}/control/push`, push);
+    expect(await response.json()).toEqual({ reached: 1 });
+    const event = new TextDecoder().decode((await stream?.read())?.value);
+    expect(JSON.parse(event.replace('data: ', ''))).toMatchObject({
       title: 'Hi',
       data: { type: 'mention' },
       opened: true,
@@ -111,36 +115,33 @@ describe('control', () => {
   });
 });
 
-test('other web sites can neither read nor order anything', async () => {
+test('rejects control requests from other web sites', async () => {
   const { url, sandbox } = await start();
-  const answerTo = async (headers: Record<string, string>, path = '/control/reset') => {
-    const answer = await fetch(url + path, { method: 'POST', headers, body: '{}' });
-    return [answer.status, answer.headers.get('access-control-allow-origin')];
+  const postWith = async (headers: Record<string, string>, path = '/control/reset') => {
+    const response = await fetch(url + path, { method: 'POST', headers, body: '{}' });
+    return [response.status, response.headers.get('access-control-allow-origin')];
   };
   const { world } = sandbox;
-  expect(await answerTo({ Origin: 'https://example.com' })).toEqual([403, null]);
-  expect(await answerTo({ Origin: 'null', 'Content-Type': 'text/plain' })).toEqual([403, null]);
+  expect(await postWith({ Origin: 'https://example.com' })).toEqual([403, null]);
+  expect(await postWith({ Origin: 'null', 'Content-Type': 'text/plain' })).toEqual([403, null]);
   expect(sandbox.world).toBe(world);
   const own = 'http://localhost:8081';
-  expect(await answerTo({ Origin: own })).toEqual([200, own]);
+  expect(await postWith({ Origin: own })).toEqual([200, own]);
   expect(sandbox.world).not.toBe(world);
 });
 
 test.each([
   [undefined, true],
   ['127.0.0.1', false],
-])(
-  'with SANDBOX_HOST %s, whoever calls this machine by a name of their own is refused: %s',
-  async (host, isRefused) => {
-    const { url } = await start({ host });
-    const { port } = new URL(url);
-    const status = await new Promise<number | undefined>((resolve, reject) => {
-      const options = { port, host: '127.0.0.1', path: '/site', headers: { Host: 'example.com' } };
-      get(options, ({ statusCode }) => resolve(statusCode)).on('error', reject);
-    });
-    expect(status).toBe(isRefused ? 403 : 200);
-  },
-);
+])('with SANDBOX_HOST %s, rejects foreign host names: %s', async (host, isRejected) => {
+  const { url } = await start({ host });
+  const { port } = new URL(url);
+  const status = await new Promise<number | undefined>((resolve, reject) => {
+    const options = { port, host: '127.0.0.1', path: '/site', headers: { Host: 'example.com' } };
+    get(options, ({ statusCode }) => resolve(statusCode)).on('error', reject);
+  });
+  expect(status).toBe(isRejected ? 403 : 200);
+});
 
 test.each([
   '/site',
@@ -148,14 +149,14 @@ test.each([
   '/site/faq/?hideHeader=1',
   '/site/profile/?id=ann',
   '/site/discover',
-])('%s is a page of the web site', async (path) => {
+])('serves the web page %s', async (path) => {
   const { url } = await start();
-  const answer = await fetch(url + path);
-  expect([answer.status, await answer.text()]).toEqual([200, expect.stringContaining('<h1>')]);
+  const response = await fetch(url + path);
+  expect([response.status, await response.text()]).toEqual([200, expect.stringContaining('<h1>')]);
 });
 
 test.each(['//[', '/nowhere', '/faye', '/chat'])(
-  'a web socket at %s that makes no sense ends alone',
+  'keeps running after an invalid web socket request to %s',
   async (path) => {
     const { url } = await start();
     const { port } = new URL(url);
@@ -167,11 +168,11 @@ test.each(['//[', '/nowhere', '/faye', '/chat'])(
       'Sec-WebSocket-Key': 'dGhlIHNhbXBsZSBub25jZQ==',
       'Sec-WebSocket-Version': '13',
     };
-    await new Promise((ended) => {
+    await new Promise((resolve) => {
       get({ port, path: `${path}?session=${sessionKey}`, headers })
-        .on('error', ended)
-        .on('upgrade', (_answer, socket) => {
-          socket.on('close', ended).on('error', ended).resume();
+        .on('error', resolve)
+        .on('upgrade', (_response, socket) => {
+          socket.on('close', resolve).on('error', resolve).resume();
           socket.write(Buffer.from([0xff, 0xff, 0xff, 0xff]));
         });
     });
@@ -179,16 +180,16 @@ test.each(['//[', '/nowhere', '/faye', '/chat'])(
   },
 );
 
-test('an expired token is refused', async () => {
+test('rejects an expired token', async () => {
   const { url, sandbox } = await start();
   const { accessToken } = await logIn(url);
   for (const session of Object.values(sandbox.world.sessions)) session.expires = Date.now() - 1;
-  const answer = await post(`${url}/core/native/testApi`, {}, { Authorization: accessToken });
-  expect(answer.status).toBe(401);
-  expect(await answer.json()).toMatchObject({ exception: { code: 'INVALID_ACCESS_TOKEN' } });
+  const response = await post(`${url}/core/native/testApi`, {}, { Authorization: accessToken });
+  expect(response.status).toBe(401);
+  expect(await response.json()).toMatchObject({ exception: { code: 'INVALID_ACCESS_TOKEN' } });
 });
 
-test('what members did is there after the next start, and no secret in the clear', async () => {
+test('restores the community after a restart, without storing passwords or tokens in plain text', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'sandbox-'));
   const file = join(folder, 'world.json');
   try {

@@ -24,17 +24,17 @@ import { keepWorld, loadWorld } from './world/store';
 
 interface Options {
   port?: number;
-  /** With one, other machines may use the sandbox by any name. */
+  /** Listens on this host instead of 127.0.0.1, so that other machines can connect under any host name. */
   host?: string;
-  /** Where the community is kept from one start to the next. Without a file it ends with the sandbox. */
+  /** Stores the community between runs. Without it, everything stays in memory. */
   file?: string;
-  /** Takes the text messages and e-mails that would go to members. */
+  /** Receives the text messages and emails that members would get. */
   print?: (line: string) => void;
-  /** Sample members write back in the chat. */
+  /** Whether sample members reply in the chat. */
   hasCompanions?: boolean;
 }
 
-/** All services and the browser app on one port. Tests start one of their own, on any free port. */
+/** Starts all services and the browser app on one port. The default port 0 picks a free one, for tests. */
 export async function startSandbox({
   port = 0,
   host,
@@ -46,7 +46,7 @@ export async function startSandbox({
   const chat = new ChatService(sandbox, { hasCompanions });
   const control = createControl(sandbox, chat);
   const app = new Hono()
-    .use(cors({ origin: (page, { req }) => (isOwnPage(page, req.url) ? page : null) }))
+    .use(cors({ origin: (origin, { req }) => (isOwnPage(origin, req.url) ? origin : null) }))
     .use(turnAwayStrangers(host !== undefined))
     .use(control.watch)
     .route('/control', control.service)
@@ -65,41 +65,41 @@ export async function startSandbox({
   app.get('*', appFiles('dist'));
 
   const sockets = new Set<Socket>();
-  const server = await new Promise<Server>((done, fail) => {
+  const server = await new Promise<Server>((resolve, reject) => {
     const started = serve({ fetch: app.fetch, port, hostname: host ?? '127.0.0.1' }, () =>
-      done(started),
+      resolve(started),
     ) as Server;
-    started.on('error', fail);
+    started.on('error', reject);
     started.on('connection', (socket: Socket) => {
       sockets.add(socket);
       socket.on('close', () => sockets.delete(socket));
-      socket.on('error', () => socket.destroy()); // on one that was upgraded nobody else may listen
+      socket.on('error', () => socket.destroy()); // an error without a listener would end Node
     });
   });
-  // A browser repeats by itself what is lost on a connection it used before. Journeys keep theirs: now and then Playwright
-  // needs five seconds to open one.
-  server.prependListener('request', ({ headers }, answer) => {
-    if (headers['sec-fetch-mode']) answer.shouldKeepAlive = false;
+  // Browsers silently retry a request that is lost on a reused connection, which would hide simulated failures. Requests
+  // sent by Playwright itself keep their connection: opening one occasionally takes it five seconds.
+  server.prependListener('request', ({ headers }, response) => {
+    if (headers['sec-fetch-mode']) response.shouldKeepAlive = false;
   });
-  server.keepAliveTimeout = 10 * 60 * 1000; // none ends just as it is used again
+  server.keepAliveTimeout = 10 * 60 * 1000; // long, so that no connection closes just as it is reused
   attachRealtime(server, sandbox.feeds);
   if (host === undefined) turnAwaySockets(server);
-  control.watchSockets(server); // last, as it has to see them first
+  control.watchSockets(server); // its listener must run first, so it is prepended last
   chat.attach(server);
   new EditedPosts(sandbox).attach(server);
   server.on('upgrade', ({ url: path = '' }, socket) => {
-    if (!/^\/(chat|edited-posts|faye)\b/.test(path)) socket.destroy(); // nobody else answers it
+    if (!/^\/(chat|edited-posts|faye)\b/.test(path)) socket.destroy(); // no other listener handles it
   });
-  const keeper = file ? keepWorld(file, () => sandbox.world) : undefined;
+  const autosave = file ? keepWorld(file, () => sandbox.world) : undefined;
 
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
-    /** For tests that need what no request can order, such as a token that has expired. */
+    /** For tests that need a state which no request can create, such as an expired token. */
     sandbox,
     stop: () =>
-      new Promise<void>((done) => {
-        keeper?.stop();
-        server.close(() => done());
+      new Promise<void>((resolve) => {
+        autosave?.stop();
+        server.close(() => resolve());
         for (const socket of sockets) socket.destroy(); // close() alone waits for open web sockets
       }),
   };

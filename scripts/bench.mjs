@@ -1,18 +1,18 @@
-// Measures the home page in the browser build and prints a small table. The numbers depend on the machine: what counts is
-// whether they change.
+// Measures the home page of the browser build and prints a table. The numbers depend on the machine, so compare only results
+// from the same one.
 import { chromium } from '@playwright/test';
 import { signIn } from '../journeys/signIn.ts';
 import config from '../playwright.config.ts';
 import { startSandbox } from '../sandbox/server.ts';
 
 const POSTS = 1000;
-const SLOWED = 4;
-const SCROLLING = 10_000;
-const TYPING = 3000;
-/** So many pages of the timeline hold more than 500 posts. */
+const CPU_SLOWDOWN = 4;
+const SCROLL_MS = 10_000;
+const TYPING_MS = 3000;
+/** This many pages of the timeline contain more than 500 posts. */
 const PAGES = 24;
 
-const { viewport, launchOptions } = config.default.use; // tsx gives CommonJS modules so
+const { viewport, launchOptions } = config.default.use; // tsx imports the config as a CommonJS module
 const { url, stop } = await startSandbox();
 const browser = await chromium.launch(launchOptions);
 const context = await browser.newContext({ viewport, baseURL: url, hasTouch: true });
@@ -20,64 +20,64 @@ const page = await context.newPage();
 const devtools = await context.newCDPSession(page);
 
 const slowDown = (rate) => devtools.send('Emulation.setCPUThrottlingRate', { rate });
-const list = page.getByRole('article').first();
+const firstPost = page.getByRole('article').first();
 
 async function openHome() {
   await page.goto('/', { waitUntil: 'commit' });
-  await list.waitFor();
+  await firstPost.waitFor();
 }
 
-/** In the page: the scripts that had come when the first post could be read, as they go over the line. */
-function loadedScripts() {
-  return new Promise((done) => {
+/** Runs in the page. Returns the compressed size of the scripts that were loaded when the first post appeared. */
+function getLoadedScriptSize() {
+  return new Promise((resolve) => {
     new MutationObserver((_, observer) => {
       if (!document.querySelector('[role=article]')) return;
       observer.disconnect();
       const scripts = performance
         .getEntriesByType('resource')
         .filter(({ name }) => /\.js$/.test(name));
-      done(scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0));
+      resolve(scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0));
     }).observe(document, { childList: true, subtree: true });
   });
 }
 
-async function scriptSize() {
+async function measureScriptSize() {
   await devtools.send('Network.setCacheDisabled', { cacheDisabled: true });
   await page.goto('/', { waitUntil: 'commit' });
-  const size = await page.evaluate(loadedScripts);
+  const size = await page.evaluate(getLoadedScriptSize);
   await devtools.send('Network.setCacheDisabled', { cacheDisabled: false });
   return size;
 }
 
-async function startTime() {
+async function measureStart() {
   const start = performance.now();
   await openHome();
   return performance.now() - start;
 }
 
-/** From the request until something of the page can be read. */
-async function timeTo(address, shown) {
+/** Returns the time from the request until an element of the page appears. */
+async function measureTimeTo(path, element) {
   const start = performance.now();
-  await page.goto(address, { waitUntil: 'commit' });
-  await shown.waitFor();
+  await page.goto(path, { waitUntil: 'commit' });
+  await element.waitFor();
   return performance.now() - start;
 }
 
-/** As somebody sees it who isn't signed in. */
-async function signedOutStart() {
+/** Measures the start for a visitor who isn't signed in. */
+async function measureSignedOutStart() {
   const visitor = await browser.newContext({ viewport, baseURL: url });
-  const own = await visitor.newPage();
+  const visitorPage = await visitor.newPage();
   const start = performance.now();
-  await own.goto('/', { waitUntil: 'commit' });
-  await own.getByRole('link', { name: 'Sign in' }).waitFor();
+  await visitorPage.goto('/', { waitUntil: 'commit' });
+  await visitorPage.getByRole('link', { name: 'Sign in' }).waitFor();
   const time = performance.now() - start;
   await visitor.close();
   return time;
 }
 
-/** In the page: the time between frames, and the frames in which a part of the list had nothing on it. */
-function watchFrames(duration) {
-  return new Promise((done) => {
+/** Runs in the page. Returns the frame rate, the longest frame, and in how many frames a part of the list was blank. */
+function measureFrames(duration) {
+  return new Promise((resolve) => {
     const times = [];
     let blank = 0;
     const start = performance.now();
@@ -92,15 +92,19 @@ function watchFrames(duration) {
       if (isBlank(innerHeight / 3) || isBlank((innerHeight * 2) / 3)) blank++;
       if (now - start < duration) requestAnimationFrame(next);
       else
-        done({ rate: (times.length * 1000) / (now - start), longest: Math.max(...times), blank });
+        resolve({
+          rate: (times.length * 1000) / (now - start),
+          longest: Math.max(...times),
+          blank,
+        });
     };
     requestAnimationFrame(next);
   });
 }
 
-const pause = (time) => new Promise((done) => setTimeout(done, time));
+const pause = (time) => new Promise((resolve) => setTimeout(resolve, time));
 
-/** One swipe of a finger over most of the screen, quick enough that the list runs on. */
+/** Swipes over most of the screen, fast enough that the list keeps scrolling afterwards. */
 async function swipe() {
   const touch = (type, ...ys) =>
     devtools.send('Input.dispatchTouchEvent', {
@@ -116,38 +120,38 @@ async function swipe() {
   await touch('touchEnd');
 }
 
-/** A finger swipes towards older posts for as long as the frames are watched. */
+/** Swipes towards older posts while the frames are measured. */
 async function scrollHome() {
   await openHome();
   await pause(1000);
-  const frames = page.evaluate(watchFrames, SCROLLING);
-  let isOver = false;
-  void frames.finally(() => (isOver = true));
-  while (!isOver) await swipe();
+  const frames = page.evaluate(measureFrames, SCROLL_MS);
+  let isDone = false;
+  void frames.finally(() => (isDone = true));
+  while (!isDone) await swipe();
   return frames;
 }
 
-/** Letter by letter, through suggestions and results, and back. */
-async function typeASearch() {
+/** Types a search letter by letter, which shows suggestions and results, and deletes it again. */
+async function typeSearch() {
   await page.getByRole('button', { name: 'Search', exact: true }).click();
   await page.getByRole('tab', { name: 'Members' }).click();
   await page.getByRole('textbox').filter({ visible: true }).click();
   await page.waitForTimeout(1000);
-  const frames = page.evaluate(watchFrames, TYPING);
+  const frames = page.evaluate(measureFrames, TYPING_MS);
   const pace = { delay: 120 };
   await page.keyboard.type('hair loss', pace);
   for (let letter = 0; letter < 9; letter++) await page.keyboard.press('Backspace', pace);
   return frames;
 }
 
-async function memory() {
+async function getUsedMemory() {
   await devtools.send('HeapProfiler.collectGarbage');
   const { usedSize } = await devtools.send('Runtime.getHeapUsage');
   return usedSize;
 }
 
-/** Through 500 posts and back to the top. */
-async function readALot() {
+/** Scrolls past 500 posts and back to the top. */
+async function scrollThroughPosts() {
   let pages = 0;
   page.on('response', (response) => {
     if (response.url().includes('/personalization/feed/')) pages++;
@@ -163,40 +167,43 @@ async function readALot() {
   await page.waitForTimeout(2000);
 }
 
-const kilobytes = (bytes) => `${Math.round(bytes / 1000)} KB`;
-const seconds = (time) => `${(time / 1000).toFixed(1)} s`;
-const smoothness = ({ rate, longest, blank }) =>
+const formatKilobytes = (bytes) => `${Math.round(bytes / 1000)} KB`;
+const formatSeconds = (time) => `${(time / 1000).toFixed(1)} s`;
+const formatFrames = ({ rate, longest, blank }) =>
   `${Math.round(rate)} frames/s, longest ${Math.round(longest)} ms, blank in ${blank}`;
 
 await signIn(page);
 await page.request.post('/control/reset', { data: { posts: POSTS } });
 const WIDTH = 42;
-const row = (name, value) => console.log(name.padEnd(WIDTH), value);
+const printRow = (name, value) => console.log(name.padEnd(WIDTH), value);
 
-row('JavaScript until home shows, compressed', kilobytes(await scriptSize()));
-row('signed-out start', seconds(await signedOutStart()));
-row('home after a reload', seconds(await startTime()));
-row(
-  'a link into a group',
-  seconds(
-    await timeTo(
+printRow('JavaScript for home, compressed', formatKilobytes(await measureScriptSize()));
+printRow('start when signed out', formatSeconds(await measureSignedOutStart()));
+printRow('home after a reload', formatSeconds(await measureStart()));
+printRow(
+  'opening a link to a group',
+  formatSeconds(
+    await measureTimeTo(
       '/Tabs/GroupFeedContainer?groupId=kitchen-table',
       page.getByRole('article').first(),
     ),
   ),
 );
-row('scrolling home', smoothness(await scrollHome()));
+printRow('scrolling home', formatFrames(await scrollHome()));
 
 await openHome();
 await page.waitForTimeout(2000);
-const before = await memory();
-await readALot();
-row('memory after 500 posts and back', `+${(((await memory()) - before) / 1e6).toFixed(1)} MB`);
+const before = await getUsedMemory();
+await scrollThroughPosts();
+printRow(
+  'memory after 500 posts and back',
+  `+${(((await getUsedMemory()) - before) / 1e6).toFixed(1)} MB`,
+);
 
-await slowDown(SLOWED);
-row(`home after a reload, ${SLOWED} times slower`, seconds(await startTime()));
-row(`scrolling home, ${SLOWED} times slower`, smoothness(await scrollHome()));
-row(`typing a search, ${SLOWED} times slower`, smoothness(await typeASearch()));
+await slowDown(CPU_SLOWDOWN);
+printRow(`home after a reload, ${CPU_SLOWDOWN} times slower`, formatSeconds(await measureStart()));
+printRow(`scrolling home, ${CPU_SLOWDOWN} times slower`, formatFrames(await scrollHome()));
+printRow(`typing a search, ${CPU_SLOWDOWN} times slower`, formatFrames(await typeSearch()));
 
 await browser.close();
 await stop();

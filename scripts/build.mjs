@@ -1,5 +1,5 @@
-// Builds the browser app that `npm start` serves and the journeys are played in.
-import { ownServices, run } from './setup.mjs';
+// Builds the browser app for `npm start` and the journeys.
+import { sandboxEnv, run } from './setup.mjs';
 
-Object.assign(process.env, ownServices);
+Object.assign(process.env, sandboxEnv);
 run('npx', 'expo', 'export', '-p', 'web', '--output-dir', 'dist');

@@ -1,32 +1,32 @@
-// The app with live reload, and its services beside it.
+// Runs the app with live reload, together with its services.
 import { spawn } from 'node:child_process';
-import { freePort, ownServices, packages } from './setup.mjs';
+import { requireFreePort, sandboxEnv, installPackages } from './setup.mjs';
 
 const APP = 'http://localhost:8081';
 
-async function ask(address) {
-  const answer = await fetch(address).catch(() => undefined);
-  return answer?.ok ? answer.text() : '';
+async function fetchText(url) {
+  const response = await fetch(url).catch(() => undefined);
+  return response?.ok ? response.text() : '';
 }
 
-/** The app is built when a page first asks for it, and that page stays empty meanwhile. So this asks for it. */
-async function build() {
-  const [, script] = /<script src="([^"]+)"/.exec(await ask(APP)) ?? [];
-  if (script && (await ask(new URL(script.replaceAll('&amp;', '&'), APP)))) return;
-  await new Promise((done) => setTimeout(done, 500));
-  await build();
+/** Builds the app by requesting its script. Otherwise the first page would start the build and stay blank until it ends. */
+async function triggerBuild() {
+  const [, script] = /<script src="([^"]+)"/.exec(await fetchText(APP)) ?? [];
+  if (script && (await fetchText(new URL(script.replaceAll('&amp;', '&'), APP)))) return;
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  await triggerBuild();
 }
 
-packages();
+installPackages();
 const port = process.env.SANDBOX_PORT ?? '4000';
-await freePort(Number(port));
-await freePort(8081);
-Object.assign(process.env, ownServices);
-process.env.EXPO_PUBLIC_SANDBOX_PORT = port; // the app asks there
-console.log('Building the app. The first time that takes a minute.\n');
+await requireFreePort(Number(port));
+await requireFreePort(8081);
+Object.assign(process.env, sandboxEnv);
+process.env.EXPO_PUBLIC_SANDBOX_PORT = port; // tells the app where its services are
+console.log('Building the app. The first time, this takes a minute.\n');
 const services = ['tsx watch sandbox/main.ts --beside', ...process.argv.slice(2)].join(' ');
 spawn('npx', ['concurrently', '-k', '-n', 'services,app', services, 'expo start --web --offline'], {
   stdio: 'inherit',
 }).on('exit', (code) => process.exit(code ?? 1));
-await build();
+await triggerBuild();
 console.log(`\nOpen ${APP}\n`);

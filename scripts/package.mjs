@@ -1,5 +1,5 @@
-// Makes the client package as other programs install it, and runs the first program of its README with it: away from this
-// repository, under strict types, as either kind of module, and bundled for a page.
+// Packs the client package and tests it like another program would use it: runs the first example of its README outside of
+// this repository, with strict types, as an ES module and as a CommonJS module, and bundled for browsers.
 import assert from 'node:assert/strict';
 import { execFile } from 'node:child_process';
 import {
@@ -22,15 +22,15 @@ import { build } from 'esbuild';
 import { startSandbox } from '../sandbox/server.ts';
 
 const source = resolve('quorvane-mendra-core');
-const place = mkdtempSync(join(tmpdir(), 'package-'));
-const built = join(place, 'built');
-const program = join(place, 'program');
+const tempDir = mkdtempSync(join(tmpdir(), 'package-'));
+const buildDir = join(tempDir, 'built');
+const programDir = join(tempDir, 'program');
 
 const writeJson = (file, value) => writeFileSync(file, JSON.stringify(value, null, 2));
 
 async function run(command, ...args) {
   try {
-    return (await promisify(execFile)(command, args, { cwd: program, timeout: 60_000 })).stdout;
+    return (await promisify(execFile)(command, args, { cwd: programDir, timeout: 60_000 })).stdout;
   } catch (error) {
     throw new Error(`${command} ${args.join(' ')}\n${error.stdout}${error.stderr}`);
   }
@@ -38,8 +38,8 @@ async function run(command, ...args) {
 const compile = (config) =>
   run(process.execPath, resolve('node_modules/typescript/lib/tsc.js'), '-p', config);
 
-/** The sources name their neighbours without an ending. As ES modules they need one. */
-function nameFiles(folder) {
+/** Adds the file names' extensions to relative imports. ES modules need them, and the sources omit them. */
+function addImportExtensions(folder) {
   for (const name of readdirSync(folder, { recursive: true })) {
     if (!name.endsWith('.js') && !name.endsWith('.d.ts')) continue;
     const file = join(folder, name);
@@ -55,8 +55,8 @@ function nameFiles(folder) {
 }
 
 async function compileAs(kind, module) {
-  const outDir = join(built, kind);
-  const config = join(place, `${kind}.json`);
+  const outDir = join(buildDir, kind);
+  const config = join(tempDir, `${kind}.json`);
   writeJson(config, {
     extends: resolve('tsconfig.json'),
     compilerOptions: {
@@ -75,18 +75,18 @@ async function compileAs(kind, module) {
   writeJson(join(outDir, 'package.json'), { type: kind === 'esm' ? 'module' : 'commonjs' });
 }
 
-/** The package, ready to be installed. Gives its file. */
+/** Builds the package and packs it for `npm install`. Returns the file and the package's dependencies. */
 async function pack() {
   await compileAs('esm', 'esnext');
-  nameFiles(join(built, 'esm'));
+  addImportExtensions(join(buildDir, 'esm'));
   await compileAs('cjs', 'commonjs');
   const entry = (file) => ({
     import: { types: `./esm/${file}.d.ts`, default: `./esm/${file}.js` },
     require: { types: `./cjs/${file}.d.ts`, default: `./cjs/${file}.js` },
   });
-  const own = JSON.parse(readFileSync(join(source, 'package.json'), 'utf8'));
-  writeJson(join(built, 'package.json'), {
-    ...own,
+  const packageJson = JSON.parse(readFileSync(join(source, 'package.json'), 'utf8'));
+  writeJson(join(buildDir, 'package.json'), {
+    ...packageJson,
     private: undefined,
     main: './cjs/index.js',
     types: './cjs/index.d.ts',
@@ -96,17 +96,17 @@ async function pack() {
       './package.json': './package.json',
     },
   });
-  cpSync(join(source, 'README.md'), join(built, 'README.md'));
+  cpSync(join(source, 'README.md'), join(buildDir, 'README.md'));
   const target = join(source, 'dist');
   mkdirSync(target, { recursive: true });
   const [{ filename }] = JSON.parse(
-    await run('npm', 'pack', built, '--json', '--pack-destination', target),
+    await run('npm', 'pack', buildDir, '--json', '--pack-destination', target),
   );
-  return { file: join(target, filename), dependencies: own.dependencies };
+  return { file: join(target, filename), dependencies: packageJson.dependencies };
 }
 
-/** What a page gives its scripts, as far as the program asks for it: nothing of Node's is among it. */
-const ofPages = [
+/** Browser globals that the example needs. Those that exist only in Node are missing on purpose. */
+const browserGlobals = [
   'AbortController',
   'Blob',
   'FormData',
@@ -126,43 +126,46 @@ const ofPages = [
   'setTimeout',
 ];
 
-/** Bundles the program as a web page's tools do, and runs it. Gives what it says. */
-async function runAsPage(expected) {
+/** Bundles the example for browsers and runs it with browser globals only. Returns what it prints. */
+async function runInBrowserContext(expected) {
   const { outputFiles } = await build({
-    entryPoints: [join(program, 'program.mjs')],
+    entryPoints: [join(programDir, 'program.mjs')],
     bundle: true,
     write: false,
     platform: 'browser',
     logLevel: 'error',
   });
-  let said = '';
-  const say = (text) => (said += `${text}\n`);
-  const page = { console: { log: say, warn: say, error: say } };
-  for (const name of ofPages) page[name] = globalThis[name];
+  let output = '';
+  const print = (text) => (output += `${text}\n`);
+  const page = { console: { log: print, warn: print, error: print } };
+  for (const name of browserGlobals) page[name] = globalThis[name];
   page.self = page.window = page;
   runInNewContext(outputFiles[0].text, page);
-  for (let tries = 0; tries < 100 && said.length < expected.length; tries++) await wait(100);
-  return said;
+  for (let tries = 0; tries < 100 && output.length < expected.length; tries++) await wait(100);
+  return output;
 }
 
-/** As `npm install` would leave it, with what the package names as its dependencies and nothing else. */
+/** Installs the package like `npm install`, so that it finds only the dependencies it declares. */
 async function install({ file, dependencies }) {
-  const installed = join(program, 'node_modules/quorvane-mendra-core');
+  const installed = join(programDir, 'node_modules/quorvane-mendra-core');
   mkdirSync(installed, { recursive: true });
   await run('tar', '-xzf', file, '--strip-components=1', '-C', installed);
   for (const name of Object.keys(dependencies))
-    symlinkSync(resolve('node_modules', name), join(program, 'node_modules', name));
+    symlinkSync(resolve('node_modules', name), join(programDir, 'node_modules', name));
 }
 
-mkdirSync(program);
+mkdirSync(programDir);
 const { url, stop } = await startSandbox();
 try {
-  const made = await pack();
-  await install(made);
-  const [, text] = /```ts\n(.*?)```/s.exec(readFileSync(join(source, 'README.md'), 'utf8'));
-  for (const ending of ['mts', 'cts'])
-    writeFileSync(join(program, `program.${ending}`), text.replace('http://localhost:4000', url));
-  writeJson(join(program, 'tsconfig.json'), {
+  const packed = await pack();
+  await install(packed);
+  const [, example] = /```ts\n(.*?)```/s.exec(readFileSync(join(source, 'README.md'), 'utf8'));
+  for (const extension of ['mts', 'cts'])
+    writeFileSync(
+      join(programDir, `program.${extension}`),
+      example.replace('http://localhost:4000', url),
+    );
+  writeJson(join(programDir, 'tsconfig.json'), {
     compilerOptions: {
       strict: true,
       exactOptionalPropertyTypes: true,
@@ -174,13 +177,13 @@ try {
       types: [],
     },
   });
-  await compile(join(program, 'tsconfig.json'));
-  const said = await run(process.execPath, 'program.mjs');
-  assert.match(said, /^\w.*: \w/, 'The program shows no posts');
-  assert.equal(await run(process.execPath, 'program.cjs'), said);
-  assert.equal(await runAsPage(said), said);
-  console.log(`${made.file} is ready. With it the program of its README says:\n\n${said}`);
+  await compile(join(programDir, 'tsconfig.json'));
+  const output = await run(process.execPath, 'program.mjs');
+  assert.match(output, /^\w.*: \w/, 'The example prints no posts');
+  assert.equal(await run(process.execPath, 'program.cjs'), output);
+  assert.equal(await runInBrowserContext(output), output);
+  console.log(`Created ${packed.file}. The example in its README prints:\n\n${output}`);
 } finally {
   await stop();
-  rmSync(place, { recursive: true });
+  rmSync(tempDir, { recursive: true });
 }

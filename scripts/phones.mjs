@@ -1,4 +1,4 @@
-// Bundles both phone apps, and makes their native projects as a build would, to see what they ask for and hold.
+// Bundles both phone apps, and generates their native projects to check permissions, settings and linked packages.
 import { execFile } from 'node:child_process';
 import {
   cpSync,
@@ -14,7 +14,7 @@ import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { promisify } from 'node:util';
 import { require as requireTypeScript } from 'tsx/cjs/api';
-import { ownServices } from './setup.mjs';
+import { sandboxEnv } from './setup.mjs';
 
 const { sandboxEnvironment } = requireTypeScript('../src/config/deployment.ts', import.meta.url);
 
@@ -23,7 +23,7 @@ const appId = 'com.quorvane.kindrel.bc';
 const site = 'community.example.com';
 const firebase = ['@react-native-firebase/app', '@react-native-firebase/messaging'];
 
-/** All that Android is asked for, by the app itself and by its packages. */
+/** All Android permissions that the app and its packages request. */
 const permissions = [
   'ACCESS_COARSE_LOCATION',
   'ACCESS_FINE_LOCATION',
@@ -40,8 +40,8 @@ const permissions = [
   'WRITE_EXTERNAL_STORAGE',
 ];
 
-/** What an iPhone asks its owner, each with a sentence of ours. */
-const questions = [
+/** All permission prompts of the iPhone app. */
+const usageDescriptions = [
   'NSCameraUsageDescription',
   'NSFaceIDUsageDescription',
   'NSLocationWhenInUseUsageDescription',
@@ -50,8 +50,8 @@ const questions = [
   'NSUserTrackingUsageDescription',
 ];
 
-/** Firebase's files have this shape. Nothing is behind them. */
-const androidFile = {
+/** Placeholders for Firebase's settings files. */
+const androidFirebaseSettings = {
   project_info: { project_number: '1', project_id: 'sample' },
   client: [
     {
@@ -64,7 +64,7 @@ const androidFile = {
   ],
   configuration_version: '1',
 };
-const iosFile = `<?xml version="1.0" encoding="UTF-8"?>
+const iosFirebaseSettings = `<?xml version="1.0" encoding="UTF-8"?>
 <plist version="1.0"><dict>
 <key>BUNDLE_ID</key><string>${appId}</string>
 <key>GOOGLE_APP_ID</key><string>1:1:ios:1</string>
@@ -73,14 +73,14 @@ const iosFile = `<?xml version="1.0" encoding="UTF-8"?>
 </dict></plist>`;
 
 const problems = [];
-const expectThat = (isSo, what) => {
-  if (!isSo) problems.push(what);
+const expectThat = (condition, problem) => {
+  if (!condition) problems.push(problem);
 };
-const expectSame = (found, wanted, where) => {
-  const added = [...new Set(found)].filter((name) => !wanted.includes(name));
-  const missing = wanted.filter((name) => !found.includes(name));
-  expectThat(added.length === 0, `${where} also asks for ${added.join(', ')}`);
-  expectThat(missing.length === 0, `${where} no longer asks for ${missing.join(', ')}`);
+const expectSame = (actual, expected, app) => {
+  const added = [...new Set(actual)].filter((name) => !expected.includes(name));
+  const missing = expected.filter((name) => !actual.includes(name));
+  expectThat(added.length === 0, `${app} also asks for ${added.join(', ')}`);
+  expectThat(missing.length === 0, `${app} no longer asks for ${missing.join(', ')}`);
 };
 
 const noServices = {
@@ -89,12 +89,12 @@ const noServices = {
   EXPO_PUBLIC_SANDBOX_HOST: '',
 };
 
-/** Makes both projects in a folder of their own and hands it over. */
-async function inProjects(ownSettings, check) {
+/** Generates both native projects in a temporary folder and passes their files to `check`. */
+async function checkProjects(ownSettings, check) {
   const settings = { ...noServices, ...ownSettings };
   const folder = mkdtempSync(join(tmpdir(), 'phones-'));
   try {
-    for (const part of [
+    for (const path of [
       'app.json',
       'app.config.js',
       'package.json',
@@ -105,17 +105,17 @@ async function inProjects(ownSettings, check) {
       'src/config',
       'src/resources/mergeDeep.ts',
     ]) {
-      cpSync(part, join(folder, part), { recursive: true });
+      cpSync(path, join(folder, path), { recursive: true });
     }
     symlinkSync(resolve('node_modules'), join(folder, 'node_modules'));
-    writeFileSync(join(folder, 'android.json'), JSON.stringify(androidFile));
-    writeFileSync(join(folder, 'ios.plist'), iosFile);
+    writeFileSync(join(folder, 'android.json'), JSON.stringify(androidFirebaseSettings));
+    writeFileSync(join(folder, 'ios.plist'), iosFirebaseSettings);
     const lines = Object.entries(settings).map(([name, value]) => `${name}='${value}'`);
     writeFileSync(join(folder, '.env.local'), lines.join('\n'));
-    const shell = Object.entries(process.env).filter(([name]) => !(name in settings));
-    const options = { cwd: folder, env: { ...Object.fromEntries(shell), CI: '1' } };
+    const inheritedEnv = Object.entries(process.env).filter(([name]) => !(name in settings));
+    const options = { cwd: folder, env: { ...Object.fromEntries(inheritedEnv), CI: '1' } };
     await run(process.execPath, ['node_modules/expo/bin/cli', 'prebuild', '--no-install'], options);
-    const linked = async (platform) => {
+    const getLinkedPackages = async (platform) => {
       const script = "require('expo/bin/autolinking')";
       const command = ['expo-modules-autolinking', 'react-native-config', '--json', '--platform'];
       const { stdout } = await run(
@@ -125,35 +125,35 @@ async function inProjects(ownSettings, check) {
       );
       return Object.entries(JSON.parse(stdout).dependencies);
     };
-    const file = (path) => readFileSync(join(folder, path), 'utf8');
-    const code = `android/app/src/main/java/${appId.replaceAll('.', '/')}`;
+    const readProjectFile = (path) => readFileSync(join(folder, path), 'utf8');
+    const sourceFolder = `android/app/src/main/java/${appId.replaceAll('.', '/')}`;
     await check({
-      activity: file(`${code}/MainActivity.kt`),
-      application: file(`${code}/MainApplication.kt`),
-      pushes: file(`${code}/PushService.kt`),
-      manifest: file('android/app/src/main/AndroidManifest.xml'),
-      info: file('ios/KindrelBC/Info.plist'),
-      delegate: file('ios/KindrelBC/AppDelegate.swift'),
-      rights: file('ios/KindrelBC/KindrelBC.entitlements'),
-      pods: JSON.parse(file('ios/Podfile.properties.json')),
-      gradle: file('android/app/build.gradle'),
+      activity: readProjectFile(`${sourceFolder}/MainActivity.kt`),
+      application: readProjectFile(`${sourceFolder}/MainApplication.kt`),
+      pushes: readProjectFile(`${sourceFolder}/PushService.kt`),
+      manifest: readProjectFile('android/app/src/main/AndroidManifest.xml'),
+      info: readProjectFile('ios/KindrelBC/Info.plist'),
+      delegate: readProjectFile('ios/KindrelBC/AppDelegate.swift'),
+      rights: readProjectFile('ios/KindrelBC/KindrelBC.entitlements'),
+      pods: JSON.parse(readProjectFile('ios/Podfile.properties.json')),
+      gradle: readProjectFile('android/app/build.gradle'),
       has: (path) => existsSync(join(folder, path)),
-      onAndroid: (await linked('android')).map(([name]) => name),
-      onIPhones: (await linked('ios')).map(([name]) => name),
+      onAndroid: (await getLinkedPackages('android')).map(([name]) => name),
+      onIPhones: (await getLinkedPackages('ios')).map(([name]) => name),
     });
   } finally {
     rmSync(folder, { recursive: true, force: true });
   }
 }
 
-/** The permissions that a manifest names, and those it takes back from the packages. */
+/** Returns the permissions that a manifest requests, and those of its packages that it removes. */
 function permissionsIn(manifest) {
   const entries = manifest.match(/<uses-permission[^>]*>/g) ?? [];
-  const named = (entry) => /android:name="(?:android\.permission\.)?([^"]+)"/.exec(entry)[1];
+  const getName = (entry) => /android:name="(?:android\.permission\.)?([^"]+)"/.exec(entry)[1];
   const isBlocked = (entry) => entry.includes('tools:node="remove"');
   return {
-    asked: entries.filter((entry) => !isBlocked(entry)).map(named),
-    blocked: entries.filter(isBlocked).map(named),
+    requested: entries.filter((entry) => !isBlocked(entry)).map(getName),
+    blocked: entries.filter(isBlocked).map(getName),
   };
 }
 
@@ -164,125 +164,153 @@ const packages = () =>
       : [name],
   );
 
-/** The channel that Firebase itself shows pushes in. */
+/** Returns the notification channel that Firebase uses by default. */
 const channelOf = ({ manifest }) =>
   /default_notification_channel_id" android:value="([^"]+)"/.exec(manifest)?.[1];
 
-const onTrial = {
+const trialSettings = {
   GOOGLE_SERVICES_JSON: '',
   GOOGLE_SERVICE_INFO_PLIST: '',
   EXPO_PUBLIC_SANDBOX_HOST: 'localhost',
 };
 
-const withoutFirebase = () =>
-  inProjects(onTrial, (made) => {
-    const own = permissionsIn(made.manifest);
-    const brought = packages()
+const checkWithoutFirebase = () =>
+  checkProjects(trialSettings, (project) => {
+    const appPermissions = permissionsIn(project.manifest);
+    const packagePermissions = packages()
       .filter((name) => !firebase.includes(name))
       .map((name) => join('node_modules', name, 'android/src/main/AndroidManifest.xml'))
       .filter((path) => existsSync(path))
-      .flatMap((path) => permissionsIn(readFileSync(path, 'utf8')).asked);
-    const asked = [...own.asked, ...brought].filter((name) => !own.blocked.includes(name));
-    expectSame(asked, permissions, 'The Android app');
-    expectSame(made.info.match(/NS\w+UsageDescription/g), questions, 'The iPhone app');
+      .flatMap((path) => permissionsIn(readFileSync(path, 'utf8')).requested);
+    const requested = [...appPermissions.requested, ...packagePermissions].filter(
+      (name) => !appPermissions.blocked.includes(name),
+    );
+    expectSame(requested, permissions, 'The Android app');
+    expectSame(project.info.match(/NS\w+UsageDescription/g), usageDescriptions, 'The iPhone app');
     expectThat(
-      /configChanges="[^"]*fontScale/.test(made.manifest),
-      'Larger type starts pages anew',
+      /configChanges="[^"]*fontScale/.test(project.manifest),
+      'A new font size restarts the Android app’s page',
     );
     expectThat(
-      made.manifest.includes('usesCleartextTraffic="true"'),
-      'Android apps can’t talk to `npm start`',
+      project.manifest.includes('usesCleartextTraffic="true"'),
+      'The Android app can’t connect to `npm start`',
     );
     expectThat(
-      made.manifest.includes('allowBackup="false"'),
-      'Backups take the member’s data along',
+      project.manifest.includes('allowBackup="false"'),
+      'Backups include the member’s data',
     );
     expectThat(
-      ['setIntent(intent)', 'replaceExtras'].every((part) => made.activity.includes(part)),
-      'Links and pushes are lost, or followed twice, when Android has ended the app',
+      ['setIntent(intent)', 'replaceExtras'].every((part) => project.activity.includes(part)),
+      'Links and pushes are lost or opened twice after Android has ended the app',
     );
     expectThat(
-      made.application.includes('ACTION_AUDIO_BECOMING_NOISY'),
-      'Sound goes on without headphones',
+      project.application.includes('ACTION_AUDIO_BECOMING_NOISY'),
+      'Sound continues on the loudspeaker after headphones are disconnected',
     );
     expectThat(
-      made.manifest.includes('.PushService') && made.pushes.includes(`"${channelOf(made)}"`),
-      'Pushes of the chat arrive in a channel of their own',
+      project.manifest.includes('.PushService') &&
+        project.pushes.includes(`"${channelOf(project)}"`),
+      'Chat pushes don’t use the app’s own notification channel',
     );
-    const linked = [...made.onAndroid, ...made.onIPhones];
-    expectThat(!firebase.some((name) => linked.includes(name)), 'Firebase’s kit is there in vain');
-    expectThat(!made.delegate.includes('FirebaseApp'), 'Without its file Firebase ends the app');
+    const linkedPackages = [...project.onAndroid, ...project.onIPhones];
+    expectThat(
+      !firebase.some((name) => linkedPackages.includes(name)),
+      'The Firebase SDK is linked without being needed',
+    );
+    expectThat(
+      !project.delegate.includes('FirebaseApp'),
+      'Firebase is started without its settings, which crashes the app',
+    );
   });
 
-const withFirebase = () =>
-  inProjects(
+const checkWithFirebase = () =>
+  checkProjects(
     {
       GOOGLE_SERVICES_JSON: './android.json',
       GOOGLE_SERVICE_INFO_PLIST: './ios.plist',
       BUILD_NUMBER: '42',
       EXPO_PUBLIC_PROD_SETTINGS: JSON.stringify(sandboxEnvironment(`https://${site}`)),
     },
-    (made) => {
+    (project) => {
       expectThat(
-        made.has('android/app/google-services.json'),
-        'Firebase’s Android file is missing',
-      );
-      expectThat(made.gradle.includes('com.google.gms.google-services'), 'Gradle passes it over');
-      expectThat(
-        made.has('ios/KindrelBC/GoogleService-Info.plist'),
-        'Firebase’s iOS file is missing',
+        project.has('android/app/google-services.json'),
+        'The Firebase settings for Android are missing',
       );
       expectThat(
-        made.delegate.includes('FirebaseApp.configure()'),
+        project.gradle.includes('com.google.gms.google-services'),
+        'Gradle ignores the Firebase settings',
+      );
+      expectThat(
+        project.has('ios/KindrelBC/GoogleService-Info.plist'),
+        'The Firebase settings for iPhones are missing',
+      );
+      expectThat(
+        project.delegate.includes('FirebaseApp.configure()'),
         'Firebase isn’t started on iPhones',
       );
-      expectThat(made.pods['ios.useFrameworks'] === 'dynamic', 'Firebase needs dynamic frameworks');
       expectThat(
-        firebase.every((name) => made.onIPhones.includes(name) && !made.onAndroid.includes(name)),
-        'Firebase’s kit belongs to iPhones alone',
+        project.pods['ios.useFrameworks'] === 'dynamic',
+        'Firebase needs dynamic frameworks',
       );
       expectThat(
-        made.gradle.includes('versionCode 42') &&
-          /CFBundleVersion<\/key>\s*<string>42</.test(made.info),
-        'Stores refuse a second build',
+        firebase.every(
+          (name) => project.onIPhones.includes(name) && !project.onAndroid.includes(name),
+        ),
+        'The Firebase SDK must be linked on iPhones only',
       );
-      expectThat(made.rights.includes(`webcredentials:${site}`), 'iPhones offer no passkeys');
-      expectThat(made.manifest.includes(`android:host="${site}"`), 'Links open no Android app');
+      expectThat(
+        project.gradle.includes('versionCode 42') &&
+          /CFBundleVersion<\/key>\s*<string>42</.test(project.info),
+        'BUILD_NUMBER is ignored, so stores reject the next build',
+      );
+      expectThat(
+        project.rights.includes(`webcredentials:${site}`),
+        'Passkeys don’t work on iPhones',
+      );
+      expectThat(
+        project.manifest.includes(`android:host="${site}"`),
+        'Links don’t open the Android app',
+      );
     },
   );
 
-const bundles = async () => {
+const checkBundles = async () => {
   const folder = 'dist-phones';
-  // Smaller ones would take longer, and show nothing more.
+  // Bytecode and minified code take longer to build, and nothing here checks them.
   const options = ['--no-bytecode', '--no-minify', '--output-dir', folder];
   const platforms = ['-p', 'android', '-p', 'ios'];
   const cli = ['node_modules/expo/bin/cli', 'export', ...platforms, ...options];
-  await run(process.execPath, cli, { env: { ...process.env, ...ownServices } });
+  await run(process.execPath, cli, { env: { ...process.env, ...sandboxEnv } });
   const apps = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((name) =>
     name.endsWith('.js'),
   );
   for (const name of apps) {
-    const usesReactNatives = readFileSync(join(folder, name), 'utf8').includes('useRnFetch = true');
-    expectThat(usesReactNatives, `${name} takes half an answer for a whole one`);
+    const usesReactNativeFetch = readFileSync(join(folder, name), 'utf8').includes(
+      'useRnFetch = true',
+    );
+    expectThat(
+      usesReactNativeFetch,
+      `${name} uses Expo’s fetch, which accepts incomplete responses`,
+    );
   }
 };
 
-const withoutSettings = async () => {
-  const env = { ...process.env, ...ownServices, ...noServices };
+const checkMissingSettings = async () => {
+  const env = { ...process.env, ...sandboxEnv, ...noServices };
   const cli = ['node_modules/expo/bin/cli', 'export', '-p', 'ios', '--output-dir', 'dist-nowhere'];
-  const builds = [run(process.execPath, cli, { env }), inProjects({}, () => undefined)];
+  const builds = [run(process.execPath, cli, { env }), checkProjects({}, () => undefined)];
   for (const { reason } of await Promise.allSettled(builds))
     expectThat(
       String(reason?.stderr).includes('EXPO_PUBLIC_PROD_SETTINGS is missing'),
-      'An app that knows no services is built all the same',
+      'A build without any services succeeds',
     );
 };
 
 const results = await Promise.allSettled([
-  bundles(),
-  withoutFirebase(),
-  withFirebase(),
-  withoutSettings(),
+  checkBundles(),
+  checkWithoutFirebase(),
+  checkWithFirebase(),
+  checkMissingSettings(),
 ]);
 for (const { reason } of results) {
   if (reason) problems.push(`${reason.message}\n${reason.stdout ?? ''}`);

@@ -1,6 +1,6 @@
-// Builds the browser app for its web server. It has a place of its own: `npm start` builds over what it serves itself.
-import { packages, run } from './setup.mjs';
+// Builds the browser app for a web server. It has its own folder, because `npm start` overwrites `dist`.
+import { installPackages, run } from './setup.mjs';
 
-packages();
-process.env.EXPO_PUBLIC_SANDBOX_HOST = ''; // that is for trials on a phone
+installPackages();
+process.env.EXPO_PUBLIC_SANDBOX_HOST = ''; // only for testing on a phone
 run('npx', 'expo', 'export', '-p', 'web', '--output-dir', 'release');

@@ -5,19 +5,19 @@ import { next, title } from './steps';
 
 const question = (page: Page) => page.getByText('Your data, your choice');
 
-/** The service says there where people have to be asked. */
-const domain = '/collect/onetrust/domain';
-const holdConsent = (page: Page) => hold(page, domain, { body: { isBannerDue: true } });
+/** The response says whether consent is required where the visitor lives. */
+const consentPath = '/collect/onetrust/domain';
+const holdConsent = (page: Page) => hold(page, consentPath, { body: { isBannerDue: true } });
 
 async function expectNoQuestion(page: Page, release: () => Promise<unknown>): Promise<void> {
-  const answer = page.waitForResponse(/onetrust.domain/);
+  const response = page.waitForResponse(/onetrust.domain/);
   await release();
-  await (await answer).finished();
+  await (await response).finished();
   await page.waitForTimeout(300);
   await expect(question(page)).toHaveCount(0);
 }
 
-test('the question about consent comes first, and the app starts anew where it was', async ({
+test('the consent dialog opens before the sign-in, and the app restarts on the same page', async ({
   page,
 }) => {
   const release = await holdConsent(page);
@@ -25,7 +25,7 @@ test('the question about consent comes first, and the app starts anew where it w
   await button(page, 'Let’s Go!').click();
   await release();
   await expect(question(page)).toBeVisible();
-  await order(page, { path: domain, body: { isBannerDue: true }, times: 3 });
+  await order(page, { path: consentPath, body: { isBannerDue: true }, times: 3 });
   const restart = page.waitForEvent('load');
   await button(page, 'Allow').click();
   await restart;
@@ -34,18 +34,18 @@ test('the question about consent comes first, and the app starts anew where it w
   await openSignIn(page);
   await enterPassword(page);
   const params = { path: '/collect/comscore' };
-  const measured = async () => (await page.request.get('/control/calls', { params })).text();
-  await expect.poll(measured).toContain('"fpid":"demo"');
-  expect(await measured()).not.toContain('@'); // no address stands in for the id on the way
+  const getMeasurements = async () => (await page.request.get('/control/calls', { params })).text();
+  await expect.poll(getMeasurements).toContain('"fpid":"demo"');
+  expect(await getMeasurements()).not.toContain('@'); // the email address is never sent instead of the id
   await expect(question(page)).toHaveCount(0);
 
   await page.goto('/Tabs/Settings');
   await button(page, 'Logout').click();
   await page.getByRole('link', { name: 'Sign in' }).click();
-  await expect(question(page)).toBeVisible(); // it was the former member's answer
+  await expect(question(page)).toBeVisible(); // the consent was given by the previous member
 });
 
-test('or it waits until nothing that was typed can be lost by it', async ({ page }) => {
+test('the consent dialog waits until a started sign-in is finished', async ({ page }) => {
   const release = await holdConsent(page);
   await openSignIn(page);
   await field(page, 'Email address').fill('demo@example.com');
@@ -56,7 +56,9 @@ test('or it waits until nothing that was typed can be lost by it', async ({ page
   await expect(question(page)).toBeVisible();
 });
 
-test('nor does it come over the sign-in while there are answers of a sign-up', async ({ page }) => {
+test('the consent dialog doesn’t cover the sign-in while there are answers of a sign-up', async ({
+  page,
+}) => {
   const release = await holdConsent(page);
   await page.goto('/');
   await button(page, 'Let’s Go!').click();

@@ -19,13 +19,13 @@ type World = Services['sandbox']['world'];
 
 type Write = {
   path: string;
-  /** As far as the press that sends it. */
+  /** Does everything up to the click that sends the request. Returns the code that was used, if any. */
   send: (page: Page, world: World) => Promise<string | void>;
-  /** What the person does once the service has done it without an answer. Mostly nothing. */
-  goOn?: (page: Page, sent: string | void) => Promise<void>;
-  isDone: (page: Page, world: World) => Promise<void>;
-  /** The page says it once: nobody is signed in who could find it again. */
-  isSaidOnce?: boolean;
+  /** What the member has to do if only the response was lost. Usually nothing. */
+  recover?: (page: Page, usedCode: string | void) => Promise<void>;
+  expectDone: (page: Page, world: World) => Promise<void>;
+  /** The confirmation isn't shown again after a reload, because nobody is signed in. */
+  isShownOnce?: boolean;
 };
 
 async function signInAs(page: Page, email: string): Promise<void> {
@@ -33,7 +33,7 @@ async function signInAs(page: Page, email: string): Promise<void> {
   await enterPassword(page, email);
 }
 
-/** The password has to be proven anew, which is said at once. */
+/** Enters the password again when the app asks for it. */
 async function signInAgain(page: Page): Promise<void> {
   await expect(page.getByText('Please sign in again.')).toBeVisible();
   await button(page, 'Sign in').last().click();
@@ -41,25 +41,25 @@ async function signInAgain(page: Page): Promise<void> {
   await next(page);
 }
 
-/** The question about notifications may lie over home already. */
-const isIn = (page: Page) =>
+/** Expects the home page. The notification prompt may already cover it. */
+const expectSignedIn = (page: Page) =>
   expect(home(page).or(button(page, 'Not now')).filter({ visible: true }).first()).toBeVisible();
 
-/** The account has a phone. A code texted to it opens it. */
-async function enterNewAccount(page: Page, former: string | void): Promise<void> {
-  await expect.poll(() => textedCode(page, phone.whole)).not.toBe(former);
+/** Signs in to the new account, which asks for a newly texted code. */
+async function enterNewAccount(page: Page, oldCode: string | void): Promise<void> {
+  await expect.poll(() => textedCode(page, phone.whole)).not.toBe(oldCode);
   await expect(field(page, 'Digit 6 of 6')).toHaveValue('');
   await typeCode(page, phone.whole);
 }
 
-const isMember = (world: World, email: string) =>
+const countMembers = (world: World, email: string) =>
   Object.values(world.members).filter(({ emailAddress }) => emailAddress === email).length;
 
 const writes: Record<string, Write> = {
   'a password': {
     path: '/core/native/login',
     send: (page) => signInAs(page, 'demo@example.com'),
-    isDone: isIn,
+    expectDone: expectSignedIn,
   },
   'the code of a sign-in': {
     path: '/core/shared/verifyPhonePasscodeAndLogin',
@@ -68,12 +68,12 @@ const writes: Record<string, Write> = {
       await expect(field(page, 'Digit 1 of 6')).toBeFocused();
       await page.keyboard.type('123456');
     },
-    goOn: async (page) => {
+    recover: async (page) => {
       await signInAgain(page);
       await expect(field(page, 'Digit 1 of 6')).toBeFocused();
       await page.keyboard.type('123456');
     },
-    isDone: isIn,
+    expectDone: expectSignedIn,
   },
   'a passkey as the second factor': {
     path: '/core/shared/passkeyRegisterFinishAndLogin',
@@ -83,13 +83,13 @@ const writes: Record<string, Write> = {
       await signInAs(page, 'demo@example.com');
       await button(page, 'Set Up Passkey Verification').click();
     },
-    goOn: signInAgain, // and the passkey is asked for
-    isDone: async (page, { members }) => {
-      await isIn(page);
+    recover: signInAgain, // which then asks for the passkey
+    expectDone: async (page, { members }) => {
+      await expectSignedIn(page);
       expect(members.demo?.passkeys).toHaveLength(1);
     },
   },
-  'a link for a new password': {
+  'a password reset': {
     path: '/core/shared/requestResetPasswordEmail',
     send: async (page) => {
       await openSignIn(page);
@@ -97,25 +97,25 @@ const writes: Record<string, Write> = {
       await field(page, 'Email address').fill('demo@example.com');
       await button(page, 'Send reset link').click();
     },
-    isDone: (page) => expect(page.getByText('We’ve sent an email to')).toBeVisible(),
-    isSaidOnce: true,
+    expectDone: (page) => expect(page.getByText('We’ve sent an email to')).toBeVisible(),
+    isShownOnce: true,
   },
-  'a number that is to be verified': {
+  'a phone number to verify': {
     path: '/core/shared/sendPhonePasscode',
     send: async (page) => {
       await openVerification(page);
       await enterPhoneAbroad(page);
     },
-    isDone: (page) => expect(page.getByText('ending in 5678')).toBeVisible(),
+    expectDone: (page) => expect(page.getByText('ending in 5678')).toBeVisible(),
   },
-  'the code of a member': {
+  'the code of a signed-in member': {
     path: '/core/shared/verifyPhonePasscode',
     send: async (page) => {
       await openVerification(page);
       await enterPhoneAbroad(page);
       await typeCode(page, phoneAbroad.whole);
     },
-    isDone: async (page, { members }) => {
+    expectDone: async (page, { members }) => {
       await expect(page).toHaveURL(/MessagesContainer/);
       await expect(button(page, 'Verify my profile')).toHaveCount(0);
       expect(members.sunny?.phone).toEqual(phoneAbroad.kept);
@@ -130,10 +130,10 @@ const writes: Record<string, Write> = {
       await next(page);
       return typeCode(page, phone.whole);
     },
-    goOn: enterNewAccount,
-    isDone: async (page, world) => {
-      await isIn(page);
-      expect(isMember(world, 'wren@example.com')).toBe(1);
+    recover: enterNewAccount,
+    expectDone: async (page, world) => {
+      await expectSignedIn(page);
+      expect(countMembers(world, 'wren@example.com')).toBe(1);
     },
   },
   'an account with a passkey': {
@@ -143,32 +143,38 @@ const writes: Record<string, Write> = {
       await signUp(page, 'wren@example.com');
       await button(page, 'Set Up Passkey Verification').click();
     },
-    isDone: async (page, world) => {
-      await isIn(page);
-      expect(isMember(world, 'wren@example.com')).toBe(1);
+    expectDone: async (page, world) => {
+      await expectSignedIn(page);
+      expect(countMembers(world, 'wren@example.com')).toBe(1);
     },
   },
 };
 
-const moments = { 'after it was done': { lost: true }, 'before it was done': { offline: true } };
+const moments = {
+  'after the request was handled': { lost: true },
+  'before the request was handled': { offline: true },
+};
 
-for (const [name, { path, send, goOn, isDone, isSaidOnce }] of Object.entries(writes)) {
+for (const [name, { path, send, recover, expectDone, isShownOnce }] of Object.entries(writes)) {
   for (const [moment, fault] of Object.entries(moments)) {
-    test(`${name}: the connection is lost ${moment}`, async ({ page, services: { sandbox } }) => {
+    test(`${name} works although the connection is lost ${moment}`, async ({
+      page,
+      services: { sandbox },
+    }) => {
       test.slow();
       await order(page, { path, ...fault });
-      const sent = await send(page, sandbox.world);
-      if ('lost' in fault) await goOn?.(page, sent);
-      await isDone(page, sandbox.world);
+      const usedCode = await send(page, sandbox.world);
+      if ('lost' in fault) await recover?.(page, usedCode);
+      await expectDone(page, sandbox.world);
       await expect(alert(page)).toHaveCount(0);
-      if (isSaidOnce) return;
+      if (isShownOnce) return;
       await page.reload();
-      await isDone(page, sandbox.world);
+      await expectDone(page, sandbox.world);
     });
   }
 }
 
-test('whoever goes back after their account was made unheard gets in, with the answers that they see', async ({
+test('after a lost sign-up response, going back to change answers still leads into the account', async ({
   page,
   services: { sandbox },
 }) => {
@@ -183,19 +189,19 @@ test('whoever goes back after their account was made unheard gets in, with the a
   await expect(alert(page)).toContainText('The internet isn’t cooperating');
   await button(page, 'OK').click();
 
-  for (const former of ['Verify', 'Verification', 'Username', 'Say cheese']) {
+  for (const heading of ['Verify', 'Verification', 'Username', 'Say cheese']) {
     await button(page, 'Back').last().click();
-    await title(page, former);
+    await title(page, heading);
   }
   await next(page);
-  // The name is theirs, and so is another one that they like better.
+  // Both the username of the new account and a different one are accepted.
   await expect(page.getByText('has already been taken')).toHaveCount(0);
   await field(page, 'Username').fill('Sea Robin');
   await page.keyboard.press('Enter');
   await button(page, 'Set Up SMS Verification').click();
   await next(page);
   await enterNewAccount(page, code);
-  await isIn(page);
+  await expectSignedIn(page);
   const names = () => Object.values(sandbox.world.members).map(({ profile }) => profile.username);
   await expect.poll(names).toContain('Sea Robin');
   expect(names()).not.toContain('Sea Wren');

@@ -21,25 +21,25 @@ test.beforeEach(async ({ page, services: { sandbox } }) => {
   await enterPassword(page);
 });
 
-test('a member without a second factor sets up a passkey, which is enough from then on', async ({
+test('a member without a second factor sets up a passkey and can then sign in with it alone', async ({
   page,
 }) => {
   const agree = await virtualAuthenticator(page);
   await button(page, 'Set Up Passkey Verification').click();
   await expect(home(page)).toBeVisible();
 
-  const leave = async () => {
-    await page.goto('/control/messages'); // of the same origin, without the app
+  const signOut = async () => {
+    await page.goto('/control/messages'); // same origin, but doesn't start the app
     await page.evaluate(() => localStorage.clear());
     await openSignIn(page);
     await field(page, 'Email address').fill('demo@example.com');
   };
-  await leave();
+  await signOut();
   await button(page, 'Log in with Passkey').click();
   await expect(home(page)).toBeVisible();
 
-  // The password alone opens nothing any more, not even the way to another second factor.
-  await leave();
+  // The password alone is no longer enough, not even to set up another second factor.
+  await signOut();
   await agree(false);
   await field(page, 'Password').fill('Demo#12345');
   await button(page, 'Next').last().click();
@@ -53,22 +53,22 @@ test('a member without a second factor sets up a passkey, which is enough from t
   await expect(home(page)).toBeVisible();
 });
 
-test('whoever goes back while a code is being sent is not led on to it', async ({ page }) => {
+test('going back while a code is being sent doesn’t open the code page', async ({ page }) => {
   const path = '/core/shared/sendPhonePasscode';
   await button(page, 'Set Up SMS Verification').click();
   const release = await hold(page, path);
-  const answer = page.waitForResponse(new RegExp(path));
+  const response = page.waitForResponse(new RegExp(path));
   await enterPhoneAbroad(page);
   await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
   await button(page, 'Back').last().click();
   await expect(field(page, 'Phone number')).toHaveCount(0);
   await release();
-  await (await answer).finished();
+  await (await response).finished();
   await button(page, 'Set Up SMS Verification').click();
   await expect(field(page, 'Phone number')).toBeVisible();
 });
 
-test('or proves a phone number; a code that couldn’t be checked can be tried again', async ({
+test('a member without a second factor verifies a phone, and a failed check can be retried', async ({
   page,
   services: { sandbox },
 }) => {
@@ -78,7 +78,7 @@ test('or proves a phone number; a code that couldn’t be checked can be tried a
   await order(page, { path, status: 502, body: '<h1>Bad gateway</h1>' });
   await typeCode(page, phoneAbroad.whole);
   await expect(page.getByText('We are currently undergoing')).toBeVisible();
-  await order(page, { path, lost: true }); // the code has done its work, though nobody hears of it
+  await order(page, { path, lost: true }); // the code is accepted, but the response is lost
   await button(page, 'Try Again').click();
   await expect(page.getByText('Please sign in again.')).toBeVisible();
   await button(page, 'Sign in').click();

@@ -19,18 +19,20 @@ async function signIn(page: Page, email: string, password?: string): Promise<voi
   await enterPassword(page, email, password);
 }
 
-test('a password alone is enough where the account says so', async ({ page }) => {
+test('a password alone is enough for accounts without a second factor', async ({ page }) => {
   await signIn(page, ' demo@example.com ');
   await expect(home(page)).toBeVisible();
   await connected(page, async () => {
     await page.reload();
     await expect(home(page)).toBeVisible();
   });
-  // Only the start has a session to restore.
+  // Only the reload restores a session.
   expect(await callsTo(page, '/core/native/getMyUserInfo', 'POST')).toBe(1);
 });
 
-test('the second factor is a texted code, and half a sign-in is none', async ({ page }) => {
+test('a texted code is the second factor, and a reload cancels an unfinished sign-in', async ({
+  page,
+}) => {
   await signIn(page, 'ann@example.com');
   await expect(page.getByText('Enter your verification code')).toBeVisible();
   await page.reload();
@@ -51,7 +53,7 @@ test('the second factor is a texted code, and half a sign-in is none', async ({ 
   await expect(home(page)).toBeVisible();
 });
 
-test('the fourth wrong code leads back', async ({ page }) => {
+test('the fourth wrong code leads back to the sign-in', async ({ page }) => {
   await signIn(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   await page.keyboard.type('00000');
@@ -68,7 +70,10 @@ test('the fourth wrong code leads back', async ({ page }) => {
   await expect(field(page, 'Email address')).toHaveValue('ann@example.com');
 });
 
-test('a code copied from the messages is found on the way back', async ({ page, context }) => {
+test('a code copied from the messages is entered when the app is shown again', async ({
+  page,
+  context,
+}) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await signIn(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
@@ -77,7 +82,7 @@ test('a code copied from the messages is found on the way back', async ({ page, 
   await expect(home(page)).toBeVisible();
 });
 
-test('a refused sign-in says why and keeps what was typed', async ({ page }) => {
+test('a refused sign-in shows the reason and keeps the input', async ({ page }) => {
   await signIn(page, 'demo@example', '');
   await expect(page.getByText('Incorrect email format')).toBeVisible();
 
@@ -93,45 +98,43 @@ test('a refused sign-in says why and keeps what was typed', async ({ page }) => 
   await expect(alert).toContainText('We are currently undergoing some scheduled maintenance.');
 });
 
-test('whoever goes back is not signed in, however late the answer comes', async ({ page }) => {
+test('going back cancels a sign-in, even if its response arrives later', async ({ page }) => {
   const release = await hold(page, '/core/native/login');
   await signIn(page, 'demo@example.com');
-  const answer = page.waitForResponse(/native.login/);
+  const response = page.waitForResponse(/native.login/);
   await button(page, 'Back').last().click();
   await button(page, 'Let’s Go!').click();
   await release();
-  await answer;
+  await response;
   await page.waitForTimeout(500);
   await expect(field(page, 'Email address')).toHaveValue('');
   await expect(button(page, 'Sign me up')).toBeVisible();
 });
 
-test('a code that is still being checked when its page is left signs nobody in', async ({
-  page,
-}) => {
+test('leaving the page while a code is being checked cancels the sign-in', async ({ page }) => {
   await signIn(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   const path = '/core/shared/verifyPhonePasscodeAndLogin';
   const release = await hold(page, path);
-  const answer = page.waitForResponse(/verifyPhonePasscodeAndLogin/);
+  const response = page.waitForResponse(/verifyPhonePasscodeAndLogin/);
   await page.keyboard.type('123456');
   await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
   await button(page, 'Back').last().click();
 
   await field(page, 'Email address').fill('demo@example.com');
   await page.keyboard.press('Enter');
-  await page.keyboard.press('Enter'); // the password is the same
+  await page.keyboard.press('Enter'); // both members have the same password
   await expect(home(page)).toBeVisible();
   await release();
-  await answer;
+  await response;
   await page.reload();
-  await expect(home(page)).toBeAttached(); // maybe below the question about pushes
-  const kept = await page.evaluate(() => JSON.stringify(localStorage));
-  expect(kept).toContain('demo@example.com');
-  expect(kept).not.toContain('ann@example.com');
+  await expect(home(page)).toBeAttached(); // may be covered by the notification prompt
+  const storage = await page.evaluate(() => JSON.stringify(localStorage));
+  expect(storage).toContain('demo@example.com');
+  expect(storage).not.toContain('ann@example.com');
 });
 
-test('a chat that refuses everybody keeps nobody out, and is there once it works', async ({
+test('members can sign in while the chat is down, and it connects once it is back', async ({
   page,
 }) => {
   await order(page, { path: '/chat', status: 502, times: 100 });
@@ -140,26 +143,28 @@ test('a chat that refuses everybody keeps nobody out, and is there once it works
   await expect.poll(() => callsTo(page, '/chat/connect', 'POST')).toBe(1);
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await page.request.delete('/control/faults');
-  await expect.poll(() => callsTo(page, '/chat/pushTokens', 'POST')).toBe(1); // it is connected
+  await expect.poll(() => callsTo(page, '/chat/pushTokens', 'POST')).toBe(1); // the chat has connected
 });
 
-test('a link that couldn’t be sent is no matter to whoever has left the page', async ({ page }) => {
+test('a failed password reset shows no error after leaving the page', async ({ page }) => {
   await openSignIn(page);
   await page.getByRole('link', { name: 'Forgot Password?' }).click();
   await field(page, 'Email address').fill('demo@example.com');
   const path = '/core/shared/requestResetPasswordEmail';
   const release = await hold(page, path, { status: 500 });
-  const answer = page.waitForResponse(new RegExp(path));
+  const response = page.waitForResponse(new RegExp(path));
   await button(page, 'Send reset link').click();
   await expect.poll(() => callsTo(page, path, 'POST')).toBe(1);
   await button(page, 'Back').last().click();
   await release();
-  await (await answer).finished();
+  await (await response).finished();
   await page.waitForTimeout(500);
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
-test('a forgotten password: a link by e-mail, whoever asks', async ({ page }) => {
+test('a password reset sends an email, and shows the same result for unknown addresses', async ({
+  page,
+}) => {
   await openSignIn(page);
   await field(page, 'Email address').fill(' demo@example.com ');
   await page.getByRole('link', { name: 'Forgot Password?' }).click();
@@ -170,16 +175,16 @@ test('a forgotten password: a link by e-mail, whoever asks', async ({ page }) =>
   await expect(page.getByRole('alertdialog')).toContainText('The internet isn’t cooperating');
   await button(page, 'OK').click();
   await button(page, 'Send reset link').click();
-  const done = page.getByText('We’ve sent an email to demo@example.com.');
-  await expect(done).toBeVisible();
+  const confirmation = page.getByText('We’ve sent an email to demo@example.com.');
+  await expect(confirmation).toBeVisible();
   await expect(button(page, 'Send')).toHaveCount(0);
   expect(await lastText(page, 'demo@example.com')).toContain('/site/reset-password/');
 
-  // A refusal would tell who has an account.
+  // An error would reveal who has an account.
   await button(page, 'Back').last().click();
   await page.getByRole('link', { name: 'Forgot Password?' }).click();
   const body = { message: 'Nobody has this address.' };
   await order(page, { path: '/core/shared/requestResetPasswordEmail', status: 404, body });
   await button(page, 'Send reset link').click();
-  await expect(done).toBeVisible();
+  await expect(confirmation).toBeVisible();
 });

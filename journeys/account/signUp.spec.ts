@@ -11,7 +11,7 @@ import {
 } from '../steps';
 import { alert, next, openAccount, phone, signUp, title } from './steps';
 
-test('somebody new is a member after a text message', async ({ page, services: { sandbox } }) => {
+test('a new member signs up with a text message', async ({ page, services: { sandbox } }) => {
   test.slow(); // a dozen pages
   await signUp(page, 'wren@example.com');
   await button(page, 'Set Up SMS Verification').click();
@@ -21,15 +21,15 @@ test('somebody new is a member after a text message', async ({ page, services: {
   await expect(page.getByText('ending in 0143')).toBeVisible();
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   const code = await textedCode(page, phone.whole);
-  // It ends as the right one begins: typing that digit again leaves the last box as it is.
+  // The wrong code ends with the first digit of the right one. Typing that digit doesn't change the last field.
   await page.keyboard.type(`00000${code.charAt(0)}`);
   await expect(page.getByText('This code is not right.')).toBeVisible();
 
-  // The proof may have run out by the time the account is made.
+  // The verification may have expired by the time the account is created.
   const body = { message: 'Please verify your phone number again.', exception: { code: 1220 } };
   await order(page, { path: '/core/native/createUserProfile', status: 400, body });
   await expect(field(page, 'Digit 6 of 6')).toBeFocused();
-  await page.keyboard.type(code); // over the wrong one
+  await page.keyboard.type(code); // replaces the wrong code
   await expect(alert(page)).toContainText('Please verify your phone number again.');
   await button(page, 'OK').click();
   await expect(field(page, 'Phone number')).toHaveValue('(206) 555 - 0143');
@@ -40,7 +40,7 @@ test('somebody new is a member after a text message', async ({ page, services: {
   await expect(alert(page)).toContainText('The internet isn’t cooperating');
   await button(page, 'OK').click();
 
-  // The account is there, and the app knows it for its own.
+  // The account exists, and the app recognises it as the one it has created.
   await button(page, 'Try Again').click();
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   await button(page, 'Back').last().click();
@@ -62,12 +62,12 @@ test('somebody new is a member after a text message', async ({ page, services: {
   });
 });
 
-test('somebody new is a member with a passkey, and comes back with it', async ({ page }) => {
+test('a new member signs up with a passkey and signs in with it again', async ({ page }) => {
   test.slow(); // a dozen pages
   const agree = await virtualAuthenticator(page);
   await signUp(page, 'wren@example.com');
 
-  // A number that was only typed in doesn't stand in the way.
+  // An entered but unverified phone number must not get in the way.
   await button(page, 'Set Up SMS Verification').click();
   await field(page, 'Phone number').fill(phone.typed);
   await next(page);
@@ -76,22 +76,22 @@ test('somebody new is a member with a passkey, and comes back with it', async ({
   await title(page, 'Verify');
   await button(page, 'Back').last().click();
 
-  const choice = button(page, 'Set Up Passkey Verification');
+  const passkeyButton = button(page, 'Set Up Passkey Verification');
   await agree(false);
-  await choice.click();
+  await passkeyButton.click();
   await expect(page.getByRole('progressbar')).toHaveCount(0);
   await expect(alert(page)).toHaveCount(0);
 
   await agree(true);
   await order(page, { path: '/core/native/createUserProfile', lost: true });
   await order(page, { path: '/core/shared/passkeySignInStart', offline: true });
-  await choice.click();
+  await passkeyButton.click();
   await expect(alert(page)).toContainText('The internet isn’t cooperating');
   await button(page, 'OK').click();
-  await choice.click(); // the account is there, and the passkey opens it
+  await passkeyButton.click(); // the account exists, and the passkey signs in to it
   await expect(home(page)).toBeVisible();
 
-  await page.goto('/control/messages'); // of the same origin, without the app
+  await page.goto('/control/messages'); // same origin, but doesn't start the app
   await page.evaluate(() => {
     for (const key of Object.keys(localStorage)) {
       if (key !== 'saved-passkeys') localStorage.removeItem(key);
@@ -103,7 +103,7 @@ test('somebody new is a member with a passkey, and comes back with it', async ({
   await expect(home(page)).toBeVisible();
 });
 
-test('the account says what is missing, and keeps what was typed when it is refused', async ({
+test('the sign-up shows what is missing, and keeps the input when the account is refused', async ({
   page,
 }) => {
   await page.goto('/');
@@ -140,15 +140,15 @@ test('the account says what is missing, and keeps what was typed when it is refu
   await expect(field(page, 'Email address')).toHaveValue('demo@example.com');
 });
 
-test('whoever signs up after somebody who gave up sees none of their answers', async ({ page }) => {
-  const stage = page.getByRole('radio', { checked: true }).filter({ visible: true });
+test('a sign-up shows no answers of a previous person', async ({ page }) => {
+  const checkedOption = page.getByRole('radio', { checked: true }).filter({ visible: true });
   await openAccount(page, 'wren@example.com');
   await title(page, 'Clinical stage');
   await page.getByRole('radio', { name: 'Stage II' }).first().click();
   await next(page);
   await title(page, 'Pathology');
   await button(page, 'Back').last().click();
-  const leave = async () => {
+  const restartSignUp = async () => {
     await title(page, 'Clinical stage');
     await button(page, 'Back').last().click();
     await button(page, 'Back').last().click();
@@ -156,19 +156,19 @@ test('whoever signs up after somebody who gave up sees none of their answers', a
     await field(page, 'Password').fill('Longer#Secret1');
   };
 
-  await leave();
+  await restartSignUp();
   await button(page, 'Sign me up').click();
-  await expect(stage).toHaveCount(1); // it is the same person
+  await expect(checkedOption).toHaveCount(1); // same email address, so the answers are kept
 
-  await leave();
+  await restartSignUp();
   await field(page, 'Email address').fill('lark@example.com');
   await button(page, 'Sign me up').click();
   await title(page, 'Clinical stage');
   await expect(page.getByRole('radio', { name: 'Stage II' }).first()).toBeVisible();
-  await expect(stage).toHaveCount(0);
+  await expect(checkedOption).toHaveCount(0);
 });
 
-test('whoever can’t give the code of their account and signs up with another address begins afresh', async ({
+test('a sign-up with another address starts empty after an unfinished sign-in', async ({
   page,
 }) => {
   await openAccount(page, 'ann@example.com');

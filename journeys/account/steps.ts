@@ -5,11 +5,11 @@ import { button, field } from '../steps';
 export const next = (page: Page) => button(page, 'Next').last().click();
 export const phone = { typed: '2065550143', whole: '+12065550143' };
 export const alert = (page: Page) => page.getByRole('alertdialog');
-/** The header of the page in front. */
+/** Expects the title of the visible page. */
 export const title = (page: Page, text: string) =>
   expect(page.getByRole('heading', { name: text, exact: true }).first()).toBeVisible();
 
-/** As far as the first question. */
+/** Starts a sign-up, up to the first question. */
 export async function openAccount(page: Page, email: string): Promise<void> {
   await page.goto('/');
   await button(page, 'Let’s Go!').click();
@@ -18,7 +18,7 @@ export async function openAccount(page: Page, email: string): Promise<void> {
   await button(page, 'Sign me up').click();
 }
 
-/** Somebody who hasn't proven a phone yet is about to. */
+/** Signs in a member without a verified phone and opens the verification. */
 export async function openVerification(page: Page): Promise<void> {
   await signIn(page, 'sunny@example.com');
   await page.getByRole('tab', { name: /Messages/ }).click();
@@ -38,17 +38,17 @@ async function answerQuestions(page: Page): Promise<void> {
   const date = page.locator('input[type=date]');
   await date.pressSequentially('06');
   await next(page);
-  await expect(page.getByText('Please Select')).toHaveCount(0); // what is missing can be seen
+  await expect(page.getByText('Please Select')).toHaveCount(0); // the placeholder must not cover an incomplete date
   await date.fill('1980-06-30');
   await next(page);
   await choose('Pathology', 'Post-menopausal');
   await title(page, 'Location');
   await button(page, 'Enter your country').click();
-  await button(page, 'Done').click(); // it opens at the United States
+  await button(page, 'Done').click(); // the United States are preselected
   await field(page, 'Enter your zip code').fill('98101');
   await next(page);
   await title(page, 'Say cheese');
-  // Whoever thinks better of a photo gets the avatar that shows.
+  // Going back from a chosen photo keeps the avatar.
   const chooser = page.waitForEvent('filechooser');
   await button(page, 'Photo library').click();
   await (await chooser).setFiles('sandbox/assets/cards/expert.jpg');
@@ -58,7 +58,7 @@ async function answerQuestions(page: Page): Promise<void> {
   await next(page);
 }
 
-/** As far as the choice of the second factor. */
+/** Signs up, up to the choice of the second factor. */
 export async function signUp(page: Page, email: string): Promise<void> {
   await openAccount(page, email);
   await answerQuestions(page);
@@ -67,8 +67,8 @@ export async function signUp(page: Page, email: string): Promise<void> {
   const rules = page.getByText('Can have a space between words');
   await expect(rules).toBeVisible();
   await button(page, 'Close').click();
-  await expect(rules).toHaveCount(0); // until then they keep the focus
-  await field(page, 'Username').fill('Sea Wren '); // keyboards add blanks
+  await expect(rules).toHaveCount(0); // the dialog keeps the focus until it has closed
+  await field(page, 'Username').fill('Sea Wren '); // keyboards add a trailing space
   await page.keyboard.press('Enter');
   await title(page, 'Verification');
 }

@@ -1,7 +1,7 @@
 import { expect, test } from '../fixtures';
 import { button, enterPassword, field, openSignIn } from '../steps';
 
-test('a sign-up starts afresh after half a sign-in', async ({ page }) => {
+test('a sign-up starts empty after an unfinished sign-in', async ({ page }) => {
   await openSignIn(page);
   await enterPassword(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
@@ -12,8 +12,8 @@ test('a sign-up starts afresh after half a sign-in', async ({ page }) => {
   await expect(field(page, 'Email address')).toHaveValue('');
 });
 
-test('the app can ask for a sign-in before it starts', async ({ page }) => {
-  await page.goto('/control/messages'); // of the same origin, without the app
+test('a stored flag opens the sign-in once at app start', async ({ page }) => {
+  await page.goto('/control/messages'); // same origin, but doesn't start the app
   await page.evaluate(() => localStorage.setItem('ENABLE_MFA', 'true'));
   await page.goto('/');
   await expect(field(page, 'Email address')).toBeVisible();

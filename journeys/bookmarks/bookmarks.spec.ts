@@ -10,7 +10,7 @@ async function openBookmarks(page: Page, tab?: 'Comments' | 'Articles'): Promise
 
 const group = { id: 'kitchen-table', name: 'The kitchen table' };
 
-test('what is left of old bookmarks is found, and without a line nobody reads “none yet”', async ({
+test('bookmarks of deleted comments are skipped, and “No bookmarks yet” isn’t shown after an error', async ({
   signedIn: page,
   services,
 }) => {
@@ -20,7 +20,7 @@ test('what is left of old bookmarks is found, and without a line nobody reads �
     if (kind === 'bookmarkComment') feeds.deleteReaction(id);
   }
   const thread = feeds.addPost({ by: 'june', group, text: 'Who wants soup?' });
-  const texts = ['I do', ...Array.from({ length: 10 }, (_, place) => `Gone ${place}`)];
+  const texts = ['I do', ...Array.from({ length: 10 }, (_, index) => `Gone ${index}`)];
   const comments = texts.map((text) => feeds.addComment({ post: thread.id }, { by: 'ann', text }));
   for (const { id } of comments) {
     feeds.putReaction({ kind: 'bookmarkComment', by: 'demo', on: { reaction: id } });
@@ -40,38 +40,42 @@ test('what is left of old bookmarks is found, and without a line nobody reads �
   await expect(page.getByRole('article').filter({ visible: true })).not.toHaveCount(0);
 });
 
-test('a bookmark that is taken away and set again is one bookmark, in its place', async ({
+test('a bookmark that is removed and added again exists once and keeps its position', async ({
   signedIn: page,
   services,
 }) => {
-  const kept = () =>
+  const countBookmarks = () =>
     Object.values(services.sandbox.feeds.state.reactions).filter(
       ({ kind, user_id }) => kind === 'bookmarkArticle' && user_id === 'demo',
     ).length;
   await openBookmarks(page, 'Articles');
-  const marks = button(page, /^Bookmark /);
-  await expect(marks).toHaveCount(3);
-  const names = await marks.evaluateAll((all) => all.map((mark) => mark.ariaLabel));
-  const before = kept();
-  const second = marks.nth(1);
+  const bookmarkButtons = button(page, /^Bookmark /);
+  await expect(bookmarkButtons).toHaveCount(3);
+  const names = await bookmarkButtons.evaluateAll((buttons) =>
+    buttons.map((element) => element.ariaLabel),
+  );
+  const before = countBookmarks();
+  const second = bookmarkButtons.nth(1);
 
   await second.click();
   await expect(page.getByText('Article removed from your bookmarks')).toBeVisible();
-  expect(kept()).toBe(before - 1);
+  expect(countBookmarks()).toBe(before - 1);
   await second.dblclick();
   await expect(page.getByText('Article added to your bookmarks')).toBeVisible();
   await expect(second).toHaveAttribute('aria-pressed', 'true');
-  expect(kept()).toBe(before);
-  expect(await marks.evaluateAll((all) => all.map((mark) => mark.ariaLabel))).toEqual(names);
+  expect(countBookmarks()).toBe(before);
+  expect(
+    await bookmarkButtons.evaluateAll((buttons) => buttons.map((element) => element.ariaLabel)),
+  ).toEqual(names);
 });
 
-test('a kept post is the same post as elsewhere, until it is removed', async ({
+test('a bookmarked post can be liked, opened and deleted like anywhere else', async ({
   signedIn: page,
   services,
 }) => {
   const { feeds } = services.sandbox;
-  const own = feeds.addPost({ by: 'demo', group, text: 'The soup is on the table' });
-  feeds.putReaction({ kind: 'bookmarkPost', by: 'demo', on: { activity: own.id } });
+  const ownPost = feeds.addPost({ by: 'demo', group, text: 'The soup is on the table' });
+  feeds.putReaction({ kind: 'bookmarkPost', by: 'demo', on: { activity: ownPost.id } });
 
   await openBookmarks(page);
   const card = post(page, 'The soup is on the table');

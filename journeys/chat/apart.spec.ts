@@ -14,22 +14,23 @@ import {
 } from '../steps';
 import { another, chatAs, composer, openChat, said, say, setOnline } from './steps';
 
-/** Every text is looked through for signs that somebody is in danger. */
-const safetyCopies = (page: Page) => callsTo(page, '/admin/contentSafety', 'POST');
+/** Returns how many messages the app has copied to the service that looks for members in danger. */
+const countSafetyCopies = (page: Page) => callsTo(page, '/admin/contentSafety', 'POST');
 
-test('a push leads to another conversation, and each text stays with its reader', async ({
+test('a push opens another conversation, and each draft stays with its recipient', async ({
   page,
   browser,
   services,
 }) => {
   test.slow(); // two members, so two browsers
   const { world } = services.sandbox;
-  const inChat = (url: string) => world.conversations.find((one) => one.url === url)!;
-  const sentIn = (url: string) =>
-    inChat(url)
+  const getConversation = (url: string) =>
+    world.conversations.find((conversation) => conversation.url === url)!;
+  const getSentTexts = (url: string) =>
+    getConversation(url)
       .messages.filter(({ text }) => text.startsWith('For '))
       .map(({ text }) => text);
-  const hasRead = () => inChat('demo--ria').readers.demo?.lastRead === 1000;
+  const hasReadRia = () => getConversation('demo--ria').readers.demo?.lastRead === 1000;
   const ria = await another(browser, services, 'ria@example.com');
   await openChat(ria, 'demo');
   await signIn(page);
@@ -44,18 +45,24 @@ test('a push leads to another conversation, and each text stays with its reader'
   await tap({ sendbird: { channel: { channel_url: 'demo--june', name: '' } } });
   await expect(said(page, 'Don’t you dare.')).toBeVisible();
   await expect(composer(page)).toHaveValue('');
-  inChat('demo--ria').messages.push({ id: 999, by: 'ria', text: '…', customType: '', sent: 0 });
+  getConversation('demo--ria').messages.push({
+    id: 999,
+    by: 'ria',
+    text: '…',
+    customType: '',
+    sent: 0,
+  });
   await say(ria, 'Still up?');
   const asPriya = await chatAs('priya', page, services);
-  await asPriya('/channels/data', { url: 'demo--priya', data: '' }); // an invitation is accepted meanwhile
+  await asPriya('/channels/data', { url: 'demo--priya', data: '' }); // accepts an invitation meanwhile
   await say(page, 'For June');
   await expect(said(page, 'For June')).toBeVisible();
-  expect(hasRead()).toBe(false); // nobody has looked at it
+  expect(hasReadRia()).toBe(false); // the conversation isn't visible
   await button(page, 'Back').click();
   await expect(said(page, 'Still up?')).toBeVisible();
-  await expect.poll(hasRead).toBe(true);
+  await expect.poll(hasReadRia).toBe(true);
 
-  // A conversation that takes its time and is left at once changes nothing any more.
+  // A conversation that is left before it has loaded changes nothing.
   const release = await hold(page, '/chat/channels/open');
   await tap({ type: 'new_match', userId: 'kay' });
   await expect(page).toHaveURL(/userId=kay|ChatContainer$/);
@@ -67,7 +74,7 @@ test('a push leads to another conversation, and each text stays with its reader'
     .toBe(true);
   await button(page, 'Send').click();
   await expect(said(ria, 'For Ria')).toBeVisible();
-  expect(['ria', 'june', 'priya'].map((id) => sentIn(`demo--${id}`))).toEqual([
+  expect(['ria', 'june', 'priya'].map((id) => getSentTexts(`demo--${id}`))).toEqual([
     ['For Ria'],
     ['For June'],
     [],
@@ -81,12 +88,12 @@ test('a push that is tapped while the app is hidden opens its chat on return', a
   await turnTo(page, 'hidden');
   await tapPush(page, sandbox, { sendbird: { channel: { channel_url: 'demo--june', name: '' } } });
   await expect(page).toHaveURL(/ChatContainer/);
-  await page.waitForTimeout(500); // the app looks for a connection that it can't have yet
+  await page.waitForTimeout(500); // the app tries to connect, but can't while it is hidden
   await turnTo(page, 'visible');
   await expect(said(page, 'Don’t you dare.')).toBeVisible();
 });
 
-test('after a session that ended while the app was hidden, the next one has its chat', async ({
+test('the chat works for the next session after one ended while the app was hidden', async ({
   signedIn: page,
 }) => {
   const body = { message: 'Please sign in again.', exception: { code: 'INVALID_ACCESS_TOKEN' } };
@@ -103,7 +110,7 @@ test('after a session that ended while the app was hidden, the next one has its 
   await expect(page.getByText('Ria-in-Tucson').last()).toBeVisible();
 });
 
-test('what was said while the line was lost is there, and readers keep their place', async ({
+test('messages missed while offline appear, and the scroll position is kept', async ({
   page,
   services: { sandbox },
 }) => {
@@ -115,7 +122,7 @@ test('what was said while the line was lost is there, and readers keep their pla
       conversation.messages.push({ id: 1000 + index, by: 'greta', text, customType: '', sent });
     }
   };
-  write(1, 39); // with the six of the sample community there are 45
+  write(1, 39); // 45 together with the six of the sample community
   await signIn(page);
   await openChat(page, 'greta');
   await said(page, 'Message 39').hover();
@@ -126,20 +133,20 @@ test('what was said while the line was lost is there, and readers keep their pla
     }).toPass();
   };
   await scrollUp('Message 12');
-  const place = await said(page, 'Message 12').boundingBox();
+  const position = await said(page, 'Message 12').boundingBox();
 
   await page.emulateMedia({ colorScheme: 'dark' });
   await expect(said(page, 'Message 12')).toHaveCSS('color', /rgb\(2/);
-  expect(await said(page, 'Message 12').boundingBox()).toEqual(place);
+  expect(await said(page, 'Message 12').boundingBox()).toEqual(position);
   await page.emulateMedia({ colorScheme: 'light' });
 
   await setOnline(page, 'demo', false);
   write(40, 45);
-  const reads = () => callsTo(page, '/chat/messages', 'POST');
-  const before = await reads();
+  const countReads = () => callsTo(page, '/chat/messages', 'POST');
+  const before = await countReads();
   await setOnline(page, 'demo', true);
-  await expect.poll(reads).toBeGreaterThan(before);
-  expect(await said(page, 'Message 12').boundingBox()).toEqual(place);
+  await expect.poll(countReads).toBeGreaterThan(before);
+  expect(await said(page, 'Message 12').boundingBox()).toEqual(position);
 
   await scrollUp('It’s on my business card.');
   await button(page, 'Scroll to the end').click();
@@ -147,31 +154,35 @@ test('what was said while the line was lost is there, and readers keep their pla
   await expect(page.getByText('Message 45', { exact: true })).toHaveCount(1);
 });
 
-test('the newest message stays in sight while pictures grow, and is read once it was seen', async ({
+test('the newest message stays visible while images load, and counts as read only once it was seen', async ({
   page,
   services,
 }) => {
   const url = 'demo--ria';
   const { readers, messages } = services.sandbox.world.conversations.find(
-    (one) => one.url === url,
+    (conversation) => conversation.url === url,
   )!;
   const asRia = await chatAs('ria', page, services);
   const write = (text: string) => asRia('/messages/send', { url, text });
   const isRead = () => readers.demo?.lastRead === messages.at(-1)?.id;
   await signIn(page);
   await openChat(page, 'ria');
-  // A browser may tell of a scroll at any moment, also before the app knows what has grown.
+  // Simulates browsers that emit scroll events at any time, also before the app has measured new content.
   await said(page, 'And now?').evaluate((element) => {
     let list = element.parentElement!;
     while (list.scrollHeight <= list.clientHeight || list.clientHeight < 300)
       list = list.parentElement!;
-    const tell = () => list.dispatchEvent(new Event('scroll'));
-    new MutationObserver(tell).observe(list, { subtree: true, childList: true, attributes: true });
+    const emitScroll = () => list.dispatchEvent(new Event('scroll'));
+    new MutationObserver(emitScroll).observe(list, {
+      subtree: true,
+      childList: true,
+      attributes: true,
+    });
   });
-  for (const picture of ['bees', 'bread', 'cake']) {
-    await asRia('/messages/send', { url, photo: `${services.url}/files/posts/${picture}.jpg` });
-    await write(`These are my ${picture}`);
-    await expect(said(page, `These are my ${picture}`)).toBeInViewport({ ratio: 1 });
+  for (const name of ['bees', 'bread', 'cake']) {
+    await asRia('/messages/send', { url, photo: `${services.url}/files/posts/${name}.jpg` });
+    await write(`These are my ${name}`);
+    await expect(said(page, `These are my ${name}`)).toBeInViewport({ ratio: 1 });
   }
   await expect.poll(isRead).toBe(true);
 
@@ -188,20 +199,20 @@ test('the newest message stays in sight while pictures grow, and is read once it
   await expect.poll(isRead).toBe(true);
 });
 
-test('a message whose answer was lost is there once, also after a restart', async ({
+test('a message whose response was lost appears once, also after a restart', async ({
   page,
   services: { sandbox },
 }) => {
   await signIn(page);
   await openChat(page, 'ria');
   await expect(said(page, 'And now?')).toBeVisible();
-  const loseAnswers = () => order(page, { path: '/chat/messages/send', lost: true, times: 2 });
-  await loseAnswers();
+  const loseResponses = () => order(page, { path: '/chat/messages/send', lost: true, times: 2 });
+  await loseResponses();
   await say(page, 'Sleep well');
   await expect(page.getByRole('alertdialog')).toContainText('Your message can’t be sent');
   await button(page, 'Retry').click();
   await expect(composer(page)).toHaveValue('');
-  await loseAnswers();
+  await loseResponses();
   await say(page, 'Good night');
   await button(page, 'Cancel').click();
   await expect(composer(page)).toHaveValue('Good night');
@@ -215,10 +226,10 @@ test('a message whose answer was lost is there once, also after a restart', asyn
   const texts = messages.map(({ text }) => text);
   expect(texts.slice(-3)).toEqual([expect.any(String), 'Sleep well', 'Good night']);
   expect(texts.filter((text) => text === 'Sleep well')).toHaveLength(1);
-  await expect.poll(() => safetyCopies(page)).toBe(2);
+  await expect.poll(() => countSafetyCopies(page)).toBe(2);
 });
 
-test('a message that turns up behind the alert about it isn’t sent again', async ({
+test('a message that appears behind its error alert isn’t sent again', async ({
   page,
   services: { sandbox },
 }) => {
@@ -240,16 +251,16 @@ test('a message that turns up behind the alert about it isn’t sent again', asy
     'Sleep well',
     'Good night',
   ]);
-  await expect.poll(() => safetyCopies(page)).toBe(2);
+  await expect.poll(() => countSafetyCopies(page)).toBe(2);
 });
 
-test('a photo waits for its connection, also through a restart, and is there once', async ({
+test('an unsent photo survives a restart and is sent once', async ({
   page,
   services: { sandbox },
 }) => {
   const { messages } = sandbox.world.conversations.find(({ url }) => url === 'demo--ria')!;
-  const sent = () => messages.filter(({ photo }) => photo).length;
-  const fails = async (fault: object) => {
+  const countPhotos = () => messages.filter(({ photo }) => photo).length;
+  const sendAndFail = async (fault: object) => {
     await order(page, { path: '/chat/messages/send', times: 2, ...fault });
     await button(page, 'Send').click();
     await expect(page.getByRole('alertdialog')).toContainText('There was a problem');
@@ -259,16 +270,18 @@ test('a photo waits for its connection, also through a restart, and is there onc
   await signIn(page);
   await openChat(page, 'ria');
   await choosePhoto(page);
-  await fails({ offline: true });
+  await sendAndFail({ offline: true });
   await expect(button(page, 'Remove photo')).toBeVisible();
-  expect(sent()).toBe(0);
-  await fails({ lost: true });
+  expect(countPhotos()).toBe(0);
+  await sendAndFail({ lost: true });
   await expect(button(page, /^Photo/)).toBeVisible();
   await expect(button(page, 'Remove photo')).toHaveCount(0);
-  expect(sent()).toBe(1);
+  expect(countPhotos()).toBe(1);
 });
 
-test('a message that fails behind another page says for whom it was', async ({ page }) => {
+test('a message that fails after leaving the chat is reported with its recipient', async ({
+  page,
+}) => {
   await signIn(page);
   await openChat(page, 'ria');
   await order(page, { path: '/chat/messages/send', delay: 1000, offline: true, times: 2 });
@@ -281,7 +294,7 @@ test('a message that fails behind another page says for whom it was', async ({ p
   await expect(composer(page)).toHaveValue('For Ria');
 });
 
-test('today’s match is whoever the service names now, and the one before keeps to themselves', async ({
+test('a push opens the match that the service names now, without the draft for the previous one', async ({
   page,
   services: { sandbox },
 }) => {

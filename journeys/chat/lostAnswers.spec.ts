@@ -6,10 +6,10 @@ import { signIn } from '../signIn';
 import { button, choosePhoto } from '../steps';
 import { composer, openChat, said } from './steps';
 
-const words = 'See you on the bench';
+const messageText = 'See you on the bench';
 const me = 'demo';
 
-const chatWith = (member: string) => async (page: Page) => {
+const openChatWith = (member: string) => async (page: Page) => {
   await signIn(page);
   await openChat(page, member);
 };
@@ -17,45 +17,45 @@ const conversation = ({ sandbox }: Services, member: string) =>
   sandbox.world.conversations.find(
     ({ readers, url }) => readers[member] && (readers[me] || url.includes(me)),
   )!;
-const saidWith = (services: Services, member: string) =>
+const countSent = (services: Services, member: string) =>
   conversation(services, member).messages.filter(
-    ({ by, text, photo }) => by === me && (text === words || photo),
+    ({ by, text, photo }) => by === me && (text === messageText || photo),
   ).length;
-const requestsBetween = ({ sandbox }: Services, from: string, to: string) =>
-  sandbox.world.matchRequests.filter((one) => one.from === from && one.to === to);
+const getMatchRequests = ({ sandbox }: Services, from: string, to: string) =>
+  sandbox.world.matchRequests.filter((request) => request.from === from && request.to === to);
 
 const confirm = (page: Page, name: string) =>
   page.getByRole('alertdialog').getByRole('button', { name }).click();
 const send = (page: Page) => button(page, 'Send').click();
-const isLeft = (page: Page) => expect(page).not.toHaveURL(/ChatContainer/);
+const expectChatClosed = (page: Page) => expect(page).not.toHaveURL(/ChatContainer/);
 
-const post = (path: string) => ({ method: 'POST', path });
-const refusal = (path: string, count: Write['count']): Write => ({
-  request: post(path),
+const postRequest = (path: string) => ({ method: 'POST', path });
+const decline = (path: string, count: Write['count']): Write => ({
+  request: postRequest(path),
   async open(page) {
-    await chatWith('vera')(page);
+    await openChatWith('vera')(page);
     await button(page, 'Decline').click();
   },
   press: (page) => confirm(page, 'Decline'),
-  find: isLeft,
+  find: expectChatClosed,
   count,
 });
 
 areDoneOnce({
   'a message': {
-    request: post('/chat/messages/send'),
+    request: postRequest('/chat/messages/send'),
     async open(page) {
-      await chatWith('ria')(page);
-      await composer(page).fill(words);
+      await openChatWith('ria')(page);
+      await composer(page).fill(messageText);
     },
     press: send,
-    find: (page) => expect(said(page, words)).toHaveCount(1),
-    count: (services) => saidWith(services, 'ria'),
+    find: (page) => expect(said(page, messageText)).toHaveCount(1),
+    count: (services) => countSent(services, 'ria'),
   },
   'a photo': {
-    request: post('/chat/messages/send'),
+    request: postRequest('/chat/messages/send'),
     async open(page) {
-      await chatWith('ria')(page);
+      await openChatWith('ria')(page);
       await choosePhoto(page);
     },
     press: send,
@@ -63,49 +63,49 @@ areDoneOnce({
       await expect(button(page, /^Photo/)).toHaveCount(1);
       await expect(button(page, 'Remove photo')).toHaveCount(0);
     },
-    count: (services) => saidWith(services, 'ria'),
+    count: (services) => countSent(services, 'ria'),
   },
   'an invitation': {
-    request: post('/core/native/sendMatchRequest'),
+    request: postRequest('/core/native/sendMatchRequest'),
     async open(page) {
-      await chatWith('kay')(page);
-      await composer(page).fill(words);
+      await openChatWith('kay')(page);
+      await composer(page).fill(messageText);
     },
     press: send,
     async find(page) {
       await expect(page.getByPlaceholder('Invitation sent')).toBeVisible();
-      await expect(said(page, words)).toHaveCount(1);
+      await expect(said(page, messageText)).toHaveCount(1);
     },
-    count: (services) => requestsBetween(services, me, 'kay').length,
+    count: (services) => getMatchRequests(services, me, 'kay').length,
   },
-  'an acceptance': {
-    request: post('/core/native/acceptMatchRequest'),
-    open: chatWith('vera'),
+  'accepting an invitation': {
+    request: postRequest('/core/native/acceptMatchRequest'),
+    open: openChatWith('vera'),
     press: (page) => button(page, 'Accept').click(),
     find: (page) => expect(composer(page)).toBeEditable(),
     count: (services) =>
-      requestsBetween(services, 'vera', me).filter(({ status }) => status === 'accepted').length,
+      getMatchRequests(services, 'vera', me).filter(({ status }) => status === 'accepted').length,
   },
-  'a refusal': refusal(
+  'declining an invitation': decline(
     '/core/native/declineMatchRequest',
     ({ sandbox }) => sandbox.world.members[me]!.blockedIds.filter((id) => id === 'vera').length,
   ),
-  'leaving after a refusal': refusal('/chat/channels/leave', (services) =>
+  'leaving the chat after declining': decline('/chat/channels/leave', (services) =>
     conversation(services, 'vera').readers[me] ? 0 : 1,
   ),
-  'the deletion of a conversation': {
-    request: post('/chat/channels/hide'),
+  'deleting a conversation': {
+    request: postRequest('/chat/channels/hide'),
     async open(page) {
-      await chatWith('ria')(page);
+      await openChatWith('ria')(page);
       await button(page, 'Conversation menu').click();
       await page.getByText('Delete Conversation').click();
     },
     press: (page) => confirm(page, 'Delete'),
-    find: isLeft,
+    find: expectChatClosed,
     count: (services) => (conversation(services, 'ria').readers[me]!.cleared ? 1 : 0),
   },
-  'that a message was read': {
-    request: post('/chat/messages/read'),
+  'marking a message as read': {
+    request: postRequest('/chat/messages/read'),
     async open(page) {
       await signIn(page);
       await page.getByTestId('tabs.messages').click();
@@ -114,7 +114,7 @@ areDoneOnce({
     async find(page) {
       if (page.url().includes('ChatContainer')) await button(page, 'Back').click();
       await expect(page.getByTestId('tabs.messages')).toHaveText(/^2/);
-      await page.waitForTimeout(1000); // the service is told in passing
+      await page.waitForTimeout(1000); // the message is marked as read in the background
     },
     count(services) {
       const { messages, readers } = conversation(services, 'ria');
@@ -122,7 +122,7 @@ areDoneOnce({
     },
   },
   'a log-out': {
-    request: post('/core/native/logout'),
+    request: postRequest('/core/native/logout'),
     async open(page) {
       await signIn(page);
       await openSettings(page);

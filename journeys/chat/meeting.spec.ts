@@ -3,7 +3,11 @@ import { signIn } from '../signIn';
 import { announcements, button, choosePhoto, order, turnTo } from '../steps';
 import { another, chatAs, composer, openChat, said, say, setOnline } from './steps';
 
-test('a request is sent once, accepted, and both write on', async ({ page, browser, services }) => {
+test('an invitation is sent once and accepted, and both members can write', async ({
+  page,
+  browser,
+  services,
+}) => {
   test.slow(); // two members, so two browsers
   const { world } = services.sandbox;
   await signIn(page);
@@ -15,8 +19,8 @@ test('a request is sent once, accepted, and both write on', async ({ page, brows
   await button(page, 'OK').click();
   await expect(composer(page)).toHaveValue('hello');
   const kay = await another(browser, services, 'kay@example.com');
-  await openChat(kay, 'demo'); // it knows of no request yet
-  await order(page, { path: '/core/native/sendMatchRequest', lost: true }); // it is done all the same
+  await openChat(kay, 'demo'); // no invitation has arrived yet
+  await order(page, { path: '/core/native/sendMatchRequest', lost: true }); // handled, but the response is lost
   await composer(page).fill('hi there');
   await button(page, 'Send').dblclick();
   await expect(page.getByPlaceholder('Invitation sent')).toBeVisible();
@@ -30,7 +34,7 @@ test('a request is sent once, accepted, and both write on', async ({ page, brows
   await expect(kay.getByText('“hi there”')).toBeVisible();
   conversation.readers.kay!.pushesAreOn = false;
   await button(kay, 'Accept').click();
-  await expect(composer(page)).toBeEditable(); // before anything is said
+  await expect(composer(page)).toBeEditable(); // before the first message
   expect(conversation.data).toBe('');
   expect(conversation.readers.kay).toMatchObject({ pushesAreOn: true });
   await composer(kay).fill('Hello you');
@@ -63,7 +67,7 @@ test('the keyboard stays open between two messages, also after a double tap on "
   }
 });
 
-test('somebody unverified is asked to verify before the first message', async ({
+test('an unverified member is asked to verify before the first message', async ({
   page,
   services: { sandbox },
 }) => {
@@ -76,7 +80,7 @@ test('somebody unverified is asked to verify before the first message', async ({
   expect(sandbox.world.matchRequests.some(({ from }) => from === 'sunny')).toBe(false);
 });
 
-test('an invitation waits for its answer, also once the conversation was deleted', async ({
+test('a pending invitation is still shown after the conversation was deleted', async ({
   page,
   services: { sandbox },
 }) => {
@@ -89,7 +93,7 @@ test('an invitation waits for its answer, also once the conversation was deleted
   await expect(page.getByPlaceholder('Invitation sent')).toBeVisible();
 });
 
-test('whoever is declined learns it at once', async ({ page, browser, services }) => {
+test('a declined member is notified immediately', async ({ page, browser, services }) => {
   test.slow(); // two members, so two browsers
   const vera = await another(browser, services, 'vera@example.com');
   await openChat(vera, 'demo');
@@ -102,11 +106,11 @@ test('whoever is declined learns it at once', async ({ page, browser, services }
   await expect(vera).not.toHaveURL(/ChatContainer/);
 });
 
-test('who was away when the other left learns it on return', async ({
+test('a member who was away when the other one left is notified on return', async ({
   signedIn: page,
   services,
 }) => {
-  const isTold = async () => {
+  const expectNotice = async () => {
     const alert = page.getByRole('alertdialog');
     await expect(alert).toContainText('account is no longer available.');
     await button(page, 'OK').click();
@@ -118,30 +122,30 @@ test('who was away when the other left learns it on return', async ({
   await turnTo(page, 'hidden');
   await asRia('/channels/leave', { url: 'demo--ria' });
   await turnTo(page, 'visible');
-  await isTold();
+  await expectNotice();
 
   const asPriya = await chatAs('priya', page, services);
-  await openChat(page, 'priya'); // the invitation waits for her answer
+  await openChat(page, 'priya'); // she hasn't answered the invitation yet
   await expect(page.getByPlaceholder('Invitation sent')).toBeVisible();
   await setOnline(page, 'demo', false);
   await asPriya('/channels/leave', { url: 'demo--priya' });
   await setOnline(page, 'demo', true);
-  await isTold();
+  await expectNotice();
 });
 
-for (const [step, ...questions] of [
+for (const [action, ...confirmations] of [
   ['Decline', 'Decline'],
   ['Report & Block Member', 'Report', 'I’m sure'],
 ] as const) {
-  test(`who answers a request with “${step}” is alone with it again`, async ({
+  test(`“${action}” on an invitation blocks its sender and leaves the conversation`, async ({
     page,
     services: { sandbox },
   }) => {
     await signIn(page);
     await openChat(page, 'vera');
-    await button(page, step).click();
-    for (const answer of questions)
-      await page.getByRole('alertdialog').getByRole('button', { name: answer }).click();
+    await button(page, action).click();
+    for (const label of confirmations)
+      await page.getByRole('alertdialog').getByRole('button', { name: label }).click();
     await expect(page).not.toHaveURL(/ChatContainer/);
     const { conversations, members } = sandbox.world;
     expect(members.demo?.blockedIds).toContain('vera');
@@ -150,7 +154,7 @@ for (const [step, ...questions] of [
   });
 }
 
-test('an invitation can be read to its end before it is answered, however small the window', async ({
+test('a long invitation can be scrolled to its end before it is answered, even in a small window', async ({
   signedIn: page,
 }) => {
   await page.setViewportSize({ width: 390, height: 260 });
@@ -162,7 +166,7 @@ test('an invitation can be read to its end before it is answered, however small 
   }
 });
 
-test('new messages of the other member are announced while the chat is in front', async ({
+test('new messages are announced to screen readers only while their chat is visible', async ({
   signedIn: page,
   services,
 }) => {

@@ -4,7 +4,7 @@ import type { Services } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, field } from '../steps';
 
-/** A browser of their own for another member. */
+/** Signs in another member in a separate browser context. */
 export async function another(browser: Browser, { url }: Services, email: string): Promise<Page> {
   const context = await browser.newContext({
     baseURL: url,
@@ -17,7 +17,7 @@ export async function another(browser: Browser, { url }: Services, email: string
 
 export const composer = (page: Page) => field(page, 'Send a message');
 
-/** The conversation with that member, as an address opens it: the whole app and its chat start first. */
+/** Opens the conversation by its URL, so the whole app restarts and its chat has to connect first. */
 export async function openChat(page: Page, memberId: string): Promise<void> {
   await page.goto(`/Tabs/ChatContainer?userId=${memberId}`);
   await composer(page)
@@ -31,15 +31,15 @@ export async function say(page: Page, text: string): Promise<void> {
   await button(page, 'Send').click();
 }
 
-/** A message of the conversation in front. */
+/** The visible message with exactly this text. */
 export const said = (page: Page, text: string) =>
   page.getByText(text, { exact: true }).filter({ visible: true });
 
-/** Takes a member's network away, or gives it back. */
+/** Disconnects a member from the chat service, or lets them reconnect. */
 export const setOnline = (page: Page, member: string, isOnline: boolean) =>
   page.request.post('/control/chat', { data: { member, isOnline } });
 
-/** What another member does in the chat, without a browser of their own. */
+/** Connects a member to the chat without a browser. Returns a function that sends requests as that member. */
 export async function chatAs(
   userId: string,
   { request }: Page,
@@ -49,7 +49,7 @@ export async function chatAs(
   const { sessionKey } = await (await request.post('/chat/connect', { data: login })).json();
   const headers = { Authorization: sessionKey };
   return async (path, data) => {
-    const answer = await request.post(`/chat${path}`, { headers, data });
-    expect(answer.ok()).toBe(true);
+    const response = await request.post(`/chat${path}`, { headers, data });
+    expect(response.ok()).toBe(true);
   };
 }

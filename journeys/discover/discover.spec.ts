@@ -1,11 +1,11 @@
 import { expect, test } from '../fixtures';
 import { button, order } from '../steps';
 
-test('the discover tab leads to articles, and says when it can’t load', async ({
+test('the Discover tab leads to articles and shows errors that can be retried', async ({
   signedIn: page,
 }) => {
-  const categories = '/core/shared/getArticleCategoriesForApp';
-  await order(page, { path: categories, offline: true });
+  const categoriesPath = '/core/shared/getArticleCategoriesForApp';
+  await order(page, { path: categoriesPath, offline: true });
   await page.getByRole('tab', { name: 'Discover' }).click();
   await expect(
     page.getByText('There was a problem loading your discover categories.'),
@@ -16,8 +16,8 @@ test('the discover tab leads to articles, and says when it can’t load', async 
   await expect(button(page, /./).filter({ hasText: 'Podcasts' })).toBeVisible();
   await button(page, /^Rest and sleep/).click();
   const article = page.frameLocator('iframe').getByRole('link', { name: /The art of the nap/ });
-  const address = (await article.getAttribute('href')) ?? '';
-  await order(page, { path: address.split('?')[0], offline: true, delay: 1000 });
+  const url = (await article.getAttribute('href')) ?? '';
+  await order(page, { path: url.split('?')[0], offline: true, delay: 1000 });
   await article.click();
   await expect(page.getByRole('progressbar').filter({ visible: true })).toBeVisible();
   await button(page, 'Try Again').click();
@@ -31,22 +31,24 @@ test('the discover tab leads to articles, and says when it can’t load', async 
   await expect(button(page, /^Rest and sleep/)).toBeVisible();
 });
 
-test('“View All” of a carousel lists its category', async ({ signedIn: page }) => {
-  const all = page.getByRole('button', { name: /^View All: / }).filter({ visible: true });
+test('“View All” of a carousel opens its category', async ({ signedIn: page }) => {
+  const viewAllButtons = page
+    .getByRole('button', { name: /^View All: / })
+    .filter({ visible: true });
   await page.mouse.move(195, 400);
   await expect(async () => {
     await page.mouse.wheel(0, 600);
-    await expect(all.first()).toBeVisible({ timeout: 300 });
+    await expect(viewAllButtons.first()).toBeVisible({ timeout: 300 });
   }).toPass();
-  const name = await all.first().getAttribute('aria-label');
-  await all.first().click();
+  const name = await viewAllButtons.first().getAttribute('aria-label');
+  await viewAllButtons.first().click();
   const title = name?.replace('View All: ', '') ?? '';
   await expect(page.getByRole('heading', { name: title, level: 1 })).toBeVisible();
   await button(page, /^Quorvane/)
     .first()
     .click();
   await expect(page.frameLocator('iframe').locator('.article-body')).toBeVisible();
-  // The site chooses its ads by the diagnosis, which the browser's history doesn't keep.
+  // The site selects its ads by diagnosis, which must not be stored in the browser's history.
   await expect(page.locator('iframe')).toHaveAttribute('src', /appD=vdr_/);
   await expect(page).not.toHaveURL(/appD/);
 });

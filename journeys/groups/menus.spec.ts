@@ -4,10 +4,11 @@ import { signIn } from '../signIn';
 import { button, labels, post } from '../steps';
 
 const work = { id: 'work-and-money', name: 'Work and money' };
-/** What analytics was told. */
-const reports = async (page: Page) =>
+/** Returns all analytics requests as text. */
+const getAnalytics = async (page: Page) =>
   (await page.request.get('/control/calls?path=/collect')).text();
-const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+const visibleText = (page: Page, text: string | RegExp) =>
+  page.getByText(text).filter({ visible: true });
 
 async function openGroup(page: Page, email?: string): Promise<void> {
   await signIn(page, email);
@@ -15,7 +16,7 @@ async function openGroup(page: Page, email?: string): Promise<void> {
   await button(page, new RegExp(`^${work.name}`)).click();
 }
 
-test('each entry of a post’s menu does what it says at the service, and then offers the way back', async ({
+test('each entry of a post’s menu takes effect at the service and is replaced by its opposite', async ({
   page,
   services: {
     sandbox: { feeds },
@@ -35,12 +36,12 @@ test('each entry of a post’s menu does what it says at the service, and then o
     await page.getByRole('menuitem', { name: entry, exact: true }).click();
     await expect.poll(() => feeds.state.activities[id]?.[flag], entry).toBe(isOn);
   }
-  expect(await reports(page)).not.toContain('"Was Live":true');
-  await shown(page, 'Read this first').click();
-  await expect.poll(() => reports(page)).toContain('"Was Live":true');
+  expect(await getAnalytics(page)).not.toContain('"Was Live":true');
+  await visibleText(page, 'Read this first').click();
+  await expect.poll(() => getAnalytics(page)).toContain('"Was Live":true');
 });
 
-test('a double tap on "Delete post" asks, and doesn’t answer the question', async ({
+test('a double tap on "Delete post" asks for confirmation, but doesn’t confirm', async ({
   page,
   services: {
     sandbox: { feeds },
@@ -52,38 +53,38 @@ test('a double tap on "Delete post" asks, and doesn’t answer the question', as
   const more = post(page, 'Back at my desk').getByRole('button', { name: 'More' });
   const { y: top = 0 } = (await more.boundingBox()) ?? {};
   await page.mouse.move(200, 400);
-  await page.mouse.wheel(0, top - 362); // "Delete post" will be where the question has its "Delete"
+  await page.mouse.wheel(0, top - 362); // so that "Delete post" is where the dialog will show "Delete"
   await expect.poll(async () => (await more.boundingBox())?.y).toBeCloseTo(362, -1);
   await more.click();
-  await page.waitForTimeout(300); // the menu has stopped growing
+  await page.waitForTimeout(300); // until the menu has finished opening
   const entry = await page.getByRole('menuitem', { name: labels.deletePost }).boundingBox();
   const [x, y] = entry ? [entry.x + entry.width / 2, entry.y + entry.height / 2] : [0, 0];
   await page.mouse.click(x, y);
-  const textThere = () =>
-    page.evaluate((at) => document.elementFromPoint(...at)?.textContent, [x, y] as const);
-  await expect.poll(textThere, { intervals: [20] }).toBe(labels.delete);
+  const getTextAtPoint = () =>
+    page.evaluate((point) => document.elementFromPoint(...point)?.textContent, [x, y] as const);
+  await expect.poll(getTextAtPoint, { intervals: [20] }).toBe(labels.delete);
   await page.mouse.down({ clickCount: 2 });
   await page.mouse.up({ clickCount: 2 });
   await page.waitForTimeout(500);
-  const answer = page.getByRole('alertdialog').getByRole('button', { name: labels.delete });
-  await expect(answer).toBeVisible();
-  await answer.click();
+  const confirmButton = page.getByRole('alertdialog').getByRole('button', { name: labels.delete });
+  await expect(confirmButton).toBeVisible();
+  await confirmButton.click();
   await expect(post(page, 'Back at my desk')).toHaveCount(0);
 });
 
-test('a tap beside an open menu only closes it', async ({ page }) => {
+test('a tap beside an open menu closes it without opening the post below', async ({ page }) => {
   await openGroup(page);
   await button(page, 'More').first().click();
   const menu = page.getByRole('menu');
-  await page.waitForTimeout(300); // it has stopped growing
+  await page.waitForTimeout(300); // until it has finished opening
   const { x = 0, y = 0, width = 0 } = (await menu.boundingBox()) ?? {};
   await page.mouse.click(x + width + 8, y + 20);
   await expect(menu).toHaveCount(0);
   await page.waitForTimeout(300);
-  await expect(shown(page, 'All replies')).toHaveCount(0);
+  await expect(visibleText(page, 'All replies')).toHaveCount(0);
 });
 
-test('the author of a comment changes it, keeps it and takes it away', async ({
+test('the author of a comment can edit, bookmark and delete it', async ({
   page,
   services: {
     sandbox: { feeds },
@@ -93,50 +94,50 @@ test('the author of a comment changes it, keeps it and takes it away', async ({
   const comment = feeds.addComment({ post: id }, { by: 'demo', text: 'Me, in May' }).id;
   const { reactions } = feeds.state;
   await openGroup(page);
-  await shown(page, 'Who went back to work?').click();
+  await visibleText(page, 'Who went back to work?').click();
   const choose = async (entry: string) => {
     await button(page, 'More').last().click();
     await page.getByRole('menuitem', { name: entry }).click();
   };
-  await expect(shown(page, 'Me, in May')).toBeVisible();
+  await expect(visibleText(page, 'Me, in May')).toBeVisible();
   await choose('Edit');
   const text = page.getByRole('textbox').filter({ visible: true });
   await expect(text).toHaveValue('Me, in May');
   await text.fill('Me, in June');
   await button(page, 'Save').click();
-  await expect(shown(page, 'Me, in June')).toBeVisible();
+  await expect(visibleText(page, 'Me, in June')).toBeVisible();
   expect(reactions[comment]?.data.object).toBe('Me, in June');
 
   await button(page, 'Bookmark').last().click();
-  await expect(shown(page, /added to your bookmarks/)).toBeVisible();
+  await expect(visibleText(page, /added to your bookmarks/)).toBeVisible();
   expect(Object.values(reactions)).toContainEqual(
     expect.objectContaining({ kind: 'bookmarkComment', user_id: 'demo', parent: comment }),
   );
 
   await choose('Delete');
   await button(page, labels.delete).click();
-  await expect(shown(page, 'Me, in June')).toHaveCount(0);
-  await expect(shown(page, '1 reply')).toHaveCount(0);
+  await expect(visibleText(page, 'Me, in June')).toHaveCount(0);
+  await expect(visibleText(page, '1 reply')).toHaveCount(0);
   expect(reactions).not.toHaveProperty([comment]);
-  await expect.poll(() => reports(page)).toContain('Group:PostOrComment:Deleted');
+  await expect.poll(() => getAnalytics(page)).toContain('Group:PostOrComment:Deleted');
 });
 
-test('"Mark all as read" reaches the service', async ({
+test('"Mark all as read" is saved by the service', async ({
   page,
   services: {
     sandbox: { feeds },
   },
 }) => {
   for (const text of ['One', 'Two']) {
-    const own = feeds.addPost({ by: 'demo', text, group: work }).id;
-    feeds.addComment({ post: own }, { by: 'kit', text });
+    const postId = feeds.addPost({ by: 'demo', text, group: work }).id;
+    feeds.addComment({ post: postId }, { by: 'kit', text });
   }
   await signIn(page);
   await button(page, /^Notifications/).click();
-  await expect(shown(page, /Kit replied to your message/)).toHaveCount(2);
-  const read = () => Object.keys(feeds.state.marks['notification:demo']?.read ?? {}).length;
-  const before = read();
+  await expect(visibleText(page, /Kit replied to your message/)).toHaveCount(2);
+  const countRead = () => Object.keys(feeds.state.marks['notification:demo']?.read ?? {}).length;
+  const before = countRead();
   await button(page, 'More').last().click();
-  await shown(page, 'Mark all as read').click();
-  await expect.poll(read).toBeGreaterThanOrEqual(before + 2);
+  await visibleText(page, 'Mark all as read').click();
+  await expect.poll(countRead).toBeGreaterThanOrEqual(before + 2);
 });

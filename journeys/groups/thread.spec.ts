@@ -4,64 +4,65 @@ import { announcements, callsTo, kitchen, labels, order, slideAside, turnTo } fr
 import { signIn } from '../signIn';
 
 const question = 'How did you get through the third cycle?';
-const comments = '/feeds/api/v1.0/reaction';
+const commentsPath = '/feeds/api/v1.0/reaction';
 
-/** Opens what the member was told of last. */
+/** Opens the newest notification about a reply by Kit. */
 const openNotification = (page: Page) =>
-  shown(page, /Kit replied to your message/)
+  visibleText(page, /Kit replied to your message/)
     .first()
     .click();
 
-/** Several screens stay in the page. */
-const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
-const press = (page: Page, name: string) =>
+/** Visible text. Covered screens stay in the DOM. */
+const visibleText = (page: Page, text: string | RegExp) =>
+  page.getByText(text).filter({ visible: true });
+const button = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
 
-async function write(page: Page, text: string): Promise<void> {
+async function sendComment(page: Page, text: string): Promise<void> {
   await page.getByRole('textbox').filter({ visible: true }).fill(text);
-  await press(page, labels.post).click();
+  await button(page, labels.post).click();
 }
 
 const openFromHome = async (page: Page, email?: string) => {
   await signIn(page, email);
-  await shown(page, question).first().click();
-  await expect(shown(page, 'All replies')).toBeVisible();
+  await visibleText(page, question).first().click();
+  await expect(visibleText(page, 'All replies')).toBeVisible();
 };
 
-test('two members answer each other: a comment, a reply and a love appear at once and count once', async ({
+test('comments, replies and likes appear immediately for two members, and count once', async ({
   browser,
   page,
   baseURL,
   services: { sandbox },
 }) => {
   sandbox.feeds.addPost({ by: 'nell', text: question, group: kitchen });
-  const other = await (await browser.newContext({ baseURL })).newPage();
-  await Promise.all([openFromHome(page), openFromHome(other, 'kit@example.com')]);
+  const otherPage = await (await browser.newContext({ baseURL })).newPage();
+  await Promise.all([openFromHome(page), openFromHome(otherPage, 'kit@example.com')]);
 
-  await write(page, 'Ginger tea');
+  await sendComment(page, 'Ginger tea');
   await expect(announcements(page)).toHaveText('Your comment is in the thread.');
-  for (const one of [page, other]) {
-    await expect(shown(one, 'Ginger tea')).toHaveCount(1);
-    await expect(shown(one, '1 reply')).toHaveCount(1);
+  for (const view of [page, otherPage]) {
+    await expect(visibleText(view, 'Ginger tea')).toHaveCount(1);
+    await expect(visibleText(view, '1 reply')).toHaveCount(1);
   }
-  await press(other, 'Reply').last().click();
-  await write(other, 'With honey?');
-  for (const one of [page, other]) {
-    await expect(shown(one, /With honey\?/)).toHaveCount(1);
-    await expect(shown(one, '2 replies')).toHaveCount(1); // the post's
-    await expect(shown(one, '1 reply')).toHaveCount(1); // the comment's
+  await button(otherPage, 'Reply').last().click();
+  await sendComment(otherPage, 'With honey?');
+  for (const view of [page, otherPage]) {
+    await expect(visibleText(view, /With honey\?/)).toHaveCount(1);
+    await expect(visibleText(view, '2 replies')).toHaveCount(1); // the post's
+    await expect(visibleText(view, '1 reply')).toHaveCount(1); // the comment's
   }
-  await press(page, 'Like').last().click();
-  for (const one of [page, other]) await expect(shown(one, '1 like')).toHaveCount(1);
-  await page.waitForTimeout(300); // for what may be told twice
-  for (const one of [page, other]) {
-    await expect(shown(one, /With honey\?/)).toHaveCount(1);
-    await expect(shown(one, '1 like')).toHaveCount(1);
+  await button(page, 'Like').last().click();
+  for (const view of [page, otherPage]) await expect(visibleText(view, '1 like')).toHaveCount(1);
+  await page.waitForTimeout(300); // for possible duplicate updates
+  for (const view of [page, otherPage]) {
+    await expect(visibleText(view, /With honey\?/)).toHaveCount(1);
+    await expect(visibleText(view, '1 like')).toHaveCount(1);
   }
-  await other.context().close();
+  await otherPage.context().close();
 });
 
-test('whose post is commented on hears of it, though nobody pressed "Reply"', async ({
+test('the author of a post is notified of a comment that wasn’t written with “Reply”', async ({
   browser,
   page,
   baseURL,
@@ -69,48 +70,48 @@ test('whose post is commented on hears of it, though nobody pressed "Reply"', as
 }) => {
   sandbox.feeds.addPost({ by: 'kit', text: question, group: kitchen });
   sandbox.feeds.mark('notification:kit', 'seen', 'all');
-  const other = await (await browser.newContext({ baseURL })).newPage();
-  await Promise.all([openFromHome(page), signIn(other, 'kit@example.com')]);
-  await expect(press(other, 'Notifications')).toBeVisible();
-  await write(page, 'Ginger tea');
-  await press(other, 'Notifications, 1').click();
-  await shown(other, /replied to your message/)
+  const otherPage = await (await browser.newContext({ baseURL })).newPage();
+  await Promise.all([openFromHome(page), signIn(otherPage, 'kit@example.com')]);
+  await expect(button(otherPage, 'Notifications')).toBeVisible();
+  await sendComment(page, 'Ginger tea');
+  await button(otherPage, 'Notifications, 1').click();
+  await visibleText(otherPage, /replied to your message/)
     .first()
     .click();
-  await expect(shown(other, 'Ginger tea')).toBeVisible();
-  await other.context().close();
+  await expect(visibleText(otherPage, 'Ginger tea')).toBeVisible();
+  await otherPage.context().close();
 });
 
-test('a notification leads to its comment among forty, and on to both ends', async ({
+test('a notification opens its comment among forty, and the list scrolls to both ends', async ({
   page,
   services: { sandbox },
 }) => {
   const post = sandbox.feeds.addPost({ by: 'demo', text: question, group: kitchen });
-  for (let place = 1; place <= 40; place++) {
-    const by = place === 10 ? 'kit' : 'demo';
-    sandbox.feeds.addComment({ post: post.id }, { by, text: `Comment ${place}.` });
+  for (let number = 1; number <= 40; number++) {
+    const by = number === 10 ? 'kit' : 'demo';
+    sandbox.feeds.addComment({ post: post.id }, { by, text: `Comment ${number}.` });
   }
   await signIn(page);
   await page.getByRole('button', { name: /^Notifications/ }).click();
   await openNotification(page);
-  await expect(shown(page, 'Comment 10.')).toBeInViewport();
+  await expect(visibleText(page, 'Comment 10.')).toBeInViewport();
 
   await page.mouse.move(200, 400);
   await expect(async () => {
     await page.mouse.wheel(0, 1500);
-    await expect(shown(page, 'Comment 40.')).toBeInViewport({ timeout: 100 });
+    await expect(visibleText(page, 'Comment 40.')).toBeInViewport({ timeout: 100 });
   }).toPass();
   await expect(async () => {
     await page.mouse.wheel(0, -3000);
-    await expect(press(page, 'View previous replies...')).toBeInViewport({ timeout: 100 });
+    await expect(button(page, 'View previous replies...')).toBeInViewport({ timeout: 100 });
   }).toPass();
-  await press(page, 'View previous replies...').click();
-  await expect(shown(page, 'Comment 1.')).toBeInViewport();
-  await expect(press(page, 'View previous replies...')).toHaveCount(0);
-  await expect(shown(page, 'Comment 1.')).toHaveCount(1);
+  await button(page, 'View previous replies...').click();
+  await expect(visibleText(page, 'Comment 1.')).toBeInViewport();
+  await expect(button(page, 'View previous replies...')).toHaveCount(0);
+  await expect(visibleText(page, 'Comment 1.')).toHaveCount(1);
 });
 
-test('a thread opens as usual when the comment that led there is gone', async ({
+test('a notification opens its thread as usual if the comment was deleted', async ({
   page,
   services: { sandbox },
 }) => {
@@ -120,42 +121,42 @@ test('a thread opens as usual when the comment that led there is gone', async ({
     { by: 'kit', text: 'Sorry, wrong thread' },
   );
   sandbox.feeds.addComment({ post: post.id }, { by: 'demo', text: 'Crackers before getting up' });
-  await page.route('**/faye**', (request) => request.abort()); // nobody tells of the deletion
-  await page.routeWebSocket(/faye/, (line) => void line.close());
+  await page.route('**/faye**', (request) => request.abort()); // no realtime updates, so the app doesn't know of the deletion
+  await page.routeWebSocket(/faye/, (socket) => void socket.close());
   await signIn(page);
   await page.getByRole('button', { name: /^Notifications/ }).click();
-  await shown(page, /Kit replied to your message/)
+  await visibleText(page, /Kit replied to your message/)
     .first()
     .waitFor();
   sandbox.feeds.deleteReaction(gone.id);
   await openNotification(page);
-  await expect(shown(page, question)).toBeVisible();
-  await expect(shown(page, 'Crackers before getting up')).toBeVisible();
-  const before = await callsTo(page, comments);
+  await expect(visibleText(page, question)).toBeVisible();
+  await expect(visibleText(page, 'Crackers before getting up')).toBeVisible();
+  const before = await callsTo(page, commentsPath);
   await page.waitForTimeout(500);
-  expect(await callsTo(page, comments)).toBe(before); // it doesn't go on looking
+  expect(await callsTo(page, commentsPath)).toBe(before); // it doesn't keep searching for the comment
 });
 
-test('Retry loads all that failed', async ({ page, services: { sandbox } }) => {
+test('Retry loads everything that failed', async ({ page, services: { sandbox } }) => {
   const post = sandbox.feeds.addPost({ by: 'nell', text: question, group: kitchen });
   sandbox.feeds.addComment({ post: post.id }, { by: 'kit', text: 'I slept a lot' });
   await signIn(page);
-  await shown(page, question).first().waitFor();
-  await order(page, { path: comments, status: 500 });
+  await visibleText(page, question).first().waitFor();
+  await order(page, { path: commentsPath, status: 500 });
   await order(page, { path: '/feeds/api/v1.0/enrich/activities', status: 500 });
-  await shown(page, question).first().click();
+  await visibleText(page, question).first().click();
   await page.getByRole('button', { name: 'Retry' }).click();
-  await expect(shown(page, 'I slept a lot')).toBeVisible();
+  await expect(visibleText(page, 'I slept a lot')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Retry' })).toHaveCount(0);
 });
 
-test('who comes back to the app finds the comments that nobody told of', async ({
+test('returning to the app shows comments that its realtime updates missed', async ({
   page,
   services: { sandbox },
 }) => {
-  await page.routeWebSocket(/faye/, (line) => {
-    line.connectToServer().onMessage((told) => {
-      if (!String(told).includes('Meanwhile')) line.send(told);
+  await page.routeWebSocket(/faye/, (socket) => {
+    socket.connectToServer().onMessage((message) => {
+      if (!String(message).includes('Meanwhile')) socket.send(message);
     });
   });
   const post = sandbox.feeds.addPost({ by: 'nell', text: question, group: kitchen });
@@ -163,56 +164,56 @@ test('who comes back to the app finds the comments that nobody told of', async (
     sandbox.feeds.addComment({ post: post.id }, { by: 'kit', text });
   await openFromHome(page);
   comment('Before');
-  await expect(shown(page, 'Before')).toHaveCount(1);
+  await expect(visibleText(page, 'Before')).toHaveCount(1);
   await turnTo(page, 'hidden');
   comment('Meanwhile');
   await turnTo(page, 'visible');
-  await expect(shown(page, 'Meanwhile')).toHaveCount(1);
-  await expect(shown(page, '2 replies')).toHaveCount(1);
+  await expect(visibleText(page, 'Meanwhile')).toHaveCount(1);
+  await expect(visibleText(page, '2 replies')).toHaveCount(1);
 });
 
-test('an answer leaves the unsent comment alone', async ({ page, services: { sandbox } }) => {
+test('sending a reply keeps the draft of a comment', async ({ page, services: { sandbox } }) => {
   sandbox.feeds.addPost({ by: 'nell', text: question, group: kitchen });
   const field = page.getByRole('textbox').filter({ visible: true });
   await openFromHome(page);
   await field.fill('Half a thought');
-  await press(page, 'Back').click();
+  await button(page, 'Back').click();
   const card = page.getByRole('article').filter({ hasText: question, visible: true });
   await card.getByRole('button', { name: 'Reply' }).click();
-  await expect(shown(page, 'Replying to Nell')).toBeVisible();
-  await write(page, 'Ginger tea');
-  await expect(shown(page, 'Ginger tea')).toHaveCount(1);
+  await expect(visibleText(page, 'Replying to Nell')).toBeVisible();
+  await sendComment(page, 'Ginger tea');
+  await expect(visibleText(page, 'Ginger tea')).toHaveCount(1);
   await expect(field).toHaveValue('Half a thought');
 });
 
-test('a comment can be written on a phone after reading to the end of the thread', async ({
+test('a comment can be written on a phone after scrolling to the end of the thread', async ({
   page,
   services: { sandbox },
 }) => {
   const post = sandbox.feeds.addPost({ by: 'nell', text: question, group: kitchen });
-  for (let place = 1; place <= 12; place++) {
-    sandbox.feeds.addComment({ post: post.id }, { by: 'kit', text: `Comment ${place}.` });
+  for (let number = 1; number <= 12; number++) {
+    sandbox.feeds.addComment({ post: post.id }, { by: 'kit', text: `Comment ${number}.` });
   }
   await openFromHome(page);
   await page.mouse.move(200, 400);
   await expect(async () => {
     await page.mouse.wheel(0, 1500);
-    await expect(shown(page, 'Comment 12.')).toBeInViewport({ timeout: 100 });
+    await expect(visibleText(page, 'Comment 12.')).toBeInViewport({ timeout: 100 });
   }).toPass();
 
   const field = page.getByRole('textbox').filter({ visible: true });
   await field.click();
   await page.setViewportSize({ width: 390, height: 500 }); // the keyboard opens
-  await expect(shown(page, 'Comment 12.')).toBeInViewport();
+  await expect(visibleText(page, 'Comment 12.')).toBeInViewport();
   const text = 'Ginger tea, and a nap whenever I could get one';
   await page.keyboard.type(text, { delay: 10 }); // wraps, so the list shrinks again
   await expect(field).toHaveValue(text);
-  await press(page, labels.post).click();
-  await expect(shown(page, text)).toBeInViewport();
+  await button(page, labels.post).click();
+  await expect(visibleText(page, text)).toBeInViewport();
   await expect(field).not.toBeFocused(); // the keyboard closes
 });
 
-test('a notification is read once it was opened, goes when it is deleted, and leads on to who liked', async ({
+test('a notification is marked as read once opened, can be deleted, and leads to the list of likes', async ({
   page,
   services: { sandbox },
 }) => {
@@ -222,25 +223,25 @@ test('a notification is read once it was opened, goes when it is deleted, and le
     kind: 'bookmarkPost',
     by: 'nell',
     on: { activity: post.id },
-    targetFeeds: [`activity_reactions:${post.id}`], // where the likes are as well
+    targetFeeds: [`activity_reactions:${post.id}`], // the same feed contains the likes
   });
   await signIn(page);
   await page.getByRole('button', { name: /^Notifications/ }).click();
-  const notification = shown(page, /Kit reacted/).first();
+  const notification = visibleText(page, /Kit reacted/).first();
   const unread = page.getByRole('button', { name: /^Unread.*Kit reacted/ });
   await expect(unread).toHaveCount(1);
   await notification.click();
-  await press(page, '1 like').click();
-  await expect(shown(page, 'Likes')).toBeVisible();
-  await expect(press(page, 'Kit')).toBeVisible();
-  await expect(press(page, 'Nell')).toHaveCount(0);
-  await press(page, 'Back').click();
-  await press(page, 'Back').click();
+  await button(page, '1 like').click();
+  await expect(visibleText(page, 'Likes')).toBeVisible();
+  await expect(button(page, 'Kit')).toBeVisible();
+  await expect(button(page, 'Nell')).toHaveCount(0);
+  await button(page, 'Back').click();
+  await button(page, 'Back').click();
   await expect(notification).toBeVisible();
   await expect(unread).toHaveCount(0);
 
   await slideAside(page, notification);
-  await press(page, 'Delete').first().click();
+  await button(page, 'Delete').first().click();
   await expect(notification).toHaveCount(0);
   expect(sandbox.feeds.state.marks['notification:demo']?.read).not.toEqual({});
 });

@@ -2,22 +2,22 @@ import { signIn } from '../signIn';
 import { expect, test } from '../fixtures';
 import { callsTo, hold, order } from '../steps';
 
-const timeline = '/feeds/api/v1.0/enrich/personalization/feed';
-const schedule = '/core/shared/getScheduledLiveDiscussions';
+const timelinePath = '/feeds/api/v1.0/enrich/personalization/feed';
+const schedulePath = '/core/shared/getScheduledLiveDiscussions';
 
-test('a page that fails once is asked for again without a word', async ({ page }) => {
-  await order(page, { path: timeline, status: 500 });
+test('a feed that fails once is retried without an error message', async ({ page }) => {
+  await order(page, { path: timelinePath, status: 500 });
   await signIn(page);
   await expect(page.getByRole('article').first()).toBeVisible();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
-  expect(await callsTo(page, timeline)).toBe(2);
+  expect(await callsTo(page, timelinePath)).toBe(2);
 });
 
-test('when it fails twice the member is asked, and Retry loads all that is missing', async ({
+test('an alert is shown after the second failure, and its Retry loads everything that is missing', async ({
   page,
 }) => {
-  await order(page, { path: timeline, status: 500, times: 2 });
-  await order(page, { path: schedule, status: 500 });
+  await order(page, { path: timelinePath, status: 500, times: 2 });
+  await order(page, { path: schedulePath, status: 500 });
   await signIn(page);
   await expect(page.getByRole('alertdialog')).toContainText('Sorry about that');
   await expect(page.getByRole('button', { name: 'Cancel' })).toBeVisible();
@@ -26,7 +26,7 @@ test('when it fails twice the member is asked, and Retry loads all that is missi
   await expect(page.getByText('Upcoming live chats')).toBeVisible();
 });
 
-test('a page whose code does not arrive opens as soon as it does', async ({ page }) => {
+test('a page whose code fails to load opens as soon as the code arrives', async ({ page }) => {
   await signIn(page);
   await order(page, { path: '/_expo', offline: true, times: 2 });
   await page.getByRole('article').first().getByRole('button', { name: 'Reply' }).click();
@@ -34,8 +34,8 @@ test('a page whose code does not arrive opens as soon as it does', async ({ page
   expect(await callsTo(page, '/_expo')).toBeGreaterThan(2);
 });
 
-test('late live chats come into the place that is kept for them', async ({ page }) => {
-  const release = await hold(page, schedule);
+test('live chats that load late don’t move the posts below them', async ({ page }) => {
+  const release = await hold(page, schedulePath);
   await signIn(page);
   const first = page.getByRole('article').first();
   const top = async () => (await first.boundingBox())?.y ?? 0;

@@ -2,9 +2,9 @@ import { expect, test } from '../fixtures';
 import { callsTo, hold, kitchen, post } from '../steps';
 import { signIn } from '../signIn';
 
-const reactions = '/feeds/api/v1.0/reaction';
+const reactionsPath = '/feeds/api/v1.0/reaction';
 
-test('a like counts once the service has answered, and only once; another press takes it away', async ({
+test('a like is counted once, after the response, and a second click removes it', async ({
   page,
   services: { sandbox },
 }) => {
@@ -12,22 +12,22 @@ test('a like counts once the service has answered, and only once; another press 
   await signIn(page);
   const toast = post(page, 'Toast again');
   const like = toast.getByRole('button', { name: 'Like', exact: true });
-  const release = await hold(page, reactions);
+  const release = await hold(page, reactionsPath);
   await like.click();
   await expect(like).toHaveAttribute('aria-busy', 'true');
   await expect(toast.getByText(/like/)).toHaveCount(0);
   await release();
   await expect(toast.getByText('1 like')).toBeVisible();
 
-  // The realtime channel tells of the own one first.
+  // Realtime updates arrive in order: once Nell's like is counted, the update for the member's own like has been processed.
   sandbox.feeds.addFeeling('love', 'nell', { post: id });
   await expect(toast.getByText('2 likes')).toBeVisible();
   await like.click();
   await expect(toast.getByText('1 like')).toBeVisible();
-  expect(await callsTo(page, reactions, 'DELETE')).toBe(1);
+  expect(await callsTo(page, reactionsPath, 'DELETE')).toBe(1);
 });
 
-test('the own pinned post has to be unpinned before it can be deleted', async ({
+test('a pinned post has to be unpinned before its author can delete it', async ({
   page,
   services: { sandbox },
 }) => {
@@ -42,7 +42,7 @@ test('the own pinned post has to be unpinned before it can be deleted', async ({
   expect(await callsTo(page, '/core/stream/activity', 'DELETE')).toBe(0);
 });
 
-test('sharing copies the address of the thread', async ({ context, page, services }) => {
+test('sharing copies the URL of the thread', async ({ context, page, services }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   const text = 'Read this one';
   const { id } = services.sandbox.feeds.addPost({ by: 'kit', text, group: kitchen });
@@ -53,11 +53,11 @@ test('sharing copies the address of the thread', async ({ context, page, service
   expect(copied).toContain(`/thread/?id=${id}&utm_medium=share`);
 });
 
-test('who has just been blocked is gone, also from what happens next', async ({
+test('a member who was just blocked disappears, and their new posts aren’t announced', async ({
   page,
   services: { sandbox },
 }) => {
-  Object.assign(sandbox.world.members.demo ?? {}, { groupVisits: {} }); // no group has older news
+  Object.assign(sandbox.world.members.demo ?? {}, { groupVisits: {} }); // no forum is marked as having new posts
   sandbox.feeds.addPost({ by: 'kit', text: 'Good morning all', group: kitchen });
   await signIn(page);
   await post(page, 'Good morning all').getByRole('button', { name: 'More' }).click();
@@ -75,17 +75,17 @@ test('who has just been blocked is gone, also from what happens next', async ({
 });
 
 for (const canMove of [true, false]) {
-  test(`posts stand in the page in the order they are read, and the focus stays (${canMove ? 'moved' : 'put back'})`, async ({
+  test(`posts are in reading order in the DOM and keep the focus ${canMove ? 'with' : 'without'} moveBefore`, async ({
     page,
   }) => {
     if (!canMove) {
       await page.addInitScript(() => delete (Element.prototype as Partial<Element>).moveBefore);
     }
     await signIn(page);
-    const places = () =>
+    const getTops = () =>
       page
         .getByRole('article')
-        .evaluateAll((posts) => posts.map((one) => one.getBoundingClientRect().top));
+        .evaluateAll((posts) => posts.map((article) => article.getBoundingClientRect().top));
     await page.getByRole('article').first().waitFor();
     await page.mouse.move(200, 400);
     for (const distance of [3000, 3000, 3000, -4000]) {
@@ -99,8 +99,8 @@ for (const canMove of [true, false]) {
     await like.nth(2).focus();
     await expect
       .poll(async () => {
-        const found = await places();
-        return found.every((top, at) => at === 0 || top >= (found[at - 1] ?? 0));
+        const tops = await getTops();
+        return tops.every((top, index) => index === 0 || top >= (tops[index - 1] ?? 0));
       })
       .toBe(true);
     expect(await page.evaluate(() => document.activeElement?.getAttribute('aria-label'))).toBe(

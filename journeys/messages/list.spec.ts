@@ -8,7 +8,7 @@ const tab = (page: Page) => page.getByTestId('tabs.messages');
 const row = (page: Page, text: string) =>
   page.getByRole('button').filter({ hasText: text, visible: true });
 
-test('the tab counts conversations with something new before it was ever opened', async ({
+test('the tab shows the number of unread conversations before it was ever opened', async ({
   signedIn: page,
 }) => {
   await expect(tab(page)).toHaveText(/^3/);
@@ -19,32 +19,34 @@ test('the tab counts conversations with something new before it was ever opened'
   await expect(row(page, 'PriyaReads').getByAltText('Invitation sent')).toBeVisible();
 });
 
-test('deleting a conversation asks first unless the row was swiped, and a failure brings the row back', async ({
+test('deleting a conversation asks for confirmation unless the row was swiped, and the row reappears on failure', async ({
   signedIn: page,
 }) => {
   await tab(page).click();
   const ria = row(page, 'Thinking of you.');
-  const remove = page.getByRole('button', { name: 'Delete', includeHidden: true }).first();
+  const deleteButton = page.getByRole('button', { name: 'Delete', includeHidden: true }).first();
   await expect(ria).toBeVisible();
   await order(page, { path: '/chat/channels/hide', status: 500 });
-  await remove.press('Enter');
-  const question = page.getByRole('alertdialog');
-  await expect(question).toContainText('Delete Conversation?');
+  await deleteButton.press('Enter');
+  const dialog = page.getByRole('alertdialog');
+  await expect(dialog).toContainText('Delete Conversation?');
   await expect(ria).toHaveCount(1);
-  await question.getByRole('button', { name: 'Delete' }).click();
+  await dialog.getByRole('button', { name: 'Delete' }).click();
   await expect(page.getByText('There was problem deleting this conversation.')).toBeVisible();
   await button(page, 'OK').click();
   await expect(ria).toBeVisible();
 
   await slideAside(page, ria);
-  await remove.click();
+  await deleteButton.click();
   await expect(ria).toHaveCount(0);
   await page.reload();
   await expect(row(page, 'JuneBug71')).toBeVisible();
   await expect(ria).toHaveCount(0);
 });
 
-test('a chat service that is down leaves the matches, and a way to try again', async ({ page }) => {
+test('when the chat is down, the matches are shown and the conversations can be retried', async ({
+  page,
+}) => {
   await order(page, { path: '/chat/channels', status: 500, times: 100 });
   await signIn(page);
   await tab(page).click();
@@ -55,7 +57,7 @@ test('a chat service that is down leaves the matches, and a way to try again', a
   await expect(row(page, 'JuneBug71')).toBeVisible();
 });
 
-test('whoever refreshes the list without a connection is told', async ({ signedIn: page }) => {
+test('refreshing the list without a connection shows an error', async ({ signedIn: page }) => {
   await tab(page).click();
   await expect(row(page, 'JuneBug71')).toBeVisible();
   await setOnline(page, 'demo', false);
@@ -69,7 +71,7 @@ test('whoever refreshes the list without a connection is told', async ({ signedI
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
-test('whoever calls themselves something else in the chat stands under their own name', async ({
+test('a member who fakes their name in the chat appears under their own username', async ({
   signedIn: page,
   services,
 }) => {
@@ -88,11 +90,11 @@ test('whoever calls themselves something else in the chat stands under their own
   await expect(page.getByRole('group', { name: 'KayakKay' })).toBeVisible();
   await expect(page.getByText('Kindrel Team')).toHaveCount(0);
 
-  const connect = await hold(page, '/chat/connect', { times: 9 });
+  const releaseConnection = await hold(page, '/chat/connect', { times: 9 });
   await order(page, { path: '/core/native/getUserProfile', held: true, times: 9 });
   await page.reload();
   await expect(page.getByRole('heading', { name: 'KayakKay' })).toBeVisible();
-  await connect();
+  await releaseConnection();
   await expect(page.getByRole('group', { name: 'KayakKay' })).toBeVisible();
 
   await order(page, { path: '/chat/messages/send', delay: 1000, offline: true, times: 2 });
@@ -102,7 +104,7 @@ test('whoever calls themselves something else in the chat stands under their own
   await expect(page.getByRole('alertdialog')).toContainText('Your message to KayakKay can’t');
 });
 
-test('after a restart a conversation opens from the kept list, however slow the chat is', async ({
+test('after a restart a conversation opens from the cached list, even if the chat connects slowly', async ({
   signedIn: page,
 }) => {
   await tab(page).click();

@@ -4,35 +4,36 @@ import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, follow, kitchen, post } from '../steps';
 
-const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+const visibleText = (page: Page, text: string | RegExp) =>
+  page.getByText(text).filter({ visible: true });
 const work = { id: 'work-and-money', name: 'Work and money' };
 
-// Kit writes of thistles, Nell of clover. The services send both: it is the app that has to leave Kit out.
+// Kit writes about thistles, Nell about clover. The services send both, so the app has to hide what Kit writes.
 for (const [who, list] of [
-  ['whom the member has blocked', 'blockedByMe'],
-  ['who has blocked the member', 'blockedMe'],
+  ['whom the current member has blocked', 'blockedByMe'],
+  ['who has blocked the current member', 'blockedMe'],
 ] as const) {
-  test(`somebody ${who} is in no list, and none is told of them`, async ({
+  test(`posts and comments by a member ${who} appear nowhere`, async ({
     page,
     services: { sandbox },
   }) => {
-    test.slow(); // a dozen pages
+    test.slow(); // visits a dozen pages
     const { feeds, world } = sandbox;
-    const both = (write: (by: string, plant: string) => void) => {
+    const forBothAuthors = (write: (by: string, plant: string) => void) => {
       write('nell', 'clover');
       write('kit', 'thistle');
     };
-    both((by, plant) => feeds.addPost({ by, text: `Garden ${plant}`, group: kitchen }));
-    const own = feeds.addPost({ by: 'demo', text: 'What grows?', group: kitchen }).id;
-    const first = feeds.addComment({ post: own }, { by: 'nell', text: 'Try clover' }).id;
-    both((by, plant) => {
-      feeds.addComment({ post: own }, { by, text: `Only ${plant}` });
-      feeds.addComment({ comment: first }, { by, text: `Or ${plant}` });
-      feeds.addFeeling('love', by, { post: own });
+    forBothAuthors((by, plant) => feeds.addPost({ by, text: `Garden ${plant}`, group: kitchen }));
+    const postId = feeds.addPost({ by: 'demo', text: 'What grows?', group: kitchen }).id;
+    const commentId = feeds.addComment({ post: postId }, { by: 'nell', text: 'Try clover' }).id;
+    forBothAuthors((by, plant) => {
+      feeds.addComment({ post: postId }, { by, text: `Only ${plant}` });
+      feeds.addComment({ comment: commentId }, { by, text: `Or ${plant}` });
+      feeds.addFeeling('love', by, { post: postId });
       const conversation = openConversation(world, 'demo', by, '');
       addMessage(world, conversation, { by, text: `Dried ${plant}`, customType: '' });
     });
-    both((by, plant) => {
+    forBothAuthors((by, plant) => {
       Object.assign(world.members[by]?.profile ?? {}, { aboutMe: `My garden is all ${plant}` });
     });
     feeds.addPost({ by: 'kit', text: 'Paid in thistles', group: work });
@@ -42,54 +43,56 @@ for (const [who, list] of [
       json.userAccount.blockStatus[list] = ['kit'];
       await route.fulfill({ response, json });
     });
-    const noThistles = () => expect(page.getByText(/thistle|^Kit$/)).toHaveCount(0);
+    const expectNoThistles = () => expect(page.getByText(/thistle|^Kit$/)).toHaveCount(0);
 
     await signIn(page);
     await expect(post(page, 'Garden clover')).toBeVisible();
-    await noThistles();
-    both((by, plant) => feeds.addPost({ by, text: `Fresh ${plant}`, group: work }));
+    await expectNoThistles();
+    forBothAuthors((by, plant) => feeds.addPost({ by, text: `Fresh ${plant}`, group: work }));
 
     await page.getByRole('tab', { name: 'Forums' }).click();
     const group = (name: string) => button(page, new RegExp(`^${name}`));
     await group(kitchen.name).click();
     await expect(post(page, 'Garden clover')).toBeVisible();
-    both((by, plant) => feeds.addPost({ by, text: `Late ${plant}`, group: kitchen }));
+    forBothAuthors((by, plant) => feeds.addPost({ by, text: `Late ${plant}`, group: kitchen }));
     await expect(post(page, 'Late clover')).toBeVisible();
-    await noThistles();
+    await expectNoThistles();
 
-    await shown(page, 'What grows?').click();
-    await expect(shown(page, 'Or clover')).toBeVisible();
-    both((by, plant) => feeds.addComment({ post: own }, { by, text: `Late ${plant}` }));
-    await expect(shown(page, 'Late clover').last()).toBeVisible();
-    await noThistles();
+    await visibleText(page, 'What grows?').click();
+    await expect(visibleText(page, 'Or clover')).toBeVisible();
+    forBothAuthors((by, plant) =>
+      feeds.addComment({ post: postId }, { by, text: `Late ${plant}` }),
+    );
+    await expect(visibleText(page, 'Late clover').last()).toBeVisible();
+    await expectNoThistles();
     await button(page, '2 likes').click();
-    await expect(shown(page, 'Likes')).toBeVisible();
+    await expect(visibleText(page, 'Likes')).toBeVisible();
     await expect(button(page, 'Nell').last()).toBeVisible();
-    await noThistles();
+    await expectNoThistles();
 
     await page.goto('/');
     await button(page, /^Notifications/).click();
-    await expect(shown(page, /^Nell/).first()).toBeVisible();
-    await expect(shown(page, /^Kit/)).toHaveCount(0);
+    await expect(visibleText(page, /^Nell/).first()).toBeVisible();
+    await expect(visibleText(page, /^Kit/)).toHaveCount(0);
     await button(page, 'Close').click();
 
     await button(page, 'Search').click();
     await page.getByRole('textbox', { name: /^Search / }).fill('garden');
     await page.keyboard.press('Enter');
     await expect(post(page, 'Garden clover')).toBeVisible();
-    await noThistles();
+    await expectNoThistles();
     await page.getByRole('tab', { name: 'Members', exact: true }).click();
-    await expect(shown(page, /My garden is all clover/)).toBeVisible();
-    await noThistles();
+    await expect(visibleText(page, /My garden is all clover/)).toBeVisible();
+    await expectNoThistles();
     await button(page, 'Back').last().click();
 
     await page.getByTestId('tabs.messages').click();
-    await expect(shown(page, 'Dried clover')).toBeVisible();
-    // Who was blocked isn't to find out by it.
-    await expect(shown(page, 'Dried thistle')).toHaveCount(list === 'blockedByMe' ? 0 : 1);
+    await expect(visibleText(page, 'Dried clover')).toBeVisible();
+    // A member who was blocked must not find out, so their chat stays in the list.
+    await expect(visibleText(page, 'Dried thistle')).toHaveCount(list === 'blockedByMe' ? 0 : 1);
 
     await follow(page, sandbox, 'profile/kit');
-    await expect(shown(page, 'This profile can’t be shown.')).toBeVisible();
+    await expect(visibleText(page, 'This profile can’t be shown.')).toBeVisible();
     await expect(page.getByRole('heading', { name: 'Kit' })).toHaveCount(0);
   });
 }

@@ -4,52 +4,57 @@ import { expect, type Services } from '../fixtures';
 import { button, home, post } from '../steps';
 import { confirm, openMenuEntry } from './steps';
 
-const words = 'Buy my cure';
+const postText = 'Buy my cure';
 
-const isAway = (page: Page) => expect(post(page, words)).toHaveCount(0);
-const isIn =
+const expectPostHidden = (page: Page) => expect(post(page, postText)).toHaveCount(0);
+const countInList =
   (list: 'blockedIds' | 'hiddenIds') =>
   ({ sandbox }: Services) =>
     sandbox.world.members.demo?.[list].filter((id) => id === 'kit').length ?? 0;
-const sent = ({ sandbox }: Services) => sandbox.world.reports.length;
+const countReports = ({ sandbox }: Services) => sandbox.world.reports.length;
 
-/** An entry of the menu that only has to be confirmed. Then home is in front again. */
-const step = (entry: string, path: string, loss: string, count: Write['count']): Write => ({
+/** A menu entry that only needs a confirmation and then returns home. */
+const menuEntry = (
+  entry: string,
+  path: string,
+  errorText: string,
+  count: Write['count'],
+): Write => ({
   request: { method: 'POST', path },
-  open: (page, services) => openMenuEntry(page, services, words, entry),
+  open: (page, services) => openMenuEntry(page, services, postText, entry),
   press: confirm,
-  loss,
+  loss: errorText,
   async find(page) {
     await expect(home(page)).toBeVisible();
     await expect(page.getByRole('article').first()).toBeVisible();
-    if (count !== sent) await isAway(page);
+    if (count !== countReports) await expectPostHidden(page);
   },
   count,
 });
 
 areDoneOnce({
-  'a block': step(
+  'blocking a member': menuEntry(
     'Block @',
     '/core/blockUser',
     'There was a problem blocking this user.',
-    isIn('blockedIds'),
+    countInList('blockedIds'),
   ),
-  'hiding somebody’s posts': step(
+  'hiding a member’s posts': menuEntry(
     'Hide posts',
     '/core/shared/hideUserPosts',
     'There was a problem hiding this user.',
-    isIn('hiddenIds'),
+    countInList('hiddenIds'),
   ),
-  'a call for help': step(
+  'a request for support': menuEntry(
     'Find support',
     '/core/shared/sendSupport',
     'Your message can’t be sent',
-    sent,
+    countReports,
   ),
   'a report': {
     request: { method: 'POST', path: '/core/shared/reportUser' },
     async open(page, services) {
-      await openMenuEntry(page, services, words, 'Report post');
+      await openMenuEntry(page, services, postText, 'Report post');
       await page.getByRole('radio', { name: /unkind/ }).click();
       await button(page, 'Continue').last().click();
     },
@@ -59,8 +64,8 @@ areDoneOnce({
       const done = button(page, 'Done').last();
       await expect(done.or(page.getByRole('article')).first()).toBeVisible();
       if (await done.isVisible()) await done.click();
-      await isAway(page);
+      await expectPostHidden(page);
     },
-    count: sent,
+    count: countReports,
   },
 });

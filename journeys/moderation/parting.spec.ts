@@ -5,13 +5,14 @@ import { signIn } from '../signIn';
 import { button, home, kitchen, lookAway, post } from '../steps';
 import { confirm } from './steps';
 
-const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
-const over = 'This conversation is no longer available.';
+const visibleText = (page: Page, text: string | RegExp) =>
+  page.getByText(text).filter({ visible: true });
+const unavailableText = 'This conversation is no longer available.';
 
-const withRia = ({ world }: Services['sandbox']) =>
+const getRiaChat = ({ world }: Services['sandbox']) =>
   world.conversations.find(({ url }) => url === 'demo--ria')!;
 
-/** The member taps an old push of that conversation. */
+/** Simulates the member tapping an old push notification of the chat with Ria. */
 async function tapOldPush(page: Page, { world }: Services['sandbox']): Promise<void> {
   const pushToken = await page.evaluate(() => localStorage.getItem('pushToken'));
   Object.assign(world.members.demo?.devices ?? {}, { browser: { pushToken } });
@@ -19,14 +20,14 @@ async function tapOldPush(page: Page, { world }: Services['sandbox']): Promise<v
   await page.request.post('/control/push', { data: { member: 'demo', opened: true, data } });
 }
 
-test('somebody reported from a chat is out of reach, and isn’t told', async ({
+test('a member reported from a chat can’t be reached any more and isn’t notified', async ({
   page,
   browser,
   services,
 }) => {
   test.slow(); // two members, so two browsers
   const { sandbox } = services;
-  const { messages, readers } = withRia(sandbox);
+  const { messages, readers } = getRiaChat(sandbox);
   const lastId = messages.at(-1)!.id;
   const ria = await another(browser, services, 'ria@example.com');
   await openChat(ria, 'demo');
@@ -35,10 +36,10 @@ test('somebody reported from a chat is out of reach, and isn’t told', async ({
   await expect(said(page, 'And now?')).toBeVisible();
 
   await button(page, 'Conversation menu').click();
-  await shown(page, 'Report & Block Member').click();
-  for (const answer of ['Report', 'I’m sure'])
-    await page.getByRole('alertdialog').getByRole('button', { name: answer }).click();
-  await expect(shown(page, /has been blocked/)).toBeVisible();
+  await visibleText(page, 'Report & Block Member').click();
+  for (const label of ['Report', 'I’m sure'])
+    await page.getByRole('alertdialog').getByRole('button', { name: label }).click();
+  await expect(visibleText(page, /has been blocked/)).toBeVisible();
   await expect(page).not.toHaveURL(/ChatContainer/);
   expect(sandbox.world.reports).toEqual([
     expect.objectContaining({ by: 'demo', about: 'ria', postId: String(lastId) }),
@@ -53,14 +54,14 @@ test('somebody reported from a chat is out of reach, and isn’t told', async ({
   await expect(ria.getByText(/block/i)).toHaveCount(0);
 
   await tapOldPush(page, sandbox);
-  await expect(shown(page, over)).toBeVisible();
+  await expect(visibleText(page, unavailableText)).toBeVisible();
   await page.goto('/Tabs/ChatContainer?userId=ria');
-  await expect(shown(page, over)).toBeVisible();
+  await expect(visibleText(page, unavailableText)).toBeVisible();
   await expect(composer(page)).toHaveCount(0);
   await expect(page.getByText(/Are you there|And now/)).toHaveCount(0);
 });
 
-test('with a block all pages about somebody close, in every tab, and their conversation is gone', async ({
+test('blocking a member closes all pages about them in every tab and removes the conversation', async ({
   page,
   services: { sandbox },
 }) => {
@@ -72,23 +73,23 @@ test('with a block all pages about somebody close, in every tab, and their conve
   await tapOldPush(page, sandbox);
   await expect(said(page, 'And now?')).toBeVisible();
   await button(page, 'Conversation menu').click();
-  await shown(page, 'View Profile').click();
+  await visibleText(page, 'View Profile').click();
   await button(page, /^Posts/).click();
-  await shown(page, 'Nobody sleeps').click();
+  await visibleText(page, 'Nobody sleeps').click();
   await expect(page.getByRole('textbox').filter({ visible: true })).toBeEditable();
   await button(page, 'More').first().click();
-  await shown(page, 'Block @').click();
+  await visibleText(page, 'Block @').click();
   await confirm(page);
-  await expect(shown(page, /has been blocked/)).toBeVisible();
+  await expect(visibleText(page, /has been blocked/)).toBeVisible();
   await expect(page.getByTestId('tabs.messages')).toBeVisible();
   await expect(page.getByText(/And now|Nobody sleeps/)).toHaveCount(0);
-  expect(withRia(sandbox).readers.demo?.cleared).toBeGreaterThan(0);
+  expect(getRiaChat(sandbox).readers.demo?.cleared).toBeGreaterThan(0);
   await home(page).click();
   await expect(page.getByText('Nobody sleeps')).toHaveCount(0);
   await expect(page.getByRole('article').filter({ visible: true }).first()).toBeVisible();
 });
 
-test('somebody blocked on another device is out of reach here as well, once the member looks', async ({
+test('a member blocked on another device can’t be reached here once the app is shown again', async ({
   page,
   services: { sandbox },
 }) => {

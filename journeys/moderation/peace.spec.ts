@@ -3,23 +3,23 @@ import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { confirm, openMenuEntry } from './steps';
 
-const ways = [
+const actions = [
   {
     entry: 'Block @',
     path: '/core/blockUser',
-    failed: 'There was a problem blocking this user.',
-    done: /has been blocked/,
+    errorText: 'There was a problem blocking this user.',
+    successText: /has been blocked/,
   },
   {
     entry: 'Hide posts from',
     path: '/core/shared/hideUserPosts',
-    failed: 'There was a problem hiding this user.',
-    done: /have been hidden/,
+    errorText: 'There was a problem hiding this user.',
+    successText: /have been hidden/,
   },
 ];
 
-for (const { entry, path, failed, done } of ways) {
-  test(`"${entry}": somebody’s posts are gone at once, and stay away`, async ({
+for (const { entry, path, errorText, successText } of actions) {
+  test(`"${entry}" hides the member’s posts immediately and after a reload`, async ({
     page,
     services,
   }) => {
@@ -30,12 +30,12 @@ for (const { entry, path, failed, done } of ways) {
     await expect(page.getByText('Host: Kit')).toHaveCount(1);
     await order(page, { path, status: 500 });
     await confirm(page);
-    await expect(page.getByText(failed)).toBeVisible();
+    await expect(page.getByText(errorText)).toBeVisible();
     const ok = button(page, 'OK');
     if (await ok.isVisible()) await ok.click();
 
     await confirm(page);
-    await expect(page.getByText(done)).toBeVisible();
+    await expect(page.getByText(successText)).toBeVisible();
     await expect(page.getByTestId('tabs.home')).toBeVisible();
     await expect(post(page, 'An earlier one')).toHaveCount(0);
     await expect(page.getByText('Host: Kit')).toHaveCount(0);
@@ -47,21 +47,21 @@ for (const { entry, path, failed, done } of ways) {
   });
 }
 
-test('a page whose member is lost by a reload is left', async ({ page, services }) => {
+test('reloading the page that confirms a block closes it', async ({ page, services }) => {
   await openMenuEntry(page, services, 'The latest', 'Block @');
   await expect(button(page, 'Confirm').last()).toBeVisible();
   await page.reload();
   await expect(post(page, 'The latest')).toBeVisible();
 });
 
-test('a block whose answer is lost holds all the same, at once and in the notifications', async ({
+test('a block applies immediately when its response is lost, also in the notifications', async ({
   page,
   services: {
     sandbox: { feeds, world },
   },
 }) => {
-  const own = feeds.addPost({ by: 'demo', text: 'Who bakes?', group: kitchen });
-  feeds.addComment({ post: own.id }, { by: 'kit', text: 'Not you' });
+  const ownPost = feeds.addPost({ by: 'demo', text: 'Who bakes?', group: kitchen });
+  feeds.addComment({ post: ownPost.id }, { by: 'kit', text: 'Not you' });
   await signIn(page);
   await button(page, /^Notifications/).click();
   const row = page.getByText(/Kit replied to your message/).filter({ visible: true });
@@ -75,13 +75,13 @@ test('a block whose answer is lost holds all the same, at once and in the notifi
   await confirm(page);
   await expect(page.getByText(/has been blocked/)).toBeVisible();
   await expect(comment).toHaveCount(0);
-  await expect(page.getByText('There are no replies to show.')).toBeVisible(); // the post still counts one
+  await expect(page.getByText('There are no replies to show.')).toBeVisible(); // although the post still counts one reply
   await button(page, 'Back').click();
   await expect(button(page, 'Close')).toBeVisible();
   await expect(row).toHaveCount(0);
 });
 
-test('the thread of somebody just blocked closes', async ({ page, services: { sandbox } }) => {
+test('blocking the author of a thread closes it', async ({ page, services: { sandbox } }) => {
   sandbox.feeds.addPost({ by: 'kit', text: 'Go away', group: kitchen });
   await signIn(page);
   await post(page, 'Go away').getByText('Go away').click();

@@ -3,10 +3,10 @@ import { button, callsTo, field, hold, order, post } from '../steps';
 import { expect, test, type Services } from '../fixtures';
 import { openMenuEntry } from './steps';
 
-const reportUser = '/core/shared/reportUser';
-const alert = 'There was a problem reporting this user.';
+const reportPath = '/core/shared/reportUser';
+const alertText = 'There was a problem reporting this user.';
 
-test('a report that fails keeps what was written; sent, it leads back to the post', async ({
+test('a failed report keeps its text, and a successful one hides the post', async ({
   page,
   services,
 }) => {
@@ -19,12 +19,12 @@ test('a report that fails keeps what was written; sent, it leads back to the pos
   const text = field(page, 'Enter additional information, Required');
   await expect(button(page, 'Send')).toBeDisabled();
   await button(page, 'Send Report').click();
-  expect(await callsTo(page, reportUser, 'POST')).toBe(0);
+  expect(await callsTo(page, reportPath, 'POST')).toBe(0);
 
   await text.fill('The third time today');
-  await order(page, { path: reportUser, status: 500 });
+  await order(page, { path: reportPath, status: 500 });
   await button(page, 'Send Report').click();
-  await expect(page.getByRole('alertdialog')).toContainText(alert);
+  await expect(page.getByRole('alertdialog')).toContainText(alertText);
   await button(page, 'OK').click();
   await expect(text).toHaveValue('The third time today');
 
@@ -38,19 +38,19 @@ test('a report that fails keeps what was written; sent, it leads back to the pos
   await expect(post(page, 'Buy my cure')).toHaveCount(0);
 });
 
-/** The report arrives when the function that this gives is called. */
+/** Goes back while a report is pending. Returns a function that lets the report arrive. */
 async function goBackWhileSending(page: Page, services: Services) {
   await openMenuEntry(page, services, 'Buy my cure', 'Report post');
   await page.getByRole('radio', { name: /unkind/ }).click();
   await button(page, 'Continue').last().click();
-  const release = await hold(page, reportUser);
+  const release = await hold(page, reportPath);
   await button(page, 'Send Report').click();
-  await expect.poll(() => callsTo(page, reportUser, 'POST')).toBe(1);
+  await expect.poll(() => callsTo(page, reportPath, 'POST')).toBe(1);
   await button(page, 'Back').click();
   return release;
 }
 
-test('whoever goes back while a report is on its way still learns that it has arrived', async ({
+test('going back while a report is pending still shows its confirmation', async ({
   page,
   services,
 }) => {
@@ -62,7 +62,7 @@ test('whoever goes back while a report is on its way still learns that it has ar
   await expect(page.getByText('You reported this post')).toBeVisible();
 });
 
-test('whoever goes back and sends a report again, while it is on its way, has sent it once', async ({
+test('sending a report again while the first one is pending submits it once', async ({
   page,
   services,
 }) => {
@@ -74,13 +74,13 @@ test('whoever goes back and sends a report again, while it is on its way, has se
   expect(services.sandbox.world.reports).toHaveLength(1);
 });
 
-test('only some reasons have to be explained', async ({ page, services }) => {
-  const answer = await page.request.post('/core/shared/getBaseData');
+test('only some reasons require an explanation', async ({ page, services }) => {
+  const response = await page.request.post('/core/shared/getBaseData');
   const reportUserReasons = [
     { code: 'other', text: 'Any other reason' },
     { code: 'abuse-other', text: 'Another kind of abuse' },
   ];
-  const body = { ...(await answer.json()), reportUserReasons };
+  const body = { ...(await response.json()), reportUserReasons };
   await order(page, { path: '/core/shared/getBaseData', body, times: 10 });
   await openMenuEntry(page, services, 'Good morning', 'Report post');
 
@@ -98,23 +98,23 @@ test('only some reasons have to be explained', async ({ page, services }) => {
   await expect(post(page, 'Good morning')).toBeVisible();
 });
 
-for (const { choice, path, failed, done, kept } of [
+for (const { choice, path, errorText, successText, expectedLists } of [
   {
     choice: /^Block @/,
     path: '/core/blockUser',
-    failed: 'There was a problem blocking this user.',
-    done: /has been blocked/,
-    kept: { blockedIds: ['kit'], hiddenIds: [] },
+    errorText: 'There was a problem blocking this user.',
+    successText: /has been blocked/,
+    expectedLists: { blockedIds: ['kit'], hiddenIds: [] },
   },
   {
     choice: /^Hide posts from/,
     path: '/core/shared/hideUserPosts',
-    failed: 'There was a problem hiding this user.',
-    done: /have been hidden/,
-    kept: { blockedIds: [], hiddenIds: ['kit'] },
+    errorText: 'There was a problem hiding this user.',
+    successText: /have been hidden/,
+    expectedLists: { blockedIds: [], hiddenIds: ['kit'] },
   },
 ]) {
-  test(`after a report comes "${choice.source.slice(1)}", and nothing else`, async ({
+  test(`after a report, "${choice.source.slice(1)}" shows only its own confirmation`, async ({
     page,
     services,
   }) => {
@@ -125,11 +125,11 @@ for (const { choice, path, failed, done, kept } of [
 
     await order(page, { path, status: 500 });
     await button(page, choice).click();
-    await expect(page.getByText(failed)).toBeVisible();
+    await expect(page.getByText(errorText)).toBeVisible();
     await button(page, choice).click();
-    await expect(page.getByText(done)).toBeVisible();
+    await expect(page.getByText(successText)).toBeVisible();
     await expect(page.getByTestId('tabs.home')).toBeVisible();
     await expect(page.getByText('You reported this post')).toHaveCount(0);
-    expect(services.sandbox.world.members.demo).toMatchObject(kept);
+    expect(services.sandbox.world.members.demo).toMatchObject(expectedLists);
   });
 }

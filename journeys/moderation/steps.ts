@@ -3,7 +3,7 @@ import { button, kitchen, post } from '../steps';
 import type { Services } from '../fixtures';
 import { signIn } from '../signIn';
 
-/** Signs the sample member in and chooses an entry of the menu beside somebody's new post. */
+/** Adds a post by another member, signs in the sample member and chooses an entry of the post's menu. */
 export async function openMenuEntry(
   page: Page,
   { sandbox }: Services,

@@ -2,17 +2,17 @@ import { button, callsTo, field, hold, order } from '../steps';
 import { expect, test } from '../fixtures';
 import { chooseEntry, confirm, openMenuEntry } from './steps';
 
-const sendSupport = '/core/shared/sendSupport';
+const supportPath = '/core/shared/sendSupport';
 const thanks = 'Sent. Thanks for supporting your Kindrel community';
-const words = 'I can’t see the point any more';
+const postText = 'I can’t see the point any more';
 
-test('a call for help counts as sent only when it is', async ({ page, services }) => {
-  await openMenuEntry(page, services, words, 'Find support');
+test('a request for support is confirmed only once it was sent', async ({ page, services }) => {
+  await openMenuEntry(page, services, postText, 'Find support');
   const text = field(page, 'Enter additional information, Optional');
   await text.fill('She lives alone');
 
   for (const fault of [{ status: 500 }, { offline: true }]) {
-    await order(page, { path: sendSupport, ...fault });
+    await order(page, { path: supportPath, ...fault });
     await confirm(page);
     await expect(page.getByRole('alertdialog')).toContainText('Your message can’t be sent');
     await expect(page.getByText(thanks)).toHaveCount(0);
@@ -27,33 +27,36 @@ test('a call for help counts as sent only when it is', async ({ page, services }
     { about: 'kit', kind: 'support', text: 'She lives alone' },
   ]);
 
-  const sent = await callsTo(page, sendSupport, 'POST');
-  await chooseEntry(page, words, 'Find support');
+  const callCount = await callsTo(page, supportPath, 'POST');
+  await chooseEntry(page, postText, 'Find support');
   await confirm(page);
   await expect(page.getByTestId('tabs.home')).toBeVisible();
-  expect(await callsTo(page, sendSupport, 'POST')).toBe(sent); // the team knows already
+  expect(await callsTo(page, supportPath, 'POST')).toBe(callCount); // the team has been notified already
 });
 
-test('whoever goes back before it fails finds their words again', async ({ page, services }) => {
-  await openMenuEntry(page, services, words, 'Find support');
+test('going back while a request is pending restores its text if the request fails', async ({
+  page,
+  services,
+}) => {
+  await openMenuEntry(page, services, postText, 'Find support');
   const text = field(page, 'Enter additional information, Optional');
   await text.fill('She lives alone');
-  const release = await hold(page, sendSupport, { status: 500 });
+  const release = await hold(page, supportPath, { status: 500 });
   await confirm(page);
-  await expect.poll(() => callsTo(page, sendSupport, 'POST')).toBe(1);
+  await expect.poll(() => callsTo(page, supportPath, 'POST')).toBe(1);
   await page.goBack();
   await expect(text).toHaveCount(0);
   await release();
   await expect(page.getByRole('alertdialog')).toContainText('Your message can’t be sent');
   await button(page, 'OK').click();
-  await chooseEntry(page, words, 'Find support');
+  await chooseEntry(page, postText, 'Find support');
   await expect(text).toHaveValue('She lives alone');
 });
 
-test('a refused session thanks for nothing', async ({ page, services }) => {
-  await openMenuEntry(page, services, words, 'Find support');
+test('an expired session shows no confirmation', async ({ page, services }) => {
+  await openMenuEntry(page, services, postText, 'Find support');
   const body = { message: 'Please sign in again.', exception: { code: 'INVALID_ACCESS_TOKEN' } };
-  await order(page, { path: sendSupport, status: 401, body });
+  await order(page, { path: supportPath, status: 401, body });
   await confirm(page);
   await expect(button(page, 'Let’s Go!')).toBeVisible();
   await expect(page.getByText(thanks)).toHaveCount(0);

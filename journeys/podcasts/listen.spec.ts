@@ -4,29 +4,29 @@ import { seed } from '../../sandbox/seed';
 import { expect, test } from '../fixtures';
 import { button, order } from '../steps';
 
-const rain = 'Rain on the allotment';
+const episodeTitle = 'Rain on the allotment';
 const row = (page: Page, title: string) => button(page, new RegExp(title)).first();
 const slider = (page: Page) => page.getByRole('slider', { name: 'Position' });
-const position = async (page: Page) => Number(await slider(page).getAttribute('aria-valuenow'));
+const getPosition = async (page: Page) => Number(await slider(page).getAttribute('aria-valuenow'));
 
 async function openPodcasts(page: Page): Promise<void> {
   await page.getByRole('tab', { name: 'Discover' }).click();
   await button(page, /^Podcasts/).click();
 }
 
-/** Roughly by a tap on the line, then by keys. */
+/** Clicks on the slider near the position and then adjusts it with the arrow keys. */
 async function moveTo(page: Page, second: number, length: number): Promise<void> {
-  const line = await slider(page).locator('..').boundingBox();
-  if (!line) throw new Error('There is no slider');
-  await page.mouse.click(line.x + (line.width * second) / length, line.y + line.height / 2);
-  await expect.poll(() => position(page)).toBeGreaterThan(second - 60);
-  const key = (await position(page)) > second ? 'ArrowLeft' : 'ArrowRight';
+  const track = await slider(page).locator('..').boundingBox();
+  if (!track) throw new Error('There is no slider');
+  await page.mouse.click(track.x + (track.width * second) / length, track.y + track.height / 2);
+  await expect.poll(() => getPosition(page)).toBeGreaterThan(second - 60);
+  const key = (await getPosition(page)) > second ? 'ArrowLeft' : 'ArrowRight';
   await slider(page).focus();
-  while ((await position(page)) !== second) await page.keyboard.press(key);
+  while ((await getPosition(page)) !== second) await page.keyboard.press(key);
 }
 
-/** The buttons for media that a keyboard or a headset has. */
-async function takeMediaKeys(page: Page): Promise<(key: 'play' | 'pause') => Promise<void>> {
+/** Captures the media session's handlers. The returned function simulates the media keys of a keyboard or headset. */
+async function captureMediaKeys(page: Page): Promise<(key: 'play' | 'pause') => Promise<void>> {
   await page.evaluate(() => {
     const handlers: Record<string, () => void> = {};
     navigator.mediaSession.setActionHandler = (action, handler) => {
@@ -35,50 +35,50 @@ async function takeMediaKeys(page: Page): Promise<(key: 'play' | 'pause') => Pro
     Object.assign(window, { pressMediaKey: (key: string) => handlers[key]?.() });
   });
   return (key) =>
-    page.evaluate((pressed) => {
-      (window as unknown as { pressMediaKey: (key: string) => void }).pressMediaKey(pressed);
+    page.evaluate((mediaKey) => {
+      (window as unknown as { pressMediaKey: (key: string) => void }).pressMediaKey(mediaKey);
     }, key);
 }
 
-test('an episode keeps its place, also when the browser is closed in the middle of it', async ({
+test('an episode resumes where it stopped, even if the browser was closed while it played', async ({
   signedIn: page,
 }) => {
-  const other = await page.context().newPage();
-  await other.goto('/Tabs/DiscoverAllPodcastsContainer');
-  await expect(row(other, rain)).toBeVisible();
+  const otherTab = await page.context().newPage();
+  await otherTab.goto('/Tabs/DiscoverAllPodcastsContainer');
+  await expect(row(otherTab, episodeTitle)).toBeVisible();
   await openPodcasts(page);
-  await button(page, `Play ${rain}`).click();
+  await button(page, `Play ${episodeTitle}`).click();
   await button(page, 'Pause').click();
   await moveTo(page, 465, 1800);
   await button(page, 'Back 15 seconds').click();
-  await expect.poll(() => position(page)).toBe(450);
+  await expect.poll(() => getPosition(page)).toBe(450);
   await expect(slider(page)).toHaveAttribute('aria-valuetext', '07:30 of 30:00');
   await page.keyboard.press('Escape');
-  await expect(row(page, rain)).toContainText('30:00 • 22:30 remaining');
+  await expect(row(page, episodeTitle)).toContainText('30:00 • 22:30 remaining');
 
-  await button(page, `Play ${rain}`).click();
-  await expect.poll(() => position(page)).toBeGreaterThan(450);
+  await button(page, `Play ${episodeTitle}`).click();
+  await expect.poll(() => getPosition(page)).toBeGreaterThan(450);
   await expect(page.getByText('22:30 remaining')).toHaveCount(0);
   await page.close();
 
-  const again = await page.context().newPage();
-  await again.goto('/Tabs/DiscoverAllPodcastsContainer');
-  await expect(row(again, rain)).toContainText('22:2');
-  await again.getByRole('button', { name: 'Podcast player' }).click();
-  await expect(button(again, 'Play')).toBeVisible();
-  expect(await position(again)).toBeGreaterThan(450);
+  const reopenedTab = await page.context().newPage();
+  await reopenedTab.goto('/Tabs/DiscoverAllPodcastsContainer');
+  await expect(row(reopenedTab, episodeTitle)).toContainText('22:2');
+  await reopenedTab.getByRole('button', { name: 'Podcast player' }).click();
+  await expect(button(reopenedTab, 'Play')).toBeVisible();
+  expect(await getPosition(reopenedTab)).toBeGreaterThan(450);
 
-  await button(other, `Play ${rain}`).click();
-  await expect(button(other, 'Pause')).toBeVisible();
-  await expect.poll(() => position(other)).toBeGreaterThan(450);
+  await button(otherTab, `Play ${episodeTitle}`).click();
+  await expect(button(otherTab, 'Pause')).toBeVisible();
+  await expect.poll(() => getPosition(otherTab)).toBeGreaterThan(450);
 });
 
-test('what the media keys do shows in the app, and “Listen” goes on from there', async ({
+test('media keys update the app’s player, and “Listen” resumes the episode', async ({
   signedIn: page,
 }) => {
-  const press = await takeMediaKeys(page);
+  const press = await captureMediaKeys(page);
   await openPodcasts(page);
-  await row(page, rain).click();
+  await row(page, episodeTitle).click();
   await button(page, 'Listen').click();
   await expect(button(page, 'Pause')).toBeVisible();
   await page.keyboard.press('Escape');
@@ -91,7 +91,7 @@ test('what the media keys do shows in the app, and “Listen” goes on from the
   await expect(button(page, 'Listening')).toBeVisible();
 });
 
-test('a finished episode plays from its beginning', async ({ signedIn: page }) => {
+test('a finished episode plays from the start', async ({ signedIn: page }) => {
   await openPodcasts(page);
   await button(page, 'Play One mug long').click();
   await button(page, 'Pause').click();
@@ -102,10 +102,10 @@ test('a finished episode plays from its beginning', async ({ signedIn: page }) =
   await page.keyboard.press('Escape');
   await button(page, 'Play One mug long').click();
   await expect(button(page, 'Pause')).toBeVisible();
-  expect(await position(page)).toBeLessThan(60);
+  expect(await getPosition(page)).toBeLessThan(60);
 });
 
-test('a lost recording is told of once it has failed twice', async ({ signedIn: page }) => {
+test('a missing recording shows an error after the second failure', async ({ signedIn: page }) => {
   await openPodcasts(page);
   const title = 'The reel we lost on the train';
   await button(page, `Play ${title}`).click();
@@ -119,24 +119,24 @@ test('a lost recording is told of once it has failed twice', async ({ signedIn: 
   expect(await page.title()).not.toContain('Notes');
 });
 
-test('a wait for the line shows, and a part that never comes changes no place', async ({
+test('a buffering episode is marked as busy, and keeps its position if it fails', async ({
   signedIn: page,
 }) => {
   await openPodcasts(page);
-  await button(page, `Play ${rain}`).click();
+  await button(page, `Play ${episodeTitle}`).click();
   await button(page, 'Pause').waitFor();
-  await expect.poll(() => position(page)).toBeGreaterThan(0);
+  await expect.poll(() => getPosition(page)).toBeGreaterThan(0);
   await order(page, { path: '/files/episodes', delay: 2000, status: 404, times: 100 });
   await moveTo(page, 1500, 1800);
   await expect(page.getByRole('button', { name: 'Pause' })).toHaveAttribute('aria-busy', 'true');
   await expect(page.getByText('Podcast unable to play')).toBeVisible();
   await button(page, 'OK').click();
-  expect(await position(page)).toBe(1500);
+  expect(await getPosition(page)).toBe(1500);
   await page.keyboard.press('Escape');
-  await expect(row(page, rain)).toContainText('30:00 • 05:00 remaining');
+  await expect(row(page, episodeTitle)).toContainText('30:00 • 05:00 remaining');
 });
 
-test('home’s copy of an episode goes on where its own page was left', async ({
+test('an episode opened from the home feed resumes where its own page stopped', async ({
   signedIn: page,
   services,
 }) => {
@@ -167,5 +167,5 @@ test('home’s copy of an episode goes on where its own page was left', async ({
   await page.reload();
   await button(page, 'Listen').click();
   await expect(button(page, 'Pause')).toBeVisible();
-  expect(await position(page)).toBeGreaterThanOrEqual(30);
+  expect(await getPosition(page)).toBeGreaterThanOrEqual(30);
 });

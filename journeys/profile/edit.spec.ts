@@ -3,31 +3,31 @@ import { expect, test } from '../fixtures';
 import { button, callsTo, field, follow, hold, kitchen, order, post } from '../steps';
 import { signIn } from '../signIn';
 
-const update = '/core/shared/updateUserProfile';
-const photo = 'sandbox/assets/articles/how-to-let-people-help.jpg';
-const editor = '/Tabs/YourProfileModal/EditProfileModal';
+const updatePath = '/core/shared/updateUserProfile';
+const photoFile = 'sandbox/assets/articles/how-to-let-people-help.jpg';
+const editorPath = '/Tabs/YourProfileModal/EditProfileModal';
 
 test.describe('in Los Angeles', () => {
   test.use({ timezoneId: 'America/Los_Angeles' });
 
-  test('a profile is changed: nothing typed is lost on the way, and nothing else is changed', async ({
+  test('saves all changes despite errors and a reload, and changes nothing else', async ({
     signedIn: page,
     services: { sandbox },
   }) => {
-    const me = sandbox.world.members.demo!;
-    me.settings.enableSubscriptionLetter = false;
-    const [, dog = ''] = me.profile.photos;
+    const member = sandbox.world.members.demo!;
+    member.settings.enableSubscriptionLetter = false;
+    const [, remainingPhoto = ''] = member.profile.photos;
     await page.goto('/Tabs/YourProfileModal');
     await button(page, 'Edit your profile').click();
 
-    // The first photo goes, a new one comes: it takes the first free place.
+    // Deletes the first photo and adds a new one, which takes the first free slot.
     await button(page, 'Photo').first().click();
     await page.getByRole('menuitem', { name: 'Delete Photo' }).click();
     await button(page, 'Delete').click();
     await expect(button(page, 'Photo')).toHaveCount(1);
     const chooser = page.waitForEvent('filechooser');
     await button(page, 'Add a photo').last().click();
-    await (await chooser).setFiles(photo);
+    await (await chooser).setFiles(photoFile);
     await expect(button(page, 'Photo')).toHaveCount(2);
 
     const username = field(page, 'Username (what others will see)');
@@ -46,7 +46,7 @@ test.describe('in Los Angeles', () => {
     await date.fill('2000-01-01');
     await button(page, 'Done').click();
 
-    // Meanwhile a switch is turned, and the record is read again with a question of its own.
+    // Saves a setting and fetches the profile again. Neither may discard the unsaved changes.
     await page.getByRole('switch', { name: /^Display Country/ }).click();
     await button(page, /^Do you have children/).click();
     await page.getByRole('radio', { name: 'No', exact: true }).click();
@@ -55,7 +55,7 @@ test.describe('in Los Angeles', () => {
     await expect(username).toHaveValue('KayakKay2');
     await expect(button(page, 'Do you have children?, No')).toBeVisible();
 
-    await order(page, { path: update, status: 500 });
+    await order(page, { path: updatePath, status: 500 });
     await button(page, 'Save Changes').click();
     await expect(page.getByText('There was a problem saving your profile.')).toBeVisible();
     await button(page, 'OK').click();
@@ -63,27 +63,27 @@ test.describe('in Los Angeles', () => {
     await button(page, 'Save').click();
     await expect(page.getByRole('heading', { name: 'KayakKay2' })).toBeVisible();
 
-    expect(await callsTo(page, update, 'POST')).toBe(2);
-    expect(me.profile).toMatchObject({
+    expect(await callsTo(page, updatePath, 'POST')).toBe(2);
+    expect(member.profile).toMatchObject({
       username: 'KayakKay2',
       birthDate: '2000-01-01',
-      photos: [dog, expect.stringContaining('/files/PROFILE_PIC/')],
+      photos: [remainingPhoto, expect.stringContaining('/files/PROFILE_PIC/')],
       answers: { dependentOptions: [], relationshipStatuses: ['vdr-married'] },
       place: { town: 'Madison', zipCode: '53703' },
     });
-    expect(me.settings).toMatchObject({ enableSubscriptionLetter: false, showLocation: false });
-    const toldTheChat = async () =>
+    expect(member.settings).toMatchObject({ enableSubscriptionLetter: false, showLocation: false });
+    const getChatUpdates = async () =>
       (await page.request.get('/control/calls?path=/chat/user')).json();
-    const body = { nickname: 'KayakKay2', profileUrl: expect.stringContaining(dog) };
-    await expect.poll(toldTheChat).toContainEqual(expect.objectContaining({ body }));
+    const body = { nickname: 'KayakKay2', profileUrl: expect.stringContaining(remainingPhoto) };
+    await expect.poll(getChatUpdates).toContainEqual(expect.objectContaining({ body }));
   });
 });
 
 test.describe('in Tokyo', () => {
   test.use({ timezoneId: 'Asia/Tokyo' });
 
-  test('a birth date is the same day', async ({ signedIn: page, services: { sandbox } }) => {
-    await page.goto(editor);
+  test('saves a birth date as the same day', async ({ signedIn: page, services: { sandbox } }) => {
+    await page.goto(editorPath);
     await button(page, /^Birthdate/).click();
     await page.locator('input[type=date]').fill('2000-01-01');
     await button(page, 'Done').click();
@@ -92,7 +92,7 @@ test.describe('in Tokyo', () => {
   });
 });
 
-test('a new name stands beside what was posted before, and a text that was left is there again', async ({
+test('a new username appears on older posts, and an unfinished bio is restored', async ({
   page,
   services: { sandbox },
 }) => {
@@ -106,31 +106,34 @@ test('a new name stands beside what was posted before, and a text that was left 
   await button(page, /^About me bio/).click();
   await expect(field(page, 'About me')).toHaveValue('I sail.');
   await button(page, 'Done').click();
-  await field(page, 'Username (what others will see)').fill('MayA Lind '); // keyboards add blanks
+  await field(page, 'Username (what others will see)').fill('MayA Lind '); // keyboards add a trailing space
   await button(page, 'Save').click();
   await expect(page.getByText('I sail.').filter({ visible: true }).first()).toBeVisible();
   await button(page, 'Back').last().click();
   await expect(post(page, 'Soup again')).toContainText('MayA Lind');
 });
 
-test('a change that is saved before the profile has come takes nothing out of it', async ({
+test('saving before the profile has loaded keeps the other fields', async ({
   page,
   services: { sandbox },
 }) => {
-  const me = sandbox.world.members.demo!;
-  const { photos, aboutMe } = me.profile;
+  const member = sandbox.world.members.demo!;
+  const { photos, aboutMe } = member.profile;
   const release = await hold(page, '/core/native/getMyUserInfo', { times: 10 });
   await signIn(page);
-  await page.goto(editor);
+  await page.goto(editorPath);
   await field(page, 'Username (what others will see)').fill('Maya Lake');
   await button(page, 'Save').click();
   await release();
-  await expect.poll(() => me.profile.username).toBe('Maya Lake');
+  await expect.poll(() => member.profile.username).toBe('Maya Lake');
   const answers = { relationshipStatuses: ['vdr-married'] };
-  expect(me.profile).toMatchObject({ photos, aboutMe, answers });
+  expect(member.profile).toMatchObject({ photos, aboutMe, answers });
 });
 
-test('a link opens the editor at its question, once', async ({ page, services: { sandbox } }) => {
+test('a link opens the editor at its question only once', async ({
+  page,
+  services: { sandbox },
+}) => {
   await signIn(page);
   await follow(page, sandbox, 'yourProfileEdit/question');
   await button(page, 'Done').click();
@@ -143,29 +146,30 @@ test('a link opens the editor at its question, once', async ({ page, services: {
   await expect(button(page, 'Edit your profile')).toBeVisible();
 });
 
-test('whoever leaves with changes is asked, and what they discard is never published', async ({
+test('leaving with unsaved changes asks first, and discarded changes are never published', async ({
   signedIn: page,
   services: { sandbox },
 }) => {
-  const me = sandbox.world.members.demo;
+  const member = sandbox.world.members.demo;
   const username = field(page, 'Username (what others will see)');
-  const isAsked = () => expect(page.getByRole('alertdialog')).toContainText('Discard changes?');
+  const expectDiscardAlert = () =>
+    expect(page.getByRole('alertdialog')).toContainText('Discard changes?');
   await page.goto('/Tabs/YourProfileModal');
   await button(page, 'Edit your profile').click();
   await username.fill('Maya Lake');
   await button(page, 'Back').click();
-  await isAsked();
+  await expectDiscardAlert();
   await button(page, 'Cancel').click();
   await expect(username).toHaveValue('Maya Lake');
   await page.goBack();
-  await isAsked();
-  // After Back, browsers skip the whole app when it makes an entry before the next press.
+  await expectDiscardAlert();
+  // After Back, browsers skip history entries that a page adds before the next click. The alert must not add one.
   expect(await page.evaluate(() => history.state.over ?? 0)).toBe(0);
   await page.goBack();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await expect(username).toHaveValue('Maya Lake');
   await page.goBack();
-  await isAsked();
+  await expectDiscardAlert();
   await button(page, 'Discard').click();
   await expect(page.getByRole('heading', { name: 'Maya Lind' })).toBeVisible();
 
@@ -175,13 +179,13 @@ test('whoever leaves with changes is asked, and what they discard is never publi
   await page.getByRole('radio', { name: 'No', exact: true }).click();
   await button(page, 'Done').click();
   await button(page, 'Save').click();
-  await expect.poll(() => me?.profile.answers.dependentOptions).toEqual([]);
-  expect(me?.profile.username).toBe('Maya Lind');
+  await expect.poll(() => member?.profile.answers.dependentOptions).toEqual([]);
+  expect(member?.profile.username).toBe('Maya Lind');
   await button(page, 'Edit your profile').click();
   await button(page, 'Back').click();
   await expect(button(page, 'Edit your profile')).toBeVisible();
 
-  // A push leads away without a question.
+  // A push link leaves without asking.
   await button(page, 'Edit your profile').click();
   await username.fill('Maya Lake');
   await follow(page, sandbox, 'discover');
@@ -191,8 +195,8 @@ test('whoever leaves with changes is asked, and what they discard is never publi
 });
 
 areDoneOnce({
-  'a change of the profile': {
-    request: { method: 'POST', path: update },
+  'a profile change': {
+    request: { method: 'POST', path: updatePath },
     async open(page) {
       await signIn(page);
       await page.goto('/Tabs/YourProfileModal');

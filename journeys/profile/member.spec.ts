@@ -12,15 +12,15 @@ import {
 import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 
-const getProfile = '/core/native/getUserProfile';
-/** Who is there right now is said along with the name. */
-const name = (page: Page, displayName: string) =>
+const profilePath = '/core/native/getUserProfile';
+/** Matches part of the heading, which also says whether the member is online. */
+const heading = (page: Page, displayName: string) =>
   page.getByRole('heading', { name: displayName }).filter({ visible: true });
-/** What a link to a member comes to in a browser. */
-const follow = (page: Page, id: string) =>
+/** Opens the page that a shared link to a member leads to. */
+const openProfile = (page: Page, id: string) =>
   page.goto(`/Tabs/ProfileContainer?userId=${id}&showMessageButton=true`);
 
-test('from a post to its author, who can be greeted; the way back leads home', async ({
+test('a post leads to its author’s profile and chat, and Back leads home again', async ({
   page,
   services: { sandbox },
 }) => {
@@ -28,7 +28,7 @@ test('from a post to its author, who can be greeted; the way back leads home', a
   await signIn(page);
   await post(page, 'The lake is open').getByRole('button', { name: 'KayakKay' }).first().click();
   await page.getByText('View Profile').click();
-  await expect(name(page, 'KayakKay')).toBeVisible();
+  await expect(heading(page, 'KayakKay')).toBeVisible();
   await expect(page.getByText('58 years old | Duluth, MN')).toBeVisible();
   await expect(page.getByText('Married', { exact: true })).toBeVisible();
   await expect(page.getByText('Grown up')).toHaveCount(0);
@@ -37,51 +37,51 @@ test('from a post to its author, who can be greeted; the way back leads home', a
   await expect(page.getByPlaceholder('Send a message')).toBeVisible();
   await page.goBack();
   await expect(button(page, 'Say hello')).toBeVisible();
-  // The profile, the chat, and the profile anew.
-  await expect.poll(() => callsTo(page, getProfile, 'POST')).toBe(3);
+  // For the profile, for the chat, and for the profile again.
+  await expect.poll(() => callsTo(page, profilePath, 'POST')).toBe(3);
   await button(page, 'Back').click();
   await expect(post(page, 'The lake is open')).toBeVisible();
 });
 
-test('a profile that fails to load is said to, and can be asked for again', async ({
+test('a profile that fails to load shows an error and can be retried', async ({
   signedIn: page,
 }) => {
-  await order(page, { path: getProfile, status: 500 });
-  await follow(page, 'kay');
+  await order(page, { path: profilePath, status: 500 });
+  await openProfile(page, 'kay');
   await expect(page.getByRole('alertdialog')).toContainText('We’re bummed too!');
   await expect(button(page, 'Say hello')).toHaveCount(0);
   await page.getByRole('button', { name: 'Retry' }).click();
-  await expect(name(page, 'KayakKay')).toBeVisible();
+  await expect(heading(page, 'KayakKay')).toBeVisible();
 
-  await follow(page, 'nobody');
+  await openProfile(page, 'nobody');
   await expect(page.getByText('This account is no longer available.')).toBeVisible();
   await button(page, 'Go back').click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('who keeps the profile to themselves is not found by a link either', async ({
+test('a link doesn’t open the profile of a member who hides it', async ({
   page,
   services: { sandbox },
 }) => {
   const { kay } = sandbox.world.members;
   if (kay) kay.settings.openToCommunity = false;
   await signIn(page);
-  await follow(page, 'kay');
+  await openProfile(page, 'kay');
   await expect(page.getByText('This profile can’t be shown.')).toBeVisible();
-  await expect(name(page, 'KayakKay')).toHaveCount(0);
+  await expect(heading(page, 'KayakKay')).toHaveCount(0);
   await button(page, 'Go back').click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('somebody unverified, from abroad, is asked to verify first, and may say hello afterwards', async ({
+test('an unverified member from abroad has to verify before saying hello', async ({
   page,
   services: { sandbox },
 }) => {
   await signIn(page, 'sunny@example.com');
-  await follow(page, 'kay');
+  await openProfile(page, 'kay');
   await button(page, 'Verify your profile to say hello').click();
   await enterPhoneAbroad(page);
-  await order(page, { path: '/core/shared/verifyPhonePasscode', lost: true }); // the code has done its work
+  await order(page, { path: '/core/shared/verifyPhonePasscode', lost: true }); // the code is accepted, but the response is lost
   await typeCode(page, phoneAbroad.whole);
   await button(page, 'Say hello').click();
   await expect(page).toHaveURL(/ChatContainer/);

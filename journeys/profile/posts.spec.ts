@@ -1,9 +1,9 @@
 import { expect, test } from '../fixtures';
 import { button, callsTo, connected, kitchen, labels, order, post } from '../steps';
 
-const getPosts = '/core/stream/getPostsForUser';
+const postsPath = '/core/stream/getPostsForUser';
 
-test('all 60 posts of a member, none twice, and none passed over when one is deleted', async ({
+test('lists all 60 posts of a member once, even after one was deleted', async ({
   signedIn: page,
   services: { sandbox },
 }) => {
@@ -11,7 +11,7 @@ test('all 60 posts of a member, none twice, and none passed over when one is del
   for (let number = 1; number <= 60; number++)
     sandbox.feeds.addPost({ by: 'demo', text: `Note ${number}.`, group: kitchen });
   await connected(page, () => page.goto('/Tabs/YourProfileModal'));
-  await order(page, { path: getPosts, status: 500 });
+  await order(page, { path: postsPath, status: 500 });
   await button(page, /^Posts/).click();
   await expect(page.getByText("hasn't posted yet")).toHaveCount(0);
   await button(page, 'Try Again').click();
@@ -42,32 +42,32 @@ test('all 60 posts of a member, none twice, and none passed over when one is del
   }).toPass();
   expect(await page.getByText('Note 30.').filter({ visible: true }).count()).toBeLessThan(2);
 
-  // What happens in a thread is seen on the way back, where the member was.
+  // Returning from a thread refreshes the list and keeps the scroll position.
   await post(page, 'Note 1.').getByRole('button', { name: 'Like' }).click();
   await expect(post(page, 'Note 1.')).toContainText('1 like');
-  const calls = await callsTo(page, getPosts, 'POST');
+  const calls = await callsTo(page, postsPath, 'POST');
   await page.getByText('Note 1.', { exact: true }).filter({ visible: true }).click();
   await expect(page.getByText('All replies')).toBeVisible();
   await page.goBack();
   await expect(post(page, 'Note 1.')).toBeInViewport();
-  await expect.poll(() => callsTo(page, getPosts, 'POST')).toBe(calls + 1);
+  await expect.poll(() => callsTo(page, postsPath, 'POST')).toBe(calls + 1);
   await expect(post(page, 'Note 1.')).toBeInViewport();
   await page.goBack();
   await expect(button(page, /^Posts/)).toContainText('59');
 });
 
-test('the posts of somebody else are theirs to change, there for who hides them, and closed to who is blocked', async ({
+test('another member’s posts can’t be edited, and can be read if hidden but not if blocked', async ({
   signedIn: page,
   services: { sandbox },
 }) => {
-  const list = '/Tabs/MemberPostsList?userId=kay&displayName=KayakKay';
+  const listPath = '/Tabs/MemberPostsList?userId=kay&displayName=KayakKay';
   const { id } = sandbox.feeds.addPost({ by: 'kay', text: 'The lake is open', group: kitchen });
   sandbox.feeds.putReaction({ kind: 'bookmarkPost', by: 'demo', on: { activity: id } });
   sandbox.world.members.demo?.hiddenIds.push('kay');
-  await page.goto(list);
-  // Home has read nothing of whoever is hidden: only this list tells that the post is kept.
-  const keep = post(page, 'The lake is open').getByRole('button', { name: 'Bookmark' });
-  await expect(keep).toHaveAttribute('aria-pressed', 'true');
+  await page.goto(listPath);
+  // The home feed skips hidden members, so the bookmark is only known from this list.
+  const bookmark = post(page, 'The lake is open').getByRole('button', { name: 'Bookmark' });
+  await expect(bookmark).toHaveAttribute('aria-pressed', 'true');
   await post(page, 'The lake is open').getByText('The lake is open').click();
   await expect(page.getByText('This post can’t be shown.')).toBeVisible();
   await button(page, 'Go back').click();
@@ -75,7 +75,7 @@ test('the posts of somebody else are theirs to change, there for who hides them,
   await expect(button(page, 'More')).toHaveCount(0);
 
   sandbox.world.members.kay?.blockedIds.push('demo');
-  await page.goto(list);
+  await page.goto(listPath);
   await expect(page.getByText('This profile can’t be shown.')).toBeVisible();
   await expect(page.getByRole('article').filter({ visible: true })).toHaveCount(0);
 });

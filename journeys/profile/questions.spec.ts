@@ -3,13 +3,13 @@ import { expect, test } from '../fixtures';
 import { signIn } from '../signIn';
 import { button, callsTo, field, follow, hold, home, order } from '../steps';
 
-/** The address of a question that completes a profile. */
-const question = (screen: Parameters<typeof placeOf<'moreInfo'>>[1]) =>
+/** Returns the URL of a question that completes a profile. */
+const getQuestionUrl = (screen: Parameters<typeof placeOf<'moreInfo'>>[1]) =>
   `/Tabs/YourProfileModal/${screen}?moreInfoIndex=${placeOf('moreInfo', screen)}`;
-const update = '/core/shared/updateUserProfile';
+const updatePath = '/core/shared/updateUserProfile';
 
-test('the questions about oneself, in one go', async ({ signedIn: page, services }) => {
-  await page.goto(question('MoreInfoRelationship'));
+test('saves all answers about oneself in one request', async ({ signedIn: page, services }) => {
+  await page.goto(getQuestionUrl('MoreInfoRelationship'));
   const choose = (name: string) =>
     page.getByRole('radio', { name, exact: true }).filter({ visible: true }).click();
   const next = () => button(page, 'Next').last().click();
@@ -21,7 +21,7 @@ test('the questions about oneself, in one go', async ({ signedIn: page, services
   await field(page, 'Month').fill('04');
   await expect(field(page, 'Year')).toBeFocused();
   await field(page, 'Year').fill('2019');
-  // A reload keeps the answers, and the place in the run.
+  // A reload keeps the answers and the current question.
   await next();
   await expect(page.getByText('Are you currently pregnant?')).toBeVisible();
   await page.reload();
@@ -31,9 +31,9 @@ test('the questions about oneself, in one go', async ({ signedIn: page, services
   await choose('Yoga');
   await button(page, 'Finish').last().click();
   await expect(page.getByText('Are you interested in alternative')).toBeHidden();
-  await expect(page.getByText('Widowed').filter({ visible: true })).toBeVisible(); // in the profile
+  await expect(page.getByText('Widowed').filter({ visible: true })).toBeVisible(); // on the profile page
 
-  expect(await callsTo(page, update, 'POST')).toBe(1);
+  expect(await callsTo(page, updatePath, 'POST')).toBe(1);
   expect(services.sandbox.world.members.demo?.profile).toMatchObject({
     yearDiagnosed: 2019,
     monthDiagnosed: 4,
@@ -46,29 +46,29 @@ test('the questions about oneself, in one go', async ({ signedIn: page, services
   });
 });
 
-test('whoever goes back while the answers are sent stays with the questions', async ({
+test('going back while the answers are being saved stays on the questions', async ({
   signedIn: page,
 }) => {
-  await page.goto(question('MoreInfoRelationship'));
+  await page.goto(getQuestionUrl('MoreInfoRelationship'));
   await button(page, 'Next').last().click();
-  const release = await hold(page, update);
-  const answer = page.waitForResponse(new RegExp(update));
+  const release = await hold(page, updatePath);
+  const response = page.waitForResponse(new RegExp(updatePath));
   await button(page, 'Save and exit').last().click();
-  await expect.poll(() => callsTo(page, update, 'POST')).toBe(1);
+  await expect.poll(() => callsTo(page, updatePath, 'POST')).toBe(1);
   await button(page, 'Back').last().click();
   await release();
-  await (await answer).finished();
+  await (await response).finished();
   await page.waitForTimeout(500);
   await expect(page).toHaveURL(/MoreInfoRelationship/);
 });
 
-test('home asks for a few words, and has its member back afterwards', async ({
+test('the bio question keeps its text after an error and returns home once saved', async ({
   signedIn: page,
   services,
 }) => {
   await follow(page, services.sandbox, 'aboutMe');
   await field(page, 'About me').fill('I sail.');
-  await order(page, { path: update, status: 500 });
+  await order(page, { path: updatePath, status: 500 });
   await button(page, 'Done').click();
   await button(page, 'OK').click();
   await expect(field(page, 'About me')).toHaveValue('I sail.');
@@ -78,23 +78,23 @@ test('home asks for a few words, and has its member back afterwards', async ({
   expect(services.sandbox.world.members.demo?.profile.aboutMe).toBe('I sail.');
 });
 
-test('a question waits for the answer that is known, and for whoever presses at once', async ({
+test('a question waits for the saved answer, and can be submitted immediately after a choice', async ({
   page,
   services,
 }) => {
-  const record = '/core/native/getMyUserInfo';
+  const recordPath = '/core/native/getMyUserInfo';
   await signIn(page);
-  const release = await hold(page, record, { times: 10 });
-  await page.goto(question('MoreInfoRelationship'));
-  await expect.poll(() => callsTo(page, record, 'POST')).toBeGreaterThan(1);
+  const release = await hold(page, recordPath, { times: 10 });
+  await page.goto(getQuestionUrl('MoreInfoRelationship'));
+  await expect.poll(() => callsTo(page, recordPath, 'POST')).toBeGreaterThan(1);
   await expect(page.getByRole('radio')).toHaveCount(0);
   await release();
   await expect(page.getByRole('radio', { name: 'Married' })).toBeChecked();
 
-  await page.goto(question('DiagnosedDate'));
+  await page.goto(getQuestionUrl('DiagnosedDate'));
   const notYet = page.getByRole('radio', { name: 'I’m not diagnosed yet' });
   await notYet.click();
-  await page.waitForTimeout(600); // by now the field would have taken the focus
+  await page.waitForTimeout(600); // by then the year field would have taken the focus
   await button(page, 'Save and exit').last().click();
   await expect.poll(() => services.sandbox.world.members.demo?.profile.yearDiagnosed).toBeNull();
 });

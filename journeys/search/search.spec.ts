@@ -4,7 +4,7 @@ import { openSettings } from '../settings/steps';
 import { signIn } from '../signIn';
 import { announcements, button, kitchen, order, post } from '../steps';
 
-interface Asked {
+interface SearchQuery {
   indexName: string;
   query: string;
   filters?: string;
@@ -12,41 +12,41 @@ interface Asked {
   aroundRadius?: number;
 }
 
-/** What the search service was asked, request by request. */
-async function asked(page: Page): Promise<Asked[][]> {
-  const answer = await page.request.get('/control/calls?path=/search');
-  const calls: { body: { requests: Asked[] } }[] = await answer.json();
+/** Returns the search queries that the service received, grouped by request. */
+async function getSearchRequests(page: Page): Promise<SearchQuery[][]> {
+  const response = await page.request.get('/control/calls?path=/search');
+  const calls: { body: { requests: SearchQuery[] } }[] = await response.json();
   return calls.map(({ body }) => body.requests);
 }
-const lastOfMembers = async (page: Page) =>
-  (await asked(page))
+const getLastMemberQuery = async (page: Page) =>
+  (await getSearchRequests(page))
     .flat()
     .filter(({ indexName }) => indexName === 'vdr_users')
     .at(-1);
 
-const box = (page: Page) => page.getByRole('textbox', { name: /^Search / });
+const searchField = (page: Page) => page.getByRole('textbox', { name: /^Search / });
 const segment = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const memberRow = (page: Page, name: string) =>
   page.getByRole('button', { name: new RegExp(`^${name}`) }).filter({ visible: true });
 
 async function openSearch(page: Page): Promise<void> {
   await button(page, 'Search').click();
-  await expect(box(page)).toBeFocused();
+  await expect(searchField(page)).toBeFocused();
 }
 
-test('a few letters lead to a thread, and are remembered until the member leaves', async ({
+test('a suggestion leads to a thread, and searches are remembered until the member logs out', async ({
   signedIn: page,
 }) => {
   await openSearch(page);
   await page.keyboard.type('hair', { delay: 40 });
   await expect(button(page, 'See results for hair')).toBeVisible();
   await expect(button(page, 'hair grown back')).toBeVisible();
-  expect(await asked(page)).toEqual([
+  expect(await getSearchRequests(page)).toEqual([
     [expect.objectContaining({ indexName: 'vdr_queries', query: 'hair' })],
   ]);
 
   await button(page, 'hair grown back').click();
-  await expect(box(page)).toHaveValue('hair grown back');
+  await expect(searchField(page)).toHaveValue('hair grown back');
   await post(page, 'My hair’s grown back').getByText('My hair').click();
   await expect(page.getByText('All replies').filter({ visible: true })).toBeVisible();
   await button(page, 'Back').last().click();
@@ -64,11 +64,11 @@ test('a few letters lead to a thread, and are remembered until the member leaves
   await openSettings(page);
   await button(page, 'Logout').click();
   await expect(button(page, 'Let’s Go!')).toBeVisible();
-  const kept = () => page.evaluate(() => JSON.stringify(localStorage));
-  await expect.poll(kept).not.toContain('grown back');
+  const getStorage = () => page.evaluate(() => JSON.stringify(localStorage));
+  await expect.poll(getStorage).not.toContain('grown back');
 });
 
-test('a post is found as soon as it is written, behind any number by somebody blocked', async ({
+test('a new post is found immediately, even behind many posts that are blocked', async ({
   page,
   services: { sandbox },
 }) => {
@@ -80,14 +80,14 @@ test('a post is found as soon as it is written, behind any number by somebody bl
   await signIn(page);
   await openSearch(page);
   const search = async (query: string) => {
-    await box(page).fill(query);
+    await searchField(page).fill(query);
     await page.keyboard.press('Enter');
   };
   await search('marzipan');
   await expect(post(page, 'Marzipan for everybody')).toBeVisible();
   await expect(post(page, 'Marzipan')).toHaveCount(1);
 
-  // Whoever comes back finds what has changed meanwhile.
+  // A repeated search shows what has changed meanwhile.
   await post(page, 'Marzipan for everybody').getByText('Marzipan').click();
   await expect(page.getByText('All replies').filter({ visible: true })).toBeVisible();
   write('june', 'Marzipan at last');
@@ -101,19 +101,19 @@ test('a post is found as soon as it is written, behind any number by somebody bl
   await expect(post(page, 'Marzipan')).toHaveText(/Marzipan at last/);
 });
 
-test('filters hold whatever is typed, and their sheets show what they hold', async ({
+test('filters apply to every query, and their sheets show the current values', async ({
   signedIn: page,
 }) => {
   await openSearch(page);
   await segment(page, 'Members').click();
   await expect(memberRow(page, 'Sunny_Side')).toBeVisible();
-  expect((await asked(page)).map((requests) => requests.length)).toEqual([1]);
+  expect((await getSearchRequests(page)).map((requests) => requests.length)).toEqual([1]);
 
   await memberRow(page, 'Sunny_Side').hover();
   await page.mouse.wheel(0, 1000);
   await expect(memberRow(page, 'Sunny_Side')).not.toBeInViewport();
   await expect(async () => {
-    await page.mouse.wheel(0, -100); // what is still rolling down takes no notice of the first
+    await page.mouse.wheel(0, -100); // ignored while the list is still scrolling down
     await button(page, 'Gender').click({ trial: true, timeout: 500 });
   }).toPass();
   await button(page, 'Gender').click();
@@ -134,29 +134,32 @@ test('filters hold whatever is typed, and their sheets show what they hold', asy
   await button(page, 'Show Results').click();
   await expect(memberRow(page, 'Marta')).toHaveCount(0); // she is 43
 
-  await box(page).click(); // once the sheet has gone
-  await box(page).fill('Kemi');
+  await searchField(page).click(); // waits until the sheet has closed
+  await searchField(page).fill('Kemi');
   await button(page, 'See results for Kemi').click();
   await expect(memberRow(page, 'Kemi')).toBeVisible();
-  expect(await lastOfMembers(page)).toMatchObject({ query: 'Kemi', filters: '(age: 30 TO 40)' });
+  expect(await getLastMemberQuery(page)).toMatchObject({
+    query: 'Kemi',
+    filters: '(age: 30 TO 40)',
+  });
   await button(page, 'Age').click();
   await expect(sheet).toContainText('Between 30 and 40');
   await page.keyboard.press('Escape');
   await button(page, 'Clear').click();
 
-  await box(page).fill('Ann');
+  await searchField(page).fill('Ann');
   await page.keyboard.press('Enter');
   await expect(memberRow(page, 'Ann')).toBeVisible();
   await button(page, 'Location').click();
-  const place = page.getByRole('textbox', { name: 'Enter your zip code/location*' });
-  await place.fill('Atlantis');
+  const locationField = page.getByRole('textbox', { name: 'Enter your zip code/location*' });
+  await locationField.fill('Atlantis');
   await button(page, 'Show Results').click();
   await expect(page.getByText('There was a problem finding your location')).toBeVisible();
-  await place.fill('94103');
+  await locationField.fill('94103');
   await button(page, 'Show Results').click();
   await expect(memberRow(page, 'Ann')).toHaveCount(0); // she lives in Vermont
   const around = { aroundLatLng: '37.77,-122.41', aroundRadius: 804_670 };
-  expect(await lastOfMembers(page)).toMatchObject(around);
+  expect(await getLastMemberQuery(page)).toMatchObject(around);
 
   await button(page, 'Location').click();
   await page.getByRole('switch', { name: 'Anywhere' }).click();
@@ -164,36 +167,36 @@ test('filters hold whatever is typed, and their sheets show what they hold', asy
   await expect(memberRow(page, 'Ann')).toBeVisible();
 });
 
-test('a search that fails says so, and shows nobody who doesn’t match', async ({
+test('a failed search shows an error and no members who don’t match', async ({
   signedIn: page,
 }) => {
   await openSearch(page);
   await segment(page, 'Members').click();
   await expect(memberRow(page, 'Sunny_Side')).toBeVisible();
   await order(page, { path: '/search', status: 500, times: 2 });
-  await box(page).fill('Ann');
+  await searchField(page).fill('Ann');
   await page.keyboard.press('Enter');
   await expect(page.getByText('Something went wrong')).toBeVisible();
   await expect(memberRow(page, 'Sunny_Side')).toHaveCount(0);
-  const requests = async () => (await asked(page)).length;
+  const requests = async () => (await getSearchRequests(page)).length;
   const before = await requests();
-  await box(page).press('Enter');
+  await searchField(page).press('Enter');
   await expect.poll(requests).toBe(before + 1);
   await button(page, 'Try Again').click();
   await memberRow(page, 'Ann').click();
-  // It stands there twice while it is measured.
+  // The text is rendered twice while it is measured.
   await expect(
     page.getByText('I run a small hardware store').filter({ visible: true }).first(),
   ).toBeVisible();
 });
 
-test('members are where they were left, the filters are back at the top, and other words make the list pale', async ({
+test('the member list keeps its scroll position, shows the filters at its top, and dims outdated results', async ({
   signedIn: page,
 }) => {
   await openSearch(page);
   await segment(page, 'Members').click();
   const first = memberRow(page, 'Sunny_Side');
-  // The filters are still on their way up when the list is at its top again.
+  // The filters are still sliding in when the list is back at its top.
   await first.evaluate(async (row) => {
     let list: Element | null = row;
     while (list && getComputedStyle(list).overflowY !== 'auto') list = list.parentElement;
@@ -209,28 +212,28 @@ test('members are where they were left, the filters are back at the top, and oth
   await page.mouse.wheel(0, 1200);
   await expect(first).not.toBeInViewport();
   await page.waitForTimeout(500);
-  const tops = () =>
+  const getRowPositions = () =>
     page
       .getByText(/^Diagnosed in/)
-      .evaluateAll((lines) => lines.map((line) => line.getBoundingClientRect().top));
-  const before = await tops();
+      .evaluateAll((rows) => rows.map((row) => row.getBoundingClientRect().top));
+  const before = await getRowPositions();
   await page.mouse.click(200, 500);
   await expect(page).toHaveURL(/ProfileContainer/);
   await page.waitForTimeout(1500);
   await page.goBack();
-  await expect.poll(tops).toEqual(before);
+  await expect.poll(getRowPositions).toEqual(before);
   await segment(page, 'Discover').click();
   await expect(page.getByText(/^Diagnosed in/).filter({ visible: true })).toHaveCount(0);
   await segment(page, 'Members').click();
-  await expect.poll(tops).toEqual(before);
+  await expect.poll(getRowPositions).toEqual(before);
 
-  await box(page).fill('Kemi');
+  await searchField(page).fill('Kemi');
   await button(page, 'See results for Kemi').click();
   await expect(memberRow(page, 'Kemi')).toBeVisible();
-  const pale = page.locator('[aria-busy=true]').filter({ has: memberRow(page, 'Kemi') });
-  await expect(pale).toHaveCount(0);
-  await box(page).fill('Ann');
-  await expect(pale).not.toHaveCount(0);
+  const dimmedList = page.locator('[aria-busy=true]').filter({ has: memberRow(page, 'Kemi') });
+  await expect(dimmedList).toHaveCount(0);
+  await searchField(page).fill('Ann');
+  await expect(dimmedList).not.toHaveCount(0);
   await page.keyboard.press('Enter');
   await expect(memberRow(page, 'Ann')).toBeVisible();
   await expect(memberRow(page, 'Kemi')).toHaveCount(0);

@@ -14,24 +14,24 @@ import {
 import { expect, test, type Services } from '../fixtures';
 import { openSettings, toggle } from './steps';
 
-const welcome = (page: Page) => expect(button(page, 'Let’s Go!')).toBeVisible();
+const expectWelcome = (page: Page) => expect(button(page, 'Let’s Go!')).toBeVisible();
 
-/** All that the browser keeps for the app. */
-const kept = (page: Page) =>
+/** Returns everything that the app has stored in the browser. */
+const getStorage = (page: Page) =>
   page.evaluate(() => JSON.stringify([localStorage, sessionStorage].map(Object.entries)));
-const isKept = async (page: Page, text: string) => (await kept(page)).includes(text);
+const isStored = async (page: Page, text: string) => (await getStorage(page)).includes(text);
 
 async function signInAs(page: Page, email: string): Promise<void> {
   await page.getByRole('link', { name: 'Sign in' }).click();
   await enterPassword(page, email);
 }
 
-test('whoever has used everything and logs out is gone, and the next member sees and sends nothing of theirs', async ({
+test('a log-out removes all private data, and the next member sees and sends none of it', async ({
   signedIn: page,
 }) => {
   test.slow(); // many pages
-  const logged: string[] = [];
-  page.on('console', (line) => logged.push(line.text()));
+  const consoleLines: string[] = [];
+  page.on('console', (line) => consoleLines.push(line.text()));
   await expect(page.getByRole('article').first()).toBeVisible();
   await openChat(page, 'ann');
   await say(page, 'The scan was clear');
@@ -43,7 +43,7 @@ test('whoever has used everything and logs out is gone, and the next member sees
   await button(page, 'Search').click();
   await page.getByRole('textbox', { name: /^Search / }).fill('a lump again');
   await page.keyboard.press('Enter');
-  await expect.poll(() => isKept(page, 'a lump again')).toBe(true);
+  await expect.poll(() => isStored(page, 'a lump again')).toBe(true);
   await page.goto('/Tabs/DiscoverAllPodcastsContainer');
   await button(page, /^Play /)
     .first()
@@ -54,7 +54,7 @@ test('whoever has used everything and logs out is gone, and the next member sees
     await expect(page.getByRole('heading').filter({ visible: true }).first()).toBeVisible();
   }
   await page.goto('/Tabs/Settings');
-  await page.getByRole('link', { name: 'Learn more with our FAQ' }).click(); // the site gets the tokens
+  await page.getByRole('link', { name: 'Learn more with our FAQ' }).click(); // passes the tokens to the site
   await expect(page.frameLocator('iframe').getByRole('heading').first()).toBeVisible();
   await button(page, 'Back').last().click();
   const data = { sendbird: { channel: { channel_url: 'x' }, message: 'Call me about the scan' } };
@@ -65,49 +65,51 @@ test('whoever has used everything and logs out is gone, and the next member sees
     accessToken: JSON.parse(localStorage.getItem('store.user.accessToken') ?? ''),
   }));
   const diagnosis = '"diseaseTypeCode":"vdr-ii"';
-  const theirs = [
+  const privateTexts = [
     ...['"demo"', diagnosis, '"DiseaseType":"vdr-ii"', 'demo@example.com', 'Lindqvist', '53703'],
     ...['scan', 'Scan', 'Half a thought', 'a lump again', streamToken, accessToken],
   ];
-  const found = async () => {
-    const text = (await kept(page)).replaceAll('\\', '');
-    return theirs.filter((one) => text.includes(one));
+  const getStoredPrivateTexts = async () => {
+    const storage = (await getStorage(page)).replaceAll('\\', '');
+    return privateTexts.filter((text) => storage.includes(text));
   };
-  expect(await found()).toEqual(expect.arrayContaining(['"demo"', diagnosis, streamToken]));
+  expect(await getStoredPrivateTexts()).toEqual(
+    expect.arrayContaining(['"demo"', diagnosis, streamToken]),
+  );
 
   await order(page, { path: '/core/native/logout', status: 400, body: { message: 'Not now' } });
   await button(page, 'Logout').click();
   await expect(page.getByRole('alertdialog')).toContainText('There was a problem logging you out.');
   await button(page, 'OK').click();
-  await order(page, { path: '/core/native/logout', lost: true }); // it is done all the same
+  await order(page, { path: '/core/native/logout', lost: true }); // handled, but the response is lost
   await order(page, { path: '/chat', held: true, times: 100 });
   await button(page, 'Logout').click();
-  await welcome(page);
+  await expectWelcome(page);
   await page.request.delete('/control/faults');
-  await expect.poll(found).toEqual([]);
+  await expect.poll(getStoredPrivateTexts).toEqual([]);
   await page.reload();
-  await welcome(page);
-  await page.waitForTimeout(1500); // for whatever still waits to be written or sent
-  expect(await found()).toEqual([]);
+  await expectWelcome(page);
+  await page.waitForTimeout(1500); // for delayed writes and requests
+  expect(await getStoredPrivateTexts()).toEqual([]);
 
-  const callsSince = async (time: number, path: string): Promise<string> => {
-    const answer = await page.request.get('/control/calls', { params: { path } });
-    const calls: { at: number }[] = await answer.json();
+  const getCallsSince = async (time: number, path: string): Promise<string> => {
+    const response = await page.request.get('/control/calls', { params: { path } });
+    const calls: { at: number }[] = await response.json();
     return JSON.stringify(calls.filter(({ at }) => at > time)).replaceAll('\\', '');
   };
   const since = Date.now();
   await page.reload();
-  await welcome(page);
-  await expect.poll(() => callsSince(since, '/collect')).toContain('WelcomeScreen:Viewed');
-  expect(await callsSince(since, '/collect')).not.toContain('"demo"');
+  await expectWelcome(page);
+  await expect.poll(() => getCallsSince(since, '/collect')).toContain('WelcomeScreen:Viewed');
+  expect(await getCallsSince(since, '/collect')).not.toContain('"demo"');
   await signInAs(page, 'ann@example.com');
   await expect(field(page, 'Digit 1 of 6')).toBeFocused();
   await page.keyboard.type('123456');
   await expect(page.getByRole('article').first()).toBeVisible();
   await page.waitForTimeout(1500);
-  const told = (await callsSince(since, '/')) + logged.join('\n');
-  const isTold = (one: string) => one !== '"demo"' && told.includes(one); // posts name their authors
-  expect(theirs.filter(isTold)).toEqual([]);
+  const sentOrLogged = (await getCallsSince(since, '/')) + consoleLines.join('\n');
+  const isLeaked = (text: string) => text !== '"demo"' && sentOrLogged.includes(text); // posts contain the id of their author
+  expect(privateTexts.filter(isLeaked)).toEqual([]);
 });
 
 async function flipSwitch(page: Page): Promise<void> {
@@ -124,7 +126,7 @@ async function deleteAccount(page: Page): Promise<void> {
   await button(page, 'Delete Account').click();
   await button(page, 'OK').click();
 }
-const startAgain = (page: Page) => page.reload();
+const reload = (page: Page) => page.reload();
 const openForums = (page: Page) => page.getByRole('tab', { name: 'Forums' }).click();
 async function editPost(page: Page, { sandbox }: Services): Promise<void> {
   sandbox.feeds.addPost({ by: 'demo', text: 'Soup at six', group: kitchen });
@@ -134,38 +136,38 @@ async function editPost(page: Page, { sandbox }: Services): Promise<void> {
   await page.getByRole('textbox').filter({ visible: true }).fill('Soup at seven');
   await button(page, 'Save').click();
 }
-const lost = { offline: true };
-const isOver = {
+const offline = { offline: true };
+const sessionExpired = {
   status: 401,
   body: { message: 'Please sign in again.', exception: { code: 'INVALID_ACCESS_TOKEN' } },
 };
 
-for (const [what, path, begin, fault] of [
-  ['a switch that fails', '/core/native/userDeviceSetting', flipSwitch, lost],
-  ['a switch that waits', '/core/native/getUserDeviceSettings', flipSwitch, { times: 5 }],
-  ['a profile that fails to be saved', '/core/shared/updateUserProfile', changeName, lost],
-  ['an account that fails to be deleted', '/core/shared/deleteMyUser', deleteAccount, lost],
+for (const [name, path, start, fault] of [
+  ['a setting that fails', '/core/native/userDeviceSetting', flipSwitch, offline],
+  ['a delayed setting', '/core/native/getUserDeviceSettings', flipSwitch, { times: 5 }],
+  ['a profile that can’t be saved', '/core/shared/updateUserProfile', changeName, offline],
+  ['an account that can’t be deleted', '/core/shared/deleteMyUser', deleteAccount, offline],
   ['an account that is deleted', '/core/shared/deleteMyUser', deleteAccount, {}],
-  ['a refusal', '/core/shared/getScheduledLiveDiscussions', startAgain, isOver],
-  ['a list of forums that fails to load', '/core/native/getForums', openForums, lost],
-  ['an edit that fails', '/core/shared/editStreamActivityText', editPost, lost],
+  ['an expired session', '/core/shared/getScheduledLiveDiscussions', reload, sessionExpired],
+  ['a forum list that fails to load', '/core/native/getForums', openForums, offline],
+  ['an edit that fails', '/core/shared/editStreamActivityText', editPost, offline],
 ] as const) {
-  test(`${what} once the next member has signed in changes nothing of theirs`, async ({
+  test(`${name} after the next member has signed in changes nothing of theirs`, async ({
     signedIn: page,
     services,
   }) => {
     const { sandbox } = services;
-    const recordOf = ({ profile, settings } = sandbox.world.members.ann!) => ({
+    const getRecord = ({ profile, settings } = sandbox.world.members.ann!) => ({
       profile,
       settings,
     });
-    const record = structuredClone(recordOf());
+    const record = structuredClone(getRecord());
     const before = await callsTo(page, path, 'POST');
     const release = await hold(page, path, fault);
-    await begin(page, services);
+    await start(page, services);
     await expect.poll(() => callsTo(page, path, 'POST')).toBeGreaterThan(before);
-    await order(page, { path: '/core/native/testApi', ...isOver });
-    await lookAway(page); // another device has ended the session meanwhile
+    await order(page, { path: '/core/native/testApi', ...sessionExpired });
+    await lookAway(page); // the session was ended on another device meanwhile
     await button(page, 'OK').click();
     await signInAs(page, 'ann@example.com');
     await expect(field(page, 'Digit 1 of 6')).toBeFocused();
@@ -173,26 +175,29 @@ for (const [what, path, begin, fault] of [
     await expect(page.getByRole('article').first()).toBeVisible();
 
     await release();
-    await page.waitForTimeout(1000); // for whatever might follow
+    await page.waitForTimeout(1000); // for possible follow-up requests
     await expect(page.getByRole('article').first()).toBeVisible();
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
-    expect(recordOf()).toEqual(record);
+    expect(getRecord()).toEqual(record);
   });
 }
 
-test('whoever logs out without a connection is out all the same', async ({ signedIn: page }) => {
+test('a member can log out without a connection', async ({ signedIn: page }) => {
   await openSettings(page);
   await order(page, { path: '/core', offline: true, times: 100 });
   await order(page, { path: '/chat', offline: true, times: 100 });
   await button(page, 'Logout').click();
-  await welcome(page);
-  expect(await isKept(page, 'demo@example.com')).toBe(false);
+  await expectWelcome(page);
+  expect(await isStored(page, 'demo@example.com')).toBe(false);
   await page.request.delete('/control/faults');
 });
 
-test('a deleted account is gone for good', async ({ signedIn: page, services: { sandbox } }) => {
-  const entry = () => sandbox.feeds.state.collections['user-profile:demo'];
-  await expect.poll(entry).toBeDefined();
+test('a deleted account leaves no data and can’t be used again', async ({
+  signedIn: page,
+  services: { sandbox },
+}) => {
+  const getFeedProfile = () => sandbox.feeds.state.collections['user-profile:demo'];
+  await expect.poll(getFeedProfile).toBeDefined();
   const passkeys = ['demo', 'ann'].map((name) => ({
     passkeyId: name,
     emailAddress: `${name}@example.com`,
@@ -213,27 +218,29 @@ test('a deleted account is gone for good', async ({ signedIn: page, services: { 
   await expect(alert).toContainText('There was a problem deleting your account.');
   await button(page, 'OK').click();
 
-  await order(page, { path: '/core/shared/deleteMyUser', lost: true }); // it is done all the same
+  await order(page, { path: '/core/shared/deleteMyUser', lost: true }); // handled, but the response is lost
   await button(page, 'Delete Account').click();
   await button(page, 'OK').click();
-  await welcome(page);
+  await expectWelcome(page);
   await expect(alert).toHaveCount(0);
-  expect(entry()).toBeUndefined();
-  const kept = await page.evaluate(() => localStorage.getItem('saved-passkeys'));
-  expect(JSON.parse(kept ?? '')).toEqual(passkeys.slice(1));
+  expect(getFeedProfile()).toBeUndefined();
+  const savedPasskeys = await page.evaluate(() => localStorage.getItem('saved-passkeys'));
+  expect(JSON.parse(savedPasskeys ?? '')).toEqual(passkeys.slice(1));
   await signInAs(page, 'demo@example.com');
   await expect(alert).toContainText('Write to us if you would like to come back.');
 });
 
-test('other services never meet the tokens of these', async ({ signedIn: page }) => {
+test('switching to other services removes the tokens of the current ones', async ({
+  signedIn: page,
+}) => {
   await openSettings(page);
   await order(page, { path: '/core/native/logout', offline: true });
   await expect(page.getByRole('switch').first()).toBeVisible();
   for (let tap = 0; tap < 5; tap += 1) await page.mouse.click(370, 80);
   await page.getByRole('link', { name: 'Build default' }).click();
   await button(page, 'OK').click();
-  await welcome(page);
-  expect(await isKept(page, 'store.user.accessToken')).toBe(false);
-  await page.waitForEvent('load'); // the restart
-  await welcome(page);
+  await expectWelcome(page);
+  expect(await isStored(page, 'store.user.accessToken')).toBe(false);
+  await page.waitForEvent('load'); // the app restarts
+  await expectWelcome(page);
 });

@@ -5,30 +5,30 @@ import { signIn } from '../signIn';
 import { button } from '../steps';
 import { openSettings, toggle } from './steps';
 
-const profile = 'Show your profile to other members';
+const profileSwitch = 'Show your profile to other members';
 const passkey = { credentialId: 'a', publicKey: '', counter: 0, osName: 'Android', created: 0 };
 
-async function open(page: Page): Promise<void> {
+async function openSettingsPage(page: Page): Promise<void> {
   await signIn(page);
   await openSettings(page);
 }
 
 areDoneOnce({
-  'a switch': {
+  'a settings switch': {
     request: { method: 'POST', path: '/core/native/userDeviceSetting' },
     async open(page) {
-      await open(page);
-      await expect(toggle(page, profile)).toBeChecked();
+      await openSettingsPage(page);
+      await expect(toggle(page, profileSwitch)).toBeChecked();
     },
-    press: (page) => toggle(page, profile).click(),
-    find: (page) => expect(toggle(page, profile)).not.toBeChecked(),
+    press: (page) => toggle(page, profileSwitch).click(),
+    find: (page) => expect(toggle(page, profileSwitch)).not.toBeChecked(),
     count: ({ sandbox }) => (sandbox.world.members.demo?.settings.openToCommunity ? 0 : 1),
   },
-  'the deletion of a passkey': {
+  'deleting a passkey': {
     request: { method: 'POST', path: '/core/shared/deletePasskey' },
     async open(page, { sandbox }) {
       sandbox.world.members.demo?.passkeys.push({ ...passkey });
-      await open(page);
+      await openSettingsPage(page);
       await button(page, /^Delete, /).click();
     },
     press: (page) => button(page, 'Delete').click(),
@@ -38,10 +38,10 @@ areDoneOnce({
     },
     count: ({ sandbox }) => 1 - (sandbox.world.members.demo?.passkeys.length ?? 0),
   },
-  'the deletion of the account': {
+  'deleting the account': {
     request: { method: 'POST', path: '/core/shared/deleteMyUser' },
     async open(page) {
-      await open(page);
+      await openSettingsPage(page);
       await button(page, 'Delete Account').click();
     },
     press: (page) => button(page, 'OK').click(),

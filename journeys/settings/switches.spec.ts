@@ -5,46 +5,46 @@ import { signIn } from '../signIn';
 import { openSettings, toggle } from './steps';
 
 const path = '/core/native/userDeviceSetting';
-const profile = 'Show your profile to other members';
+const profileLabel = 'Show your profile to other members';
 
-test('a switch that fails goes back, and the last press counts however slow the answers are', async ({
+test('a failed switch is reverted, and the last click counts even if responses are slow', async ({
   page,
   services: { sandbox },
 }) => {
   await signIn(page);
   await openSettings(page);
-  const isOpen = toggle(page, profile);
-  await expect(isOpen).toBeChecked();
+  const profileSwitch = toggle(page, profileLabel);
+  await expect(profileSwitch).toBeChecked();
   await order(page, { path, status: 500 });
-  await isOpen.click();
+  await profileSwitch.click();
   const alert = page.getByRole('alertdialog');
   await expect(alert).toContainText('There was a problem updating your settings.');
   await expect(alert).toContainText('Please try again');
   await button(page, 'OK').click();
-  await expect(isOpen).toBeChecked();
+  await expect(profileSwitch).toBeChecked();
 
   await order(page, { path, lost: true, times: 2 });
-  await isOpen.click();
+  await profileSwitch.click();
   await expect(alert).toContainText('There was a problem updating your settings.');
   await button(page, 'OK').click();
-  await expect(isOpen).not.toBeChecked(); // it is done all the same
+  await expect(profileSwitch).not.toBeChecked(); // saved, although the response was lost
   await order(page, { path, lost: true });
-  await isOpen.click();
+  await profileSwitch.click();
   await expect.poll(() => sandbox.world.members.demo?.settings.openToCommunity).toBe(true);
-  await expect(isOpen).toBeChecked();
+  await expect(profileSwitch).toBeChecked();
 
   const release = await hold(page, path);
-  await isOpen.click();
-  await isOpen.click();
-  await isOpen.click();
-  await expect(isOpen).not.toBeChecked();
+  await profileSwitch.click();
+  await profileSwitch.click();
+  await profileSwitch.click();
+  await expect(profileSwitch).not.toBeChecked();
   await release();
   await expect.poll(() => sandbox.world.members.demo?.settings.openToCommunity).toBe(false);
   await page.reload();
-  await expect(isOpen).not.toBeChecked();
+  await expect(profileSwitch).not.toBeChecked();
 });
 
-test('each switch changes its own setting, and no other', async ({
+test('each switch changes only its own setting', async ({
   page,
   context,
   services: { sandbox },
@@ -54,7 +54,7 @@ test('each switch changes its own setting, and no other', async ({
   await openSettings(page);
   const expected = { ...sandbox.world.members.demo?.settings };
   const switches = {
-    [profile]: 'openToCommunity',
+    [profileLabel]: 'openToCommunity',
     Messages: 'pushEnabledForUserInitiatedActions',
     'Receive emails when live discussions start': 'emailEnabledForGroupsMarketing',
     'Receive push notifications when live discussions start': 'pushEnabledForGroupsMarketing',
@@ -66,7 +66,7 @@ test('each switch changes its own setting, and no other', async ({
     expected[setting] = false;
     await expect.poll(() => sandbox.world.members.demo?.settings, name).toEqual(expected);
   }
-  // What the app says of each comes from the back end.
+  // The switches show what the back end returns.
   expected.pushEnabledForNewsAndTips = true;
   Object.assign(sandbox.world.members.demo?.settings ?? {}, expected);
   await page.reload();
@@ -76,7 +76,7 @@ test('each switch changes its own setting, and no other', async ({
   }
 });
 
-test('what was switched on another device shows when the settings are opened again', async ({
+test('a setting changed on another device is shown when the settings are opened again', async ({
   page,
   context,
   services: { sandbox },
@@ -94,35 +94,33 @@ test('what was switched on another device shows when the settings are opened aga
   await expect(emails).not.toBeChecked();
 });
 
-/** Signs the member in on a device that never asked them about pushes. */
-async function signInAnew(page: Page): Promise<void> {
+/** Signs in on a device that hasn't shown the notification prompt yet. */
+async function signInOnNewDevice(page: Page): Promise<void> {
   await signIn(page);
   await page.evaluate(() => localStorage.removeItem('PUSH_OPT_IN_SHOWN'));
   await page.reload();
   await expect(home(page)).toBeVisible();
 }
 
-test('whoever says yes to pushes finds their switches in the settings at once', async ({
-  page,
-}) => {
+test('the push switches appear as soon as the member allows notifications', async ({ page }) => {
   await page.addInitScript(() => {
     let permission = 'default';
     const requestPermission = async () => (permission = 'granted');
     Object.defineProperty(Notification, 'permission', { get: () => permission });
     Object.assign(Notification, { requestPermission });
   });
-  await signInAnew(page);
+  await signInOnNewDevice(page);
   await button(page, 'Yes, enable').click();
   await openSettings(page);
   await expect(toggle(page, 'Latest news and lifestyle')).toBeChecked();
 });
 
-test('a browser without notifications offers none, and the daily match does without them', async ({
+test('a browser without notifications has no push switches, but the daily match can be switched', async ({
   page,
   services: { sandbox },
 }) => {
   await page.addInitScript(() => Reflect.deleteProperty(window, 'Notification'));
-  await signInAnew(page);
+  await signInOnNewDevice(page);
   await page.getByTestId('tabs.messages').click();
   const matches = toggle(page, 'Your matches');
   const isOn = () => sandbox.world.members.demo?.settings.dailyMatch;
@@ -140,14 +138,14 @@ test('opening the privacy choices withdraws the consent', async ({ page }) => {
   await page.evaluate(() =>
     localStorage.setItem('consent', JSON.stringify({ status: 1, date: '' })),
   );
-  const restarted = page.waitForEvent('load'); // ads and measuring are set up as the app starts
+  const restarted = page.waitForEvent('load'); // ads and analytics are set up at app start
   await page.getByRole('link', { name: 'Your Privacy Choices' }).last().click();
   const consent = () => page.evaluate(() => JSON.parse(localStorage.getItem('consent') ?? '{}'));
   await expect.poll(consent).toMatchObject({ status: 0 });
   await restarted;
 });
 
-test('when the chat service keeps sending pushes, the switch says so', async ({
+test('the “Messages” switch is reverted when the chat service can’t stop its pushes', async ({
   page,
   context,
   services: { sandbox },
@@ -169,45 +167,45 @@ test('when the chat service keeps sending pushes, the switch says so', async ({
     .toBe(true);
 });
 
-test('the chosen theme is there after a restart', async ({ page }) => {
+test('the chosen theme is kept after a restart', async ({ page }) => {
   await signIn(page);
   await openSettings(page);
   await toggle(page, 'Automatic (follow browser setting)').click();
   await toggle(page, 'Dark Mode').click();
-  const ground = () =>
+  const getBackground = () =>
     page.evaluate(() => getComputedStyle(document.documentElement).backgroundColor);
-  const dark = await ground();
+  const dark = await getBackground();
   await page.reload();
   await expect(toggle(page, 'Dark Mode')).toBeChecked();
-  expect(await ground()).toBe(dark);
+  expect(await getBackground()).toBe(dark);
   await toggle(page, 'Dark Mode').click();
-  expect(await ground()).not.toBe(dark);
+  expect(await getBackground()).not.toBe(dark);
 });
 
-test('with "Messages" off the chat service sends this device nothing, after a restart neither', async ({
+test('with “Messages” off the chat service sends no pushes to this device, even after a restart', async ({
   page,
   context,
 }) => {
-  const register = '/chat/pushTokens/add';
-  const unregister = '/chat/pushTokens/remove';
+  const registerPath = '/chat/pushTokens/add';
+  const unregisterPath = '/chat/pushTokens/remove';
   await context.grantPermissions(['notifications']);
   await signIn(page);
   await openSettings(page);
-  await expect.poll(() => callsTo(page, register, 'POST')).toBe(1);
+  await expect.poll(() => callsTo(page, registerPath, 'POST')).toBe(1);
   await toggle(page, 'Messages').click();
-  await expect.poll(() => callsTo(page, unregister, 'POST')).toBe(1);
+  await expect.poll(() => callsTo(page, unregisterPath, 'POST')).toBe(1);
 
   await page.reload();
-  await expect.poll(() => callsTo(page, unregister, 'POST')).toBe(2);
+  await expect.poll(() => callsTo(page, unregisterPath, 'POST')).toBe(2);
   await expect(toggle(page, 'Messages')).not.toBeChecked();
-  expect(await callsTo(page, register, 'POST')).toBe(1);
+  expect(await callsTo(page, registerPath, 'POST')).toBe(1);
 });
 
 test('in a high-contrast theme a switch still shows whether it is on', async ({
   signedIn: page,
 }) => {
   await openSettings(page);
-  const isOpen = toggle(page, profile);
+  const isOpen = toggle(page, profileLabel);
   await page.emulateMedia({ forcedColors: 'active' });
   await expect(isOpen).toBeChecked();
   const on = await isOpen.screenshot();

@@ -4,7 +4,7 @@ import type { Call, Endpoints } from '../service/endpoints';
 import { articles, podcasts } from '../world/articles';
 import { find } from './query';
 
-const endpoints: Endpoints<Call> = {
+const postEndpoints: Endpoints<Call> = {
   '/podcasts/adv': ({ body }) => find(podcasts, body),
   '/articles/adv': ({ body }) => find(articles, body),
   '/contentSafety/analyze/content': () => undefined,
@@ -16,7 +16,7 @@ const testimonials = [
   'Nobody here tells me to stay positive. They ask how the scan went.',
 ].map((text, index) => ({ _id: `testimonial-${index + 1}`, text, enabledInVdr: true }));
 
-const forEverybody: Endpoints<Call> = {
+const getEndpoints: Endpoints<Call> = {
   '/featureFlags': () => ({
     items: [
       {
@@ -35,10 +35,10 @@ const forEverybody: Endpoints<Call> = {
     world.groups.map(({ id, title, subtitle }) => ({ _id: id, code: id, title, subtitle })),
 };
 
-/** What the app asks of the service that the team works with. It holds no token for it. */
+/** The editorial team's service, as far as the app uses it: without a token. */
 export function adminService(sandbox: Sandbox) {
   const { service, add } = jsonService(sandbox, coreErrorBody);
-  add(endpoints, (call) => call);
-  add(forEverybody, (call) => call, 'GET');
+  add(postEndpoints, (call) => call);
+  add(getEndpoints, (call) => call, 'GET');
   return service;
 }

@@ -2,9 +2,9 @@ import { FilterType } from 'quorvane-mendra-core';
 import type { Body } from '../service/body';
 import { Refusal } from '../service/refusal';
 
-type Stored = Record<string, unknown>;
+type StoredRecord = Record<string, unknown>;
 
-/** The value at a path such as "category.code". */
+/** Returns the value at a path such as "category.code". */
 const valueAt = (record: unknown, path: string): unknown =>
   path
     .split('.')
@@ -16,7 +16,7 @@ const valueAt = (record: unknown, path: string): unknown =>
       record,
     );
 
-function matches(record: Stored, filter: Body): boolean {
+function matches(record: StoredRecord, filter: Body): boolean {
   if (filter.has('leftFilter')) {
     const left = matches(record, filter.record('leftFilter'));
     if (filter.raw('rightFilter') == null) return left;
@@ -28,19 +28,19 @@ function matches(record: Stored, filter: Body): boolean {
   return valueAt(record, filter.text('field')) === filter.raw('value');
 }
 
-/** What a list search finds: all its filters hold. */
-export function find<T extends Stored>(records: T[], query: Body) {
+/** Returns a page of the records that match all filters, sorted as requested. */
+export function find<T extends StoredRecord>(records: T[], query: Body) {
   const filters = query.records('filters');
-  const found = records.filter((record) => filters.every((filter) => matches(record, filter)));
+  const matching = records.filter((record) => filters.every((filter) => matches(record, filter)));
   const sort = query.record('sort');
   const field = sort.text('field');
   if (field) {
     const direction = sort.flag('ascending') === false ? -1 : 1;
-    const order = (record: T) => valueAt(record, field) ?? '';
-    found.sort((one, other) => (order(one) < order(other) ? -direction : direction));
+    const sortKey = (record: T) => valueAt(record, field) ?? '';
+    matching.sort((a, b) => (sortKey(a) < sortKey(b) ? -direction : direction));
   }
   const paging = query.record('paging');
   const start = paging.number('startIndex') ?? 0;
-  const items = found.slice(start, start + (paging.number('count') ?? found.length));
-  return { items, count: found.length, startIndex: start };
+  const items = matching.slice(start, start + (paging.number('count') ?? matching.length));
+  return { items, count: matching.length, startIndex: start };
 }

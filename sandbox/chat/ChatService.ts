@@ -13,26 +13,26 @@ import type { Call, Endpoints } from '../service/endpoints';
 import { Refusal } from '../service/refusal';
 import type { Conversation, Member, Message } from '../world/types';
 import { Companions } from './Companions';
-import { addMessage, otherIn } from './conversations';
+import { addMessage, getOtherMemberId } from './conversations';
 import { chatEndpoints, type ChatCall } from './endpoints';
 import { Lines } from './Lines';
 import { channelRecord, messageRecord, type Presence } from './records';
 import { memberOfChatToken } from './token';
 
-/** As the app knows them. */
-const codes = { tokenRefused: 400302, sessionUnknown: 400301, pushTokenUnknown: 400111 };
+/** Error codes of the chat service that the app handles. */
+const codes = { invalidToken: 400302, unknownSession: 400301, unknownPushToken: 400111 };
 
 /**
- * One-to-one chat: requests under /chat, and a web socket at /chat?session=<key> for what happens meanwhile. The key
- * comes from /chat/connect.
+ * One-to-one chat: requests under /chat, and events over a web socket at /chat?session=<key>. /chat/connect returns the
+ * key.
  */
 export class ChatService {
   /** Member ids by session key. */
   private readonly sessions = new Map<string, string>();
-  private readonly lines = new Lines();
-  /** Who has lost their network. */
-  private readonly cutOff = new Set<string>();
-  /** What the member's app told us last; a reset of the community forgets it. */
+  private readonly sockets = new Lines();
+  /** Members whose network is switched off. */
+  private readonly offlineMembers = new Set<string>();
+  /** Names and photos as last sent by the members' apps. Keyed by member object, so that a reset discards them. */
   private readonly names = new WeakMap<Member, Pick<Presence, 'nickname' | 'profileUrl'>>();
   private readonly pushTokens = new WeakMap<Member, Set<string>>();
 
@@ -49,7 +49,7 @@ export class ChatService {
     nickname: member.profile.username,
     profileUrl: member.profile.photos[0] ?? '',
     ...this.names.get(member),
-    isConnected: this.lines.isOpen(member.id),
+    isConnected: this.sockets.isConnected(member.id),
   });
 
   private userRecord(member: Member) {
@@ -69,49 +69,53 @@ export class ChatService {
     return messageRecord(this.sandbox.world, me, conversation, message, this.presenceOf);
   }
 
-  private tellOther(conversation: Conversation, me: string, event: (other: string) => object) {
-    const other = otherIn(conversation, me);
+  private sendToOther(
+    conversation: Conversation,
+    me: string,
+    createEvent: (other: string) => object,
+  ) {
+    const other = getOtherMemberId(conversation, me);
     const hasBlockedMe = this.sandbox.world.members[other ?? '']?.blockedIds.includes(me);
-    if (other && !hasBlockedMe) this.lines.tell(other, event(other));
+    if (other && !hasBlockedMe) this.sockets.tell(other, createEvent(other));
   }
 
-  /** Shows the other member what `me` has changed. */
-  tellOfChange(conversation: Conversation, me: string, change?: () => void): void {
-    const other = otherIn(conversation, me);
+  /** Applies `change`, if given, and sends the updated conversation to the other member. */
+  notifyOfChange(conversation: Conversation, me: string, change?: () => void): void {
+    const other = getOtherMemberId(conversation, me);
     change?.();
     if (!other) return;
-    this.lines.tell(other, { type: 'channel', channel: this.channelFor(other, conversation) });
+    this.sockets.tell(other, { type: 'channel', channel: this.channelFor(other, conversation) });
   }
 
-  tellTyping(conversation: Conversation, me: string, isTyping: boolean): void {
+  sendTyping(conversation: Conversation, me: string, isTyping: boolean): void {
     const { url: channelUrl } = conversation;
-    this.tellOther(conversation, me, () => ({ type: 'typing', channelUrl, isTyping }));
+    this.sendToOther(conversation, me, () => ({ type: 'typing', channelUrl, isTyping }));
   }
 
-  /** Whether somebody has signed in as this member since the sandbox was started. */
-  isPlayed(memberId: string): boolean {
+  /** Whether anyone has signed in as this member since the sandbox started. */
+  hasSignedIn(memberId: string): boolean {
     return [...this.sessions.values()].includes(memberId);
   }
 
-  /** Puts the message in and brings it to the other: over their open line, else as a push. */
-  say(conversation: Conversation, sent: Parameters<typeof addMessage>[2]): Message {
+  /** Stores a message and delivers it: over the other member's web socket, or as a push if they aren't connected. */
+  sendMessage(conversation: Conversation, newMessage: Parameters<typeof addMessage>[2]): Message {
     const { world, pages } = this.sandbox;
-    const { message, isNew } = addMessage(world, conversation, sent);
-    if (isNew && !message.isWithheld && this.isPlayed(message.by)) {
-      this.companions?.hear(conversation, message);
+    const { message, isNew } = addMessage(world, conversation, newMessage);
+    if (isNew && !message.isWithheld && this.hasSignedIn(message.by)) {
+      this.companions?.onMessage(conversation, message);
     }
-    const other = world.members[otherIn(conversation, message.by) ?? ''];
-    const writer = world.members[message.by];
-    if (!isNew || message.isWithheld || !other || !writer) return message;
-    if (this.lines.isOpen(other.id)) {
-      this.lines.tell(other.id, {
+    const other = world.members[getOtherMemberId(conversation, message.by) ?? ''];
+    const sender = world.members[message.by];
+    if (!isNew || message.isWithheld || !other || !sender) return message;
+    if (this.sockets.isConnected(other.id)) {
+      this.sockets.tell(other.id, {
         type: 'message',
         channelUrl: conversation.url,
         message: this.messageFor(other.id, conversation, message),
       });
     } else if (conversation.readers[other.id]?.pushesAreOn) {
       pages.sendTo(this.pushTokens.get(other) ?? [], {
-        title: this.presenceOf(writer).nickname,
+        title: this.presenceOf(sender).nickname,
         message: message.text || 'Sent a photo',
         data: {
           sendbird: { channel: { channel_url: conversation.url, name: conversation.name } },
@@ -121,20 +125,20 @@ export class ChatService {
     return message;
   }
 
-  /** For members without a session. */
-  private readonly entrance: Endpoints<Call> = {
+  /** Endpoints that need no session. */
+  private readonly publicEndpoints: Endpoints<Call> = {
     '/connect': ({ world, body }) => {
       const id = memberOfChatToken(world, body.text('token'));
       const member = world.members[id ?? ''];
       if (!member || id !== body.text('userId'))
-        throw new Refusal(400, 'The access token is not valid.', codes.tokenRefused);
+        throw new Refusal(400, 'The access token is not valid.', codes.invalidToken);
       const sessionKey = randomUUID();
       this.sessions.set(sessionKey, member.id);
       return { sessionKey, user: this.userRecord(member) };
     },
   };
 
-  private readonly ownEndpoints: Endpoints<ChatCall> = {
+  private readonly userEndpoints: Endpoints<ChatCall> = {
     '/user': ({ me, body }) => {
       this.names.set(me, {
         nickname: body.text('nickname'),
@@ -149,31 +153,34 @@ export class ChatService {
 
     '/pushTokens/remove': ({ me, body }) => {
       if (!this.pushTokens.get(me)?.delete(body.text('token')))
-        throw new Refusal(400, 'This push token is not registered.', codes.pushTokenUnknown);
+        throw new Refusal(400, 'This push token is not registered.', codes.unknownPushToken);
     },
 
     '/pushTrigger': () => ({ trigger: 'all' }),
   };
 
-  private enter(key?: string): Member {
-    const me = this.memberOf(key);
-    if (!me) throw new Refusal(400, 'There is no connection.', codes.sessionUnknown);
+  private requireMember(sessionKey?: string): Member {
+    const me = this.memberOf(sessionKey);
+    if (!me) throw new Refusal(400, 'There is no connection.', codes.unknownSession);
     return me;
   }
 
   routes() {
     const errorBody = ({ message, code }: Refusal) => ({ message, code });
     const { service, add } = jsonService(this.sandbox, errorBody);
-    add(this.entrance, (call) => call);
-    const own = { ...this.ownEndpoints, ...chatEndpoints(this) };
-    add(own, (call) => ({ ...call, me: this.enter(call.header('authorization')) }));
+    add(this.publicEndpoints, (call) => call);
+    const memberEndpoints = { ...this.userEndpoints, ...chatEndpoints(this) };
+    add(memberEndpoints, (call) => ({
+      ...call,
+      me: this.requireMember(call.header('authorization')),
+    }));
     service.post('/photos', async ({ req, json }) => {
-      this.enter(req.header('authorization'));
+      this.requireMember(req.header('authorization'));
       const { file } = await req.parseBody();
       if (!(file instanceof File)) throw new Refusal(400, 'No file was sent');
       const bytes = Buffer.from(await file.arrayBuffer());
-      const answer = { url: storePicture(this.sandbox.world, 'chat', bytes) };
-      return json(JSON.parse(withHost(JSON.stringify(answer), new URL(req.url).origin)));
+      const response = { url: storePicture(this.sandbox.world, 'chat', bytes) };
+      return json(JSON.parse(withHost(JSON.stringify(response), new URL(req.url).origin)));
     });
 
     return new Hono<{ Bindings: HttpBindings }>()
@@ -182,30 +189,30 @@ export class ChatService {
         const member =
           this.sessions.get(req.header('authorization') ?? '') ??
           (req.path.endsWith('/connect') && new Body(await req.json()).text('userId'));
-        if (!member || !this.cutOff.has(member)) return next();
+        if (!member || !this.offlineMembers.has(member)) return next();
         env.incoming.socket.destroy();
         return RESPONSE_ALREADY_SENT;
       })
       .route('/', service);
   }
 
-  /** Takes a member's network away, or gives it back. */
+  /** Switches a member's network off or on. */
   setOnline(memberId: string, isOnline: boolean): void {
-    if (isOnline) this.cutOff.delete(memberId);
-    else this.cutOff.add(memberId);
-    if (!isOnline) this.lines.cut(memberId);
+    if (isOnline) this.offlineMembers.delete(memberId);
+    else this.offlineMembers.add(memberId);
+    if (!isOnline) this.sockets.terminate(memberId);
   }
 
-  /** The web socket ends with the server. */
+  /** Accepts web sockets until the server closes. */
   attach(server: Server): void {
     const sockets = new WebSocketServer({ noServer: true });
     server.on('upgrade', (request: IncomingMessage, socket, head) => {
       const [path, query] = (request.url ?? '').split('?');
-      if (path !== '/chat') return; // somebody else's
+      if (path !== '/chat') return; // handled by another listener
       const member = this.memberOf(new URLSearchParams(query).get('session') ?? '');
-      if (member && !this.cutOff.has(member.id)) {
-        sockets.handleUpgrade(request, socket, head, (line) =>
-          this.lines.add(member.id, line, request),
+      if (member && !this.offlineMembers.has(member.id)) {
+        sockets.handleUpgrade(request, socket, head, (webSocket) =>
+          this.sockets.add(member.id, webSocket, request),
         );
       } else socket.destroy();
     });

@@ -2,36 +2,36 @@ import type { IncomingMessage } from 'node:http';
 import type { WebSocket } from 'ws';
 import { withHost } from '../service/addresses';
 
-interface Line {
+interface Connection {
   socket: WebSocket;
-  /** By which address the page reaches us. */
+  /** The sandbox's origin as the page knows it, for URLs in events. */
   origin: string;
 }
 
-/** The open web sockets, by member. */
+/** The open web sockets of each member. */
 export class Lines {
-  private readonly lines = new Map<string, Set<Line>>();
+  private readonly connections = new Map<string, Set<Connection>>();
 
   add(memberId: string, socket: WebSocket, { headers }: IncomingMessage): void {
-    const line = { socket, origin: `http://${headers.host ?? 'localhost'}` };
-    const known = this.lines.get(memberId) ?? new Set();
-    this.lines.set(memberId, known.add(line));
-    socket.on('close', () => known.delete(line));
-    socket.on('error', () => socket.terminate()); // what came can't be read
+    const connection = { socket, origin: `http://${headers.host ?? 'localhost'}` };
+    const memberConnections = this.connections.get(memberId) ?? new Set();
+    this.connections.set(memberId, memberConnections.add(connection));
+    socket.on('close', () => memberConnections.delete(connection));
+    socket.on('error', () => socket.terminate()); // invalid data was received
   }
 
-  isOpen(memberId: string): boolean {
-    return Boolean(this.lines.get(memberId)?.size);
+  isConnected(memberId: string): boolean {
+    return Boolean(this.connections.get(memberId)?.size);
   }
 
   tell(memberId: string, event: object): void {
     const text = JSON.stringify(event);
-    for (const { socket, origin } of this.lines.get(memberId) ?? [])
+    for (const { socket, origin } of this.connections.get(memberId) ?? [])
       socket.send(withHost(text, origin));
   }
 
-  /** As when a phone loses its network: no farewell. */
-  cut(memberId: string): void {
-    for (const { socket } of this.lines.get(memberId) ?? []) socket.terminate();
+  /** Terminates the connections without closing them properly, as when a phone loses its network. */
+  terminate(memberId: string): void {
+    for (const { socket } of this.connections.get(memberId) ?? []) socket.terminate();
   }
 }

@@ -2,22 +2,24 @@ import { randomUUID } from 'node:crypto';
 import { Refusal } from '../service/refusal';
 import type { Conversation, Message, Reader, World } from '../world/types';
 
-/** What a conversation's `data` says while a request to connect is open. */
+/** The `data` of a conversation while a match request is pending. */
 export const requestFrom = (memberId: string): string =>
   JSON.stringify({ matchRequestFrom: memberId });
 
-export function conversationOf(world: World, memberId: string, url: string): Conversation {
-  const found = world.conversations.find((one) => one.url === url && one.readers[memberId]);
-  if (!found) throw new Refusal(400, 'This conversation is no longer there.', 400201);
-  return found;
+export function requireConversation(world: World, memberId: string, url: string): Conversation {
+  const conversation = world.conversations.find(
+    (candidate) => candidate.url === url && candidate.readers[memberId],
+  );
+  if (!conversation) throw new Refusal(400, 'This conversation is no longer there.', 400201);
+  return conversation;
 }
 
 const newReader = (): Reader => ({ lastRead: 0, cleared: 0, pushesAreOn: true });
 
-/** The one conversation of the two. After one of them left it, they get a new one. */
+/** Returns the conversation of two members. Creates one if there is none, or if one of the two has left it. */
 export function openConversation(world: World, me: string, other: string, name: string) {
-  const known = world.conversations.find(({ readers }) => readers[me] && readers[other]);
-  if (known) return known;
+  const existing = world.conversations.find(({ readers }) => readers[me] && readers[other]);
+  if (existing) return existing;
   const conversation: Conversation = {
     url: `chat-${randomUUID()}`,
     name,
@@ -30,7 +32,7 @@ export function openConversation(world: World, me: string, other: string, name: 
   return conversation;
 }
 
-/** What the member gets to see of it, oldest first. */
+/** Returns the messages that the member can see, oldest first. */
 export function messagesFor(memberId: string, { messages, readers }: Conversation): Message[] {
   const cleared = readers[memberId]?.cleared ?? 0;
   return messages.filter(
@@ -38,23 +40,23 @@ export function messagesFor(memberId: string, { messages, readers }: Conversatio
   );
 }
 
-export const otherIn = ({ readers }: Conversation, me: string): string | undefined =>
+export const getOtherMemberId = ({ readers }: Conversation, me: string): string | undefined =>
   Object.keys(readers).find((id) => id !== me);
 
 type NewMessage = Pick<Message, 'by' | 'text' | 'customType'> & Partial<Message>;
 
-/** Adds a message, unless it is there: an app that got no answer sends it again under the same name. */
+/** Adds a message. An app that got no response resends it with the same client id: that returns the existing one. */
 export function addMessage(
   world: World,
   conversation: Conversation,
   { by, clientId, ...message }: NewMessage,
 ): { message: Message; isNew: boolean } {
-  const known = conversation.messages.find(
-    (one) => clientId && one.by === by && one.clientId === clientId,
+  const existing = conversation.messages.find(
+    (candidate) => clientId && candidate.by === by && candidate.clientId === clientId,
   );
-  if (known) return { message: known, isNew: false };
+  if (existing) return { message: existing, isNew: false };
   const ids = world.conversations.map(({ messages }) => messages.at(-1)?.id ?? 0);
-  const other = world.members[otherIn(conversation, by) ?? ''];
+  const other = world.members[getOtherMemberId(conversation, by) ?? ''];
   const added: Message = {
     ...message,
     id: Math.max(0, ...ids) + 1,

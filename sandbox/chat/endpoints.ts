@@ -3,27 +3,32 @@ import type { Call, Endpoints } from '../service/endpoints';
 import { Refusal } from '../service/refusal';
 import type { Member } from '../world/types';
 import type { ChatService } from './ChatService';
-import { conversationOf, messagesFor, openConversation, otherIn } from './conversations';
+import {
+  requireConversation,
+  messagesFor,
+  openConversation,
+  getOtherMemberId,
+} from './conversations';
 
 const pageSize = 20;
-const mostListed = 100;
+const maxChannels = 100;
 
 export interface ChatCall extends Call {
   me: Member;
 }
 
-/** What members can do with their conversations. */
+/** Endpoints for the conversations of the signed-in member. */
 export const chatEndpoints = (chat: ChatService): Endpoints<ChatCall> => ({
   '/channels': ({ world, me }) =>
     world.conversations
-      .filter((one) => one.readers[me.id])
-      .map((one) => chat.channelFor(me.id, one))
+      .filter((conversation) => conversation.readers[me.id])
+      .map((conversation) => chat.channelFor(me.id, conversation))
       .filter(({ lastMessage }) => lastMessage)
       .toSorted((a, b) => (b.lastMessage?.createdAt ?? 0) - (a.lastMessage?.createdAt ?? 0))
-      .slice(0, mostListed),
+      .slice(0, maxChannels),
 
   '/channels/get': ({ world, me, body }) =>
-    chat.channelFor(me.id, conversationOf(world, me.id, body.text('url'))),
+    chat.channelFor(me.id, requireConversation(world, me.id, body.text('url'))),
 
   '/channels/open': ({ world, me, body }) => {
     const other = world.members[body.text('otherUserId')];
@@ -32,30 +37,30 @@ export const chatEndpoints = (chat: ChatService): Endpoints<ChatCall> => ({
   },
 
   '/channels/data': ({ world, me, body }) => {
-    const conversation = conversationOf(world, me.id, body.text('url'));
+    const conversation = requireConversation(world, me.id, body.text('url'));
     conversation.data = body.text('data');
-    chat.tellOfChange(conversation, me.id);
+    chat.notifyOfChange(conversation, me.id);
     return chat.channelFor(me.id, conversation);
   },
 
   '/channels/hide': ({ world, me, body }) => {
-    const { readers, messages } = conversationOf(world, me.id, body.text('url'));
+    const { readers, messages } = requireConversation(world, me.id, body.text('url'));
     const reader = readers[me.id];
     if (reader) reader.cleared = messages.at(-1)?.id ?? 0;
   },
 
   '/channels/leave': ({ world, me, body }) => {
-    const conversation = conversationOf(world, me.id, body.text('url'));
-    chat.tellOfChange(conversation, me.id, () => delete conversation.readers[me.id]);
+    const conversation = requireConversation(world, me.id, body.text('url'));
+    chat.notifyOfChange(conversation, me.id, () => delete conversation.readers[me.id]);
   },
 
   '/channels/pushes': ({ world, me, body }) => {
-    const reader = conversationOf(world, me.id, body.text('url')).readers[me.id];
+    const reader = requireConversation(world, me.id, body.text('url')).readers[me.id];
     if (reader) reader.pushesAreOn = body.flag('areOn') ?? true;
   },
 
   '/messages': ({ world, me, body }) => {
-    const conversation = conversationOf(world, me.id, body.text('url'));
+    const conversation = requireConversation(world, me.id, body.text('url'));
     const before = body.number('before') ?? Infinity;
     const earlier = messagesFor(me.id, conversation).filter(({ id }) => id < before);
     return {
@@ -67,13 +72,13 @@ export const chatEndpoints = (chat: ChatService): Endpoints<ChatCall> => ({
   },
 
   '/messages/send': ({ world, me, body }) => {
-    const conversation = conversationOf(world, me.id, body.text('url'));
-    if (me.blockedIds.includes(otherIn(conversation, me.id) ?? ''))
+    const conversation = requireConversation(world, me.id, body.text('url'));
+    if (me.blockedIds.includes(getOtherMemberId(conversation, me.id) ?? ''))
       throw new Refusal(400, 'You have blocked this member.', 400201);
     const photo = body.text('photo');
     const text = body.text('text');
     if (!photo && !text.trim()) throw new Refusal(400, 'This message is empty.', 400111);
-    const message = chat.say(conversation, {
+    const message = chat.sendMessage(conversation, {
       by: me.id,
       clientId: body.text('clientId'),
       text,
@@ -84,13 +89,13 @@ export const chatEndpoints = (chat: ChatService): Endpoints<ChatCall> => ({
   },
 
   '/messages/read': ({ world, me, body }) => {
-    const { readers, messages } = conversationOf(world, me.id, body.text('url'));
+    const { readers, messages } = requireConversation(world, me.id, body.text('url'));
     const reader = readers[me.id];
     if (reader) reader.lastRead = messages.at(-1)?.id ?? 0;
   },
 
   '/typing': ({ world, me, body }) => {
-    const conversation = conversationOf(world, me.id, body.text('url'));
-    chat.tellTyping(conversation, me.id, body.flag('isTyping') ?? false);
+    const conversation = requireConversation(world, me.id, body.text('url'));
+    chat.sendTyping(conversation, me.id, body.flag('isTyping') ?? false);
   },
 });

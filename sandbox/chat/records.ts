@@ -2,7 +2,7 @@ import { isOnline } from '../core/profile/records';
 import type { Conversation, Member, Message, World } from '../world/types';
 import { messagesFor } from './conversations';
 
-/** Name and picture, and whether the chat holds them to be there. */
+/** How the chat shows a member. */
 export interface Presence {
   nickname: string;
   profileUrl: string;
@@ -11,14 +11,14 @@ export interface Presence {
 
 type PresenceOf = (member: Member) => Presence;
 
-/** A member as `me` sees them in a conversation. */
+/** Returns a member as `me` sees them in a conversation. */
 function memberRecord(world: World, me: string, id: string, presenceOf: PresenceOf) {
   const member = world.members[id];
   if (!member) return { userId: id, nickname: '', profileUrl: '', isActive: false };
-  const { isConnected, ...shown } = presenceOf(member);
+  const { isConnected, ...user } = presenceOf(member);
   return {
     userId: id,
-    ...shown,
+    ...user,
     connectionStatus: isConnected || isOnline(member) ? 'online' : 'offline',
     isActive: true,
     isBlockedByMe: world.members[me]?.blockedIds.includes(id) ?? false,
@@ -44,7 +44,7 @@ export const messageRecord = (
   channelUrl: url,
 });
 
-/** A conversation as `me` sees it. */
+/** Returns a conversation as `me` sees it. */
 export function channelRecord(
   world: World,
   me: string,

@@ -7,18 +7,18 @@ const day = 24 * 60 * minute;
 
 export const seedUrl = (between: [string, string]): string => between.toSorted().join('--');
 
-/** Who wrote last has read all before it, and what is older than a day has been read by both. */
-function lastReadBy(member: string, messages: Message[], now: number): number {
-  const read = messages.findLast(({ by, sent }) => by === member || sent < now - day);
-  return read?.id ?? 0;
+/** Returns the id of the last message that the member has read: one of their own, or one older than a day. */
+function getLastReadId(member: string, messages: Message[], now: number): number {
+  const lastRead = messages.findLast(({ by, sent }) => by === member || sent < now - day);
+  return lastRead?.id ?? 0;
 }
 
-/** The sample members' conversations as they are now. */
+/** Creates the conversations of the sample members, with times relative to `now`. */
 export function seedConversations(seeds: SeedConversation[], now: number): Conversation[] {
   let id = 0;
-  return seeds.map(({ state, between, messages: texts }) => {
+  return seeds.map(({ state, between, messages: seedMessages }) => {
     const isPending = state === 'pending';
-    const messages = texts.map(({ by, ago, text }, index): Message => ({
+    const messages = seedMessages.map(({ by, ago, text }, index): Message => ({
       id: ++id,
       by,
       text,
@@ -26,7 +26,7 @@ export function seedConversations(seeds: SeedConversation[], now: number): Conve
       sent: now - ago * minute,
     }));
     const reader = (member: string) => ({
-      lastRead: lastReadBy(member, messages, now),
+      lastRead: getLastReadId(member, messages, now),
       cleared: 0,
       pushesAreOn: true,
     });

@@ -4,7 +4,7 @@ import type { World } from '../world/types';
 
 const audience = 'chat';
 
-/** Each one is new, also within the same second. */
+/** Each token is unique, even within the same second. */
 export const chatToken = ({ secret }: World, memberId: string): string =>
   jwt.sign({}, secret, {
     algorithm: 'HS256',
@@ -14,7 +14,7 @@ export const chatToken = ({ secret }: World, memberId: string): string =>
     jwtid: randomUUID(),
   });
 
-/** The member who may connect with the token; nobody when it is forged or has expired. */
+/** Returns the id of the member that the token belongs to, or undefined if it is invalid or has expired. */
 export function memberOfChatToken({ secret, members }: World, token: string): string | undefined {
   try {
     const payload = jwt.verify(token, secret, { algorithms: ['HS256'], audience });

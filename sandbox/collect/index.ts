@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { adService } from './ads';
 
-/** Takes all that goes to analytics, consent, ads and error tracking. /control/calls tells what arrived. */
+/** Accepts everything sent to analytics, consent, ads and error tracking. `/control/calls` returns what arrived. */
 export const collector = () =>
   new Hono().post('/ads', adService()).post('/:vendor{.+}', (context) => context.json(1));

@@ -1,18 +1,18 @@
 import type { Body } from '../service/body';
 
-/** What shall go wrong with the next requests under a path. */
+/** A failure to simulate for the next requests under a path. */
 interface Fault {
   path: string;
-  /** Only requests of this kind. */
+  /** Applies only to this HTTP method; "" means all. */
   method: string;
   status?: number;
-  /** A text goes out as it is, as from a proxy that has never heard of JSON. */
+  /** A string is sent as is, like the HTML error page of a proxy. */
   body: unknown;
   delay: number;
-  /** Waits until the faults are ended. */
+  /** Delays the response until the faults are cleared. */
   held: boolean;
   offline: boolean;
-  /** The service does its work, and only the answer is lost. */
+  /** The service handles the request, but the client gets no response. */
   lost: boolean;
   times: number;
 }
@@ -21,38 +21,41 @@ export const isUnder = (path: string, parent: string): boolean =>
   path === parent || path.startsWith(parent.endsWith('/') ? parent : `${parent}/`);
 
 export class Faults {
-  private ordered: Fault[] = [];
-  private readonly waiting = new Set<() => void>();
+  private faults: Fault[] = [];
+  private readonly heldRequests = new Set<() => void>();
 
-  order(wanted: Body): void {
-    this.ordered.push({
-      path: wanted.text('path'),
-      method: wanted.text('method'),
-      status: wanted.number('status'),
-      body: wanted.raw('body'),
-      delay: wanted.number('delay') ?? 0,
-      held: wanted.flag('held') ?? false,
-      offline: wanted.flag('offline') ?? false,
-      lost: wanted.flag('lost') ?? false,
-      times: wanted.number('times') ?? 1,
+  add(options: Body): void {
+    this.faults.push({
+      path: options.text('path'),
+      method: options.text('method'),
+      status: options.number('status'),
+      body: options.raw('body'),
+      delay: options.number('delay') ?? 0,
+      held: options.flag('held') ?? false,
+      offline: options.flag('offline') ?? false,
+      lost: options.flag('lost') ?? false,
+      times: options.number('times') ?? 1,
     });
   }
 
-  /** The fault that this request gets; it counts as one of its times. */
+  /** Returns the fault to apply to this request, if any, and counts it as used. */
   take(path: string, method: string): Fault | undefined {
-    const fault = this.ordered.find(
-      (one) => one.times > 0 && isUnder(path, one.path) && (one.method || method) === method,
+    const fault = this.faults.find(
+      (candidate) =>
+        candidate.times > 0 &&
+        isUnder(path, candidate.path) &&
+        (candidate.method || method) === method,
     );
     if (fault) fault.times -= 1;
     return fault;
   }
 
-  /** Until whoever holds the request lets it go. */
-  wait = () => new Promise<void>((go) => void this.waiting.add(go));
+  /** Resolves when the faults are cleared. */
+  waitUntilCleared = () => new Promise<void>((release) => void this.heldRequests.add(release));
 
   clear(): void {
-    this.ordered = [];
-    for (const go of this.waiting) go();
-    this.waiting.clear();
+    this.faults = [];
+    for (const release of this.heldRequests) release();
+    this.heldRequests.clear();
   }
 }

@@ -11,8 +11,8 @@ import type { Sandbox } from '../sandbox';
 import { Body } from '../service/body';
 import { Faults, isUnder } from './faults';
 
-/** A request that arrived. Status 0: it got no answer. */
-interface Arrival {
+/** A recorded request. Status 0 means that no response was sent. */
+interface RecordedCall {
   method: string;
   path: string;
   query: Record<string, string>;
@@ -22,9 +22,9 @@ interface Arrival {
   at: number;
 }
 
-const remembered = 5000;
+const maxCalls = 5000;
 
-async function sentBody({ req }: Context): Promise<unknown> {
+async function readBody({ req }: Context): Promise<unknown> {
   const type = req.header('content-type') ?? '';
   if (!/json|text|urlencoded/.test(type)) return undefined;
   const text = await req.text();
@@ -35,57 +35,58 @@ async function sentBody({ req }: Context): Promise<unknown> {
   }
 }
 
-const answerWith = (context: Context, status: number, body: unknown) =>
+const respondWith = (context: Context, status: number, body: unknown) =>
   typeof body === 'string'
     ? context.html(body, status as 200)
     : context.body(JSON.stringify(body ?? {}), status as StatusCode as 200, {
         'Content-Type': 'application/json',
       });
 
-/** For tests and the curious: what arrived at the services, what shall go wrong, and a fresh start. */
+/** Endpoints and middleware that let tests inspect requests, simulate failures and reset the community. */
 export function createControl(sandbox: Sandbox, chat: ChatService) {
   const faults = new Faults();
-  let arrivals: Arrival[] = [];
+  let calls: RecordedCall[] = [];
 
+  /** Records each request and applies the faults that match it. */
   const watch = createMiddleware<{ Bindings: HttpBindings }>(async (context, next) => {
     const { req } = context;
     if (isUnder(req.path, '/control')) return next();
-    const arrival: Arrival = {
+    const call: RecordedCall = {
       method: req.method,
       path: req.path,
       query: req.query(),
       headers: req.header(),
-      body: await sentBody(context),
+      body: await readBody(context),
       status: 0,
       at: Date.now(),
     };
-    arrivals = [...arrivals.slice(1 - remembered), arrival];
+    calls = [...calls.slice(1 - maxCalls), call];
 
     const fault = faults.take(req.path, req.method);
     if (fault?.delay) await wait(fault.delay);
-    if (fault?.held) await faults.wait();
+    if (fault?.held) await faults.waitUntilCleared();
     if (fault?.offline) {
       context.env.incoming.socket.destroy();
       return RESPONSE_ALREADY_SENT;
     }
     if (fault && (fault.status !== undefined || fault.body !== undefined)) {
-      arrival.status = fault.status ?? 200;
-      return answerWith(context, arrival.status, fault.body);
+      call.status = fault.status ?? 200;
+      return respondWith(context, call.status, fault.body);
     }
     await next();
     if (fault?.lost) context.env.incoming.socket.destroy();
-    else arrival.status = context.res.status;
+    else call.status = context.res.status;
   });
 
-  const bodyOf = async ({ req }: Context) => new Body(await req.json().catch(() => ({})));
+  const parseBody = async ({ req }: Context) => new Body(await req.json().catch(() => ({})));
 
   const service = new Hono()
     .get('/calls', (context) =>
-      context.json(arrivals.filter(({ path }) => isUnder(path, context.req.query('path') ?? '/'))),
+      context.json(calls.filter(({ path }) => isUnder(path, context.req.query('path') ?? '/'))),
     )
     .get('/messages', (context) => context.json(sandbox.outbox))
     .post('/faults', async (context) => {
-      faults.order(await bodyOf(context));
+      faults.add(await parseBody(context));
       return context.json({});
     })
     .delete('/faults', (context) => {
@@ -93,28 +94,28 @@ export function createControl(sandbox: Sandbox, chat: ChatService) {
       return context.json({});
     })
     .post('/reset', async (context) => {
-      sandbox.reset((await bodyOf(context)).number('posts'));
+      sandbox.reset((await parseBody(context)).number('posts'));
       faults.clear();
-      arrivals = [];
+      calls = [];
       return context.json({});
     })
     .post('/chat', async (context) => {
-      const sent = await bodyOf(context);
-      chat.setOnline(sent.text('member'), sent.flag('isOnline') ?? true);
+      const options = await parseBody(context);
+      chat.setOnline(options.text('member'), options.flag('isOnline') ?? true);
       return context.json({});
     })
     .post('/push', async (context) => {
-      const sent = await bodyOf(context);
-      const reached = sandbox.pages.send(sandbox.world, sent.text('member'), {
-        title: sent.text('title'),
-        message: sent.text('message'),
-        data: sent.record('data').fields,
-        opened: sent.flag('opened') ?? false,
+      const options = await parseBody(context);
+      const reached = sandbox.pages.send(sandbox.world, options.text('member'), {
+        title: options.text('title'),
+        message: options.text('message'),
+        data: options.record('data').fields,
+        opened: options.flag('opened') ?? false,
       });
       return context.json({ reached });
     });
 
-  /** Web sockets pass by the routes above; whatever is ordered for their path, they lose the connection. */
+  /** Web sockets bypass the middleware. Any fault for their path closes the connection. */
   const watchSockets = (server: Server) =>
     server.prependListener('upgrade', ({ url = '' }, socket) => {
       if (faults.take(url.replace(/\?.*/, ''), 'GET')) socket.destroy();

@@ -21,7 +21,7 @@ import { visitorFeedEndpoints } from './web/visitorFeeds';
 import { visitorEndpoints } from './web/visitors';
 import { webSignInEndpoints } from './web/signIn';
 
-const forEverybody = {
+const publicEndpoints = {
   ...baseDataEndpoints,
   ...discoverEndpoints,
   ...newMemberEndpoints,
@@ -34,7 +34,7 @@ const forEverybody = {
   ...webSignInEndpoints,
 };
 
-const forMembers = {
+const memberEndpoints = {
   ...communityEndpoints,
   ...groupEndpoints,
   ...liveChatEndpoints,
@@ -51,8 +51,8 @@ const forMembers = {
 
 export function coreService(sandbox: Sandbox) {
   const { service, add } = jsonService(sandbox, coreErrorBody);
-  add(forEverybody, (call) => call);
-  add(forMembers, (call) => {
+  add(publicEndpoints, (call) => call);
+  add(memberEndpoints, (call) => {
     openAndCloseLiveChats(sandbox);
     return signedIn(call);
   });

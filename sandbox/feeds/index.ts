@@ -3,6 +3,6 @@ export { feedAnalytics } from './api/feedAnalytics';
 export { feeds } from './api/feeds';
 export { FeedStore } from './store/FeedStore';
 export { seedFeeds, seedPostId } from './store/seedFeeds';
-export { bareFeeds, emptyFeeds } from './store/state';
+export { withoutFeedPrototypes, emptyFeeds } from './store/state';
 export type { Data, FeedsState, Json } from './store/state';
 export { feedToken } from './store/token';

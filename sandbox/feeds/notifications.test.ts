@@ -1,6 +1,6 @@
 import { startFeeds } from './startFeeds';
 
-interface Group {
+interface NotificationGroup {
   id: string;
   verb: string;
   activity_count: number;
@@ -14,16 +14,19 @@ beforeEach(async () => {
 });
 afterEach(() => service.stop());
 
-async function read(options: object = {}) {
-  const answer = await service
-    .as('ann')
+async function readNotifications(options: object = {}) {
+  const response = await service
+    .connectAs('ann')
     .feed('notification', 'ann')
     .get({ ...options });
-  const { results, unseen, unread } = answer as typeof answer & { unseen: number; unread: number };
-  return { results: results as unknown as Group[], unseen, unread };
+  const { results, unseen, unread } = response as typeof response & {
+    unseen: number;
+    unread: number;
+  };
+  return { results: results as unknown as NotificationGroup[], unseen, unread };
 }
 
-test('one line for each post that was answered or loved, and for each mention', async () => {
+test('groups comments and reactions by what they refer to, and shows each mention on its own', async () => {
   const { store } = service;
   const post = store.addPost({ by: 'ann', group: tea, text: 'Hello' }).id;
   store.addFeeling('love', 'bea', { post });
@@ -34,7 +37,7 @@ test('one line for each post that was answered or loved, and for each mention', 
   store.addComment({ comment: comment.id }, { by: 'cleo', text: '@ann Hi', mentions: ['ann'] });
   store.addPost({ by: 'cleo', group: tea, text: 'Where is @ann', mentions: ['ann'] });
 
-  const { results, ...counts } = await read();
+  const { results, ...counts } = await readNotifications();
   expect(counts).toEqual({ unseen: 4, unread: 4 });
   expect(
     results.map(({ verb, activity_count, actor_count }) => [verb, activity_count, actor_count]),
@@ -46,17 +49,19 @@ test('one line for each post that was answered or loved, and for each mention', 
   ]);
 });
 
-test('marks hold for the groups they name, until something new arrives in one', async () => {
+test('keeps groups marked as seen or read until something new arrives in them', async () => {
   const { store } = service;
-  const [one, two] = ['1', '2'].map((text) => store.addPost({ by: 'ann', group: tea, text }).id);
-  for (const post of [one, two]) store.addFeeling('love', 'bea', { post: post ?? '' });
+  const [first, second] = ['1', '2'].map(
+    (text) => store.addPost({ by: 'ann', group: tea, text }).id,
+  );
+  for (const post of [first, second]) store.addFeeling('love', 'bea', { post: post ?? '' });
 
-  const { results } = await read({ mark_seen: 'false', limit: 0 });
+  const { results } = await readNotifications({ mark_seen: 'false', limit: 0 });
   expect(results).toEqual([]);
-  const newest = (await read()).results[0]?.id;
-  expect(await read({ mark_read: [newest] })).toMatchObject({ unseen: 2, unread: 2 });
-  expect(await read({ mark_seen: true })).toMatchObject({ unseen: 2, unread: 1 });
-  expect(await read({ mark_read: true })).toMatchObject({
+  const newest = (await readNotifications()).results[0]?.id;
+  expect(await readNotifications({ mark_read: [newest] })).toMatchObject({ unseen: 2, unread: 2 });
+  expect(await readNotifications({ mark_seen: true })).toMatchObject({ unseen: 2, unread: 1 });
+  expect(await readNotifications({ mark_read: true })).toMatchObject({
     unseen: 0,
     unread: 1,
     results: [
@@ -64,18 +69,18 @@ test('marks hold for the groups they name, until something new arrives in one', 
       { is_read: false, is_seen: true },
     ],
   });
-  store.addFeeling('smile', 'cleo', { post: one ?? '' });
-  expect(await read()).toMatchObject({
+  store.addFeeling('smile', 'cleo', { post: first ?? '' });
+  expect(await readNotifications()).toMatchObject({
     unseen: 1,
     unread: 1,
     results: [{ is_seen: false, actor_count: 2 }, { is_seen: true }],
   });
 });
 
-test('a deleted notification leaves the post it was about alone', async () => {
+test('keeps the post when a notification about it is deleted', async () => {
   const { store } = service;
   const post = store.addPost({ by: 'bea', group: tea, text: '@ann', mentions: ['ann'] }).id;
-  await service.as('ann').feed('notification', 'ann').removeActivity(post);
-  expect(await read()).toEqual({ results: [], unseen: 0, unread: 0 });
+  await service.connectAs('ann').feed('notification', 'ann').removeActivity(post);
+  expect(await readNotifications()).toEqual({ results: [], unseen: 0, unread: 0 });
   expect(store.getPost(post)).toMatchObject({ object: '@ann' });
 });

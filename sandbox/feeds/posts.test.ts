@@ -11,9 +11,9 @@ beforeEach(async () => {
 });
 afterEach(() => service.stop());
 
-const write = (member: string, object: string, more = {}) =>
+const addPost = (member: string, object: string, extraFields = {}) =>
   service
-    .as(member)
+    .connectAs(member)
     .feed('user_private')
     .addActivity({
       actor: `SU:${member}`,
@@ -21,41 +21,41 @@ const write = (member: string, object: string, more = {}) =>
       object,
       to: ['group:tea'],
       foreign_id: object,
-      ...more,
+      ...extraFields,
     });
 
-const objects = (page: { results: unknown[] }) =>
+const getTexts = (page: { results: unknown[] }) =>
   page.results.map((item) => (item as { object?: string; type?: string }).object);
 
-test('a post reaches its group, the home timelines and whoever is looking', async () => {
-  const bea = service.as('bea');
-  const seen: Message[] = [];
-  let arrived = () => {};
-  const listen = async (group: string, id: string) => {
+test('delivers a post to its group, the home timelines and subscribers', async () => {
+  const bea = service.connectAs('bea');
+  const received: Message[] = [];
+  let onMessage = () => {};
+  const subscribe = async (group: string, id: string) => {
     const handle = bea.feed(group, id).subscribe((message) => {
-      seen.push(message as unknown as Message);
-      arrived();
+      received.push(message as unknown as Message);
+      onMessage();
     }) as unknown as Handle;
     await handle;
   };
-  const messages = (count: number) =>
-    new Promise<void>((done) => {
-      arrived = () => (seen.length >= count ? done() : undefined);
-      arrived();
+  const waitForMessages = (count: number) =>
+    new Promise<void>((resolve) => {
+      onMessage = () => (received.length >= count ? resolve() : undefined);
+      onMessage();
     });
-  await listen('group', 'tea');
-  await listen('timeline', 'bea');
+  await subscribe('group', 'tea');
+  await subscribe('timeline', 'bea');
 
-  const post = await write('ann', 'Good morning', { attachments: { images: ['/files/a.jpg'] } });
-  await messages(2);
-  const picture = `${service.url}/files/a.jpg`;
+  const post = await addPost('ann', 'Good morning', { attachments: { images: ['/files/a.jpg'] } });
+  await waitForMessages(2);
+  const imageUrl = `${service.url}/files/a.jpg`;
   const expected = {
     id: post.id,
     object: 'Good morning',
     actor: expect.objectContaining({ id: 'ann', data: { name: 'ann' } }),
-    attachments: { images: [picture] },
+    attachments: { images: [imageUrl] },
   };
-  expect(seen.map((message) => message.new)).toEqual([
+  expect(received.map((message) => message.new)).toEqual([
     [expect.objectContaining(expected)],
     [expect.objectContaining(expected)],
   ]);
@@ -67,38 +67,38 @@ test('a post reaches its group, the home timelines and whoever is looking', asyn
   ]);
 
   service.store.deleteActivity(post.id);
-  await messages(4);
-  expect(seen.slice(2).map((message) => message.deleted)).toEqual([[post.id], [post.id]]);
+  await waitForMessages(4);
+  expect(received.slice(2).map((message) => message.deleted)).toEqual([[post.id], [post.id]]);
   expect((await bea.feed('group', 'tea').get()).results).toEqual([]);
 });
 
-test('pages go down from the newest, up from a bound, and survive a deleted bound', async () => {
+test('pages down from the newest post or up from a given one, even if that one was deleted', async () => {
   const ids: string[] = [];
-  for (const text of ['1', '2', '3', '4', '5']) ids.push((await write('ann', text)).id);
-  const read = async (options: object) => {
+  for (const text of ['1', '2', '3', '4', '5']) ids.push((await addPost('ann', text)).id);
+  const readPage = async (options: object) => {
     const page = await service
-      .as('ann')
+      .connectAs('ann')
       .feed('group', 'tea')
       .get({ limit: 2, ...options });
     const next = new URL(page.next || '/', service.url).searchParams;
-    return [objects(page).join(''), next.get('id_lt') ?? next.get('id_gt') ?? ''];
+    return [getTexts(page).join(''), next.get('id_lt') ?? next.get('id_gt') ?? ''];
   };
-  expect(await read({})).toEqual(['54', ids[3]]);
-  expect(await read({ id_lt: ids[3] })).toEqual(['32', ids[1]]);
-  expect(await read({ id_lt: ids[1] })).toEqual(['1', '']);
-  expect(await read({ id_gt: ids[0] })).toEqual(['32', ids[2]]);
-  expect(await read({ id_lte: ids[2], id_gte: ids[2] })).toEqual(['3', '']);
-  expect(await read({ offset: 3 })).toEqual(['21', '']);
+  expect(await readPage({})).toEqual(['54', ids[3]]);
+  expect(await readPage({ id_lt: ids[3] })).toEqual(['32', ids[1]]);
+  expect(await readPage({ id_lt: ids[1] })).toEqual(['1', '']);
+  expect(await readPage({ id_gt: ids[0] })).toEqual(['32', ids[2]]);
+  expect(await readPage({ id_lte: ids[2], id_gte: ids[2] })).toEqual(['3', '']);
+  expect(await readPage({ offset: 3 })).toEqual(['21', '']);
   service.store.deleteActivity(ids[2] ?? '');
-  expect(await read({ id_lte: ids[2] })).toEqual(['21', '']);
+  expect(await readPage({ id_lte: ids[2] })).toEqual(['21', '']);
 });
 
-test('the home timeline shows a live post first and other things between the posts', async () => {
-  for (let i = 1; i <= 8; i++) await write('ann', String(i));
+test('starts the home timeline with a live post and inserts other items between the posts', async () => {
+  for (let i = 1; i <= 8; i++) await addPost('ann', String(i));
   const { store } = service;
   const live = store.getPostsOf('ann').find((post) => post.object === '3');
   store.pin('tea', String(live?.id as string), 'live');
-  const ann = service.as('ann');
+  const ann = service.connectAs('ann');
   const first = await ann.personalizedFeed({ limit: 6 });
   const second = await ann.personalizedFeed({ limit: 6, offset: 6 });
   const kinds = [...first.results, ...second.results].map((item) => {
@@ -120,116 +120,127 @@ test('the home timeline shows a live post first and other things between the pos
   expect([first.next === '', second.next]).toEqual([false, '']);
 });
 
-test('a post that is sent twice is kept once', async () => {
+test('stores a post once when it is sent twice', async () => {
   const time = new Date().toISOString();
-  const [one, other] = [
-    await write('ann', 'Hello', { time }),
-    await write('ann', 'Hello', { time }),
+  const [first, second] = [
+    await addPost('ann', 'Hello', { time }),
+    await addPost('ann', 'Hello', { time }),
   ];
-  expect(other.id).toBe(one.id);
+  expect(second.id).toBe(first.id);
   expect(service.store.countPostsOf('ann')).toBe(1);
 });
 
-describe('refused', () => {
-  const refusals: [string, number, (member: ReturnType<typeof service.as>) => Promise<unknown>][] =
+describe('rejected requests', () => {
+  const cases: [
+    string,
+    number,
+    (member: ReturnType<typeof service.connectAs>) => Promise<unknown>,
+  ][] = [
+    ['reading the timeline of another member', 403, (bea) => bea.feed('timeline', 'ann').get()],
     [
-      ['another timeline', 403, (bea) => bea.feed('timeline', 'ann').get()],
-      ['other notifications', 403, (bea) => bea.feed('notification', 'ann').get()],
-      [
-        'writing into a group',
-        403,
-        (bea) =>
-          bea.feed('group', 'tea').addActivity({ actor: 'SU:bea', verb: 'post', object: 'x' }),
-      ],
-      [
-        'posting as somebody else',
-        403,
-        (bea) =>
-          bea.feed('user_private').addActivity({ actor: 'SU:ann', verb: 'post', object: 'x' }),
-      ],
-      [
-        'copying to another timeline',
-        403,
-        (bea) =>
-          bea
-            .feed('user_private')
-            .addActivity({ actor: 'SU:bea', verb: 'post', object: 'x', to: ['timeline:ann'] }),
-      ],
-      ['changing another member', 403, (bea) => bea.user('ann').update({ name: 'x' })],
-      [
-        'what another member has told the service of themselves',
-        403,
-        async (bea) => {
-          await service.as('ann').collections.add('user-profile', 'ann', {});
-          return bea.collections.get('user-profile', 'ann');
-        },
-      ],
-      [
-        'pinning an own post',
-        400,
-        async (bea) => {
-          const { id } = await write('bea', 'Hello');
-          return bea.activityPartialUpdate({ id, set: { is_pinned: true } });
-        },
-      ],
-      ['a missing entry', 404, (bea) => bea.collections.update('user-profile', 'bea', {})],
-      ['a page without a preview', 400, (bea) => bea.og('https://nowhere.example/')],
-    ];
-  test.each(refusals)('%s', async (_, status, attempt) => {
-    const error: unknown = await attempt(service.as('bea')).catch((thrown: unknown) => thrown);
+      'reading the notifications of another member',
+      403,
+      (bea) => bea.feed('notification', 'ann').get(),
+    ],
+    [
+      'posting directly to a group feed',
+      403,
+      (bea) => bea.feed('group', 'tea').addActivity({ actor: 'SU:bea', verb: 'post', object: 'x' }),
+    ],
+    [
+      'posting as another member',
+      403,
+      (bea) => bea.feed('user_private').addActivity({ actor: 'SU:ann', verb: 'post', object: 'x' }),
+    ],
+    [
+      'copying a post to the timeline of another member',
+      403,
+      (bea) =>
+        bea
+          .feed('user_private')
+          .addActivity({ actor: 'SU:bea', verb: 'post', object: 'x', to: ['timeline:ann'] }),
+    ],
+    ['updating another member', 403, (bea) => bea.user('ann').update({ name: 'x' })],
+    [
+      'reading the profile data of another member',
+      403,
+      async (bea) => {
+        await service.connectAs('ann').collections.add('user-profile', 'ann', {});
+        return bea.collections.get('user-profile', 'ann');
+      },
+    ],
+    [
+      'pinning a post without being on the team',
+      400,
+      async (bea) => {
+        const { id } = await addPost('bea', 'Hello');
+        return bea.activityPartialUpdate({ id, set: { is_pinned: true } });
+      },
+    ],
+    [
+      'updating a missing collection entry',
+      404,
+      (bea) => bea.collections.update('user-profile', 'bea', {}),
+    ],
+    ['previewing a page that has no preview', 400, (bea) => bea.og('https://nowhere.example/')],
+  ];
+  test.each(cases)('%s', async (_, status, sendRequest) => {
+    const error: unknown = await sendRequest(service.connectAs('bea')).catch(
+      (thrown: unknown) => thrown,
+    );
     expect(error).toBeInstanceOf(StreamApiError);
     expect((error as StreamApiError<unknown>).response).toMatchObject({ status });
   });
 
-  test('a token that is not ours, in requests and on the realtime channel', async () => {
+  test('using the token of another service, or subscribing to the timeline of another member', async () => {
     const other = await startFeeds('ann');
-    const stranger = service.as('ann', other.store.token('ann'));
+    const stranger = service.connectAs('ann', other.store.token('ann'));
     await other.stop();
     await expect(stranger.feed('group', 'tea').get()).rejects.toMatchObject({
       response: { status: 401 },
     });
-    const subscribed = (client: typeof stranger, owner: string) =>
+    const subscribe = (client: typeof stranger, owner: string) =>
       Promise.resolve(client.feed('timeline', owner).subscribe(() => {}) as unknown as Handle);
-    await expect(subscribed(stranger, 'ann')).rejects.toMatchObject({ code: 403 });
-    await expect(subscribed(service.as('bea'), 'ann')).rejects.toMatchObject({ code: 403 });
+    await expect(subscribe(stranger, 'ann')).rejects.toMatchObject({ code: 403 });
+    await expect(subscribe(service.connectAs('bea'), 'ann')).rejects.toMatchObject({ code: 403 });
   });
 });
 
-test('what the team decides and what members may isn’t theirs to write', async () => {
+test('ignores permissions and team fields sent by a member', async () => {
   const permissions = { canBeReported: true, role: { code: 'verified_user' } };
   service.store.setUser('ann', { permissions });
   const claimed = { canBeReported: false, role: { code: 'admin', showBadge: true } };
-  const ann = service.as('ann');
+  const ann = service.connectAs('ann');
   await ann.user('ann').update({ name: 'Team', disabled: true, permissions: claimed });
   expect((await ann.user('ann').get()).data).toEqual({ name: 'Team', permissions });
 
   const forged = { is_pinned_live: true, is_moderator_post: true, permissions: claimed };
-  const { id } = await write('ann', 'Hello', { ...forged, type: 'card' });
+  const { id } = await addPost('ann', 'Hello', { ...forged, type: 'card' });
   const { data } = await ann.reactions.add('comment', id, { ...forged, object: 'Hello' });
   expect(data).toEqual({ object: 'Hello', permissions });
-  const [post] = (await service.as('bea').feed('group', 'tea').get()).results;
-  expect(post).toMatchObject({ permissions, type: 'card' }); // what it doesn't know it takes as it comes
+  const [post] = (await service.connectAs('bea').feed('group', 'tea').get()).results;
+  expect(post).toMatchObject({ permissions, type: 'card' }); // unknown fields are stored as sent
   expect(post).not.toHaveProperty('is_pinned_live');
   expect(post).not.toHaveProperty('is_moderator_post');
 
-  // A comment is told to feeds by an activity that would stand there like a post.
-  const told = { targetFeeds: ['group:tea'], targetFeedsExtraData: forged };
-  await ann.reactions.add('comment', id, {}, told);
-  const [comment] = (await service.as('bea').feed('group', 'tea').get()).results;
+  // A comment also adds an activity to its target feeds, which must not get such fields either.
+  const targets = { targetFeeds: ['group:tea'], targetFeedsExtraData: forged };
+  await ann.reactions.add('comment', id, {}, targets);
+  const [comment] = (await service.connectAs('bea').feed('group', 'tea').get()).results;
   expect(comment).toMatchObject({ verb: 'comment', permissions });
   expect(comment).not.toHaveProperty('is_pinned_live');
 });
 
-test('no post from the far future stands first for ever', async () => {
-  await write('ann', 'Later', { time: '9999-12-31T00:00:00' });
-  await write('bea', 'Now');
-  const { results } = await service.as('ann').feed('group', 'tea').get();
+test('uses the current time for a post dated far in the future', async () => {
+  await addPost('ann', 'Later', { time: '9999-12-31T00:00:00' });
+  await addPost('bea', 'Now');
+  const { results } = await service.connectAs('ann').feed('group', 'tea').get();
   expect(results).toMatchObject([{ object: 'Now' }, { object: 'Later' }]);
 });
 
-test.each(['__proto__', 'constructor'])('nothing is known as %s', async (id) => {
-  const ann = service.as('ann');
-  const post = await write('ann', 'Hello');
+test.each(['__proto__', 'constructor'])('treats "%s" as an ordinary id', async (id) => {
+  const ann = service.connectAs('ann');
+  const post = await addPost('ann', 'Hello');
   await expect(ann.reactions.add('comment', id)).rejects.toMatchObject({
     response: { status: 404 },
   });
@@ -239,8 +250,8 @@ test.each(['__proto__', 'constructor'])('nothing is known as %s', async (id) => 
   expect(results).toHaveLength(1);
 });
 
-test('member records, collection entries and pictures are kept', async () => {
-  const ann = service.as('ann');
+test('stores member records, collection entries and images', async () => {
+  const ann = service.connectAs('ann');
   await ann.user('ann').update({ name: 'Ann' });
   await ann.setUser({ name: 'ignored' });
   expect((await ann.user('ann').get()).data).toEqual({ name: 'Ann' });
@@ -261,8 +272,8 @@ test('member records, collection entries and pictures are kept', async () => {
       body: form,
     });
   };
-  const stored = await upload([0x89, 0x50, 0x4e, 0x47, 13, 10, 26, 10]);
-  expect(await stored.json()).toMatchObject({
+  const uploaded = await upload([0x89, 0x50, 0x4e, 0x47, 13, 10, 26, 10]);
+  expect(await uploaded.json()).toMatchObject({
     file: expect.stringMatching(/^http.*\/files\/.+\.png$/),
   });
   expect((await upload([1, 2, 3, 4])).status).toBe(400);

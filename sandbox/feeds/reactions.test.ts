@@ -16,23 +16,23 @@ const flags = {
   withReactionCounts: true,
 };
 
-/** The one post as a member reads it. */
-async function read(member: string) {
-  const { results } = await service.as(member).getActivities({ ids: [post], ...flags });
+/** Returns the post as a member reads it. */
+async function readPost(member: string) {
+  const { results } = await service.connectAs(member).getActivities({ ids: [post], ...flags });
   return results[0];
 }
 
-test('reactions nest three deep, with counts and the reader’s own at every level', async () => {
-  const { reactions } = service.as('bea');
+test('nests reactions three levels deep, with counts and the viewer’s own reactions at each', async () => {
+  const { reactions } = service.connectAs('bea');
   const comment = await reactions.add('comment', post, { object: 'Hi', level: 1 });
   const reply = await reactions.addChild('comment', comment, { object: 'You too', level: 2 });
   const love = await reactions.addChild('love', reply, { level: 3 });
   await expect(reactions.addChild('love', love, {})).rejects.toMatchObject({
     response: { status: 400 },
   });
-  await service.as('cleo').reactions.add('love', post);
+  await service.connectAs('cleo').reactions.add('love', post);
 
-  expect(await read('bea')).toMatchObject({
+  expect(await readPost('bea')).toMatchObject({
     reaction_counts: { comment: 1, love: 1 },
     own_reactions: { comment: [{ id: comment.id }] },
     latest_reactions: {
@@ -57,18 +57,18 @@ test('reactions nest three deep, with counts and the reader’s own at every lev
       ],
     },
   });
-  expect(await read('cleo')).toMatchObject({
+  expect(await readPost('cleo')).toMatchObject({
     own_reactions: { love: [{ user_id: 'cleo' }] },
     latest_reactions: { comment: [{ own_children: {} }] },
   });
 });
 
-test('the newest five stand on the post, the others follow page by page', async () => {
+test('includes the newest five comments in the post and pages through all of them', async () => {
   const { store } = service;
   const ids = ['0', '1', '2', '3', '4', '5', '6'].map(
     (text) => store.addComment({ post }, { by: 'bea', text }).id,
   );
-  expect(await read('ann')).toMatchObject({
+  expect(await readPost('ann')).toMatchObject({
     latest_reactions: {
       comment: ids
         .slice(2)
@@ -77,34 +77,34 @@ test('the newest five stand on the post, the others follow page by page', async 
     },
   });
 
-  const { reactions } = service.as('ann');
-  const page = async (bounds: object, kind?: string) => {
+  const { reactions } = service.connectAs('ann');
+  const readPage = async (bounds: object, kind?: string) => {
     const { results, next } = await reactions.filter({
       activity_id: post,
       limit: 3,
       ...(kind && { kind }),
       ...bounds,
     });
-    const after = new URL(next || '/', service.url).searchParams;
-    const place = (id: string | null) => (id === null ? '' : String(ids.indexOf(id)));
+    const nextParams = new URL(next || '/', service.url).searchParams;
+    const indexOf = (id: string | null) => (id === null ? '' : String(ids.indexOf(id)));
     return [
-      results.map(({ id }) => place(id)).join(''),
-      place(after.get('id_lt') ?? after.get('id_gt')),
+      results.map(({ id }) => indexOf(id)).join(''),
+      indexOf(nextParams.get('id_lt') ?? nextParams.get('id_gt')),
     ];
   };
-  expect(await page({}, 'comment')).toEqual(['654', '4']);
-  expect(await page({ id_lt: ids[4] })).toEqual(['321', '1']);
-  expect(await page({ id_lt: ids[1] }, 'comment')).toEqual(['0', '']);
-  expect(await page({ id_gte: ids[2] }, 'comment')).toEqual(['234', '4']);
-  expect(await page({ id_gt: ids[4] }, 'comment')).toEqual(['56', '']);
+  expect(await readPage({}, 'comment')).toEqual(['654', '4']);
+  expect(await readPage({ id_lt: ids[4] })).toEqual(['321', '1']);
+  expect(await readPage({ id_lt: ids[1] }, 'comment')).toEqual(['0', '']);
+  expect(await readPage({ id_gte: ids[2] }, 'comment')).toEqual(['234', '4']);
+  expect(await readPage({ id_gt: ids[4] }, 'comment')).toEqual(['56', '']);
   store.deleteReaction(ids[2] ?? '');
-  expect(await page({ id_gte: ids[2] }, 'comment')).toEqual(['345', '5']);
+  expect(await readPage({ id_gte: ids[2] }, 'comment')).toEqual(['345', '5']);
 });
 
-test('a reaction is told in its target feeds until it is deleted', async () => {
-  const bea = service.as('bea');
+test('adds a reaction to its target feeds until it is deleted', async () => {
+  const bea = service.connectAs('bea');
   const love = await bea.reactions.add('love', post, { level: 1 }, { targetFeeds: [all] });
-  const told = service.store.state.feeds[all]?.[0] ?? '';
+  const activityId = service.store.state.feeds[all]?.[0] ?? '';
   const feed = bea.feed('activity_reactions', 'all-reactions');
   expect((await feed.get()).results).toMatchObject([
     {
@@ -121,42 +121,42 @@ test('a reaction is told in its target feeds until it is deleted', async () => {
   ]);
   await bea.reactions.delete(love.id);
   expect((await feed.get()).results).toEqual([]);
-  expect(await read('bea')).toMatchObject({ reaction_counts: { love: 0 } });
-  expect(service.store.details(told)).toEqual({ verb: 'love', post, reaction: love.id });
+  expect(await readPost('bea')).toMatchObject({ reaction_counts: { love: 0 } });
+  expect(service.store.details(activityId)).toEqual({ verb: 'love', post, reaction: love.id });
 });
 
-test('a deleted comment takes its replies along, here and in the counts of the post', async () => {
+test('deletes the replies of a deleted comment and updates the counts of the post', async () => {
   const { store } = service;
   const comment = store.addComment({ post }, { by: 'bea', text: 'One' });
-  const kept = store.addComment({ post }, { by: 'bea', text: 'Two' });
-  for (const on of [comment, comment, kept]) {
+  const otherComment = store.addComment({ post }, { by: 'bea', text: 'Two' });
+  for (const on of [comment, comment, otherComment]) {
     store.addComment({ comment: on.id }, { by: 'cleo', text: 'Same words' });
   }
   expect(store.counts(post)).toEqual({ comment: 2, comment_level2: 3 });
   store.deleteReaction(comment.id);
   expect(store.counts(post)).toEqual({ comment: 1, comment_level2: 1 });
-  expect(store.counts(kept.id)).toEqual({ comment: 1 });
+  expect(store.counts(otherComment.id)).toEqual({ comment: 1 });
   store.deleteActivity(post);
   expect([store.state.reactions, store.state.activities]).toEqual([{}, {}]);
 });
 
-test('refused: a used id, reactions of others, gone ones, and data that is no record', async () => {
-  const { reactions } = service.as('bea');
+test('rejects used ids, invalid data, missing targets and changes to reactions of others', async () => {
+  const { reactions } = service.connectAs('bea');
   const { id } = await reactions.add('love', post, {}, { id: 'once' });
   const text = 'text' as unknown as Record<string, unknown>;
-  const status = (attempt: Promise<unknown>) =>
-    attempt.then(
+  const getStatus = (request: Promise<unknown>) =>
+    request.then(
       () => 200,
       (error: { response?: { status?: number } }) => error.response?.status,
     );
   expect([
-    await status(reactions.add('love', post, {}, { id })),
-    await status(reactions.add('love', post, text)),
-    await status(reactions.add('love', post, {}, { userId: 'ann' })),
-    await status(reactions.add('love', 'nowhere')),
-    await status(service.as('ann').reactions.delete(id)),
-    await status(service.as('ann').reactions.update(id, {})),
-    await status(reactions.delete(id)),
-    await status(reactions.delete(id)),
+    await getStatus(reactions.add('love', post, {}, { id })),
+    await getStatus(reactions.add('love', post, text)),
+    await getStatus(reactions.add('love', post, {}, { userId: 'ann' })),
+    await getStatus(reactions.add('love', 'nowhere')),
+    await getStatus(service.connectAs('ann').reactions.delete(id)),
+    await getStatus(service.connectAs('ann').reactions.update(id, {})),
+    await getStatus(reactions.delete(id)),
+    await getStatus(reactions.delete(id)),
   ]).toEqual([409, 400, 400, 404, 403, 403, 200, 404]);
 });

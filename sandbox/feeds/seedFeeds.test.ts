@@ -49,7 +49,7 @@ const community: Seed = {
   ],
 };
 
-function seeded(posts?: number) {
+function createSeededStore(posts?: number) {
   const state = emptyFeeds();
   const store = new FeedStore(() => state);
   for (const name of ['ann', 'bea']) store.setUser(name, { name });
@@ -57,8 +57,8 @@ function seeded(posts?: number) {
   return store;
 }
 
-test('the sample posts stand in the timelines with all that was said about them', () => {
-  const store = seeded();
+test('adds the sample posts with their comments, reactions and notifications', () => {
+  const store = createSeededStore();
   const [first, article, last] = idsIn(store.state, 'timeline:bea');
   expect([first, last]).toEqual([seedPostId('new'), seedPostId('old')]);
   expect(store.getPost(article ?? '')).toMatchObject({
@@ -79,8 +79,8 @@ test('the sample posts stand in the timelines with all that was said about them'
   ]);
 });
 
-test.each([1, 7])('a timeline of %d posts', (count) => {
-  const { state } = seeded(count);
+test.each([1, 7])('creates a timeline of %d posts', (count) => {
+  const { state } = createSeededStore(count);
   expect(idsIn(state, 'timeline:bea')).toHaveLength(count);
   expect(idsIn(state, 'group:tea')[0]).toBe(seedPostId('new'));
 });

@@ -2,7 +2,7 @@ import { connect } from 'getstream';
 import { startSandbox } from '../server';
 import { emptyFeeds } from './index';
 
-/** A sandbox whose feeds are empty, and the vendor's client as members have it. */
+/** Starts a sandbox with empty feeds. `connectAs` returns the feed SDK's client, signed in as a member. */
 export async function startFeeds(...members: string[]) {
   const { url, sandbox, stop } = await startSandbox();
   const store = sandbox.feeds;
@@ -13,7 +13,7 @@ export async function startFeeds(...members: string[]) {
   return {
     url,
     store,
-    as(member: string, token = store.token(member)) {
+    connectAs(member: string, token = store.token(member)) {
       const client = connect('key', token, '1', {
         urlOverride: { api: `${url}/feeds/api/` },
         fayeUrl: `${url}/faye`,
@@ -22,9 +22,9 @@ export async function startFeeds(...members: string[]) {
       return client;
     },
     async stop() {
-      // Typed as done at once, but it ends with the server's answer.
-      const disconnected: unknown[] = clients.map((client) => client.fayeClient?.disconnect());
-      await Promise.all(disconnected);
+      // Typed as void, but returns a promise that resolves with the server's response.
+      const disconnections: unknown[] = clients.map((client) => client.fayeClient?.disconnect());
+      await Promise.all(disconnections);
       await stop();
     },
   };

@@ -1,4 +1,4 @@
-/** The titles of the badges as outlines, since a picture can't use the app's font, and how wide each badge is. */
+/** Badge titles as SVG outlines, because an SVG image can't use the app's font. Each badge has its own width. */
 export const badgeTitles: Record<string, { width: number; outline: string }> = {
   Admin: {
     width: 49,

@@ -4,20 +4,20 @@ import type { Context } from 'hono';
 import { seed } from '../seed';
 import type { SeedPodcast } from '../seed/types';
 
-/** All recordings are MP3 at 40 kilobits, without anything before their first note. */
+/** All recordings are 40 kbit/s MP3 without a leading tag. */
 const bytesPerSecond = 5000;
 
-/** Each episode has one of its own: by it the app knows how far it was heard. */
+/** Each episode has its own URL, because the app stores the listening progress by URL. */
 export const episodeAddress = ({ key }: SeedPodcast): string => `/files/episodes/${key}.mp3`;
 
-function partOf(range: string | undefined, size: number) {
+function parseRange(range: string | undefined, size: number) {
   const [, first = '', last = ''] = /^bytes=(\d*)-(\d*)$/.exec(range ?? '') ?? [];
   if (first === '' && last === '') return { start: 0, end: size };
   if (first === '') return { start: Math.max(0, size - Number(last)), end: size };
   return { start: Number(first), end: last === '' ? size : Math.min(size, Number(last) + 1) };
 }
 
-/** The recording, or the part of it that a player jumps to. */
+/** Sends the recording, or the byte range that the player requests. */
 export function sendEpisode(context: Context): Response | Promise<Response> {
   const episode = seed.podcasts.find(({ key }) => `${key}.mp3` === context.req.param('key'));
   if (!episode || episode.trouble === 'missing') return context.notFound() as Response;
@@ -25,11 +25,11 @@ export function sendEpisode(context: Context): Response | Promise<Response> {
 
   const size = episode.seconds * bytesPerSecond;
   const range = context.req.header('range');
-  const { start, end } = partOf(range, size);
+  const { start, end } = parseRange(range, size);
   if (start >= end) return context.body(null, 416, { 'Content-Range': `bytes */${size}` });
   const recording = readFileSync(join(__dirname, '../assets', episode.sound));
-  const sound = Buffer.alloc(end, recording).subarray(start);
-  return context.body(new Uint8Array(sound), range ? 206 : 200, {
+  const bytes = Buffer.alloc(end, recording).subarray(start);
+  return context.body(new Uint8Array(bytes), range ? 206 : 200, {
     'Accept-Ranges': 'bytes',
     'Cache-Control': 'public, max-age=3600',
     'Content-Length': String(end - start),

@@ -8,9 +8,9 @@ import { badgeTitles } from './badgeTitles';
 import { sendEpisode } from './episodes';
 import { storePictureAt } from './store';
 
-const kept = { 'Cache-Control': 'public, max-age=3600' };
+const cacheHeaders = { 'Cache-Control': 'public, max-age=3600' };
 
-function badgePicture(role: string): string {
+function badgeSvg(role: string): string {
   const { width = 0, outline = '' } = badgeTitles[getUserRoleTitle(role) ?? ''] ?? {};
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
 <rect width="${width}" height="${height}" rx="8" fill="${badgeColors[role]}"/>
@@ -18,14 +18,14 @@ function badgePicture(role: string): string {
 </svg>`;
 }
 
-/** Pictures and sound: those that members uploaded, and those of the sample community. */
+/** Serves images and sound, uploaded by members or part of the sample community, and accepts uploads. */
 export const fileService = (sandbox: Sandbox) =>
   new Hono()
     .get('/UserRoles/:name', (context) => {
       const role = context.req.param('name').replace(/\.svg$/, '');
       if (!badgeColors[role]) return context.notFound();
-      return context.body(badgePicture(role), 200, {
-        ...kept,
+      return context.body(badgeSvg(role), 200, {
+        ...cacheHeaders,
         'Content-Type': 'image/svg+xml',
       });
     })
@@ -34,7 +34,7 @@ export const fileService = (sandbox: Sandbox) =>
       const file = sandbox.world.files[context.req.param('path')];
       if (!file) return next();
       return context.body(new Uint8Array(Buffer.from(file.data, 'base64')), 200, {
-        ...kept,
+        ...cacheHeaders,
         'Content-Type': file.type,
       });
     })
@@ -48,6 +48,6 @@ export const fileService = (sandbox: Sandbox) =>
       serveStatic({
         root: join(__dirname, '../assets'),
         rewriteRequestPath: (path) => path.replace(/^\/files/, ''),
-        onFound: (_path, context) => context.header('Cache-Control', kept['Cache-Control']),
+        onFound: (_path, context) => context.header('Cache-Control', cacheHeaders['Cache-Control']),
       }),
     );

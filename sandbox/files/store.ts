@@ -9,28 +9,28 @@ const signatures: [start: string, type: string, extension: string][] = [
   ['52494646', 'image/webp', 'webp'],
 ];
 
-/** What a picture is shows in its bytes, whatever its sender says. */
-function pictureIn(bytes: Buffer): { type: string; extension: string } {
+/** Detects the image type from the first bytes, whatever the client claims. Throws if it isn't a supported image. */
+function detectImageType(bytes: Buffer): { type: string; extension: string } {
   const start = bytes.toString('hex', 0, 4);
-  const known = signatures.find(([signature]) => start.startsWith(signature));
-  if (!known) throw new Refusal(400, 'This file is not a picture that we can show.');
-  const [, type, extension] = known;
+  const match = signatures.find(([signature]) => start.startsWith(signature));
+  if (!match) throw new Refusal(400, 'This file is not a picture that we can show.');
+  const [, type, extension] = match;
   return { type, extension };
 }
 
-/** Keeps a picture and gives its address. */
+/** Stores an image and returns its URL without a host. */
 export function storePicture(world: World, folder: string, bytes: Buffer): string {
-  const path = `${folder}/${randomUUID()}.${pictureIn(bytes).extension}`;
+  const path = `${folder}/${randomUUID()}.${detectImageType(bytes).extension}`;
   storePictureAt(world, path, bytes);
   return `/files/${path}`;
 }
 
 export function storePictureAt(world: World, path: string, bytes: Buffer): void {
-  world.files[path] = { type: pictureIn(bytes).type, data: bytes.toString('base64') };
+  world.files[path] = { type: detectImageType(bytes).type, data: bytes.toString('base64') };
 }
 
-/** The address of a stored file as it is kept, or undefined for one that isn't ours. */
-export function storedAddress(address: string): string | undefined {
-  const path = URL.canParse(address) ? new URL(address).pathname : address;
+/** Returns the URL of a stored file without its host, or undefined for any other URL. */
+export function storedAddress(url: string): string | undefined {
+  const path = URL.canParse(url) ? new URL(url).pathname : url;
   return path.startsWith('/files/') ? path : undefined;
 }

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { Refusal } from '../service/refusal';
-import { townAt, townNamed } from './places';
+import { findTownNear, townNamed } from './places';
 import type { Town } from './towns';
 
 const component = (type: string, long: string, short = long) => ({
@@ -9,14 +9,14 @@ const component = (type: string, long: string, short = long) => ({
   short_name: short,
 });
 
-function townWanted({ latlng, address }: Record<string, string>): Town | undefined {
+function findTown({ latlng, address }: Record<string, string>): Town | undefined {
   if (address) return townNamed(address);
   const [latitude = NaN, longitude = NaN] = (latlng ?? '').split(',').map(Number);
   if (Number.isNaN(latitude + longitude)) throw new Refusal(400, 'This is not a position.');
-  return townAt(latitude, longitude);
+  return findTownNear(latitude, longitude);
 }
 
-const answerWith = ([name, state, zip, lat, lng]: Town) => ({
+const toResult = ([name, state, zip, lat, lng]: Town) => ({
   formatted_address: `${name}, ${state} ${zip}`,
   geometry: { location: { lat, lng } },
   address_components: [
@@ -27,14 +27,14 @@ const answerWith = ([name, state, zip, lat, lng]: Town) => ({
   ],
 });
 
-/** Finds the place of a position, `GET /geocode/json?latlng=40.75,-74`, and of what somebody wrote, `?address=Madison`. */
+/** Geocodes a position, `GET /geocode/json?latlng=40.75,-74`, or a text, `?address=Madison`. */
 export const geocodeService = () =>
   new Hono()
     .on('GET', ['/', '/json'], (context) => {
-      const town = townWanted(context.req.query());
+      const town = findTown(context.req.query());
       return context.json(
         town
-          ? { status: 'OK', results: [answerWith(town)] }
+          ? { status: 'OK', results: [toResult(town)] }
           : { status: 'ZERO_RESULTS', results: [] },
       );
     })

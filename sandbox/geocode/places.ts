@@ -2,20 +2,20 @@ import type { Place } from '../world/types';
 import { towns, zipRegions } from './towns';
 import type { Town } from './towns';
 
-function closest(among: Town[], distance: (town: Town) => number): Town | undefined {
+function findClosest(candidates: Town[], distance: (town: Town) => number): Town | undefined {
   let best: Town | undefined;
-  for (const town of among) if (!best || distance(town) < distance(best)) best = town;
+  for (const town of candidates) if (!best || distance(town) < distance(best)) best = town;
   return best;
 }
 
-/** Neighbouring ZIP codes lie near each other, so the next town listed stands for all around it. */
+/** Finds the listed town with the closest ZIP code in the same state: neighbouring codes are near each other. */
 export function townOfZip(zipCode: string): Town | undefined {
   if (!/^\d{5}$/.test(zipCode)) return undefined;
   const region = Math.floor(Number(zipCode) / 100);
   const state = zipRegions.find(([from, to]) => from <= region && region <= to)?.[2];
-  return closest(
-    towns.filter((one) => one[1] === state),
-    (one) => Math.abs(Number(one[2]) - Number(zipCode)),
+  return findClosest(
+    towns.filter((town) => town[1] === state),
+    (town) => Math.abs(Number(town[2]) - Number(zipCode)),
   );
 }
 
@@ -24,27 +24,29 @@ export function placeOfZip(zipCode: string): Place | undefined {
   return town && { town: town[0], state: town[1], countryCode: 'US', zipCode };
 }
 
-const plain = (text: string) =>
+const normalize = (text: string) =>
   text
     .toLowerCase()
     .replace(/[.,\s]+/g, ' ')
     .trim();
 
-/** The town that somebody wrote: "53703", "Madison, WI" or "Madison". */
+/** Finds a town by ZIP code or name, such as "53703", "Madison, WI" or "Madison". */
 export function townNamed(address: string): Town | undefined {
-  const wanted = plain(address).replace(/ (usa?|united states)$/, '');
-  const zipCode = /\b\d{5}$/.exec(wanted)?.[0];
+  const query = normalize(address).replace(/ (usa?|united states)$/, '');
+  const zipCode = /\b\d{5}$/.exec(query)?.[0];
   if (zipCode) return townOfZip(zipCode);
-  return towns.find(([name, state]) => [plain(name), plain(`${name} ${state}`)].includes(wanted));
+  return towns.find(([name, state]) =>
+    [normalize(name), normalize(`${name} ${state}`)].includes(query),
+  );
 }
 
-const reach = 5; // degrees
+const maxDistance = 5; // degrees
 
-/** The town listed next to a position, unless that lies abroad or at sea. */
-export function townAt(latitude: number, longitude: number): Town | undefined {
-  const shrink = Math.cos((latitude * Math.PI) / 180);
+/** Finds the town nearest to a position. Returns undefined abroad or at sea, where none is near. */
+export function findTownNear(latitude: number, longitude: number): Town | undefined {
+  const longitudeScale = Math.cos((latitude * Math.PI) / 180);
   const distance = ([, , , north, east]: Town) =>
-    Math.hypot(north - latitude, (east - longitude) * shrink);
-  const town = closest(towns, distance);
-  return town && distance(town) <= reach ? town : undefined;
+    Math.hypot(north - latitude, (east - longitude) * longitudeScale);
+  const town = findClosest(towns, distance);
+  return town && distance(town) <= maxDistance ? town : undefined;
 }

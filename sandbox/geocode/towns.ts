@@ -1,4 +1,4 @@
-/** Town, state, a ZIP code there, latitude and longitude. */
+/** A town with one of its ZIP codes. */
 export type Town = [name: string, state: string, zip: string, latitude: number, longitude: number];
 
 export const towns: Town[] = [
@@ -144,7 +144,7 @@ export const towns: Town[] = [
   ['Casper', 'WY', '82601', 42.85, -106.33],
 ];
 
-/** The first three digits of a ZIP code name the region; these are in use, with their states. */
+/** Ranges of the first three digits of ZIP codes, with the state they belong to. */
 export const zipRegions: [from: number, to: number, state: string][] = [
   [5, 5, 'NY'],
   [6, 7, 'PR'],

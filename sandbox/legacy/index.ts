@@ -21,11 +21,11 @@ function mentionRecord(world: World, { mentioned, ...mention }: Mention) {
   };
 }
 
-const forMembers: Endpoints<MemberCall> = {
+const memberEndpoints: Endpoints<MemberCall> = {
   '/myMentions': ({ world, me, body }) => {
-    const unseen = unseenBy(world, me.id);
+    const excluded = unseenBy(world, me.id);
     const mentions = world.mentions
-      .filter(({ mentionee, mentioner }) => mentionee === me.id && !unseen.has(mentioner))
+      .filter(({ mentionee, mentioner }) => mentionee === me.id && !excluded.has(mentioner))
       .toReversed();
     const start = Number(body.text('pageToken')) || 0;
     const end = start + (body.number('pageSize') ?? 20);
@@ -63,7 +63,7 @@ const forMembers: Endpoints<MemberCall> = {
   }),
 };
 
-const forEverybody: Endpoints<Call> = {
+const publicEndpoints: Endpoints<Call> = {
   '/caregiverEmail': ({ sandbox, body }) => {
     const email = body.text('email');
     if (!email.includes('@')) throw new Refusal(400, 'Please enter a valid email address.');
@@ -71,7 +71,7 @@ const forEverybody: Endpoints<Call> = {
   },
 };
 
-/** The older service, which has its own headers and errors. */
+/** The previous back end, with its own headers and error format. */
 export function legacyService(sandbox: Sandbox) {
   const { service, add } = jsonService(sandbox, ({ status, message, code, title = '' }) => ({
     status,
@@ -79,7 +79,7 @@ export function legacyService(sandbox: Sandbox) {
     message,
     title,
   }));
-  add(forMembers, (call) => signedIn(call, call.header('oauth-access-token') ?? ''));
-  add(forEverybody, (call) => call);
+  add(memberEndpoints, (call) => signedIn(call, call.header('oauth-access-token') ?? ''));
+  add(publicEndpoints, (call) => call);
   return service;
 }

@@ -3,14 +3,14 @@ import { streamSSE } from 'hono/streaming';
 import type { Sandbox } from '../sandbox';
 import type { Push } from './pages';
 
-/** `new EventSource('/push/<token>')`: each message is a push as JSON. */
+/** Server-sent events for `new EventSource('/push/<token>')`: each message is a push as JSON. */
 export const pushService = ({ pages }: Sandbox) =>
   new Hono().get('/:token', (context) =>
     streamSSE(context, async (stream) => {
       const token = context.req.param('token');
-      const tell = (push: Push) => void stream.writeSSE({ data: JSON.stringify(push) });
-      pages.open(token, tell);
-      await new Promise<void>((closed) => stream.onAbort(closed));
-      pages.close(token, tell);
+      const sendPush = (push: Push) => void stream.writeSSE({ data: JSON.stringify(push) });
+      pages.connect(token, sendPush);
+      await new Promise<void>((resolve) => stream.onAbort(resolve));
+      pages.disconnect(token, sendPush);
     }),
   );

@@ -3,36 +3,36 @@ import type { World } from '../world/types';
 export interface Push {
   title?: string;
   message?: string;
-  /** What the app finds out from where the push leads. */
+  /** The app reads from it which screen the push opens. */
   data: Record<string, unknown>;
-  /** Tapped, not only shown. */
+  /** Whether the push was tapped, not only shown. */
   opened?: boolean;
 }
 
 type Listener = (push: Push) => void;
 
 /**
- * The browser builds that can be reached now. A page makes up a push token of its own, listens at /push/<token>, and
- * registers the token as a phone does: with the device that it tells the core service of.
+ * Delivers pushes to open pages of the browser build. A page creates its own push token, listens at /push/<token> and
+ * registers the token like a phone does, with its device record at the core service.
  */
 export class PushPages {
   private readonly listeners = new Map<string, Listener>();
-  /** Tapped while the page was closed: the tap opens the app, which then hears of it. */
-  private readonly waiting = new Map<string, Push>();
+  /** Pushes that were tapped while the page was closed. The page gets them as soon as it opens. */
+  private readonly tappedPushes = new Map<string, Push>();
 
-  open(token: string, listener: Listener): void {
+  connect(token: string, listener: Listener): void {
     this.listeners.set(token, listener);
-    const push = this.waiting.get(token);
-    this.waiting.delete(token);
+    const push = this.tappedPushes.get(token);
+    this.tappedPushes.delete(token);
     if (push) listener(push);
   }
 
-  /** A page that was opened again meanwhile has another listener, which stays. */
-  close(token: string, listener: Listener): void {
+  /** If the page has been reopened since, its new listener stays. */
+  disconnect(token: string, listener: Listener): void {
     if (this.listeners.get(token) === listener) this.listeners.delete(token);
   }
 
-  /** Sends to all devices of a member and says how many get it. */
+  /** Sends a push to all devices of a member. Returns how many received it. */
   send({ members }: World, memberId: string, push: Push): number {
     const devices = Object.values(members[memberId]?.devices ?? {});
     return this.sendTo(
@@ -41,22 +41,22 @@ export class PushPages {
     );
   }
 
-  /** Sends to these pages alone. */
+  /** Sends a push to these tokens only. Returns how many received it. */
   sendTo(tokens: Iterable<string | null>, push: Push): number {
     return [...tokens].filter((token) => token && this.deliver(token, push)).length;
   }
 
-  /** For what another member has done. Who has switched such pushes off gets none. */
+  /** Sends a push about another member's action, unless the member has switched those off. */
   announce(world: World, memberId: string, push: Push): void {
-    const { pushEnabledForUserInitiatedActions: isWanted } =
+    const { pushEnabledForUserInitiatedActions: isEnabled } =
       world.members[memberId]?.settings ?? {};
-    if (isWanted) this.send(world, memberId, push);
+    if (isEnabled) this.send(world, memberId, push);
   }
 
   private deliver(token: string, push: Push): boolean {
-    const tell = this.listeners.get(token);
-    if (tell) tell(push);
-    else if (push.opened) this.waiting.set(token, push);
-    return Boolean(tell ?? push.opened);
+    const listener = this.listeners.get(token);
+    if (listener) listener(push);
+    else if (push.opened) this.tappedPushes.set(token, push);
+    return Boolean(listener ?? push.opened);
   }
 }

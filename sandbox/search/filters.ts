@@ -1,99 +1,108 @@
 import { Refusal } from '../service/refusal';
 
 export type Fields = Record<string, unknown>;
-type Test = (record: Fields) => boolean;
+type Predicate = (record: Fields) => boolean;
 
 interface Condition {
   isNumber: boolean;
-  holds: Test;
+  matches: Predicate;
 }
 
-const number = String.raw`(-?\d+(?:\.\d+)?)`;
-const range = new RegExp(String.raw`([\w.]+)\s*:\s*${number}\s+TO\s+${number}`, 'y');
-const comparison = new RegExp(String.raw`([\w.]+)\s*(!=|<=|>=|=|<|>)\s*${number}`, 'y');
-const value = /([\w.]+)\s*:\s*(?:"((?:[^"\\]|\\.)*)"|([^\s()"]+))/y;
+const numberPattern = String.raw`(-?\d+(?:\.\d+)?)`;
+const rangePattern = new RegExp(
+  String.raw`([\w.]+)\s*:\s*${numberPattern}\s+TO\s+${numberPattern}`,
+  'y',
+);
+const comparisonPattern = new RegExp(
+  String.raw`([\w.]+)\s*(!=|<=|>=|=|<|>)\s*${numberPattern}`,
+  'y',
+);
+const valuePattern = /([\w.]+)\s*:\s*(?:"((?:[^"\\]|\\.)*)"|([^\s()"]+))/y;
 
-const comparisons: Record<string, (one: number, other: number) => boolean> = {
-  '=': (one, other) => one === other,
-  '!=': (one, other) => one !== other,
-  '<': (one, other) => one < other,
-  '<=': (one, other) => one <= other,
-  '>': (one, other) => one > other,
-  '>=': (one, other) => one >= other,
+const comparisons: Record<string, (a: number, b: number) => boolean> = {
+  '=': (a, b) => a === b,
+  '!=': (a, b) => a !== b,
+  '<': (a, b) => a < b,
+  '<=': (a, b) => a <= b,
+  '>': (a, b) => a > b,
+  '>=': (a, b) => a >= b,
 };
 
-const numeric =
-  (field: string, test: (found: number) => boolean): Test =>
-  ({ [field]: found }) =>
-    typeof found === 'number' && test(found);
+const createNumberTest =
+  (field: string, test: (fieldValue: number) => boolean): Predicate =>
+  ({ [field]: fieldValue }) =>
+    typeof fieldValue === 'number' && test(fieldValue);
 
-/** Reads a filter such as `(age: 30 TO 40) AND (genderCode:a OR genderCode:"b c")` piece by piece. */
-class FilterText {
-  private place = 0;
+/** Parser for filters such as `(age: 30 TO 40) AND (genderCode:a OR genderCode:"b c")`. */
+class FilterParser {
+  private index = 0;
 
   constructor(private readonly text: string) {}
 
-  take(pattern: RegExp): RegExpExecArray | null {
+  match(pattern: RegExp): RegExpExecArray | null {
     const start = /\s*/y;
-    start.lastIndex = this.place;
+    start.lastIndex = this.index;
     start.exec(this.text);
     pattern.lastIndex = start.lastIndex;
-    const found = pattern.exec(this.text);
-    if (found) this.place = pattern.lastIndex;
-    return found;
+    const result = pattern.exec(this.text);
+    if (result) this.index = pattern.lastIndex;
+    return result;
   }
 
-  get isOver(): boolean {
-    return this.text.slice(this.place).trim() === '';
+  get isAtEnd(): boolean {
+    return this.text.slice(this.index).trim() === '';
   }
 
-  refuse(reason = `unexpected text at ${this.place}`): Refusal {
+  createError(reason = `unexpected text at ${this.index}`): Refusal {
     return new Refusal(400, `filters: ${reason}`);
   }
 
-  private condition(): Condition {
-    const between = this.take(range);
-    if (between) {
-      const [, field = '', from, to] = between;
-      const isWithin = (found: number) => Number(from) <= found && found <= Number(to);
-      return { isNumber: true, holds: numeric(field, isWithin) };
+  private parseCondition(): Condition {
+    const rangeMatch = this.match(rangePattern);
+    if (rangeMatch) {
+      const [, field = '', from, to] = rangeMatch;
+      const isWithin = (fieldValue: number) =>
+        Number(from) <= fieldValue && fieldValue <= Number(to);
+      return { isNumber: true, matches: createNumberTest(field, isWithin) };
     }
-    const compared = this.take(comparison);
-    if (compared) {
-      const [, field = '', sign = '', other] = compared;
-      const test = (found: number) => comparisons[sign]?.(found, Number(other)) ?? false;
-      return { isNumber: true, holds: numeric(field, test) };
+    const comparisonMatch = this.match(comparisonPattern);
+    if (comparisonMatch) {
+      const [, field = '', sign = '', operand] = comparisonMatch;
+      const test = (fieldValue: number) =>
+        comparisons[sign]?.(fieldValue, Number(operand)) ?? false;
+      return { isNumber: true, matches: createNumberTest(field, test) };
     }
-    const exact = this.take(value);
-    if (!exact) throw this.refuse();
-    const [, field = '', quoted, bare] = exact;
-    const wanted = bare ?? quoted?.replace(/\\(.)/g, '$1');
+    const valueMatch = this.match(valuePattern);
+    if (!valueMatch) throw this.createError();
+    const [, field = '', quoted, bare] = valueMatch;
+    const expected = bare ?? quoted?.replace(/\\(.)/g, '$1');
     return {
       isNumber: false,
-      holds: ({ [field]: found }) => [found].flat().some((one) => String(one) === wanted),
+      matches: ({ [field]: fieldValue }) =>
+        [fieldValue].flat().some((item) => String(item) === expected),
     };
   }
 
-  private alternatives(): Test {
-    const isBracketed = this.take(/\(/y) !== null;
-    const conditions = [this.condition()];
-    while (this.take(/OR\b/y)) conditions.push(this.condition());
-    if (isBracketed && !this.take(/\)/y)) throw this.refuse('a bracket stays open');
+  private parseAlternatives(): Predicate {
+    const isBracketed = this.match(/\(/y) !== null;
+    const conditions = [this.parseCondition()];
+    while (this.match(/OR\b/y)) conditions.push(this.parseCondition());
+    if (isBracketed && !this.match(/\)/y)) throw this.createError('a bracket stays open');
     if (new Set(conditions.map(({ isNumber }) => isNumber)).size > 1)
-      throw this.refuse('numbers and other values cannot be joined by OR');
-    return (record) => conditions.some(({ holds }) => holds(record));
+      throw this.createError('numbers and other values cannot be joined by OR');
+    return (record) => conditions.some(({ matches }) => matches(record));
   }
 
-  read(): Test {
-    const tests = [this.alternatives()];
-    while (this.take(/AND\b/y)) tests.push(this.alternatives());
-    if (!this.isOver) throw this.refuse();
+  parse(): Predicate {
+    const tests = [this.parseAlternatives()];
+    while (this.match(/AND\b/y)) tests.push(this.parseAlternatives());
+    if (!this.isAtEnd) throw this.createError();
     return (record) => tests.every((test) => test(record));
   }
 }
 
-/** The test that a filter stands for. An empty one lets everything pass. */
-export function readFilter(text: string): Test {
-  const filter = new FilterText(text);
-  return filter.isOver ? () => true : filter.read();
+/** Converts a filter to a predicate. An empty filter matches everything. */
+export function parseFilter(text: string): Predicate {
+  const filter = new FilterParser(text);
+  return filter.isAtEnd ? () => true : filter.parse();
 }

@@ -3,93 +3,104 @@ import type { Body } from '../service/body';
 import { jsonService } from '../service/endpoints';
 import type { Call } from '../service/endpoints';
 import { Refusal } from '../service/refusal';
-import { readFilter, type Fields } from './filters';
+import { parseFilter, type Fields } from './filters';
 import { indexes, type Index } from './indexes';
 import { Query, type Marks } from './words';
 
 const EARTH_RADIUS = 6_371_000; // metres
-const HALFWAY_ROUND = Math.PI * EARTH_RADIUS;
-const radians = (degrees: number) => (degrees * Math.PI) / 180;
+const MAX_DISTANCE = Math.PI * EARTH_RADIUS;
+const toRadians = (degrees: number) => (degrees * Math.PI) / 180;
 
 interface Position {
   lat: number;
   lng: number;
 }
 
-function distance(one: Position, other: Position): number {
-  const half = (from: number, to: number) => Math.sin(radians(to - from) / 2) ** 2;
-  const share =
-    half(one.lat, other.lat) +
-    Math.cos(radians(one.lat)) * Math.cos(radians(other.lat)) * half(one.lng, other.lng);
-  return 2 * EARTH_RADIUS * Math.asin(Math.sqrt(share));
+function getDistance(a: Position, b: Position): number {
+  const haversine = (from: number, to: number) => Math.sin(toRadians(to - from) / 2) ** 2;
+  const haversineSum =
+    haversine(a.lat, b.lat) +
+    Math.cos(toRadians(a.lat)) * Math.cos(toRadians(b.lat)) * haversine(a.lng, b.lng);
+  return 2 * EARTH_RADIUS * Math.asin(Math.sqrt(haversineSum));
 }
 
-function positionOf(text: string): Position | undefined {
+function parsePosition(text: string): Position | undefined {
   if (!text) return undefined;
   const [lat = NaN, lng = NaN] = text.split(',').map(Number);
   if (Number.isNaN(lat + lng)) throw new Refusal(400, 'aroundLatLng: two numbers are expected');
   return { lat, lng };
 }
 
-const textOf = (value: unknown) =>
+const toText = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : '';
 
-function marked(record: Fields, { highlighted, snippets = [] }: Index, query: Query, marks: Marks) {
-  const each = (fields: string[], mark: (text: string) => unknown) =>
-    Object.fromEntries(fields.map((field) => [field, mark(textOf(record[field]))]));
+function withHighlights(
+  record: Fields,
+  { highlighted, snippets = [] }: Index,
+  query: Query,
+  marks: Marks,
+) {
+  const markFields = (fields: string[], mark: (text: string) => unknown) =>
+    Object.fromEntries(fields.map((field) => [field, mark(toText(record[field]))]));
   return {
     ...record,
-    _highlightResult: each(highlighted, (text) => query.highlight(text, marks)),
-    _snippetResult: each(snippets, (text) => query.snippet(text, marks)),
+    _highlightResult: markFields(highlighted, (text) => query.highlight(text, marks)),
+    _snippetResult: markFields(snippets, (text) => query.snippet(text, marks)),
   };
 }
 
-/** The records that match, the best first. */
-function find(sandbox: Sandbox, index: Index, query: Query, wanted: Body): Fields[] {
-  const passes = readFilter(wanted.text('filters'));
-  const preferred = wanted.text('optionalFilters');
-  const isPreferred = preferred ? readFilter(preferred) : () => false;
-  const centre = positionOf(wanted.text('aroundLatLng'));
-  const radius = wanted.number('aroundRadius') ?? HALFWAY_ROUND;
-  const away = ({ _geoloc: place }: Fields) =>
-    centre && place ? distance(centre, place as Position) : Infinity;
+/** Returns the matching records, best match first. */
+function findRecords(sandbox: Sandbox, index: Index, query: Query, request: Body): Fields[] {
+  const matchesFilter = parseFilter(request.text('filters'));
+  const preferred = request.text('optionalFilters');
+  const isPreferred = preferred ? parseFilter(preferred) : () => false;
+  const centre = parsePosition(request.text('aroundLatLng'));
+  const radius = request.number('aroundRadius') ?? MAX_DISTANCE;
+  const getDistanceFromCentre = ({ _geoloc: place }: Fields) =>
+    centre && place ? getDistance(centre, place as Position) : Infinity;
 
   return index
     .records(sandbox)
-    .filter((record) => passes(record) && (!centre || away(record) <= radius))
+    .filter(
+      (record) => matchesFilter(record) && (!centre || getDistanceFromCentre(record) <= radius),
+    )
     .flatMap((record) => {
-      const rank = query.rank(index.searched.map((field) => textOf(record[field])));
-      const place = [centre ? away(record) : 0, isPreferred(record) ? 0 : 1, rank ?? 0];
-      return rank === undefined ? [] : [{ record, place }];
+      const rank = query.rank(index.searched.map((field) => toText(record[field])));
+      const sortKeys = [
+        centre ? getDistanceFromCentre(record) : 0,
+        isPreferred(record) ? 0 : 1,
+        rank ?? 0,
+      ];
+      return rank === undefined ? [] : [{ record, sortKeys }];
     })
-    .toSorted((one, other) => {
-      const differences = one.place.map((value, at) => value - (other.place[at] ?? 0));
+    .toSorted((a, b) => {
+      const differences = a.sortKeys.map((key, i) => key - (b.sortKeys[i] ?? 0));
       return differences.find((difference) => difference !== 0) ?? 0;
     })
     .map(({ record }) => record);
 }
 
-function answer(sandbox: Sandbox, wanted: Body) {
+function search(sandbox: Sandbox, request: Body) {
   const started = performance.now();
-  const name = wanted.text('indexName');
+  const name = request.text('indexName');
   const index = indexes[name];
   if (!index) throw new Refusal(404, `Index ${name} does not exist`);
-  const text = wanted.text('query');
+  const text = request.text('query');
   const query = new Query(text);
-  const hitsPerPage = wanted.number('hitsPerPage') ?? 20;
-  const page = wanted.number('page') ?? 0;
-  const found = find(sandbox, index, query, wanted);
+  const hitsPerPage = request.number('hitsPerPage') ?? 20;
+  const page = request.number('page') ?? 0;
+  const found = findRecords(sandbox, index, query, request);
   const marks = {
-    before: wanted.text('highlightPreTag') || '<em>',
-    after: wanted.text('highlightPostTag') || '</em>',
-    ellipsis: wanted.text('snippetEllipsisText') || '…',
+    before: request.text('highlightPreTag') || '<em>',
+    after: request.text('highlightPostTag') || '</em>',
+    ellipsis: request.text('snippetEllipsisText') || '…',
   };
   return {
     index: name,
     query: text,
     hits: found
       .slice(page * hitsPerPage, (page + 1) * hitsPerPage)
-      .map((record) => marked(record, index, query, marks)),
+      .map((record) => withHighlights(record, index, query, marks)),
     nbHits: found.length,
     page,
     nbPages: Math.ceil(found.length / hitsPerPage),
@@ -98,13 +109,13 @@ function answer(sandbox: Sandbox, wanted: Body) {
   };
 }
 
-/** The search service. It looks through the community as it is at that moment, so what was written just now is found. */
+/** The search service. It reads the current records without an index, so changes are found immediately. */
 export function searchService(sandbox: Sandbox) {
   const { service, add } = jsonService(sandbox, ({ message, status }) => ({ message, status }));
   add(
     {
       '/1/indexes/:all/queries': ({ body }: Call) => ({
-        results: body.records('requests').map((wanted) => answer(sandbox, wanted)),
+        results: body.records('requests').map((request) => search(sandbox, request)),
       }),
     },
     (call) => call,

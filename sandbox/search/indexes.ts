@@ -17,11 +17,11 @@ import { suggestions } from './suggestions';
 import { Query } from './words';
 
 export interface Index {
-  /** In the order in which they are listed when they match alike. */
+  /** Returns all records. Those that match equally well keep this order. */
   records: (sandbox: Sandbox) => Fields[];
-  /** The fields that are searched, the weightiest first. */
+  /** The searched fields, most important first. */
   searched: string[];
-  /** What comes back marked: whole, or as the words around the match. */
+  /** Fields returned in full with the matches marked. `snippets` are shortened to the words around the first match. */
   highlighted: string[];
   snippets?: string[];
 }
@@ -49,48 +49,48 @@ function postRecords({ world, feeds }: Sandbox): Fields[] {
       ...Object.fromEntries(postFields.map((field) => [field, post[field]])),
       objectID: post.id,
     }))
-    .toSorted((one: Fields, other: Fields) => (String(one.time) < String(other.time) ? 1 : -1));
+    .toSorted((a: Fields, b: Fields) => (String(a.time) < String(b.time) ? 1 : -1));
 }
 
-function positionOf({ profile: { place } }: Member): Fields | undefined {
+function getPosition({ profile: { place } }: Member): Fields | undefined {
   const town = townNamed(`${place.town}, ${place.state}`) ?? townOfZip(place.zipCode);
   return town && { lat: town[3], lng: town[4] };
 }
 
-const listed = (texts?: string[]) => (texts ?? []).join(', ');
+const joinTexts = (texts?: string[]) => (texts ?? []).join(', ');
 
-/** Nobody finds members by what only they may see: how old their children are, or a place that they don't show. */
-function searchRecord(world: World, member: Member): Fields {
-  const whole = memberRecord(world, member, member);
-  const { locationInfo } = whole.userProfile;
+/** Excludes private data, so that members can't be found by it: the age of their children, and a location they hide. */
+function toSearchRecord(world: World, member: Member): Fields {
+  const fullRecord = memberRecord(world, member, member);
+  const { locationInfo } = fullRecord.userProfile;
   const userProfile = {
-    ...whole.userProfile,
+    ...fullRecord.userProfile,
     dependentOptions: [],
     locationInfo: member.settings.showLocation ? locationInfo : null,
   };
-  const record = convertToUserResponseObject({ ...whole, userProfile }, false, AppName.VDR);
+  const record = convertToUserResponseObject({ ...fullRecord, userProfile }, false, AppName.VDR);
   const { birthDate, yearDiagnosed } = member.profile;
   return {
     ...record,
     objectID: member.id,
     age: birthDate ? getAge(new Date(birthDate)) : undefined,
     notDiagnosedYet: !yearDiagnosed,
-    medicationNameListCsv: listed(record.medicationNameList),
-    comorbidityTextListCsv: listed(record.comorbidityTextList),
-    dietTextListCsv: listed(record.dietTextList),
-    conditionTestTextListCsv: listed(record.conditionTestTextList),
-    personalityTypeTextListCsv: listed(record.personalityTypeTextList),
-    symptomTextListCsv: listed(record.symptomTextList),
-    topicsTextListCsv: listed(record.topicsTextList),
-    _geoloc: member.settings.showLocation ? positionOf(member) : undefined,
+    medicationNameListCsv: joinTexts(record.medicationNameList),
+    comorbidityTextListCsv: joinTexts(record.comorbidityTextList),
+    dietTextListCsv: joinTexts(record.dietTextList),
+    conditionTestTextListCsv: joinTexts(record.conditionTestTextList),
+    personalityTypeTextListCsv: joinTexts(record.personalityTypeTextList),
+    symptomTextListCsv: joinTexts(record.symptomTextList),
+    topicsTextListCsv: joinTexts(record.topicsTextList),
+    _geoloc: member.settings.showLocation ? getPosition(member) : undefined,
   };
 }
 
 const memberRecords = ({ world }: Sandbox): Fields[] =>
   Object.values(world.members)
     .filter(({ settings }) => settings.openToCommunity)
-    .toSorted((one, other) => other.created - one.created)
-    .map((member) => searchRecord(world, member));
+    .toSorted((a, b) => b.created - a.created)
+    .map((member) => toSearchRecord(world, member));
 
 const articleRecords = (): Fields[] => [
   ...articleCarousels(seed).flatMap(({ recommended_articles: articles }) =>
@@ -108,7 +108,7 @@ const articleRecords = (): Fields[] => [
   })),
 ];
 
-/** Only what finds something is suggested. */
+/** Suggests only queries that match at least one post. */
 function suggestionRecords(sandbox: Sandbox): Fields[] {
   const texts = postRecords(sandbox).map(({ object }) => String(object));
   return suggestions
@@ -116,7 +116,7 @@ function suggestionRecords(sandbox: Sandbox): Fields[] {
     .map((query) => ({ objectID: query, query }));
 }
 
-const matchedTexts = [
+const textFields = [
   'aboutMe',
   'medicationNameListCsv',
   'comorbidityTextListCsv',
@@ -127,7 +127,7 @@ const matchedTexts = [
   'topicsTextListCsv',
   'workStatusText',
 ];
-const facts = [
+const factFields = [
   'age',
   'location',
   'state',
@@ -141,9 +141,9 @@ export const indexes: Partial<Record<string, Index>> = bare({
   vdr_social: { records: postRecords, searched: ['object'], highlighted: ['object'] },
   vdr_users: {
     records: memberRecords,
-    searched: ['displayName', ...facts, ...matchedTexts],
-    highlighted: facts,
-    snippets: matchedTexts,
+    searched: ['displayName', ...factFields, ...textFields],
+    highlighted: factFields,
+    snippets: textFields,
   },
   vdr_discover: {
     records: articleRecords,

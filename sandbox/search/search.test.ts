@@ -37,7 +37,7 @@ async function search(indexName: string, query: string, params: object = {}) {
 const idsOf = ({ hits }: { hits: Hit[] }) => hits.map(({ objectID }) => objectID);
 const group = { id: 'kitchen-table', name: 'The kitchen table' };
 
-test('a post is found from the moment it is written until it is deleted, as it reads now', async () => {
+test('finds a post as soon as it is written or edited, until it is deleted', async () => {
   const { feeds } = started.sandbox;
   const { id } = feeds.addPost({ by: 'ann', text: 'Marzipan élan', group });
   expect(idsOf(await search('vdr_social', 'elan marz'))).toEqual([id]);
@@ -49,25 +49,31 @@ test('a post is found from the moment it is written until it is deleted, as it r
   expect(idsOf(await search('vdr_social', 'nougat'))).toEqual([]);
 });
 
-test('a preferred group comes first, then the newest', async () => {
-  const write = (groupId: string, at: string) =>
+test('lists posts of a preferred group first, then the newest', async () => {
+  const addPost = (groupId: string, at: string) =>
     started.sandbox.feeds.addPost({
       by: 'ann',
       text: 'Marzipan',
       group: { ...group, id: groupId },
       at,
     }).id;
-  const old = write('work-and-money', '2024-01-01T00:00:00.000');
-  const older = write('kitchen-table', '2023-01-01T00:00:00.000');
-  expect(idsOf(await search('vdr_social', 'marzipan'))).toEqual([old, older]);
+  const newer = addPost('work-and-money', '2024-01-01T00:00:00.000');
+  const older = addPost('kitchen-table', '2023-01-01T00:00:00.000');
+  expect(idsOf(await search('vdr_social', 'marzipan'))).toEqual([newer, older]);
   const optionalFilters = 'feedId:kitchen-table';
-  expect(idsOf(await search('vdr_social', 'marzipan', { optionalFilters }))).toEqual([older, old]);
+  expect(idsOf(await search('vdr_social', 'marzipan', { optionalFilters }))).toEqual([
+    older,
+    newer,
+  ]);
 });
 
-test('every suggested search finds something', async () => {
+test('suggests only queries that have results', async () => {
   expect(idsOf(await search('vdr_queries', ''))).toEqual(suggestions);
-  const { hits: typed } = await search('vdr_queries', 'hair');
-  expect(typed[0]?._highlightResult.query).toEqual({ value: '<em>hair</em>', matchLevel: 'full' });
+  const { hits: suggested } = await search('vdr_queries', 'hair');
+  expect(suggested[0]?._highlightResult.query).toEqual({
+    value: '<em>hair</em>',
+    matchLevel: 'full',
+  });
 });
 
 test.each<[filters: string, passes: (member: Hit) => boolean]>([
@@ -83,7 +89,7 @@ test.each<[filters: string, passes: (member: Hit) => boolean]>([
     'yearDiagnosed = 2020 OR yearDiagnosed:2021 TO 2022',
     ({ yearDiagnosed = 0 }) => yearDiagnosed >= 2020 && yearDiagnosed <= 2022,
   ],
-])('the filter %s', async (filters, passes) => {
+])('filters members by %s', async (filters, passes) => {
   const { hits: everybody } = await search('vdr_users', '');
   const { hits, nbHits } = await search('vdr_users', '', { filters });
   expect(hits).toEqual(everybody.filter(passes));
@@ -92,14 +98,14 @@ test.each<[filters: string, passes: (member: Hit) => boolean]>([
 });
 
 test.each(['age:', '(age: 1 TO 2', 'a:b c:d', 'age: 1 TO 2 OR notDiagnosedYet:true'])(
-  'the filter "%s" is refused',
+  'rejects the filter "%s"',
   async (filters) => {
     const refused = { name: 'ApiError', status: 400 };
     await expect(search('vdr_users', '', { filters })).rejects.toMatchObject(refused);
   },
 );
 
-test('members are found by what they say of themselves, but not by what is theirs alone', async () => {
+test('finds members by their public profile, but not by private data', async () => {
   const [ann] = (await search('vdr_users', 'hinge')).hits;
   expect(ann).toMatchObject({
     objectID: 'ann',
@@ -119,19 +125,19 @@ test('members are found by what they say of themselves, but not by what is their
   expect(idsOf(await search('vdr_users', 'hinge'))).toEqual([]);
 });
 
-test('an episode comes with its whole length, hours too', async () => {
+test('includes the hours in the length of an episode', async () => {
   const [episode] = (await search('vdr_discover', 'Night shift')).hits;
   expect(episode).toMatchObject({ type: 'podcast', title: 'Night shift', listeningTime: 4000 });
 });
 
-test('members around a place, the nearest first', async () => {
-  const around = (aroundRadius: number) =>
+test('lists members around a position, nearest first', async () => {
+  const searchWithin = (aroundRadius: number) =>
     search('vdr_users', '', { aroundLatLng: '43.07,-89.38', aroundRadius });
-  const near = idsOf(await around(250_000));
+  const near = idsOf(await searchWithin(250_000));
   expect(near[0]).toBe('demo'); // of Madison
   expect(near).toContain('imani'); // of Chicago
   expect(near).not.toContain('ann'); // of Burlington
-  expect(idsOf(await around(5_000_000))).toContain('ann');
+  expect(idsOf(await searchWithin(5_000_000))).toContain('ann');
 });
 
 test.each([
@@ -141,7 +147,7 @@ test.each([
   ['address=Portland', ['Portland, ME 04101']],
   ['address=Atlantis', []],
   ['latlng=0,0', []],
-])('the place of %s', async (query, names) => {
+])('geocodes %s', async (query, names) => {
   const { results } = await (await fetch(`${started.url}/geocode/json?${query}`)).json();
   const location = { lat: expect.any(Number), lng: expect.any(Number) };
   expect(results).toMatchObject(

@@ -1,4 +1,4 @@
-/** What members often look for. */
+/** Frequent searches. */
 export const suggestions = [
   'hair',
   'hair grown back',

@@ -3,15 +3,18 @@ interface Word {
   start: number;
 }
 
-const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+const normalize = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 
 const wordsIn = (text: string): Word[] =>
-  [...text.matchAll(/[\p{L}\p{N}]+/gu)].map((word) => ({ text: fold(word[0]), start: word.index }));
+  [...text.matchAll(/[\p{L}\p{N}]+/gu)].map((word) => ({
+    text: normalize(word[0]),
+    start: word.index,
+  }));
 
 export interface Marks {
   before: string;
   after: string;
-  /** Stands where a snippet leaves something out. */
+  /** Replaces the parts that a snippet leaves out. */
   ellipsis: string;
 }
 
@@ -22,7 +25,7 @@ export interface Highlight {
 
 const SNIPPET_WORDS = 20;
 
-/** What somebody looks for. They may still be typing, so its last word can be the beginning of one. */
+/** A search query. Its last word may be incomplete, because the user could still be typing. */
 export class Query {
   private readonly words: string[];
 
@@ -30,46 +33,51 @@ export class Query {
     this.words = wordsIn(text).map((word) => word.text);
   }
 
-  /** The word of the query that this one answers, by its place; -1 for none. */
-  private answered({ text }: Word): number {
+  /** Returns the index of the query's word that this word matches, or -1. */
+  private getMatchIndex({ text }: Word): number {
     const last = this.words.length - 1;
-    const whole = this.words.indexOf(text);
-    return whole < 0 && last >= 0 && text.startsWith(this.words[last] ?? '') ? last : whole;
+    const exactIndex = this.words.indexOf(text);
+    return exactIndex < 0 && last >= 0 && text.startsWith(this.words[last] ?? '')
+      ? last
+      : exactIndex;
   }
 
-  private found(text: string): Set<number> {
-    return new Set(wordsIn(text).map((word) => this.answered(word)));
+  private getMatchIndexes(text: string): Set<number> {
+    return new Set(wordsIn(text).map((word) => this.getMatchIndex(word)));
   }
 
-  /** How well the texts match, the first the best: 0 is perfect, and nothing means that a word is missing. */
+  /** Lower is better: the index of the first text that contains the query's first word. Undefined if a word is missing. */
   rank(texts: string[]): number | undefined {
-    const found = texts.map((text) => this.found(text));
-    const isThere = this.words.every((_, place) => found.some((words) => words.has(place)));
-    if (!isThere) return undefined;
-    return this.words.length === 0 ? 0 : found.findIndex((words) => words.has(0));
+    const matches = texts.map((text) => this.getMatchIndexes(text));
+    const hasAllWords = this.words.every((_, index) => matches.some((words) => words.has(index)));
+    if (!hasAllWords) return undefined;
+    return this.words.length === 0 ? 0 : matches.findIndex((words) => words.has(0));
   }
 
   highlight(text: string, { before, after }: Marks): Highlight {
     let value = '';
-    let place = 0;
+    let copiedTo = 0;
     for (const word of wordsIn(text)) {
-      const answered = this.answered(word);
-      if (answered < 0) continue;
-      const end = word.start + (this.words[answered]?.length ?? 0);
-      value += `${text.slice(place, word.start)}${before}${text.slice(word.start, end)}${after}`;
-      place = end;
+      const matchIndex = this.getMatchIndex(word);
+      if (matchIndex < 0) continue;
+      const end = word.start + (this.words[matchIndex]?.length ?? 0);
+      value += `${text.slice(copiedTo, word.start)}${before}${text.slice(word.start, end)}${after}`;
+      copiedTo = end;
     }
-    const found = this.words.filter((_, index) => this.found(text).has(index)).length;
-    const matchLevel = found === 0 ? 'none' : found < this.words.length ? 'partial' : 'full';
-    return { value: value + text.slice(place), matchLevel };
+    const matchCount = this.words.filter((_, index) =>
+      this.getMatchIndexes(text).has(index),
+    ).length;
+    const matchLevel =
+      matchCount === 0 ? 'none' : matchCount < this.words.length ? 'partial' : 'full';
+    return { value: value + text.slice(copiedTo), matchLevel };
   }
 
-  /** The words around the first match. */
+  /** Returns an excerpt around the first match. */
   snippet(text: string, marks: Marks): Highlight {
     const words = wordsIn(text);
     const first = Math.max(
       0,
-      words.findIndex((word) => this.answered(word) >= 0),
+      words.findIndex((word) => this.getMatchIndex(word) >= 0),
     );
     const from = words.length > SNIPPET_WORDS ? Math.max(0, first - SNIPPET_WORDS / 2) : 0;
     const start = from === 0 ? 0 : (words[from]?.start ?? 0);

@@ -1,8 +1,8 @@
-/** What we serve ourselves. Its addresses are kept without a host: a phone and a browser reach us by different ones. */
-const own = ['/files/', '/site/'];
+/** Paths served by the sandbox. Stored URLs omit the host, because phones and browsers reach it under different ones. */
+const ownPaths = ['/files/', '/site/'];
 
 export const withHost = (json: string, origin: string): string =>
-  own.reduce((text, path) => text.replaceAll(`"${path}`, `"${origin}${path}`), json);
+  ownPaths.reduce((text, path) => text.replaceAll(`"${path}`, `"${origin}${path}`), json);
 
 export const withoutHost = (json: string, origin: string): string =>
-  own.reduce((text, path) => text.replaceAll(`"${origin}${path}`, `"${path}`), json);
+  ownPaths.reduce((text, path) => text.replaceAll(`"${origin}${path}`, `"${path}`), json);

@@ -5,53 +5,55 @@ import type { Context, MiddlewareHandler } from 'hono';
 import { getMimeType } from 'hono/utils/mime';
 import { tryDecodeURIComponent } from 'hono/utils/url';
 
-/** What grows no smaller by compressing. */
-const isPacked = /\.(png|jpe?g|webp|woff2?|mp3)$/;
-/** Named by its content, so it never changes. */
-const isLasting = /^_expo\/|\.[0-9a-f]{32}\.|^fonts\//;
+/** Formats that are already compressed. */
+const compressedFormats = /\.(png|jpe?g|webp|woff2?|mp3)$/;
+/** Files with a content hash in their name never change. */
+const hashedNames = /^_expo\/|\.[0-9a-f]{32}\.|^fonts\//;
 
-interface Packed {
-  /** When the file was written. */
-  of: number;
+interface CompressedFile {
+  modifiedAt: number;
   body: Buffer;
 }
-const packed = new Map<string, Packed>();
-const quickly = { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } };
+const compressedFiles = new Map<string, CompressedFile>();
+const fastCompression = { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } };
 
-/** Compresses each file once, however many sandboxes serve it. */
-function pack(file: string, of: number): Buffer {
-  const known = packed.get(file);
-  if (known?.of === of) return known.body;
-  const body = brotliCompressSync(readFileSync(file), quickly);
-  packed.set(file, { of, body });
+/** Compresses each file once per process, even if several sandboxes serve it. */
+function compress(file: string, modifiedAt: number): Buffer {
+  const cached = compressedFiles.get(file);
+  if (cached?.modifiedAt === modifiedAt) return cached.body;
+  const body = brotliCompressSync(readFileSync(file), fastCompression);
+  compressedFiles.set(file, { modifiedAt, body });
   return body;
 }
 
-const written = (file: string): number | undefined => {
-  const found = statSync(file, { throwIfNoEntry: false });
-  return found?.isFile() ? found.mtimeMs : undefined;
+const getModifiedAt = (file: string): number | undefined => {
+  const stats = statSync(file, { throwIfNoEntry: false });
+  return stats?.isFile() ? stats.mtimeMs : undefined;
 };
 
-function send(context: Context, root: string, name: string, of: number) {
+function send(context: Context, root: string, name: string, modifiedAt: number) {
   const file = join(root, name);
-  const isSmall = !isPacked.test(name) && context.req.header('accept-encoding')?.includes('br');
-  const body = isSmall ? pack(file, of) : readFileSync(file);
+  const shouldCompress =
+    !compressedFormats.test(name) && context.req.header('accept-encoding')?.includes('br');
+  const body = shouldCompress ? compress(file, modifiedAt) : readFileSync(file);
   return context.body(new Uint8Array(body), 200, {
     'Content-Type': getMimeType(name) ?? 'application/octet-stream',
-    'Cache-Control': isLasting.test(name) ? 'public, max-age=31536000, immutable' : 'no-cache',
-    ...(isSmall && { 'Content-Encoding': 'br' }),
+    'Cache-Control': hashedNames.test(name) ? 'public, max-age=31536000, immutable' : 'no-cache',
+    ...(shouldCompress && { 'Content-Encoding': 'br' }),
     Vary: 'Accept-Encoding',
   });
 }
 
-/** The browser app as any host would serve it: compressed, and kept by browsers. Its pages have no files of their own. */
+/** Serves the browser app compressed and with cache headers. Paths without a file extension get index.html. */
 export const appFiles =
   (root: string): MiddlewareHandler =>
   async (context, next) => {
     const name = normalize(tryDecodeURIComponent(context.req.path)).replace(/^[/\\]+/, '');
     const isInside = !name.startsWith('..');
-    const of = isInside && name ? written(join(root, name)) : undefined;
-    if (of !== undefined) return send(context, root, name, of);
-    const page = extname(name) ? undefined : written(join(root, 'index.html'));
-    return page === undefined ? next() : send(context, root, 'index.html', page);
+    const modifiedAt = isInside && name ? getModifiedAt(join(root, name)) : undefined;
+    if (modifiedAt !== undefined) return send(context, root, name, modifiedAt);
+    const pageModifiedAt = extname(name) ? undefined : getModifiedAt(join(root, 'index.html'));
+    return pageModifiedAt === undefined
+      ? next()
+      : send(context, root, 'index.html', pageModifiedAt);
   };

@@ -1,7 +1,7 @@
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** What a client sent, read field by field as the type that is expected: anything else counts as missing. */
+/** JSON body of a request with typed getters. A field of another type counts as missing. */
 export class Body {
   readonly fields: Record<string, unknown>;
 
@@ -9,7 +9,7 @@ export class Body {
     this.fields = isRecord(value) ? value : {};
   }
 
-  /** Whether the field was sent at all, be it empty. */
+  /** Whether the field was sent, even if it is empty. */
   has(name: string): boolean {
     return this.fields[name] !== undefined;
   }

@@ -13,23 +13,23 @@ export interface Call {
   header: (name: string) => string | undefined;
 }
 
-/** Answers by path. What a handler gives goes out as JSON; nothing goes out as {}. */
+/** Request handlers by path. Their result is sent as JSON, and undefined as {}. */
 export type Endpoints<C> = Record<string, (call: C) => unknown>;
 
 const originOf = ({ req }: Context) => new URL(req.url).origin;
 
-async function callOf(context: Context, sandbox: Sandbox): Promise<Call> {
+async function toCall(context: Context, sandbox: Sandbox): Promise<Call> {
   const text = await context.req.text();
-  let sent: unknown;
+  let payload: unknown;
   try {
-    sent = text ? JSON.parse(text) : {};
+    payload = text ? JSON.parse(text) : {};
   } catch {
     throw new Refusal(400, 'The request is not valid JSON.');
   }
   return {
     sandbox,
     world: sandbox.world,
-    body: new Body(sent),
+    body: new Body(payload),
     header: (name) => context.req.header(name),
   };
 }
@@ -39,27 +39,27 @@ export const coreErrorBody = ({ status, message, code, title }: Refusal) => ({
   exception: { errorType: status, code, title },
 });
 
-/** A service whose endpoints take and give JSON. `errorBody` is the form in which it refuses. */
+/** Creates a service that receives and returns JSON. `errorBody` converts a Refusal to the service's error format. */
 export function jsonService(sandbox: Sandbox, errorBody: (refusal: Refusal) => object) {
   const service = new Hono();
-  const refuse = (context: Context, refusal: Refusal) =>
+  const sendError = (context: Context, refusal: Refusal) =>
     context.json(errorBody(refusal), refusal.status);
-  service.notFound((context) => refuse(context, new Refusal(404, 'There is no such endpoint.')));
+  service.notFound((context) => sendError(context, new Refusal(404, 'There is no such endpoint.')));
   service.onError((error, context) => {
-    if (error instanceof Refusal) return refuse(context, error);
+    if (error instanceof Refusal) return sendError(context, error);
     console.error(error);
-    return refuse(context, new Refusal(500, 'Something went wrong on our side.'));
+    return sendError(context, new Refusal(500, 'Something went wrong on our side.'));
   });
 
   return {
     service,
-    /** `enter` checks who is calling and adds what its endpoints need to know of them. */
-    add: <C>(endpoints: Endpoints<C>, enter: (call: Call) => C, method = 'POST') => {
-      for (const [path, answer] of Object.entries(endpoints))
+    /** `authenticate` throws if the caller isn't allowed, and adds what the handlers need, such as the member. */
+    add: <C>(endpoints: Endpoints<C>, authenticate: (call: Call) => C, method = 'POST') => {
+      for (const [path, handler] of Object.entries(endpoints))
         service.on(method, path, async (context) => {
-          const given = await answer(enter(await callOf(context, sandbox)));
+          const result = await handler(authenticate(await toCall(context, sandbox)));
           const json = withHost(
-            JSON.stringify(given ?? (given === null ? null : {})),
+            JSON.stringify(result ?? (result === null ? null : {})),
             originOf(context),
           );
           return context.body(json, 200, { 'Content-Type': 'application/json' });

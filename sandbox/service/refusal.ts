@@ -1,7 +1,7 @@
-/** The part of an HTTP status that clients of the services tell apart. */
+/** HTTP error statuses that the services' clients distinguish. */
 export type Status = 400 | 401 | 403 | 404 | 409 | 429 | 500;
 
-/** A request that is understood and refused. The message is for the member to read. */
+/** Error response to a request. Members may read the message. */
 export class Refusal extends Error {
   constructor(
     readonly status: Status,

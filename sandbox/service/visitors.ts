@@ -5,26 +5,26 @@ import { isUnder } from '../control/faults';
 const isThisMachine = (host: string): boolean =>
   /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/i.test(host);
 
-/** In development the app's page comes from another port of this machine. No other web site may read what members do. */
-export const isOwnPage = (page: string, address: string): boolean =>
-  URL.canParse(page) && new URL(page).hostname === new URL(address).hostname;
+/** Whether a page has the same host name as the requested URL. Ports may differ: in development the app has its own. */
+export const isOwnPage = (origin: string, requestUrl: string): boolean =>
+  URL.canParse(origin) && new URL(origin).hostname === new URL(requestUrl).hostname;
 
 /**
- * A page of another web site can send requests here, though it can't read the answers: none of them may order anything.
- * Nor may it give this machine a name of its own, unless the sandbox is there for other machines as well.
+ * Rejects requests that another web site sends through the browser. CORS only hides the responses from it, so /control
+ * must not even execute them. Unless other machines may connect, also rejects foreign host names (DNS rebinding).
  */
-export const turnAwayStrangers = (isForOthers: boolean) =>
+export const turnAwayStrangers = (allowsOtherMachines: boolean) =>
   createMiddleware(async ({ req, text }, next) => {
     const { origin, host = '', 'sec-fetch-site': site } = req.header();
-    const isStrange =
+    const isForeign =
       site === 'cross-site' || (origin !== undefined && !isOwnPage(origin, req.url));
-    if (!isForOthers && !isThisMachine(host))
+    if (!allowsOtherMachines && !isThisMachine(host))
       return text('Set SANDBOX_HOST to let others in.', 403);
-    if (isStrange && isUnder(req.path, '/control')) return text('This is for own pages only.', 403);
+    if (isForeign && isUnder(req.path, '/control')) return text('This is for own pages only.', 403);
     return next();
   });
 
-/** The same for web sockets, which pass by the routes. */
+/** Rejects web sockets with a foreign host name: the middleware above doesn't see them. */
 export const turnAwaySockets = (server: Server): void =>
   void server.prependListener('upgrade', ({ headers: { host = '' } }, socket) => {
     if (!isThisMachine(host)) socket.destroy();

@@ -10,7 +10,7 @@ import type { Html } from './layout';
 import { notFound, pages } from './texts';
 import type { TextPage } from './texts';
 
-const hideHeader = (context: Context) => context.req.query('hideHeader') === '1';
+const isHeaderHidden = (context: Context) => context.req.query('hideHeader') === '1';
 
 const textBody = ({ title, text }: TextPage): Html =>
   html`<h1>${title}</h1>
@@ -20,7 +20,7 @@ const textBody = ({ title, text }: TextPage): Html =>
       return html`<h2 ${id ? raw(`id="${id}"`) : ''}>${heading}</h2>`;
     })}`;
 
-const keepHeader = (context: Context) => (hideHeader(context) ? '?hideHeader=1' : '');
+const headerQuery = (context: Context) => (isHeaderHidden(context) ? '?hideHeader=1' : '');
 
 const articleList = (context: Context, { code, text }: SeedCategory) =>
   html`<h1>${text}</h1>
@@ -30,7 +30,7 @@ const articleList = (context: Context, { code, text }: SeedCategory) =>
         .map(
           (article) =>
             html`<li>
-              <a href="/site/discover/${article.category}/${article.slug}/${keepHeader(context)}">
+              <a href="/site/discover/${article.category}/${article.slug}/${headerQuery(context)}">
                 <img src="/files/${article.picture}" alt="" />
                 <h2>${article.title}</h2>
                 <p class="soft">${article.summary}</p>
@@ -39,14 +39,14 @@ const articleList = (context: Context, { code, text }: SeedCategory) =>
         )}
     </ul>`;
 
-/** The app measures on "article-body" how far somebody reads. */
+/** The app measures the reading progress by the element with the class "article-body". */
 function articlePage(context: Context, article: SeedArticle) {
   const picture = `/files/${article.picture}`;
   return layout({
     title: article.title,
     description: article.summary,
     picture: new URL(picture, context.req.url).href,
-    hideHeader: hideHeader(context),
+    hideHeader: isHeaderHidden(context),
     body: html`<article>
       <img src="${picture}" alt="" />
       <h1>${article.title}</h1>
@@ -72,19 +72,19 @@ const resetPassword = html`<h1>Choose a new password</h1>
       const headers = { 'Content-Type': 'application/json' };
       const body = JSON.stringify({ token, newPassword });
       const url = '/core/shared/resetPassword';
-      const answer = await fetch(url, { method: 'POST', headers, body }).catch(() => null);
-      status.textContent = answer?.ok
+      const response = await fetch(url, { method: 'POST', headers, body }).catch(() => null);
+      status.textContent = response?.ok
         ? 'Saved. You can sign in with it now.'
-        : ((await answer?.json())?.message ?? 'We could not be reached. Please try again.');
+        : ((await response?.json())?.message ?? 'We could not be reached. Please try again.');
     });
   </script>`;
 
 const openApp = (page = '/') => html`<a class="button" href="${page}">Open the app</a>`;
 
-/** What the app shows in a screen of its own when somebody follows a link to it. */
+/** Pages that the app opens as one of its screens. */
 const screens = ['thread', 'profile', 'group', 'settings'];
 
-/** The app knows the page by the same path. */
+/** The same path without "/site" opens the page in the app. */
 function forMembers({ req }: Context) {
   const { pathname, search } = new URL(req.url);
   return html`<h1>This page is for members</h1>
@@ -110,10 +110,10 @@ const home = html`<h1>Somebody who gets it is awake</h1>
     )}
   </ul>`;
 
-/** The page at a path, given without the slashes that may or may not stand at its end. */
+/** Returns the page at a path without trailing slashes, or undefined. */
 function pageAt(context: Context, path: string) {
   const show = (title: string, body: Html) =>
-    layout({ title, hideHeader: hideHeader(context), body });
+    layout({ title, hideHeader: isHeaderHidden(context), body });
   const [folder, ...names] = path.split('/');
   const name = names.at(-1);
 
@@ -136,7 +136,7 @@ function pageAt(context: Context, path: string) {
   return page && show(page.title, textBody(page));
 }
 
-/** The product's web site, as far as the app opens its pages. */
+/** The product's web site, limited to the pages that the app opens. */
 export const site = () =>
   new Hono()
     .get('/fonts/:file{[0-9]+\\.ttf}', async (context, next) => {
@@ -150,5 +150,5 @@ export const site = () =>
       if (page) return context.html(page);
       const { title } = notFound;
       const body = textBody(notFound);
-      return context.html(layout({ title, hideHeader: hideHeader(context), body }), 404);
+      return context.html(layout({ title, hideHeader: isHeaderHidden(context), body }), 404);
     });

@@ -1,7 +1,7 @@
 import { html, raw } from 'hono/html';
 import { productName } from '../world/productName';
 
-/** The faces that the pages are set in, by their weight. */
+/** Font files by weight. */
 export const faces: Record<number, string> = { 400: '400Regular', 700: '700Bold' };
 const fontFaces = Object.keys(faces).map(
   (weight) =>
@@ -44,7 +44,7 @@ interface Page {
   body: Html;
   description?: string;
   picture?: string;
-  /** The app has a header of its own. */
+  /** Set by the app, which shows its own header. */
   hideHeader: boolean;
 }
 

@@ -2,7 +2,7 @@ import { bare } from '../world/bare';
 
 export interface TextPage {
   title: string;
-  /** A paragraph that begins with "# " is a heading, after which "[name]" is what links to it name. */
+  /** Paragraphs that start with "# " are headings. "[name]" after it is the heading's anchor. */
   text: string;
 }
 
@@ -11,7 +11,7 @@ export const notFound: TextPage = {
   text: 'The page may have moved. Please go back and try another way.',
 };
 
-/** The pages that don’t change, by their path. */
+/** Static pages by path. */
 export const pages: Record<string, TextPage> = bare({
   'terms-of-use': {
     title: 'Terms of Use',

@@ -8,7 +8,7 @@ const es256 = -7;
 const sha256 = (data: string | Buffer) => createHash('sha256').update(data).digest();
 const base64url = (data: Uint8Array | string) => Buffer.from(data).toString('base64url');
 
-/** A device with one passkey, which answers as a browser does. */
+/** Simulates a device with one passkey. Responds like the browser's WebAuthn API. */
 export function createAuthenticator(origin: string) {
   const id = randomBytes(16);
   const { privateKey, publicKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
@@ -16,7 +16,7 @@ export function createAuthenticator(origin: string) {
 
   const clientData = (type: 'webauthn.create' | 'webauthn.get', challenge: string) =>
     Buffer.from(JSON.stringify({ type, challenge, origin, crossOrigin: false }));
-  const count = () => {
+  const nextCounter = () => {
     const bytes = Buffer.alloc(4);
     bytes.writeUInt32BE((counter += 1));
     return bytes;
@@ -41,7 +41,7 @@ export function createAuthenticator(origin: string) {
       const authData = Buffer.concat([
         sha256(rpId),
         Buffer.from([userPresentAndVerified | withCredential]),
-        count(),
+        nextCounter(),
         Buffer.alloc(16),
         Buffer.from([0, id.length]),
         id,
@@ -63,7 +63,11 @@ export function createAuthenticator(origin: string) {
 
     get({ challenge, rpId }: { challenge: string; rpId: string }) {
       const client = clientData('webauthn.get', challenge);
-      const data = Buffer.concat([sha256(rpId), Buffer.from([userPresentAndVerified]), count()]);
+      const data = Buffer.concat([
+        sha256(rpId),
+        Buffer.from([userPresentAndVerified]),
+        nextCounter(),
+      ]);
       return {
         ...common,
         response: {

@@ -4,7 +4,7 @@ import type { Platform, TokenData } from 'quorvane-mendra-core';
 export const app = 'vdr';
 export const password = 'Demo#12345';
 
-/** Points the back-end client at a sandbox. The tokens are the test's to change. */
+/** Connects the back-end client to a sandbox. Tests may change `tokens`. */
 export function connectClient(url: string) {
   const tokens: { core: TokenData } = { core: {} };
   const platform: Partial<Platform> = {
@@ -39,7 +39,7 @@ export function connectClient(url: string) {
   return {
     tokens,
     logIn,
-    /** What follows is done by this sample member. */
+    /** Signs in as a sample member: later requests are theirs. */
     async be(key: string) {
       tokens.core = await logIn(`${key}@example.com`);
     },

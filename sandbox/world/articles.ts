@@ -10,7 +10,7 @@ const categoryOf = ({ category }: SeedArticle) => ({
   text: seed.categories.find(({ code }) => code === category)?.text ?? '',
 });
 
-/** Articles and podcasts as the admin service keeps them. */
+/** Converts a sample article to the format of the admin service. */
 const articleRecord = (article: SeedArticle) => ({
   _id: article.slug,
   slug: article.slug,

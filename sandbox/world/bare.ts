@@ -1,8 +1,8 @@
 /**
- * For what is kept by ids that come from outside. Every object answers to some names by itself, such as "constructor" and
- * "__proto__"; this one doesn't any more.
+ * Removes an object's prototype. Needed for maps whose keys come from clients: otherwise keys such as "constructor" and
+ * "__proto__" would find inherited properties.
  */
-export function bare<Kept extends object>(kept: Kept): Kept {
-  Object.setPrototypeOf(kept, null);
-  return kept;
+export function bare<T extends object>(map: T): T {
+  Object.setPrototypeOf(map, null);
+  return map;
 }

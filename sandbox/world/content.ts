@@ -1,7 +1,7 @@
 import { seed } from '../seed';
 import type { OptionListName } from '../seed/types';
 
-/** The option lists as the services hand them out. Nobody changes them, so they aren't part of the saved world. */
+/** An option as the services return it. Options never change, so they aren't part of the saved world. */
 interface Option {
   _id: string;
   code: string;
@@ -30,7 +30,7 @@ const allOptions = Object.fromEntries(
   ]),
 ) as Record<OptionListName, Option[]>;
 
-/** What is on offer. */
+/** The options that members can choose. Retired ones remain valid in existing answers. */
 export const optionLists = Object.fromEntries(
   listNames.map((name) => [
     name,

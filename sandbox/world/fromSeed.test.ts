@@ -1,4 +1,4 @@
-import { chatStart } from './fromSeed';
+import { getLiveChatStart } from './fromSeed';
 
 const days = 24 * 60;
 
@@ -10,10 +10,10 @@ test.each([
   ['Mon', 2 * days, 'Wed'],
   ['Wed', 2 * days, 'Mon'],
   ['Sat', 1 * days, 'Tue'],
-])('on a %s, a live chat that starts in %d minutes is on a %s', (today, startsIn, day) => {
+])('on a %s, schedules a live chat that starts in %d minutes for a %s', (today, startsIn, day) => {
   const names = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
   const now = new Date(2027, 0, 3 + names.indexOf(today), 12); // the 3rd is a Sunday
-  const start = chatStart(startsIn, now);
+  const start = getLiveChatStart(startsIn, now);
   expect(names[start.getDay()]).toBe(day);
   expect(start < now).toBe(startsIn < 0);
 });

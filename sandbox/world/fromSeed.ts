@@ -11,7 +11,7 @@ import type { Member, Settings, World } from './types';
 const minute = 60_000;
 const day = 24 * 60 * minute;
 
-/** All sample members have it, so that one can look at the community with anybody's eyes. */
+/** Shared by all sample members, so that developers can sign in as any of them. */
 const samplePassword = 'Demo#12345';
 let sampleHash: string | undefined;
 
@@ -27,7 +27,7 @@ export const settingsOfNewMember: Settings = {
   pushEnabledForUserInitiatedActions: true,
 };
 
-/** The one who is asked for a text-message code. */
+/** The only sample member who needs a text-message code to sign in. */
 export const samplePhone = {
   emailAddress: 'ann@example.com',
   phone: { countryDialingCode: '1', phoneNumber: '2125550142' },
@@ -39,13 +39,13 @@ function memberFromSeed(from: SeedMember, passwordHash: string, now: Date): Memb
   const { menopausal, pregnant, ...pathology } = from.health ?? {};
   const diagnosis = diagnosisOf(from, now);
   const emailAddress = from.email ?? `${from.key}@example.com`;
-  const asksForCode = emailAddress === samplePhone.emailAddress;
+  const needsCode = emailAddress === samplePhone.emailAddress;
   return {
     id: from.key,
     emailAddress,
     passwordHash,
-    phone: asksForCode ? samplePhone.phone : undefined,
-    proxyLogin: !asksForCode,
+    phone: needsCode ? samplePhone.phone : undefined,
+    proxyLogin: !needsCode,
     role: from.role,
     created: now.getTime() - from.joinedDaysAgo * day,
     lastSeen: now.getTime() - day,
@@ -80,21 +80,24 @@ function memberFromSeed(from: SeedMember, passwordHash: string, now: Date): Memb
   };
 }
 
-interface Beginning {
-  /** How many posts the groups hold together. */
+interface SeedOptions {
+  /** Total number of posts in all groups. */
   posts?: number;
-  /** Keeps the feed tokens good that members have. */
+  /** The previous secret of the feeds, which keeps the members' tokens valid. */
   feedSecret?: string;
 }
 
-/** Tells this sample community from those before it. */
+/** Hash of the sample data. Shows whether a saved community was created from the same data. */
 export const seedMark = createHash('sha256').update(JSON.stringify(seed)).digest('base64url');
 
-/** Live chats are held from Monday to Thursday, as the home page says. */
+/** Live chats are held from Monday to Thursday, as the home page states. */
 const hasChat = (date: Date) => date.getDay() >= 1 && date.getDay() <= 4;
 
-/** Those to come are so many days of chats away. One that should be running was on the last of them. */
-export function chatStart(startsIn: number, now: Date): Date {
+/**
+ * Returns when a live chat starts: `startsIn` minutes from now, counting only days on which there are live chats. A chat
+ * that has already started moves back to the last such day.
+ */
+export function getLiveChatStart(startsIn: number, now: Date): Date {
   const start = new Date(now.getTime() + (startsIn % (24 * 60)) * minute);
   const step = startsIn < 0 ? -1 : 1;
   let days = Math.trunc(startsIn / (24 * 60));
@@ -105,8 +108,8 @@ export function chatStart(startsIn: number, now: Date): Date {
   return start;
 }
 
-/** The sample community as it is at this moment. */
-export function worldFromSeed({ posts, feedSecret }: Beginning = {}): World {
+/** Creates the sample community, with dates relative to now. */
+export function worldFromSeed({ posts, feedSecret }: SeedOptions = {}): World {
   const now = new Date();
   const hash = (sampleHash ??= hashPassword(samplePassword));
   const members = seed.members.map((member) => memberFromSeed(member, hash, now));
@@ -115,15 +118,18 @@ export function worldFromSeed({ posts, feedSecret }: Beginning = {}): World {
   for (const member of members) tellFeeds(store, member);
   const liveChats = seed.liveChats.map((chat) => ({
     ...chat,
-    starts: chatStart(chat.startsIn, now).getTime(),
+    starts: getLiveChatStart(chat.startsIn, now).getTime(),
   }));
-  // A post that a chat is held under is as old as the chat.
-  const dated = seed.posts.map((one) => {
-    const chat = liveChats.find(({ post }) => post === one.key);
-    if (!chat) return one;
-    return { ...one, ago: one.ago + chat.startsIn + (now.getTime() - chat.starts) / minute };
+  // The post under which a live chat is held is as old as the chat.
+  const datedPosts = seed.posts.map((seedPost) => {
+    const chat = liveChats.find(({ post }) => post === seedPost.key);
+    if (!chat) return seedPost;
+    return {
+      ...seedPost,
+      ago: seedPost.ago + chat.startsIn + (now.getTime() - chat.starts) / minute,
+    };
   });
-  seedFeeds(store, { ...seed, posts: dated }, { posts });
+  seedFeeds(store, { ...seed, posts: datedPosts }, { posts });
   return {
     seed: seedMark,
     secret: randomBytes(32).toString('base64url'),
@@ -166,10 +172,11 @@ export function worldFromSeed({ posts, feedSecret }: Beginning = {}): World {
   };
 }
 
-let kept: { at: number; world: World } | undefined;
+let cached: { at: number; world: World } | undefined;
 
-/** The same for tests, which start many sandboxes one after another: copying takes a third of the time. */
+/** Returns a copy of a recently created sample community. Speeds up tests: copying takes a third of the time. */
 export function copyOfSeed(): World {
-  if (!kept || kept.at < Date.now() - minute) kept = { at: Date.now(), world: worldFromSeed() };
-  return structuredClone(kept.world);
+  if (!cached || cached.at < Date.now() - minute)
+    cached = { at: Date.now(), world: worldFromSeed() };
+  return structuredClone(cached.world);
 }

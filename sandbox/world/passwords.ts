@@ -9,9 +9,9 @@ export function hashPassword(password: string): string {
 
 export function isPassword(password: string, stored: string): Promise<boolean> {
   const [salt = '', hash = ''] = stored.split('.');
-  return new Promise((answer, fail) => {
+  return new Promise((resolve, reject) => {
     scrypt(password, salt, length, (error, key) =>
-      error ? fail(error) : answer(timingSafeEqual(key, Buffer.from(hash, 'base64url'))),
+      error ? reject(error) : resolve(timingSafeEqual(key, Buffer.from(hash, 'base64url'))),
     );
   });
 }

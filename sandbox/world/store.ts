@@ -3,36 +3,36 @@ import { dirname } from 'node:path';
 import { worldFromSeed } from './fromSeed';
 import type { World } from './types';
 
-/** Counts up when `World` changes in a way that old files don't fit. */
+/** Increase when `World` changes so that old files no longer fit. */
 const version = 2;
-const saveEvery = 2000;
+const saveIntervalMs = 2000;
 
 interface Saved {
   version: number;
   world: World;
 }
 
-/** The world as it was left, or a new one. */
+/** Loads the saved world. Creates a new one if there is none, or if its version is outdated. */
 export function loadWorld(file: string): World {
   if (!existsSync(file)) return worldFromSeed();
   const saved: Saved = JSON.parse(readFileSync(file, 'utf8'));
   return saved.version === version ? saved.world : worldFromSeed();
 }
 
-/** Writes the world whenever it has changed, and once more at the end. */
-export function keepWorld(file: string, current: () => World) {
-  let written = '';
+/** Saves the world every few seconds if it has changed, and when the process ends. */
+export function keepWorld(file: string, getWorld: () => World) {
+  let lastSaved = '';
   const save = () => {
-    const saved: Saved = { version, world: current() };
+    const saved: Saved = { version, world: getWorld() };
     const text = JSON.stringify(saved);
-    if (text === written) return;
+    if (text === lastSaved) return;
     mkdirSync(dirname(file), { recursive: true });
     writeFileSync(`${file}.new`, text, { mode: 0o600 });
-    renameSync(`${file}.new`, file); // an interrupted write leaves the old file whole
-    written = text;
+    renameSync(`${file}.new`, file); // an interrupted write leaves the old file intact
+    lastSaved = text;
   };
   save();
-  const timer = setInterval(save, saveEvery);
+  const timer = setInterval(save, saveIntervalMs);
   const stop = () => {
     clearInterval(timer);
     process.off('exit', save);

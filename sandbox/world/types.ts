@@ -3,22 +3,21 @@ import type { FeedsState } from '../feeds';
 import type { OptionListName, SeedRole } from '../seed/types';
 
 /**
- * Everything the services know and change, as one object that is saved as JSON. What nobody changes (option lists,
- * articles, podcasts) is read from the seed. Times are epoch milliseconds; addresses of stored files are kept without
- * a host ("/files/..."), and answers put the host in front of them.
+ * All data that the services change, saved as one JSON object. Data that never changes (option lists, articles, podcasts)
+ * is read from the seed. Times are epoch milliseconds. URLs of stored files have no host ("/files/..."): responses add it.
  */
 export interface World {
-  /** The mark of the sample community that it began with. */
+  /** Hash of the sample data from which the world was created. */
   seed?: string;
-  /** Signs the chat tokens. */
+  /** Key that signs the chat tokens. */
   secret: string;
-  /** By id. The id also names the member in feeds and chat. */
+  /** By id, which also identifies the member in feeds and chat. */
   members: Record<string, Member>;
-  /** In the order in which they are listed. */
+  /** In the order in which the app lists them. */
   groups: Group[];
-  /** By the hash of their access token. */
+  /** By the hash of the access token. */
   sessions: Record<string, Session>;
-  /** Password hashes of members who left, by e-mail address. */
+  /** Password hashes of deleted accounts, by email address. */
   closedAccounts: Record<string, string>;
   matchRequests: MatchRequest[];
   dailyMatches: DailyMatch[];
@@ -36,14 +35,14 @@ export interface Member {
   emailAddress: string;
   passwordHash: string;
   phone?: Phone;
-  /** Signs in without a second factor. */
+  /** Whether the member signs in without a second factor. */
   proxyLogin: boolean;
   role: SeedRole;
   created: number;
   lastSeen: number;
-  /** Sample members who are always there. */
+  /** Whether a sample member always appears online. */
   alwaysOnline: boolean;
-  /** When the username was changed lately. */
+  /** Times of recent username changes. */
   renamed: number[];
   profile: Profile;
   settings: Settings;
@@ -51,7 +50,7 @@ export interface Member {
   hiddenIds: string[];
   reportedPostIds: string[];
   supportedPostIds: string[];
-  /** When the member last looked at each group, by the group's id. */
+  /** When the member last viewed each group, by group id. */
   groupVisits: Record<string, number>;
   devices: Record<string, Device>;
   passkeys: Passkey[];
@@ -62,7 +61,7 @@ export interface Phone {
   phoneNumber: string;
 }
 
-/** The answers that are codes of the option lists. A question with one answer holds a list of one. */
+/** Codes from the option lists. A single-choice answer is a list with one code. */
 export type Answers = Partial<Record<OptionListName, string[]>>;
 
 export interface Profile {
@@ -72,7 +71,7 @@ export interface Profile {
   /** "YYYY-MM-DD" */
   birthDate?: string;
   place: Place;
-  /** Null: not diagnosed yet. */
+  /** Null means "not diagnosed yet". */
   yearDiagnosed?: number | null;
   monthDiagnosed?: number;
   aboutMe?: string;
@@ -91,7 +90,7 @@ export interface Place {
   zipCode: string;
 }
 
-/** By the names under which the app changes them. */
+/** Named as in the requests that change them. */
 export interface Settings {
   dailyMatch: boolean;
   enableSubscriptionLetter: boolean;
@@ -121,7 +120,7 @@ export interface Passkey {
 export interface Session {
   memberId: string;
   expires: number;
-  /** The password was right, the second factor is still to come: good for nothing else until then. */
+  /** Whether only the password has been checked. Until the second factor follows, the session is valid for nothing else. */
   halfway?: boolean;
 }
 
@@ -150,35 +149,35 @@ interface DailyMatch {
 export interface Conversation {
   url: string;
   name: string;
-  /** JSON text that names who asked for a match, or "". */
+  /** JSON string with the member who sent a match request, or "". */
   data: string;
   created: number;
-  /** By member id. Who has left isn't here any more. */
+  /** By member id. Members who left the conversation are removed. */
   readers: Record<string, Reader>;
   /** Oldest first. */
   messages: Message[];
 }
 
-/** What one of the two has done with a conversation. Messages are named by their id; 0 is before the first. */
+/** State of a conversation for one of its members. Messages are referred to by id, and 0 means none. */
 export interface Reader {
   lastRead: number;
-  /** This message and all before it are gone for the member. */
+  /** The member no longer sees this message and those before it. */
   cleared: number;
   pushesAreOn: boolean;
 }
 
 export interface Message {
-  /** Unique in all conversations, and higher for a later one. */
+  /** Unique across all conversations. Later messages have higher ids. */
   id: number;
-  /** What the writer's app calls it. */
+  /** Id assigned by the sender's app. */
   clientId?: string;
   by: string;
   text: string;
-  /** The address of a photo. */
+  /** URL of a photo. */
   photo?: string;
   customType: string;
   sent: number;
-  /** The other had blocked the writer: it never reaches them. */
+  /** Whether the recipient had blocked the sender. Such a message is never delivered. */
   isWithheld?: boolean;
 }
 
@@ -208,7 +207,7 @@ export interface LiveChat {
   groupId: string;
   starts: number;
   cancelled: boolean;
-  /** The post in whose comments it is held. Its host writes one when it begins, unless there is one already. */
+  /** The post under which the chat is held. If there is none, one by the host is added when the chat starts. */
   threadId?: string;
 }
 

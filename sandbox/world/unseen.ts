@@ -1,11 +1,11 @@
 import type { World } from './types';
 
-/** With whom a member has nothing to do any more: one of the two has blocked the other. */
+/** Returns the ids of the members who have blocked this member or are blocked by them. */
 export function partedFrom({ members }: World, id: string): ReadonlySet<string> {
   const blockedBy = Object.values(members).filter(({ blockedIds }) => blockedIds.includes(id));
   return new Set([...(members[id]?.blockedIds ?? []), ...blockedBy.map((member) => member.id)]);
 }
 
-/** Whom lists and feeds leave out for a member: these, and whom the member hides. */
+/** Returns the ids of the members left out of this member's lists and feeds, because of a block or hidden posts. */
 export const unseenBy = (world: World, id: string): ReadonlySet<string> =>
   new Set([...partedFrom(world, id), ...(world.members[id]?.hiddenIds ?? [])]);

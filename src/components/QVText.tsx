@@ -1,27 +1,27 @@
 import { createContext, useContext } from 'react';
-// oxlint-disable-next-line no-restricted-imports -- all others draw it through this
+// oxlint-disable-next-line no-restricted-imports -- the wrapper that all other components use
 import { Text, type TextProps } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { LimitedText } from './text/LimitedText';
 
-const InsideText = createContext(false);
+const InsideTextContext = createContext(false);
 
-/** The app's text. Inside another one it is a run of the same paragraph and takes over its style. */
+/** The app's text component. Inside another `QVText` it is part of the same paragraph and inherits its style. */
 export function QVText({ style, ...props }: TextProps) {
   const styles = useStyles();
-  const isRun = useContext(InsideText);
-  const Words = props.maxFontSizeMultiplier ? LimitedText : Text;
-  const text = (
-    <Words
+  const isNested = useContext(InsideTextContext);
+  const TextComponent = props.maxFontSizeMultiplier ? LimitedText : Text;
+  const element = (
+    <TextComponent
       role={props.onPress ? 'button' : undefined}
-      // The page's own title names its level.
+      // Level 1 is the page title, which passes its own level.
       aria-level={props.role === 'heading' ? 2 : undefined}
       {...props}
-      // Within a sentence colour alone doesn't tell a link.
-      style={isRun ? [props.role === 'link' && styles.link, style] : [styles.text, style]}
+      // Within a sentence, colour alone doesn't identify a link.
+      style={isNested ? [props.role === 'link' && styles.link, style] : [styles.text, style]}
     />
   );
-  return isRun ? text : <InsideText value>{text}</InsideText>;
+  return isNested ? element : <InsideTextContext value>{element}</InsideTextContext>;
 }
 
 const useStyles = createStyles({

@@ -4,94 +4,94 @@ import { missingSettings, type EnvironmentConfig } from './deployment';
 import { envs, type Environments } from './environments';
 import { profileConfig, type ProfileScreenEntry } from './profileConfig';
 
-/** A step of a question list as its neighbours see it: `index` is its place in the full list. */
+/** An enabled step of a questionnaire. `index` counts all steps, including disabled ones. */
 type ProfileScreen = ProfileScreenEntry & { index: number; backButtonHidden: boolean };
 
-/** Keeps the chosen environment between starts; it must answer while modules load. */
-type ChoiceStore = {
+/** Stores the selected environment. Must be synchronous, because modules read the configuration while they load. */
+type EnvironmentStore = {
   getItem: (key: string) => string | null;
   setItem: (key: string, value: string) => void;
 };
 
-/** The type behind a key path such as "stream.features" or "oneTrust[ios].appId". */
-type At<T, Path extends string> = string extends Path
+/** The type of the value at a key path such as "stream.features" or "oneTrust[ios].appId". */
+type ValueAt<T, Path extends string> = string extends Path
   ? unknown
   : Path extends `${infer Head}[${infer Key}]${infer Rest}`
-    ? At<T, `${Head}.${Key}${Rest}`>
+    ? ValueAt<T, `${Head}.${Key}${Rest}`>
     : Path extends `${infer Key}.${infer Rest}`
       ? Key extends keyof T
-        ? At<T[Key], Rest>
+        ? ValueAt<T[Key], Rest>
         : undefined
       : Path extends keyof T
         ? T[Path]
         : undefined;
 
-let choice: ChoiceStore | null = null;
+let environmentStore: EnvironmentStore | null = null;
 
-function requireComplete(key: string, { config }: Environments[string]): void {
+function assertComplete(key: string, { config }: Environments[string]): void {
   const missing = missingSettings(config);
   if (missing.length > 0) throw new Error(`"${key}" lacks the settings ${missing.join(', ')}`);
 }
 
-function screenAt(list: ProfileScreenEntry[], position: number): ProfileScreen {
-  const found = list.findIndex((entry, index) => index >= position && entry.enabled);
-  const index = found < 0 ? list.findLastIndex((entry) => entry.enabled) : found;
+/** Returns the first enabled step from `startIndex` on. If there is none, returns the last enabled step. */
+function screenAt(list: ProfileScreenEntry[], startIndex: number): ProfileScreen {
+  const nextIndex = list.findIndex((entry, index) => index >= startIndex && entry.enabled);
+  const index = nextIndex < 0 ? list.findLastIndex((entry) => entry.enabled) : nextIndex;
   const entry = list[index];
   if (!entry) throw new Error('No profile question is enabled');
   return { ...entry, index, backButtonHidden: entry.backButtonHidden ?? false };
 }
 
-/** The settings of the environment in force and the order of the profile questions. */
+/** The configuration of the current environment, and the questionnaires. */
 export const QVConfig = {
   config: envs.default.config as EnvironmentConfig,
   envs: envs as Environments,
   profileConfig,
 
-  /** The value at a key path, or nothing: it never fails. */
-  get<Path extends string>(path: Path): At<EnvironmentConfig, Path> {
+  /** Returns the value at a key path, or undefined. Never throws. */
+  get<Path extends string>(path: Path): ValueAt<EnvironmentConfig, Path> {
     const keys = path.split(/[.[\]]+/).filter(Boolean);
     const value = keys.reduce<unknown>(
       (record, key) => (isObject(record) && Object.hasOwn(record, key) ? record[key] : undefined),
       QVConfig.config,
     );
-    return value as At<EnvironmentConfig, Path>;
+    return value as ValueAt<EnvironmentConfig, Path>;
   },
 
-  // Positions count from 0. Past the end of a list stands its last step.
-  getOnboardingScreen: (position: number) => screenAt(profileConfig.onboarding, position),
+  getOnboardingScreen: (index: number) => screenAt(profileConfig.onboarding, index),
   getFinalOnboardingScreen: () => screenAt(profileConfig.onboarding, Infinity),
-  getMoreInfoScreen: (position: number) => screenAt(profileConfig.moreInfo, position),
+  getMoreInfoScreen: (index: number) => screenAt(profileConfig.moreInfo, index),
   getFinalMoreInfoScreen: () => screenAt(profileConfig.moreInfo, Infinity),
-  getCompleteProfileScreen: (position: number, remaining: ProfileScreenEntry[]) =>
-    screenAt(remaining, position),
+  getCompleteProfileScreen: (index: number, remaining: ProfileScreenEntry[]) =>
+    screenAt(remaining, index),
 
-  /** Switches steps on or off until the app ends. */
+  /** Enables or disables steps until the app is closed. */
   updateProfileScreensStatus(screens: string[], enabled: boolean): void {
     for (const entry of [...profileConfig.onboarding, ...profileConfig.moreInfo]) {
       if (screens.includes(entry.screen)) entry.enabled = enabled;
     }
   },
 
-  /** Makes another environment the one in force from the next start on. */
+  /** Selects the environment that the app uses from its next start on. */
   setEnv(key: string): void {
     const environment = QVConfig.envs[key];
     if (!environment) throw new Error(`There is no environment "${key}"`);
-    requireComplete(key, environment);
-    choice?.setItem(constants.CONFIG_ENVIRONMENT, key);
+    assertComplete(key, environment);
+    environmentStore?.setItem(constants.CONFIG_ENVIRONMENT, key);
   },
 };
 
-/** Runs once, before any other module asks for a value. */
-export function initConfigurations(environments: Environments, store: ChoiceStore): void {
-  const { default: initial } = environments;
-  if (!initial) {
+/** Must run before any other module reads the configuration. */
+export function initConfigurations(environments: Environments, store: EnvironmentStore): void {
+  const { default: defaultEnvironment } = environments;
+  if (!defaultEnvironment) {
     throw new Error('No "default" config provided.  Check your environments config file.');
   }
-  requireComplete('default', initial);
-  choice = store;
+  assertComplete('default', defaultEnvironment);
+  environmentStore = store;
   QVConfig.envs = environments;
-  const chosen = environments[store.getItem(constants.CONFIG_ENVIRONMENT) ?? 'default'];
-  // The choice may be older than this build, which needn't have the settings of that environment.
-  const isUsable = chosen && missingSettings(chosen.config).length === 0;
-  QVConfig.config = (isUsable ? chosen : initial).config;
+  const selected = environments[store.getItem(constants.CONFIG_ENVIRONMENT) ?? 'default'];
+  // The selection may date from an older build. This one may lack the settings of that environment.
+  const isUsable = selected && missingSettings(selected.config).length === 0;
+  QVConfig.config = (isUsable ? selected : defaultEnvironment).config;
 }

@@ -36,5 +36,5 @@ const edition = {
   },
 };
 
-/** The pages outside the app that its screens lead to. */
+/** Web pages and store pages that the app links to. */
 export const appLinks = mergeDeep(shared, edition);

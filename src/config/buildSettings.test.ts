@@ -2,10 +2,10 @@ import { checkSettings } from './buildSettings';
 import { sandboxEnvironment } from './deployment';
 
 test.each([
-  ['unreadable ones, without quoting a key', '{"apiKey": s3cret}', 'is not valid JSON'],
-  ['incomplete ones', '{"algolia": {"apiKey": "s3cret"}}', 'lacks algolia.appId, '],
-  ['a web site without a URL', JSON.stringify(sandboxEnvironment('')), /kindrelWebUrl$/],
-])('a build stops with %s', (_, settings, problem) => {
+  ['invalid JSON, without quoting a key', '{"apiKey": s3cret}', 'is not valid JSON'],
+  ['missing settings', '{"algolia": {"apiKey": "s3cret"}}', 'lacks algolia.appId, '],
+  ['an invalid web site URL', JSON.stringify(sandboxEnvironment('')), /kindrelWebUrl$/],
+])('rejects %s', (_, settings, problem) => {
   jest.replaceProperty(process, 'env', { NODE_ENV: 'test', EXPO_PUBLIC_PROD_SETTINGS: settings });
   const check = () => checkSettings(true);
   expect(check).toThrow(/^EXPO_PUBLIC_PROD_SETTINGS /);

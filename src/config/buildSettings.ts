@@ -1,10 +1,10 @@
-import { deployed, missingSettings, type EnvironmentConfig } from './deployment';
+import { createDeploymentConfig, missingSettings, type EnvironmentConfig } from './deployment';
 
-/** Why a build with these settings can't start, or undefined. */
+/** Returns why a build with these settings can't start, or undefined if it can. */
 function problemWith(settings: string): string | undefined {
   let config: EnvironmentConfig;
   try {
-    config = deployed('', false, settings);
+    config = createDeploymentConfig('', false, settings);
   } catch {
     return 'is not valid JSON'; // the parser's own message may quote a key
   }
@@ -13,8 +13,8 @@ function problemWith(settings: string): string | undefined {
   return URL.canParse(config.kindrelWebUrl) ? undefined : 'has no valid URL as kindrelWebUrl';
 }
 
-/** Expo prints errors with this name without their stack trace. */
-const stop = (message: string): never => {
+/** Expo prints errors with this name without a stack trace. */
+const throwConfigError = (message: string): never => {
   throw Object.assign(new Error(message), { name: 'ConfigError' });
 };
 
@@ -22,14 +22,16 @@ const stop = (message: string): never => {
 export function checkSettings(isRelease: boolean): void {
   const { EXPO_PUBLIC_PROD_SETTINGS: production, EXPO_PUBLIC_SANDBOX_HOST: sandbox } = process.env;
   if (isRelease && !production && !sandbox)
-    stop(
-      'EXPO_PUBLIC_PROD_SETTINGS is missing. A phone’s app for the services of `npm start` needs EXPO_PUBLIC_SANDBOX_HOST instead.',
+    throwConfigError(
+      'EXPO_PUBLIC_PROD_SETTINGS is missing. For a phone app that uses the services of `npm start`, set EXPO_PUBLIC_SANDBOX_HOST instead.',
     );
   if (isRelease && production && sandbox)
-    stop('EXPO_PUBLIC_PROD_SETTINGS and EXPO_PUBLIC_SANDBOX_HOST are both set: which is it for?');
+    throwConfigError(
+      'EXPO_PUBLIC_PROD_SETTINGS and EXPO_PUBLIC_SANDBOX_HOST are both set. Set only one of them.',
+    );
   for (const name of ['EXPO_PUBLIC_PROD_SETTINGS', 'EXPO_PUBLIC_STAGE_SETTINGS']) {
     const settings = process.env[name];
     const problem = settings && problemWith(settings);
-    if (problem) stop(`${name} ${problem}`);
+    if (problem) throwConfigError(`${name} ${problem}`);
   }
 }

@@ -1,25 +1,25 @@
 import { isObject, mergeDeep } from '@/resources/mergeDeep';
 import app from '../../app.json';
 
-// Plain data: the build reads it as well.
+// metro.config.js imports this file too, so it must not depend on React Native.
 
 const structuredCopy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
 
-/** Everything that differs between deployments. */
+/** All settings that differ between deployments. */
 export type EnvironmentConfig = {
   appName: string;
   appVersion: string;
   environmentName: string;
-  /** Test identifiers on controls, debug information and shortcuts for the makers. */
+  /** Enables test IDs on controls, debug information and shortcuts for developers. */
   devMode: boolean;
-  /** Base address of the older REST service. */
+  /** Base URL of the legacy REST service. */
   api: { baseURL: string };
   adminServiceUrl: string;
   coreServiceUrl: string;
-  /** The product web site. Its address may have a path. */
+  /** The product's web site. The URL may include a path. */
   kindrelWebUrl: string;
   privacyChoicesForm: string;
-  /** The scheme of the app's own links. */
+  /** URL scheme of the app's deep links. */
   deeplinkPrefix: string;
   enableSupportModeration: boolean;
   algolia: {
@@ -48,7 +48,7 @@ export type EnvironmentConfig = {
   };
   datadog: { rum: { clientToken: string; appId: string } };
   oneTrust: { ios: { appId: string }; android: { appId: string }; cdnUrl: string };
-  /** Where the vendors' services are reached. What is left out is at the vendor's own address. */
+  /** URLs of third-party services. If an optional one is missing, the vendor's own URL is used. */
   addresses: {
     feeds?: string;
     feedsRealtime?: string;
@@ -57,14 +57,14 @@ export type EnvironmentConfig = {
     chat?: string;
     push?: string;
     geocode: string;
-    /** Takes what goes to analytics, consent, ads and error tracking: the vendor's name follows. */
+    /** Receives requests for analytics, consent, ads and error tracking. The vendor's name is appended to the URL. */
     collector: string;
   };
 };
 
 const common = {
   appName: 'vdr',
-  /** The one that the stores show. */
+  /** The version shown in the app stores. */
   appVersion: app.expo.version,
   devMode: false,
   deeplinkPrefix: 'dadovazuze://',
@@ -81,17 +81,17 @@ const common = {
   stream: { homeFeed: 'quorvane_feed', features: { includesNewSortOrder: true } },
 };
 
-/** The services of `npm start` on this machine: no key of theirs is a secret. */
-export function sandboxEnvironment(address: string): EnvironmentConfig {
+/** Settings for the local services of `npm start`. None of their keys are secret. */
+export function sandboxEnvironment(baseUrl: string): EnvironmentConfig {
   const apptentive = { apptentiveKey: 'sandbox', apptentiveSignature: 'sandbox' };
   return mergeDeep(structuredCopy(common), {
     environmentName: 'Sandbox',
     devMode: process.env.EXPO_PUBLIC_DEV_MODE === '1',
-    api: { baseURL: `${address}/legacy/RIZozav/v1` },
-    adminServiceUrl: `${address}/admin`,
-    coreServiceUrl: `${address}/core`,
-    kindrelWebUrl: `${address}/site`,
-    privacyChoicesForm: `${address}/site/privacy-choices`,
+    api: { baseURL: `${baseUrl}/legacy/RIZozav/v1` },
+    adminServiceUrl: `${baseUrl}/admin`,
+    coreServiceUrl: `${baseUrl}/core`,
+    kindrelWebUrl: `${baseUrl}/site`,
+    privacyChoicesForm: `${baseUrl}/site/privacy-choices`,
     algolia: { appId: 'SANDBOX', apiKey: 'sandbox' },
     apptentive: { ios: apptentive, android: apptentive },
     google: { mapsAPI: 'sandbox' },
@@ -102,47 +102,47 @@ export function sandboxEnvironment(address: string): EnvironmentConfig {
     adUnitID: '/sandbox/vdr',
     stream: { apiKey: 'sandbox', appId: '1', analyticsToken: 'sandbox' },
     datadog: { rum: { clientToken: 'sandbox', appId: 'sandbox' } },
-    oneTrust: { ios: { appId: 'sandbox' }, android: { appId: 'sandbox' }, cdnUrl: address },
+    oneTrust: { ios: { appId: 'sandbox' }, android: { appId: 'sandbox' }, cdnUrl: baseUrl },
     addresses: {
-      feeds: `${address}/feeds/api/`,
-      feedsRealtime: `${address}/faye`,
-      feedAnalytics: `${address}/feed-analytics/v1.0/`,
-      search: `${address}/search`,
-      chat: `${address}/chat`,
-      push: `${address}/push`,
-      geocode: `${address}/geocode`,
-      collector: `${address}/collect`,
+      feeds: `${baseUrl}/feeds/api/`,
+      feedsRealtime: `${baseUrl}/faye`,
+      feedAnalytics: `${baseUrl}/feed-analytics/v1.0/`,
+      search: `${baseUrl}/search`,
+      chat: `${baseUrl}/chat`,
+      push: `${baseUrl}/push`,
+      geocode: `${baseUrl}/geocode`,
+      collector: `${baseUrl}/collect`,
     },
   });
 }
 
 /**
- * The record of a real deployment. Its addresses and keys come as one JSON text of the build
- * settings, shaped like `EnvironmentConfig`; the repository holds none of them.
+ * Creates the configuration of a real deployment. `settings` is the JSON of the build settings, shaped like
+ * `EnvironmentConfig`. It contains the URLs and keys, which must never be in the repository.
  */
-export function deployed(
+export function createDeploymentConfig(
   environmentName: string,
   devMode: boolean,
   settings?: string,
 ): EnvironmentConfig {
-  const given: unknown = settings ? JSON.parse(settings) : {};
+  const deploymentSettings: unknown = settings ? JSON.parse(settings) : {};
   return mergeDeep(
     structuredCopy(common),
     { environmentName, devMode },
-    given,
+    deploymentSettings,
   ) as EnvironmentConfig;
 }
 
-/** The settings that a record lacks, as key paths, measured against the complete sandbox record. */
+/** Returns the key paths of all missing settings. The sandbox configuration serves as the complete example. */
 export function missingSettings(config: EnvironmentConfig): string[] {
-  const missing = (wanted: unknown, got: unknown, path: string): string[] => {
-    if (got === undefined) return [path];
-    if (!isObject(wanted)) return [];
-    return Object.entries(wanted).flatMap(([key, value]) =>
-      missing(value, isObject(got) ? got[key] : undefined, path ? `${path}.${key}` : key),
+  const findMissing = (expected: unknown, actual: unknown, path: string): string[] => {
+    if (actual === undefined) return [path];
+    if (!isObject(expected)) return [];
+    return Object.entries(expected).flatMap(([key, value]) =>
+      findMissing(value, isObject(actual) ? actual[key] : undefined, path ? `${path}.${key}` : key),
     );
   };
   const { geocode, collector } = sandboxEnvironment('').addresses;
-  const wanted = { ...sandboxEnvironment(''), addresses: { geocode, collector } };
-  return missing(wanted, config, '');
+  const completeConfig = { ...sandboxEnvironment(''), addresses: { geocode, collector } };
+  return findMissing(completeConfig, config, '');
 }

@@ -1,34 +1,33 @@
 import Constants from 'expo-constants';
 import { Platform } from 'react-native';
-import { deployed, sandboxEnvironment, type EnvironmentConfig } from './deployment';
+import { createDeploymentConfig, sandboxEnvironment, type EnvironmentConfig } from './deployment';
 
-/** Of the services in development. */
-const port = (process.env.EXPO_PUBLIC_SANDBOX_PORT as string | undefined) ?? '4000';
-const named = (process.env.EXPO_PUBLIC_SANDBOX_HOST as string | undefined) ?? 'localhost';
+const sandboxPort = (process.env.EXPO_PUBLIC_SANDBOX_PORT as string | undefined) ?? '4000';
+const sandboxHost = (process.env.EXPO_PUBLIC_SANDBOX_HOST as string | undefined) ?? 'localhost';
 
-function sandboxAddress(): string {
+function getSandboxUrl(): string {
   if (Platform.OS === 'web') {
-    // The sandbox serves the built page itself; in development the page comes from Metro.
-    return __DEV__ ? `http://${location.hostname}:${port}` : location.origin;
+    // The sandbox also serves the built app. In development, the app comes from Metro, on another port.
+    return __DEV__ ? `http://${location.hostname}:${sandboxPort}` : location.origin;
   }
-  // Where Metro is, if the code comes from there.
-  const [host = named] = (Constants.expoConfig?.hostUri ?? named).split(':');
-  return `http://${host}:${port}`;
+  // In development, the sandbox runs on the same host as Metro.
+  const [host = sandboxHost] = (Constants.expoConfig?.hostUri ?? sandboxHost).split(':');
+  return `http://${host}:${sandboxPort}`;
 }
 
 export type Environments = Record<string, { name: string; config: EnvironmentConfig }>;
 
-const prod = deployed('Prod', false, process.env.EXPO_PUBLIC_PROD_SETTINGS);
+const prod = createDeploymentConfig('Prod', false, process.env.EXPO_PUBLIC_PROD_SETTINGS);
 
 export const envs = {
-  // Without settings a build talks to the sandbox, so that a fresh clone works.
+  // Without production settings, a build uses the sandbox, so that a fresh clone works.
   default: {
     name: 'Build default',
-    config: process.env.EXPO_PUBLIC_PROD_SETTINGS ? prod : sandboxEnvironment(sandboxAddress()),
+    config: process.env.EXPO_PUBLIC_PROD_SETTINGS ? prod : sandboxEnvironment(getSandboxUrl()),
   },
   stage: {
     name: 'Stage (rizozav-stage)',
-    config: deployed('Stage', true, process.env.EXPO_PUBLIC_STAGE_SETTINGS),
+    config: createDeploymentConfig('Stage', true, process.env.EXPO_PUBLIC_STAGE_SETTINGS),
   },
   prod: { name: 'Production (rizozav)', config: prod },
 } satisfies Environments;

@@ -1,19 +1,19 @@
 import { mergeDeep } from '@/resources/mergeDeep';
 import type { QuestionRoute, QuestionRun } from './questionRoutes';
 
-/** One step of a list of profile questions. */
+/** One step of a questionnaire. */
 export type ProfileScreenEntry<Run extends QuestionRun = QuestionRun> = {
-  /** The route of the step. */
+  /** The route of the step's screen. */
   screen: QuestionRoute<Run>;
-  /** The answer that the step fills. */
+  /** The profile answer that this step asks for. */
   fieldKey?: string;
   required: boolean;
   enabled: boolean;
   backButtonHidden?: boolean;
 };
 
-/** A list whose steps all have a page in that run. */
-const steps = <Run extends QuestionRun>(list: ProfileScreenEntry<Run>[]) => list;
+/** Type-checks that each step has a screen in this questionnaire. */
+const defineSteps = <Run extends QuestionRun>(list: ProfileScreenEntry<Run>[]) => list;
 
 type SearchFilter = { fieldKey: string; enabled: boolean };
 
@@ -41,7 +41,7 @@ const shared = {
     { screen: 'merovin.IcebreakerForm', fieldKey: 'icebreaker', required: true, enabled: true },
     { screen: 'merovin.SignUp', required: true, enabled: true },
   ],
-  moreInfo: steps<'moreInfo'>([
+  moreInfo: defineSteps<'moreInfo'>([
     {
       screen: 'MoreInfoRelationship',
       fieldKey: 'relationshipStatus',
@@ -98,9 +98,9 @@ const shared = {
   ] as SearchFilter[],
 };
 
-/** This edition's questions. Its lists replace the shared ones whole; its `fields` are laid over them. */
+/** This edition's questions. Lists replace the shared lists as a whole, while `fields` are merged. */
 const edition = {
-  onboarding: steps<'onboarding'>([
+  onboarding: defineSteps<'onboarding'>([
     { screen: 'SignUpContainer', required: true, enabled: true },
     {
       screen: 'SignUpDiseaseTypeContainer',
@@ -157,7 +157,7 @@ const edition = {
       enabled: true,
     },
   ]),
-  moreInfo: steps<'moreInfo'>([
+  moreInfo: defineSteps<'moreInfo'>([
     {
       screen: 'MoreInfoRelationship',
       fieldKey: 'relationshipStatus',
@@ -222,7 +222,7 @@ const completeProfile: ProfileScreenEntry<'completeProfile'>[] = [
 const merged = mergeDeep(shared, edition);
 const fields: Record<string, boolean> = merged.fields;
 
-/** Which profile questions are asked, where, and in which order. `enabled` changes while the app runs. */
+/** The profile questions of each questionnaire, in order. `enabled` can change while the app is running. */
 export const profileConfig = {
   ...merged,
   completeProfile: completeProfile.map((entry) => ({

@@ -1,9 +1,9 @@
-/** What questions are asked for: to sign up, to tell more in the profile, to fill gaps, or to change one answer. */
+/** The questionnaires: sign-up, additional profile questions, missing answers, and editing a single answer. */
 export type QuestionRun = 'onboarding' | 'moreInfo' | 'completeProfile' | 'edit';
 
 /**
- * Every question, and the name of its page in each run that may ask it. The question lists, the routes and the stacks
- * follow from here.
+ * All questions, with the route that each has in the questionnaires that may include it. The questionnaires, routes and
+ * navigation stacks are derived from this table.
  */
 export const questionRoutes = {
   aboutMe: { moreInfo: 'MoreInfoAboutMe', edit: 'AboutMeModal' },
@@ -93,7 +93,7 @@ export type Question = keyof Questions;
 type RoutesIn<Run, Name extends Question> =
   Questions[Name] extends Record<Run & string, infer Route> ? Route : never;
 
-/** The names of the pages that a run may ask. */
+/** All routes of a questionnaire. */
 export type QuestionRoute<Run extends QuestionRun = QuestionRun> = Run extends QuestionRun
   ? { [Name in Question]: RoutesIn<Run, Name> }[Question]
   : never;

@@ -24,5 +24,5 @@ const edition = {
   whatsNewPodcasts: false,
 };
 
-/** What the screens of this edition offer. */
+/** Feature flags and limits of this edition's screens. */
 export const screens = mergeDeep(shared, edition);

@@ -1,26 +1,26 @@
 import { QVConfig } from '@/config/QVConfig';
 import { getOsAndVersion } from './system';
 
-/** Sets one parameter in the query of an address. */
-export function appendUrlParam(address: string, name: string, value: string): string {
+/** Sets a query parameter of a URL. */
+export function appendUrlParam(url: string, name: string, value: string): string {
   const [, base = '', query = '', fragment = ''] =
-    /^([^?#]*)(?:\?([^#]*))?(#.*)?$/s.exec(address) ?? [];
+    /^([^?#]*)(?:\?([^#]*))?(#.*)?$/s.exec(url) ?? [];
   const pairs = query.split('&').filter(Boolean);
   const key = encodeURIComponent(name);
   const pair = `${key}=${encodeURIComponent(value)}`;
-  const known = pairs.findLastIndex((entry) => entry.split('=')[0] === key);
-  if (known < 0) pairs.push(pair);
-  else pairs[known] = pair;
+  const existingIndex = pairs.findLastIndex((entry) => entry.split('=')[0] === key);
+  if (existingIndex < 0) pairs.push(pair);
+  else pairs[existingIndex] = pair;
   return `${base}?${pairs.join('&')}${fragment}`;
 }
 
-/** For the feedback page, whose address has no query of its own. */
-export function appendSystemInfoToUrl(address: string): string {
+/** Only for the feedback page, whose URL has no query yet. */
+export function appendSystemInfoToUrl(url: string): string {
   const { os, version } = getOsAndVersion();
   const { appVersion, appName } = QVConfig.config;
-  return `${address}?os=${os}&osVersion=${version}&appVersion=${appVersion}&appName=${appName}`;
+  return `${url}?os=${os}&osVersion=${version}&appVersion=${appVersion}&appName=${appName}`;
 }
 
-/** Nothing for a text that is no address, which a picture could not be loaded from. */
+/** Returns null for a string that isn’t a URL, because no image could be loaded from it. */
 export const fastImageNormalizedSource = <T>(source: T): T | null =>
   typeof source === 'string' && source !== '' && !/(http|file:\/\/)./s.test(source) ? null : source;

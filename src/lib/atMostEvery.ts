@@ -1,18 +1,18 @@
-/** Acts at once, then at most once in each period. What was asked for meanwhile is done at its end. */
-export function atMostEvery(period: number, action: () => void): () => void {
-  let isResting = false;
-  let isDue = false;
-  const act = () => {
-    isResting = true;
-    isDue = false;
+/** Throttles calls: the first runs immediately, calls during the interval run once at its end. */
+export function atMostEvery(intervalMs: number, action: () => void): () => void {
+  let isThrottled = false;
+  let isPending = false;
+  const run = () => {
+    isThrottled = true;
+    isPending = false;
     action();
     setTimeout(() => {
-      isResting = false;
-      if (isDue) act();
-    }, period);
+      isThrottled = false;
+      if (isPending) run();
+    }, intervalMs);
   };
   return () => {
-    if (isResting) isDue = true;
-    else act();
+    if (isThrottled) isPending = true;
+    else run();
   };
 }

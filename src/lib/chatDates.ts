@@ -6,21 +6,21 @@ import { constants } from '@/resources/constants';
 dayjs.extend(calendar);
 dayjs.extend(localizedFormat);
 
-const days = {
+const dayFormats = {
   lastDay: '[Yesterday]',
   lastWeek: 'dddd',
   nextDay: '[Tomorrow]',
   nextWeek: 'dddd',
 };
 
-/** When something happened, as lists of conversations and notifications show it: for today the time. */
+/** Formats a date for lists of conversations and notifications: as a time for today, otherwise as a day. */
 export const listDate = (date: number | string): string =>
-  dayjs(date).calendar(null, { ...days, sameDay: 'LT', sameElse: 'L' });
+  dayjs(date).calendar(null, { ...dayFormats, sameDay: 'LT', sameElse: 'L' });
 
-/** The day of a message, as it stands between the messages of a chat. */
+/** Formats the date that separates the messages of different days in a chat. */
 export const chatDate = (date: number | string): string =>
-  dayjs(date).calendar(null, { ...days, sameDay: '[Today]', sameElse: 'MMM D, YYYY' });
+  dayjs(date).calendar(null, { ...dayFormats, sameDay: '[Today]', sameElse: 'MMM D, YYYY' });
 
-/** When on its day a message was sent. */
+/** Formats the time at which a message was sent. */
 export const clockTime = (date?: number): string =>
   date ? dayjs(date).format(constants.TIMESTAMP_MOMENT_FORMAT) : '';

@@ -5,11 +5,11 @@ test.each([
   ['vdr-community_guide', 'Guide'],
   ['community_guide', 'Community member'],
   ['expert_private', 'Expert'],
-])('the role "%s" is shown as %j', (code, label) => {
+])('labels the role "%s" as %j', (code, label) => {
   expect(renderRoleLabel(code, 'vdr')).toBe(label);
 });
 
-test('an author without permissions of their own has those of the post', () => {
+test('uses the permissions stored in the post if the author has none', () => {
   expect(getPermissions({ data: {} }, { permissions: 'post' })).toBe('post');
   expect(getPermissions({ data: { permissions: 'author' } }, { permissions: 'post' })).toBe(
     'author',

@@ -1,11 +1,11 @@
 export const isStringEmpty = (text?: string | null): boolean => !text?.trim();
 
-type Permitted<Permissions> = { permissions?: Permissions } | null;
+type WithPermissions<Permissions> = { permissions?: Permissions } | null;
 
-/** What the author of a post may do: as the feed service knows them now, else as it was at the time of the post. */
+/** Permissions of a post’s author: the current ones from the feed service, or those stored in the post. */
 export const getPermissions = <Permissions>(
-  author?: { data?: Permitted<Permissions> } | null,
-  activity?: Permitted<Permissions>,
+  author?: { data?: WithPermissions<Permissions> } | null,
+  activity?: WithPermissions<Permissions>,
 ): Permissions | undefined => author?.data?.permissions ?? activity?.permissions;
 
 const roleLabels: Record<string, string> = {
@@ -17,7 +17,7 @@ const roleLabels: Record<string, string> = {
   admin: 'Admin',
 };
 
-/** The text of a member's badge. */
+/** Returns the label of a member’s badge. */
 export function renderRoleLabel(roleCode: string | null | undefined, appCode: string) {
   if (!roleCode) return null;
   if (roleCode === `${appCode}-community_guide`) return 'Guide';

@@ -5,7 +5,7 @@ import type { MemberProfile } from './memberRecords';
 import { withDiagnosis } from './siteAddress';
 import { convertToTimeString } from './texts';
 
-/** How far a podcast was heard. */
+/** How far the member has played a podcast. */
 export type PlaybackRecord = {
   currentTime: number;
   playedTwentyFivePercent: boolean;
@@ -13,11 +13,11 @@ export type PlaybackRecord = {
   playedSeventyFivePercent: boolean;
 };
 
-/** An article or podcast as the services send it. */
+/** An article or podcast as received from the services. */
 export type DiscoverSource = {
   type?: string;
   id?: string;
-  /** The kind, a colon and the item's id. */
+  /** The item’s type and ID, separated by a colon. */
   foreign_id?: string;
   title?: string;
   description?: string;
@@ -27,7 +27,7 @@ export type DiscoverSource = {
   authorName?: string;
   datePublished?: string | number;
   publishedDate?: string | number;
-  /** Seconds. */
+  /** In seconds. */
   listeningTime?: number;
   categoryText?: string;
   categoryCode?: string;
@@ -38,14 +38,14 @@ export type DiscoverSource = {
 export type DiscoverItem = DiscoverSource &
   Partial<PlaybackRecord> & { date: string; time: string };
 
-const unheard: PlaybackRecord = {
+const notPlayed: PlaybackRecord = {
   currentTime: 0,
   playedTwentyFivePercent: false,
   playedFiftyPercent: false,
   playedSeventyFivePercent: false,
 };
 
-function dateOf({ datePublished, publishedDate }: DiscoverSource): string {
+function formatPublishedDate({ datePublished, publishedDate }: DiscoverSource): string {
   const published = datePublished || publishedDate;
   return published ? dayjs(published).format('MM/DD/YYYY') : '';
 }
@@ -58,16 +58,16 @@ export function convertDiscoverArticleData(
   return items.map((source) => {
     const link = source.link ?? '';
     const isPodcast = source.type === constants.PODCAST_TYPE;
-    const article = () =>
+    const getArticleLink = () =>
       withDiagnosis(appendUrlParam(link, constants.ARTICLE_HIDE_HEADER_PARAM, '1'), member);
     const { currentTime, playedTwentyFivePercent, playedFiftyPercent, playedSeventyFivePercent } =
-      played[link] ?? unheard;
+      played[link] ?? notPlayed;
     return {
       ...source,
       authorName: source.authorName || source.author,
-      date: dateOf(source),
+      date: formatPublishedDate(source),
       time: convertToTimeString(source.listeningTime),
-      link: isPodcast || !link ? source.link : article(),
+      link: isPodcast || !link ? source.link : getArticleLink(),
       id: source.foreign_id?.split(':')[1] || source.id,
       ...(isPodcast && {
         currentTime,

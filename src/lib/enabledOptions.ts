@@ -1,6 +1,6 @@
 import type { CodeMap } from './profileAnswers';
 
-/** The chosen answers that are still offered, with the texts they were chosen by. */
+/** Returns the chosen options that are still offered, with the texts they had when they were chosen. */
 export function getEnabledOptions(
   chosen: CodeMap | undefined,
   options: readonly { code: string }[] | undefined,

@@ -5,10 +5,18 @@ const { postIsGone, serverIsDown } = strings.errors;
 
 test.each([
   [
-    'the back end’s own words, whatever is gone',
+    'the back end’s own message, whatever doesn’t exist',
     { status: 404, errorType: 404, message: 'No such member' },
     'No such member',
   ],
-  ['those of the feeds about a post', { status: 404, message: 'get-feed failed' }, postIsGone],
-  ['none of a proxy', { status: 502, message: 'non-json format: <html>' }, serverIsDown],
-])('members are told %s', (_, failure, words) => expect(explain(failure)).toBe(words));
+  [
+    'our own message if the feed service can’t find a post',
+    { status: 404, message: 'get-feed failed' },
+    postIsGone,
+  ],
+  [
+    'our own message for a proxy’s error page',
+    { status: 502, message: 'non-json format: <html>' },
+    serverIsDown,
+  ],
+])('shows %s', (_, failure, text) => expect(explain(failure)).toBe(text));

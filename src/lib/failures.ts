@@ -4,20 +4,20 @@ import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 
 /**
- * `offline`: nobody answered, so nobody knows whether it was done. `gone`: what it was about is no longer there.
- * `sessionEnded`: the member has to sign in again. `serviceDown`: the service is there but out of order. `refused`: the
- * service has decided against it.
+ * `offline`: there was no response, so the request may have been processed or not. `gone`: the post, member or other subject no
+ * longer exists. `sessionEnded`: the member has to sign in again. `serviceDown`: the service has a problem of its own.
+ * `refused`: the service has rejected the request.
  */
 export type FailureKind = 'offline' | 'gone' | 'sessionEnded' | 'serviceDown' | 'refused';
 
-/** The fields in which the services and their kits say what went wrong. */
+/** Fields in which the services and their SDKs describe an error. */
 interface Details {
   name?: unknown;
   message?: unknown;
   title?: string;
   code?: string | number;
   status?: unknown;
-  /** Only the back end's own refusals have it. */
+  /** Only in errors of the back end. */
   errorType?: unknown;
   response?: { status?: unknown; errorType?: unknown } | null;
 }
@@ -25,21 +25,21 @@ interface Details {
 const detailsOf = (failure: unknown): Details =>
   typeof failure === 'object' && failure ? failure : { message: failure };
 
-/** The HTTP status, where the failure tells one. */
+/** Returns the HTTP status of an error, if it has one. */
 export function statusOf(failure: unknown): number | undefined {
   const { response, status } = detailsOf(failure);
-  const told = Number(response?.status ?? status);
-  return told >= 100 ? told : undefined;
+  const httpStatus = Number(response?.status ?? status);
+  return httpStatus >= 100 ? httpStatus : undefined;
 }
 
-/** The service's own number or name for it; "" where it has none. */
+/** Returns the service’s own error code, or "". */
 export const codeOf = (failure: unknown): string | number => detailsOf(failure).code ?? '';
 
-/** What the service would have above its words; "" where it leaves that to the app. */
+/** Returns the service’s title for the error message, or "". */
 export const titleOf = (failure: unknown): string => detailsOf(failure).title ?? '';
 
-/** A proxy answered in the place of the service: what it says is nothing for a member to read. */
-const isNoAnswerOfOurs = (text: string) =>
+/** Whether the response came from a proxy instead of the service. Its text isn’t meant for members. */
+const isProxyResponse = (text: string) =>
   /JSON Parse error|not valid JSON|non-json format/i.test(text);
 
 export function kindOf(failure: unknown): FailureKind {
@@ -51,14 +51,14 @@ export function kindOf(failure: unknown): FailureKind {
   }
   if (endsSession(code)) return 'sessionEnded';
   if (status === 404 || status === 410) return 'gone';
-  return (status ?? 0) >= 500 || isNoAnswerOfOurs(text) ? 'serviceDown' : 'refused';
+  return (status ?? 0) >= 500 || isProxyResponse(text) ? 'serviceDown' : 'refused';
 }
 
-/** Whether it may have been done all the same: the answer is lost, or the service broke off on the way. */
+/** Whether the request may have succeeded anyway: the response was lost, or the service failed halfway. */
 export const isUncertain = (failure: unknown): boolean =>
   ['offline', 'serviceDown'].includes(kindOf(failure));
 
-const words: Record<FailureKind, string> = {
+const defaultMessages: Record<FailureKind, string> = {
   offline: strings.errors.itsBeingShyTryAgain,
   gone: strings.errors.postIsGone,
   sessionEnded: strings.errors.signInAgain,
@@ -66,13 +66,13 @@ const words: Record<FailureKind, string> = {
   refused: strings.labels.tryAgain,
 };
 
-/** What to tell the member. The back end's own words say the most, and so do those of a refusal. */
+/** Returns a message for the member. Errors of the back end and rejected requests keep the service’s own text. */
 export function explain(failure: unknown): string {
   if (isNetworkFailure(failure)) return constants.ERROR_NETWORK_REQUEST_FAILED;
   const kind = kindOf(failure);
   const { errorType, message, response } = detailsOf(failure);
   const isFromBackEnd = (errorType ?? response?.errorType) !== undefined;
   const isForMembers = kind === 'refused' || isFromBackEnd;
-  const text = typeof message === 'string' && !isNoAnswerOfOurs(message) ? message : '';
-  return (isForMembers && text) || words[kind];
+  const text = typeof message === 'string' && !isProxyResponse(message) ? message : '';
+  return (isForMembers && text) || defaultMessages[kind];
 }

@@ -1,39 +1,43 @@
-/** The fewest letters by which some part of the text differs from the term. */
+/** Returns the smallest edit distance between the term and any part of the text. */
 function distance(term: string, text: string): number {
-  // Each entry belongs to the first letters of the term, and a part of the text that ends at the present letter.
+  // costs[n] is the distance between the first n letters of the term and a part of the text that ends at the current letter.
   let costs = Array.from({ length: term.length + 1 }, (_, length) => length);
-  let least = term.length;
+  let minCost = term.length;
   for (const letter of text) {
-    const next = [0];
+    const nextCosts = [0];
     for (let length = 1; length < costs.length; length += 1) {
-      const replaced = costs[length - 1]! + Number(term[length - 1] !== letter);
-      next.push(Math.min(replaced, costs[length]! + 1, next[length - 1]! + 1));
+      const replaceCost = costs[length - 1]! + Number(term[length - 1] !== letter);
+      nextCosts.push(Math.min(replaceCost, costs[length]! + 1, nextCosts[length - 1]! + 1));
     }
-    costs = next;
-    least = Math.min(least, costs[term.length]!);
+    costs = nextCosts;
+    minCost = Math.min(minCost, costs[term.length]!);
   }
-  return least;
+  return minCost;
 }
 
-/** So many letters of ten may be wrong. */
-const TOLERANCE = 0.34;
+/** Maximum edit distance, relative to the length of the search term. */
+const MAX_ERROR_RATE = 0.34;
 
-const plain = (text: string) =>
+const normalize = (text: string) =>
   text
     .normalize('NFD')
     .replace(/\p{Diacritic}/gu, '')
     .toLowerCase();
 
-/** Finds records by a text that may be spelt wrongly, the best match first. */
-export function createFuzzySearch<Item>(items: readonly Item[], textOf: (item: Item) => string) {
-  const index = items.map((item) => ({ item, text: plain(textOf(item)) }));
-  return (search: string): Item[] => {
-    const term = plain(search.trim());
+/** Returns a search function that tolerates typos and lists the best matches first. */
+export function createFuzzySearch<Item>(items: readonly Item[], getText: (item: Item) => string) {
+  const entries = items.map((item) => ({ item, text: normalize(getText(item)) }));
+  return (query: string): Item[] => {
+    const term = normalize(query.trim());
     if (!term) return [...items];
-    return index
-      .map(({ item, text }) => ({ item, place: text.indexOf(term), cost: distance(term, text) }))
-      .filter(({ cost }) => cost <= term.length * TOLERANCE)
-      .sort((a, b) => a.cost - b.cost || a.place - b.place)
+    return entries
+      .map(({ item, text }) => ({
+        item,
+        matchIndex: text.indexOf(term),
+        cost: distance(term, text),
+      }))
+      .filter(({ cost }) => cost <= term.length * MAX_ERROR_RATE)
+      .sort((a, b) => a.cost - b.cost || a.matchIndex - b.matchIndex)
       .map(({ item }) => item);
   };
 }

@@ -26,7 +26,7 @@ test.each([
   expect([hasNewPostRestriction(groups, id), isReadOnly(groups, id)]).toEqual([isClosed, isOld]);
 });
 
-test('only groups that are open are offered, and of those only the ones to write in', () => {
+test('lists the active forums, and those of them that accept new posts', () => {
   const ids = (list: { id: string }[]) => list.map(({ id }) => id);
   expect(ids(activeForums(groups))).toEqual(['tea', 'news', 'bare']);
   expect(ids(activeForumsForNewPosts(groups))).toEqual(['tea']);
@@ -42,6 +42,9 @@ test.each([
   ['public', {}, true],
   [undefined, { canPostInPublicGroups: false }, false],
   [undefined, undefined, true],
-])('in a group of type %s a member with the rights %j may post: %p', (type, rights, may) => {
-  expect(checkIfUserCanPostInGroup(type, rights)).toBe(may);
-});
+])(
+  'in a group of type %s, a member with the permissions %j may post: %p',
+  (type, permissions, expected) => {
+    expect(checkIfUserCanPostInGroup(type, permissions)).toBe(expected);
+  },
+);

@@ -1,7 +1,7 @@
 import type { GroupStateValue } from 'quorvane-mendra-core';
 import { constants } from '@/resources/constants';
 
-/** What the rules read of a group. The back end sends no type so far: every group then counts as public. */
+/** The fields of a group that the rules use. The back end doesn’t send `type` yet, so every group counts as public. */
 interface Group {
   id: string;
   state?: GroupStateValue;
@@ -10,21 +10,21 @@ interface Group {
   type?: string;
 }
 
-/** The back end names these rights only where it settles them. */
-interface PostingRights {
+/** A permission is only present if the back end has set it. */
+interface PostingPermissions {
   canPostInQuorvaneGroups?: unknown;
   canPostInAmbassadorGroups?: unknown;
   canPostInPublicGroups?: unknown;
   [right: string]: unknown;
 }
 
-/** Nothing when there is no such group. */
+/** Returns undefined if there is no such group. */
 export const getGroupFromId = <G extends Group>(
   groupId: string | null | undefined,
   groups: readonly G[] | null | undefined,
 ): G | undefined => groups?.find(({ id }) => id === groupId);
 
-/** The member may reply, but not write posts of their own. */
+/** Whether the member may reply in the group, but not write new posts. */
 export const hasNewPostRestriction = (groups: readonly Group[], groupId?: string): boolean =>
   getGroupFromId(groupId, groups)?.canUserPostNew === false;
 
@@ -33,10 +33,10 @@ export const getGroupTypeFromId = (
   groupId?: string,
 ): string | undefined => getGroupFromId(groupId, groups)?.type;
 
-/** Whether the member may write and react in groups of that type. A right that isn't named is given in public groups only. */
+/** Whether the member may write and react in groups of this type. Without an explicit permission, that’s only public groups. */
 export function checkIfUserCanPostInGroup(
   groupType: string | undefined,
-  permissions: PostingRights | null | undefined,
+  permissions: PostingPermissions | null | undefined,
 ): boolean {
   switch (groupType) {
     case constants.GROUP_TYPE_QUORVANE:
@@ -56,7 +56,7 @@ export const activeForums = <G extends Group>(groups: readonly G[]): G[] =>
 export const activeForumsForNewPosts = <G extends Group>(groups: readonly G[]): G[] =>
   activeForums(groups).filter(({ canUserPost, canUserPostNew }) => canUserPost && canUserPostNew);
 
-/** An archived group can still be read. */
+/** Whether the group is archived, so that members can only read it. */
 export function isReadOnly(groups: readonly Group[], groupId?: string): boolean {
   const group = getGroupFromId(groupId, groups);
   return group !== undefined && isArchived(group);

@@ -16,35 +16,35 @@ const send = (user: Partial<RequestSource>) =>
 
 test.each<[string, MemberSource, object]>([
   ['a name from its parts', { firstName: 'Ana', lastName: 'Lopez' }, { displayName: 'Ana L.' }],
-  ['a place with its state', { location: 'Austin', state: 'TX' }, { location: 'Austin, TX' }],
-  ['a state alone', { state: 'TX' }, { location: 'TX' }],
-  ['a country for want of a place', { countryName: 'Canada' }, { location: 'Canada' }],
-  ['a year alone', { birthYear: 1980 }, { birthDate: '1980-01-01' }],
-  ['a date of a member list', { birthDate: '1975-3-9' }, { birthDate: '1975-03-09' }],
-  ['a date that is none', { birthDate: '1975-02-31', birthYear: 1975 }, { birthDate: null }],
+  ['a city with its state', { location: 'Austin', state: 'TX' }, { location: 'Austin, TX' }],
+  ['a state without a city', { state: 'TX' }, { location: 'TX' }],
+  ['a country without a city', { countryName: 'Canada' }, { location: 'Canada' }],
+  ['a birth year without a date', { birthYear: 1980 }, { birthDate: '1980-01-01' }],
+  ['a date without leading zeros', { birthDate: '1975-3-9' }, { birthDate: '1975-03-09' }],
+  ['an invalid date', { birthDate: '1975-02-31', birthYear: 1975 }, { birthDate: null }],
   ['a month', { monthDiagnosed: 3 }, { monthDiagnosed: '03' }],
   [
-    'no therapy as an answer',
+    '"no therapy" as an answer',
     { additionalTherapyCode: 'vdr-none' },
     { altTherapy: false, altTherapyCode: 'vdr-none' },
   ],
   [
-    'a question still offered',
+    'an icebreaker that is still offered',
     { questionCode: 'q1', questionText: 'Old' },
     { question: 'Tea or coffee?' },
   ],
   [
-    'a question no longer offered',
+    'an icebreaker that is no longer offered',
     { questionCode: 'q9', questionText: 'Old' },
     { question: 'Old', questionCodeInactive: true },
   ],
   [
-    'pictures',
+    'photos',
     { profilePic: 'https://a/1', extraProfilePics: ['https://a/2'] },
     { photos: ['https://a/1', 'https://a/2'] },
   ],
   [
-    'two and a half days of a match',
+    'the remaining days of a match',
     { dateMatched: String(Date.now() - 2.5 * 86_400_000) },
     { matchDaysRemaining: 7 },
   ],
@@ -52,7 +52,7 @@ test.each<[string, MemberSource, object]>([
   expect(convert(source)).toMatchObject(expected);
 });
 
-test('a birthday survives being read and sent, wherever the phone is', () => {
+test('keeps a birthday unchanged in every time zone', () => {
   const profile = convert({ birthDate: '1980-07-04' });
   expect(profile.birthDate).toBe('1980-07-04');
   expect(send(profile).birthDate).toBe('1980-07-04');
@@ -63,20 +63,20 @@ test.each([
   ['a date', convert({ yearDiagnosed: 2020, monthDiagnosed: 3 }), [2020, 3]],
   ['not diagnosed yet', convert({ yearDiagnosed: null }), [null, 0]],
   ['no answer', convert({}), [undefined, undefined]],
-  ['a new member, who was never asked', { yearDiagnosed: '' }, [undefined, undefined]],
-])('a diagnosis is sent as it was read: %s', (_, user, sent) => {
+  ['a new member without an answer', { yearDiagnosed: '' }, [undefined, undefined]],
+])('sends a diagnosis date as it was received: %s', (_, user, expected) => {
   const { yearDiagnosed, monthDiagnosed } = send(user);
-  expect([yearDiagnosed, monthDiagnosed]).toEqual(sent);
+  expect([yearDiagnosed, monthDiagnosed]).toEqual(expected);
 });
 
-test('only a new account says what an update can’t know', () => {
+test('sends the account fields only for a new account', () => {
   const user = { photos: [], enableSubscriptionLetter: true, phoneNumber: '', password: '' };
   for (const field of Object.keys(toAccountRequest(user))) {
     expect(send(user)).not.toHaveProperty(field);
   }
 });
 
-test('sends sorted codes and leaves the record as it was', () => {
+test('sends sorted codes and doesn’t change the record', () => {
   const user = Object.freeze({
     photos: ['https://a/1', '', ''],
     yearDiagnosed: '2020',
@@ -95,7 +95,7 @@ test('sends sorted codes and leaves the record as it was', () => {
   });
 });
 
-test('men are never asked whether they are pregnant', () => {
+test('doesn’t ask men whether they are pregnant', () => {
   const { moreInfo } = profileConfig;
   const question = moreInfo.filter(({ fieldKey }) => fieldKey === 'pregnantNow');
   jest.replaceProperty(profileConfig, 'moreInfo', question);

@@ -10,7 +10,7 @@ export type MemberSettings = {
   showLocation: boolean;
 };
 
-/** A member as the app's screens and its store know them. */
+/** A member’s record in the app’s store and screens. */
 export type MemberProfile = ProfileAnswers & {
   id: string | undefined;
   oauthId: string | undefined;
@@ -21,7 +21,7 @@ export type MemberProfile = ProfileAnswers & {
   lastName: string;
   email: string;
   dateCreated: number | '';
-  /** Only after a sign-in. */
+  /** Only set after a sign-in. */
   accessToken: string | undefined;
   sendBirdAccessToken: string | undefined;
   streamToken: string | undefined;
@@ -43,11 +43,11 @@ export type MemberProfile = ProfileAnswers & {
   matchDate: number | string | undefined;
   matchDaysRemaining: number;
   settings: MemberSettings;
-  /** The converter writes only false, when there is nothing more to ask. */
+  /** False if all questions are answered, otherwise undefined. `convertQuorvaneUserData` never sets true. */
   showMoreInfoButton: boolean | undefined;
 };
 
-/** A flat record of the back end, or a hit of the member search. */
+/** A member’s record from the back end, or a result of the member search. */
 export type MemberSource = Partial<Omit<UserResponseObject, 'childStatus'>> & {
   childStatus?: boolean | null;
   dateCreated?: number;
@@ -57,23 +57,23 @@ export type MemberSource = Partial<Omit<UserResponseObject, 'childStatus'>> & {
   msTypeCode?: string;
   facebookLikes?: unknown[];
   bonusMatch?: boolean;
-  /** Put on the record by the store for matches. */
+  /** Added by the store for matches. */
   dateMatched?: number | string;
 };
 
 type Option = { code: string; text: string };
-/** The option lists that a converted member is read with. */
+/** Option lists that contain the texts of some answers. */
 export type MemberOptions = { questionOptions?: Option[]; pathology2MenopauseOptions?: Option[] };
 
-const DAY = 86_400_000;
+const DAY_MS = 86_400_000;
 
-const nameOf = ({ displayName, firstName, lastName }: MemberSource) =>
+const getDisplayName = ({ displayName, firstName, lastName }: MemberSource) =>
   displayName || (firstName && lastName ? `${firstName} ${lastName.charAt(0)}.` : firstName);
 
-/** Whole days since the match are rounded, halves up. */
+/** Rounds the time since the match to whole days, half days up. */
 export const matchDaysRemaining = (dateMatched?: number | string): number =>
   dateMatched
-    ? constants.TOTAL_MATCH_DAYS - Math.round((Date.now() - Number(dateMatched)) / DAY)
+    ? constants.TOTAL_MATCH_DAYS - Math.round((Date.now() - Number(dateMatched)) / DAY_MS)
     : 0;
 
 export function convertQuorvaneUserData(
@@ -85,7 +85,7 @@ export function convertQuorvaneUserData(
   const profile: MemberProfile = {
     id: source.userId,
     oauthId: source.oauthId || source.userId,
-    displayName: nameOf(source),
+    displayName: getDisplayName(source),
     displayNameMigrated: source.displayNameMigrated,
     oldDisplayName: source.oldDisplayName || '',
     firstName: source.firstName || '',

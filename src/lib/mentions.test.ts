@@ -5,8 +5,8 @@ const anna = { id: '2', data: { name: 'Anna' } };
 const bob = { userId: '3', nickname: 'Bob (NY)' };
 const members = [ann, anna, bob];
 
-/** Mentions as [text, id of the member they open]. */
-const runsOf = (text: string, excludedIds?: string[]) =>
+/** Returns each mention as [text, ID of the linked member]. */
+const getRuns = (text: string, excludedIds?: string[]) =>
   highlightMentionsInText(text, members, { excludedIds }).text.map((run) =>
     typeof run === 'string' ? run : [run.text, 'id' in run.member ? run.member.id : 'chat'],
   );
@@ -23,16 +23,16 @@ test.each<[string, string[] | undefined, unknown[]]>([
   ['@Anna and @Ann', ['2'], ['@Anna and ', ['@Ann', '1']]],
   ['@Bob NY', undefined, ['@Bob NY']],
   ['@Ann', ['1', '2', '3'], ['@Ann']],
-])('cuts "%s" without %j', (text, excludedIds, runs) => {
-  expect(runsOf(text, excludedIds)).toEqual(runs);
+])('splits "%s", excluding %j', (text, excludedIds, runs) => {
+  expect(getRuns(text, excludedIds)).toEqual(runs);
 });
 
-test('a nameless member is no mention', () => {
+test('ignores members without a name', () => {
   const { text } = highlightMentionsInText('ann@example.com', [{ id: '1' }]);
   expect(text).toEqual(['ann@example.com']);
 });
 
-test('an allowed member wins over an excluded namesake', () => {
+test('prefers an allowed member to an excluded one with the same name', () => {
   const namesake = { id: '9', data: { name: 'Ann' } };
   const { text } = highlightMentionsInText('@Ann', [namesake, ann], { excludedIds: ['9'] });
   expect(text).toEqual([{ id: '@Ann-0', text: '@Ann', member: ann }]);
@@ -43,7 +43,7 @@ test.each([
   [5, 0, [4, 8]],
   [8, 0, [4, 8]],
   [14, 1, [9, 14]],
-])('a cursor at %i is in mention %s', (cursorPosition, index, range) => {
+])('with the cursor at %i, selects mention %s', (cursorPosition, index, range) => {
   expect(highlightMentionsInText('👋🏽@Ann @Anna', members, { cursorPosition })).toMatchObject({
     selectedMentionIndex: index,
     selectedMentionRange: range,

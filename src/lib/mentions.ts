@@ -1,6 +1,6 @@
 import { escapeRegExp } from './texts';
 
-/** A mentioned member, as posts and comments (`id`, `data`) or chat messages keep it. */
+/** A mentioned member, as stored in posts and comments (`id`, `data`) or in chat messages (`userId`, `nickname`). */
 export type Mention = {
   id?: string;
   data?: { name?: string };
@@ -8,7 +8,7 @@ export type Mention = {
   nickname?: string;
 };
 
-/** "@" and a name, exactly as the text spells it, and the member it opens. */
+/** "@" and a name, exactly as written in the text, and the member it links to. */
 type MentionRun<Member extends Mention = Mention> = {
   id: string;
   text: string;
@@ -16,16 +16,16 @@ type MentionRun<Member extends Mention = Mention> = {
 };
 
 type Options = {
-  /** Where the cursor stands, to learn which mention holds it. */
+  /** Cursor position in the text, to find the mention that contains it. */
   cursorPosition?: number;
-  /** Members whose mentions stay plain text. */
+  /** Members whose mentions aren’t linked. */
   excludedIds?: readonly string[];
 };
 
 const mentionId = (member: Mention) => member.id ?? member.userId ?? '';
 const mentionName = (member: Mention) => member.data?.name ?? member.nickname ?? '';
 
-/** Cuts a text into plain texts and mentions, in their order. */
+/** Splits a text into plain strings and mentions, in order. */
 export function highlightMentionsInText<Member extends Mention>(
   text: string,
   mentions: readonly Member[] = [],
@@ -35,10 +35,10 @@ export function highlightMentionsInText<Member extends Mention>(
   let selectedMentionIndex: number | null = null;
   let selectedMentionRange: [start: number, end: number] = [0, 0];
   let mentionCount = 0;
-  let last = 0;
+  let lastEnd = 0;
 
   const isExcluded = (member: Member) => excludedIds.includes(mentionId(member));
-  // Excluded members are looked for too: "@Anna" must not open Ann because Anna is blocked.
+  // Excluded members must match too: if Anna is excluded, "@Anna" must not link to Ann.
   const members = mentions
     .filter(mentionName)
     .sort((a, b) => Number(isExcluded(a)) - Number(isExcluded(b)));
@@ -46,24 +46,24 @@ export function highlightMentionsInText<Member extends Mention>(
   const pattern = new RegExp(`@(${names.map(escapeRegExp).join('|')})`, 'gi');
 
   for (const match of names.length > 0 ? text.matchAll(pattern) : []) {
-    const [written, name = ''] = match;
+    const [mentionText, name = ''] = match;
     const member =
-      members.find((one) => mentionName(one) === name) ??
-      members.find((one) => mentionName(one).toUpperCase() === name.toUpperCase());
+      members.find((candidate) => mentionName(candidate) === name) ??
+      members.find((candidate) => mentionName(candidate).toUpperCase() === name.toUpperCase());
     if (!member || isExcluded(member)) continue;
 
     const start = match.index;
-    const end = start + written.length;
-    if (start > last) runs.push(text.slice(last, start));
-    runs.push({ id: `${written}-${start}`, text: written, member });
+    const end = start + mentionText.length;
+    if (start > lastEnd) runs.push(text.slice(lastEnd, start));
+    runs.push({ id: `${mentionText}-${start}`, text: mentionText, member });
     if (cursorPosition !== undefined && start < cursorPosition && cursorPosition <= end) {
       selectedMentionIndex = mentionCount;
       selectedMentionRange = [start, end];
     }
     mentionCount += 1;
-    last = end;
+    lastEnd = end;
   }
-  if (last < text.length) runs.push(text.slice(last));
+  if (lastEnd < text.length) runs.push(text.slice(lastEnd));
 
   return { text: runs, selectedMentionIndex, selectedMentionRange };
 }

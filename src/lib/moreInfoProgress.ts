@@ -2,7 +2,7 @@ import { profileConfig, type ProfileScreenEntry } from '@/config/profileConfig';
 import type { MemberProfile } from './memberRecords';
 import { isGiven } from './profileAnswers';
 
-/** Whether every question of the more-info questionnaire has an answer. */
+/** Whether every question of the "more info" questionnaire is answered. */
 export function isMoreInfoComplete(user: Partial<MemberProfile>): boolean {
   const fields: Record<string, boolean | undefined> = profileConfig.fields;
   return profileConfig.moreInfo.every(
@@ -10,15 +10,15 @@ export function isMoreInfoComplete(user: Partial<MemberProfile>): boolean {
   );
 }
 
-/** The questions of a complete-profile run: what the member still has to tell, in their order. */
+/** Returns the unanswered questions of the "complete profile" questionnaire, in order. */
 export const missingQuestions = (user: Partial<MemberProfile>): ProfileScreenEntry[] =>
   profileConfig.completeProfile.filter(
     ({ enabled, fieldKey = '' }) => enabled && !isGiven(fieldKey, user),
   );
 
 /**
- * Whether the daily match waits for answers. What feeds a member's soul is asked along with them, but whoever has told
- * all the rest is matched without it.
+ * Whether the daily match has to wait for more answers. The personality type is among the missing questions as well, but an
+ * empty answer to it doesn’t prevent matches.
  */
 export const isUserDataIncomplete = (user: Partial<MemberProfile>): boolean =>
   missingQuestions(user).some(

@@ -5,78 +5,78 @@ import { calendarDate } from './dates';
 import type { MemberOptions, MemberSource } from './memberRecords';
 import { ucfirst } from './texts';
 
-/** Option codes and their texts, in the order of the answers. */
+/** Texts of options by their codes, in the order of the answers. */
 export type CodeMap = Record<string, string>;
 
-/** An answer with its fields in the member's record. */
+/** Defines an answer, which may have several fields in the member’s record. */
 type ProfileAnswer<Fields> = {
-  /** Until it is given. */
+  /** Values of the fields before the question is answered. */
   initial: Fields;
-  /** From a record of the back end, or a hit of the member search. */
+  /** Returns the fields for a record from the back end, or for a result of the member search. */
   read: (source: MemberSource, options: MemberOptions) => Fields;
-  /** To the back end. What is left out stays there as it is. */
-  send: (fields: Partial<Fields>) => UserRequest;
-  /** Without this rule nobody is asked for it again. The gender is told along. */
+  /** Returns the fields of a request to the back end, which doesn’t change missing ones. */
+  toRequest: (fields: Partial<Fields>) => UserRequest;
+  /** Whether the question is answered. Without this function, members aren’t asked again. It also receives the gender. */
   isGiven?: (fields: Partial<Fields> & { genderCode?: string }) => boolean;
 };
 
-const answer = <Fields>(ways: ProfileAnswer<Fields>) => ways;
+const defineAnswer = <Fields>(definition: ProfileAnswer<Fields>) => definition;
 
-const codeMap = (codes?: string[], texts?: string[]): CodeMap =>
+const toCodeMap = (codes?: string[], texts?: string[]): CodeMap =>
   codes && texts ? Object.fromEntries(codes.map((code, index) => [code, texts[index] ?? ''])) : {};
 
-const codesOf = (map: CodeMap = {}): string[] =>
+const getSortedCodes = (map: CodeMap = {}): string[] =>
   Object.keys(map).sort((a, b) => a.toLowerCase().localeCompare(b.toLowerCase()));
 
 type CodeName = `${string}Code` & keyof MemberSource & keyof UserRequest;
 type CodeListName = `${string}CodeList` & keyof MemberSource & keyof UserRequest;
 
-/** One option of a list. Its code has the same name there and here. */
-function choice<Text extends string, Code extends CodeName>(
-  text: Text,
-  code: Code,
-  textThere: `${string}Text` & keyof MemberSource,
+/** Defines an answer with one option of a list. The code has the same field name in the back end and in the app. */
+function defineChoice<Text extends string, Code extends CodeName>(
+  textField: Text,
+  codeField: Code,
+  sourceTextField: `${string}Text` & keyof MemberSource,
 ) {
   type Fields = Record<Text | Code, string>;
-  const fields = (itsText?: string | null, itsCode?: string | null) =>
-    ({ [text]: itsText || '', [code]: itsCode || '' }) as Fields;
-  return answer<Fields>({
+  const fields = (text?: string | null, code?: string | null) =>
+    ({ [textField]: text || '', [codeField]: code || '' }) as Fields;
+  return defineAnswer<Fields>({
     initial: fields(),
-    read: (source) => fields(source[textThere], source[code]),
-    send: (chosen) => ({ [code]: chosen[code] }),
-    isGiven: (chosen) => Boolean(chosen[code]),
+    read: (source) => fields(source[sourceTextField], source[codeField]),
+    toRequest: (chosen) => ({ [codeField]: chosen[codeField] }),
+    isGiven: (chosen) => Boolean(chosen[codeField]),
   });
 }
 
-/** Any options of a list. */
-function choices<Field extends string>(
+/** Defines an answer with any number of options of a list. */
+function defineChoices<Field extends string>(
   field: Field,
-  codes: CodeListName,
-  texts: `${string}TextList` & keyof MemberSource,
+  codesField: CodeListName,
+  textsField: `${string}TextList` & keyof MemberSource,
 ) {
   const fields = (map: CodeMap) => ({ [field]: map }) as Record<Field, CodeMap>;
-  return answer<Record<Field, CodeMap>>({
+  return defineAnswer<Record<Field, CodeMap>>({
     initial: fields({}),
-    read: (source) => fields(codeMap(source[codes], source[texts])),
-    send: (chosen) => ({ [codes]: codesOf(chosen[field]) }),
+    read: (source) => fields(toCodeMap(source[codesField], source[textsField])),
+    toRequest: (chosen) => ({ [codesField]: getSortedCodes(chosen[field]) }),
   });
 }
 
 const hasEntries = (map?: object | null) => Object.keys(map ?? {}).length > 0;
 
-/** A "No" is an answer as well. */
-const isTold = (value: unknown) => value !== null && value !== undefined;
+/** Whether there is an answer, which may be "No". */
+const hasValue = (value: unknown) => value !== null && value !== undefined;
 
-/** "male" is what older records hold. */
+/** Older records contain "male". */
 const isMale = (genderCode?: string | null): boolean =>
   genderCode === 'male' || genderCode === constants.MALE_GENDER_CODE;
 
-function birthDateOf({ birthDate, birthYear }: MemberSource): string | null {
+function getBirthDate({ birthDate, birthYear }: MemberSource): string | null {
   if (birthDate) return calendarDate(birthDate);
   return birthYear ? `${birthYear}-01-01` : null;
 }
 
-/** The questions that are about the account, and whose answers aren't told in the profile. */
+/** Questions about the account. Their answers aren’t shown in the profile. */
 type AccountQuestion =
   | 'account'
   | 'name'
@@ -90,17 +90,17 @@ type AccountQuestion =
 export type AnswerName = Exclude<Question, AccountQuestion>;
 
 /**
- * What members tell of themselves, by the question that asks for it. Their records and requests are made from here. A new
- * answer begins with its question in `questionRoutes`: the compiler and the tests name all else that it needs.
+ * The members’ answers about themselves, by question. Member records and requests are built from these definitions. To add an
+ * answer, start with its question in `questionRoutes`: type errors and failing tests then show what else is needed.
  */
 export const profileAnswers = {
-  aboutMe: answer<{ aboutMe: string | null }>({
+  aboutMe: defineAnswer<{ aboutMe: string | null }>({
     initial: { aboutMe: null },
     read: ({ aboutMe }) => ({ aboutMe: aboutMe || null }),
-    send: ({ aboutMe }) => ({ aboutMe: aboutMe || null }),
+    toRequest: ({ aboutMe }) => ({ aboutMe: aboutMe || null }),
     isGiven: ({ aboutMe }) => aboutMe !== null,
   }),
-  altTherapy: answer<{
+  altTherapy: defineAnswer<{
     altTherapy: boolean | null | undefined;
     altTherapyCode: string;
     altTherapyText: string;
@@ -111,26 +111,26 @@ export const profileAnswers = {
       altTherapyCode: code || '',
       altTherapyText: additionalTherapyText || '',
     }),
-    send: ({ altTherapy, altTherapyCode }) => {
+    toRequest: ({ altTherapy, altTherapyCode }) => {
       const none = altTherapy === false ? constants.NONE_OPTION : '';
       return { additionalTherapyCode: altTherapy ? altTherapyCode : none };
     },
-    isGiven: ({ altTherapy }) => isTold(altTherapy),
+    isGiven: ({ altTherapy }) => hasValue(altTherapy),
   }),
-  birthDate: answer<{
+  birthDate: defineAnswer<{
     /** "1980-07-04" */
     birthDate: string | null;
     birthYear: string;
   }>({
     initial: { birthDate: '', birthYear: '' },
     read: (source) => ({
-      birthDate: birthDateOf(source),
+      birthDate: getBirthDate(source),
       birthYear: source.birthYear ? String(source.birthYear) : '',
     }),
-    send: ({ birthDate }) => ({ birthDate: calendarDate(birthDate ?? '') }),
+    toRequest: ({ birthDate }) => ({ birthDate: calendarDate(birthDate ?? '') }),
     isGiven: ({ birthDate }) => Boolean(birthDate),
   }),
-  childStatus: answer<{
+  childStatus: defineAnswer<{
     hasChildren: boolean | null | undefined;
     childrenAge: string;
     childrenAgeCode: string;
@@ -141,17 +141,21 @@ export const profileAnswers = {
       childrenAge: (childStatus && ageOptionText) || '',
       childrenAgeCode: (childStatus && ageOptionCode) || '',
     }),
-    send: ({ hasChildren, childrenAgeCode }) => ({
+    toRequest: ({ hasChildren, childrenAgeCode }) => ({
       childStatus: hasChildren,
       ageOptionCode: childrenAgeCode,
     }),
-    // The back end tells nothing about a "No": once the record was read, no answer may be one.
+    // The back end omits the answer "No". So if a record was read without an answer, it may be a "No".
     isGiven: ({ hasChildren }) => hasChildren !== null,
   }),
-  comorbidities: choices('comorbidities', 'comorbidityCodeList', 'comorbidityTextList'),
-  conditionTesting: choices('conditionTestings', 'conditionTestCodeList', 'conditionTestTextList'),
-  diagnosedDate: answer<{
-    /** Null says that the member is not diagnosed yet. Without an answer it is empty or undefined. */
+  comorbidities: defineChoices('comorbidities', 'comorbidityCodeList', 'comorbidityTextList'),
+  conditionTesting: defineChoices(
+    'conditionTestings',
+    'conditionTestCodeList',
+    'conditionTestTextList',
+  ),
+  diagnosedDate: defineAnswer<{
+    /** Null if the member isn’t diagnosed yet. Empty or undefined without an answer. */
     yearDiagnosed: string | null | undefined;
     /** "03" */
     monthDiagnosed: string;
@@ -161,7 +165,7 @@ export const profileAnswers = {
       yearDiagnosed: year === null ? null : year ? String(year) : undefined,
       monthDiagnosed: month ? String(month).padStart(2, '0') : '',
     }),
-    send: ({ yearDiagnosed, monthDiagnosed }) => {
+    toRequest: ({ yearDiagnosed, monthDiagnosed }) => {
       if (yearDiagnosed === null) return { yearDiagnosed, monthDiagnosed: 0 };
       const year = Number.parseInt(yearDiagnosed ?? '', 10);
       return Number.isNaN(year)
@@ -170,8 +174,8 @@ export const profileAnswers = {
     },
     isGiven: ({ yearDiagnosed }) => yearDiagnosed === null || Boolean(yearDiagnosed),
   }),
-  diets: choices('diets', 'dietCodeList', 'dietTextList'),
-  diseaseType: answer({
+  diets: defineChoices('diets', 'dietCodeList', 'dietTextList'),
+  diseaseType: defineAnswer({
     initial: { diseaseType: '', diseaseTypeCode: '', msType: '', msTypeCode: '' },
     read: (source) => ({
       diseaseType: source.diseaseTypeName || '',
@@ -179,43 +183,43 @@ export const profileAnswers = {
       msType: source.msTypeName || '',
       msTypeCode: source.msTypeCode || '',
     }),
-    send: ({ diseaseTypeCode, msTypeCode }) => ({ diseaseTypeCode, msTypeCode }),
+    toRequest: ({ diseaseTypeCode, msTypeCode }) => ({ diseaseTypeCode, msTypeCode }),
     isGiven: ({ diseaseTypeCode }) => Boolean(diseaseTypeCode),
   }),
-  gender: answer({
+  gender: defineAnswer({
     initial: { gender: '', genderCode: '', genderText: '' },
     read: ({ gender, genderCode, genderText }) => ({
       gender: ucfirst(gender),
       genderCode: genderCode || '',
       genderText: genderText || '',
     }),
-    send: ({ gender, genderCode, genderText }) => ({
+    toRequest: ({ gender, genderCode, genderText }) => ({
       gender: gender?.toLowerCase() || null,
       genderCode: genderCode || null,
       genderText: genderText || null,
     }),
     isGiven: ({ genderCode }) => Boolean(genderCode),
   }),
-  icebreaker: answer<{
+  icebreaker: defineAnswer<{
     question: string;
     questionCode: string;
-    /** The question is no longer offered. */
+    /** Whether the question is no longer offered. */
     questionCodeInactive: boolean;
   }>({
     initial: { question: '', questionCode: '', questionCodeInactive: true },
     read: ({ questionCode, questionText }, { questionOptions }) => {
-      const offered = questionOptions?.find(({ code }) => code === questionCode)?.text;
-      const isOld = !offered && Boolean(questionText);
+      const offeredText = questionOptions?.find(({ code }) => code === questionCode)?.text;
+      const isInactive = !offeredText && Boolean(questionText);
       return {
-        question: offered || questionText || '',
+        question: offeredText || questionText || '',
         questionCode: questionCode || '',
-        questionCodeInactive: isOld,
+        questionCodeInactive: isInactive,
       };
     },
-    send: ({ question, questionCode }) => ({ questionText: question, questionCode }),
+    toRequest: ({ question, questionCode }) => ({ questionText: question, questionCode }),
     isGiven: ({ question, questionCode }) => Boolean(questionCode || question),
   }),
-  location: answer<{
+  location: defineAnswer<{
     location: string;
     countryCode: string;
     countryName: string;
@@ -228,8 +232,8 @@ export const profileAnswers = {
       countryName: countryName || '',
       zipCode: zipCode || '',
     }),
-    // Who has told no place at all is published with none.
-    send: ({ location, countryCode, countryName, zipCode }) =>
+    // If the member hasn’t entered any location, none must appear in the profile, not even the default country.
+    toRequest: ({ location, countryCode, countryName, zipCode }) =>
       location || countryCode || zipCode
         ? {
             location,
@@ -240,17 +244,19 @@ export const profileAnswers = {
         : {},
     isGiven: ({ location }) => Boolean(location),
   }),
-  medications: answer<{ selectedMedications: CodeMap; medications: string[] }>({
+  medications: defineAnswer<{ selectedMedications: CodeMap; medications: string[] }>({
     initial: { selectedMedications: {}, medications: [] },
     read: ({ medicationCodeList, medicationNameList }) => {
-      const selectedMedications = codeMap(medicationCodeList, medicationNameList);
+      const selectedMedications = toCodeMap(medicationCodeList, medicationNameList);
       return { selectedMedications, medications: Object.values(selectedMedications) };
     },
-    send: ({ selectedMedications }) => ({ medicationCodeList: codesOf(selectedMedications) }),
+    toRequest: ({ selectedMedications }) => ({
+      medicationCodeList: getSortedCodes(selectedMedications),
+    }),
     isGiven: ({ selectedMedications }) => hasEntries(selectedMedications),
   }),
-  pathology: answer<{
-    /** Empty until the question was answered. False says that the member isn't sure. */
+  pathology: defineAnswer<{
+    /** Empty until the question is answered. False if the member isn’t sure. */
     pathology1Answered: boolean | '' | null | undefined;
     pathology1Er: string;
     pathology1Pr: string;
@@ -263,109 +269,115 @@ export const profileAnswers = {
       pathology1Pr: source.pathology1Pr || '',
       pathology1Her2: source.pathology1Her2 || '',
     }),
-    send: ({ pathology1Answered, pathology1Er, pathology1Pr, pathology1Her2 }) => ({
+    toRequest: ({ pathology1Answered, pathology1Er, pathology1Pr, pathology1Her2 }) => ({
       pathology1Answered: pathology1Answered === '' ? undefined : pathology1Answered,
       pathology1Er,
       pathology1Pr,
       pathology1Her2,
     }),
   }),
-  pathology2: answer({
+  pathology2: defineAnswer({
     initial: { pathology2MenopauseStatusCode: '', pathology2MenopauseStatus: '' },
     read: ({ pathology2MenopauseStatus: status }, { pathology2MenopauseOptions }) => ({
       pathology2MenopauseStatusCode: status || '',
       pathology2MenopauseStatus:
         pathology2MenopauseOptions?.find(({ code }) => code === status)?.text ?? '',
     }),
-    send: ({ pathology2MenopauseStatusCode: status }) => ({ pathology2MenopauseStatus: status }),
+    toRequest: ({ pathology2MenopauseStatusCode: status }) => ({
+      pathology2MenopauseStatus: status,
+    }),
   }),
   personalityType: {
-    ...choices('personalityType', 'personalityTypeCodeList', 'personalityTypeTextList'),
+    ...defineChoices('personalityType', 'personalityTypeCodeList', 'personalityTypeTextList'),
     isGiven: ({ personalityType }: { personalityType?: CodeMap }) => hasEntries(personalityType),
   },
-  pregnantNow: answer<{ pregnantNow: boolean | null | undefined }>({
+  pregnantNow: defineAnswer<{ pregnantNow: boolean | null | undefined }>({
     initial: { pregnantNow: null },
     read: ({ pregnancy }) => ({ pregnantNow: pregnancy }),
-    send: ({ pregnantNow }) => ({ pregnancy: pregnantNow }),
-    isGiven: ({ genderCode, pregnantNow }) => isMale(genderCode) || isTold(pregnantNow),
+    toRequest: ({ pregnantNow }) => ({ pregnancy: pregnantNow }),
+    isGiven: ({ genderCode, pregnantNow }) => isMale(genderCode) || hasValue(pregnantNow),
   }),
-  relationshipStatus: choice(
+  relationshipStatus: defineChoice(
     'relationshipStatus',
     'relationshipStatusCode',
     'relationshipStatusText',
   ),
-  severity: answer<{ severity: number | undefined }>({
+  severity: defineAnswer<{ severity: number | undefined }>({
     initial: { severity: undefined },
     read: ({ severity }) => ({ severity }),
-    send: ({ severity }) => ({ severity }),
+    toRequest: ({ severity }) => ({ severity }),
     isGiven: ({ severity }) => Boolean(severity),
   }),
-  subDiseaseType: answer<{ subDiseaseType1: CodeMap; subDiseaseType2: CodeMap }>({
+  subDiseaseType: defineAnswer<{ subDiseaseType1: CodeMap; subDiseaseType2: CodeMap }>({
     initial: { subDiseaseType1: {}, subDiseaseType2: {} },
     read: (source) => ({
-      subDiseaseType1: codeMap(source.subDiseaseType1CodeList, source.subDiseaseType1TextList),
-      subDiseaseType2: codeMap(source.subDiseaseType2CodeList, source.subDiseaseType2TextList),
+      subDiseaseType1: toCodeMap(source.subDiseaseType1CodeList, source.subDiseaseType1TextList),
+      subDiseaseType2: toCodeMap(source.subDiseaseType2CodeList, source.subDiseaseType2TextList),
     }),
-    send: ({ subDiseaseType1, subDiseaseType2 }) => ({
-      subDiseaseType1CodeList: codesOf(subDiseaseType1),
-      subDiseaseType2CodeList: codesOf(subDiseaseType2),
+    toRequest: ({ subDiseaseType1, subDiseaseType2 }) => ({
+      subDiseaseType1CodeList: getSortedCodes(subDiseaseType1),
+      subDiseaseType2CodeList: getSortedCodes(subDiseaseType2),
     }),
     isGiven: ({ subDiseaseType1, subDiseaseType2 }) =>
       hasEntries(subDiseaseType1) && hasEntries(subDiseaseType2),
   }),
-  symptoms: answer<{ selectedSymptoms: CodeMap; symptoms: string[] }>({
+  symptoms: defineAnswer<{ selectedSymptoms: CodeMap; symptoms: string[] }>({
     initial: { selectedSymptoms: {}, symptoms: [] },
     read: ({ symptomCodeList, symptomTextList }) => ({
-      selectedSymptoms: codeMap(symptomCodeList, symptomTextList),
+      selectedSymptoms: toCodeMap(symptomCodeList, symptomTextList),
       symptoms: symptomTextList ?? [],
     }),
-    send: ({ selectedSymptoms }) => ({ symptomCodeList: codesOf(selectedSymptoms) }),
+    toRequest: ({ selectedSymptoms }) => ({ symptomCodeList: getSortedCodes(selectedSymptoms) }),
     isGiven: ({ symptoms }) => hasEntries(symptoms),
   }),
-  topics: choices('topics', 'topicsCodeList', 'topicsTextList'),
-  treatment: choice('treatment', 'treatmentCode', 'treatmentText'),
-  triggers: answer<{ triggers: CodeMap; customTrigger: string }>({
+  topics: defineChoices('topics', 'topicsCodeList', 'topicsTextList'),
+  treatment: defineChoice('treatment', 'treatmentCode', 'treatmentText'),
+  triggers: defineAnswer<{ triggers: CodeMap; customTrigger: string }>({
     initial: { triggers: {}, customTrigger: '' },
     read: ({ triggerCodeList, triggerTextList, customTriggerText }) => ({
-      triggers: codeMap(triggerCodeList, triggerTextList),
+      triggers: toCodeMap(triggerCodeList, triggerTextList),
       customTrigger: customTriggerText || '',
     }),
-    send: ({ triggers, customTrigger }) => ({
-      triggerCodeList: codesOf(triggers),
+    toRequest: ({ triggers, customTrigger }) => ({
+      triggerCodeList: getSortedCodes(triggers),
       customTriggerText: customTrigger,
     }),
     isGiven: ({ triggers, customTrigger }) => hasEntries(triggers) || Boolean(customTrigger),
   }),
-  whoKnows: choice('whoKnows', 'whoKnowsCode', 'whoKnowsText'),
-  workStatus: choice('workStatus', 'workStatusCode', 'workStatusText'),
+  whoKnows: defineChoice('whoKnows', 'whoKnowsCode', 'whoKnowsText'),
+  workStatus: defineChoice('workStatus', 'workStatusCode', 'workStatusText'),
 } satisfies Record<AnswerName, object>;
 
-type Table = typeof profileAnswers;
-/** One record with the fields of all. */
-type Together<Fields> = (Fields extends unknown ? (fields: Fields) => void : never) extends (
-  all: infer All,
-) => void
+type AnswerDefinitions = typeof profileAnswers;
+/** Merges the fields of all answers into one type. */
+type UnionToIntersection<Fields> = (
+  Fields extends unknown ? (fields: Fields) => void : never
+) extends (answers: infer All) => void
   ? All
   : never;
 
-/** The answers to all questions, as the member's record holds them. */
-export type ProfileAnswers = Together<Table[keyof Table]['initial']>;
+/** The answers to all questions, as stored in the member’s record. */
+export type ProfileAnswers = UnionToIntersection<
+  AnswerDefinitions[keyof AnswerDefinitions]['initial']
+>;
 
-const all = Object.values(profileAnswers) as unknown as ProfileAnswer<ProfileAnswers>[];
+const answers = Object.values(profileAnswers) as unknown as ProfileAnswer<ProfileAnswers>[];
 
 export const initialAnswers: ProfileAnswers = Object.assign(
   {},
-  ...all.map(({ initial }) => initial),
+  ...answers.map(({ initial }) => initial),
 );
 
 export const readAnswers = (source: MemberSource, options: MemberOptions): ProfileAnswers =>
-  Object.assign({}, ...all.map(({ read }) => read(source, options)));
+  Object.assign({}, ...answers.map(({ read }) => read(source, options)));
 
-export const sendAnswers = (member: Partial<ProfileAnswers>): UserRequest =>
-  Object.assign({}, ...all.map(({ send }) => send(member)));
+export const toAnswersRequest = (member: Partial<ProfileAnswers>): UserRequest =>
+  Object.assign({}, ...answers.map(({ toRequest }) => toRequest(member)));
 
-/** False only for an answer that is missing. */
+/** Whether a question is answered. Always true for questions whose definition has no `isGiven`. */
 export function isGiven(name: string, member: Partial<ProfileAnswers>): boolean {
-  const found = profileAnswers[name as AnswerName] as ProfileAnswer<ProfileAnswers> | undefined;
-  return found?.isGiven?.(member) ?? true;
+  const definition = profileAnswers[name as AnswerName] as
+    | ProfileAnswer<ProfileAnswers>
+    | undefined;
+  return definition?.isGiven?.(member) ?? true;
 }

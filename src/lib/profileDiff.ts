@@ -1,30 +1,31 @@
 type Table = Record<string, unknown>;
 
-const sameDeep = (a: unknown, b: unknown): boolean => {
+const isDeepEqual = (a: unknown, b: unknown): boolean => {
   if (Object.is(a, b)) return true;
   if (typeof a !== 'object' || typeof b !== 'object' || !a || !b) return false;
-  const [keys, others] = [Object.keys(a), Object.keys(b)];
+  const [keys, otherKeys] = [Object.keys(a), Object.keys(b)];
   return (
     Array.isArray(a) === Array.isArray(b) &&
-    keys.length === others.length &&
-    keys.every((key) => Object.hasOwn(b, key) && sameDeep((a as Table)[key], (b as Table)[key]))
+    keys.length === otherKeys.length &&
+    keys.every((key) => Object.hasOwn(b, key) && isDeepEqual((a as Table)[key], (b as Table)[key]))
   );
 };
 
-/** What the record holds that the other one doesn't, level by level. */
+/** Returns the values of a record that differ from another one, including nested records. */
 export function difference(record: object, other: object): Table {
   const changes: Table = {};
   for (const [key, value] of Object.entries(record)) {
-    const former = (other as Table)[key];
-    if (sameDeep(value, former)) continue;
-    const bothNested = typeof value === 'object' && value && typeof former === 'object' && former;
-    changes[key] = bothNested ? difference(value, former) : value;
+    const otherValue = (other as Table)[key];
+    if (isDeepEqual(value, otherValue)) continue;
+    const areBothNested =
+      typeof value === 'object' && value && typeof otherValue === 'object' && otherValue;
+    changes[key] = areBothNested ? difference(value, otherValue) : value;
   }
   return changes;
 }
 
-/** Keys that belong to a form, or that only repeat another one as a code. */
-const unreported = [
+/** Form state, and codes that only repeat another answer. */
+const ignoredKeys = [
   'birthDateFormatted',
   'birthYear',
   'datePickerDate',
@@ -52,9 +53,9 @@ const unreported = [
   'workStatusCode',
 ];
 
-/** The answers that an edited profile changed. */
+/** Returns the answers that were changed in an edited profile. */
 export function profileDiff(current: object, earlier: object): Table {
   const changes = difference(current, earlier);
-  for (const key of unreported) delete changes[key];
+  for (const key of ignoredKeys) delete changes[key];
   return changes;
 }

@@ -1,8 +1,8 @@
-let session = 0;
+let sessionNumber = 0;
 
-/** Another number after each log-out of a member. */
-export const currentSession = (): number => session;
+/** Returns a number that changes with every sign-out. Compare it to ignore responses that belong to a previous session. */
+export const currentSession = (): number => sessionNumber;
 
 export function endCurrentSession(): void {
-  session += 1;
+  sessionNumber += 1;
 }

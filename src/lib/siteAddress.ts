@@ -2,7 +2,7 @@ import { QVConfig } from '@/config/QVConfig';
 import { constants } from '@/resources/constants';
 import { appendUrlParam } from './addresses';
 
-/** Nothing when the text is no address. */
+/** Returns undefined if the string isn’t a valid URL. */
 export function parseAddress(text: string): URL | undefined {
   try {
     return new URL(text);
@@ -11,24 +11,24 @@ export function parseAddress(text: string): URL | undefined {
   }
 }
 
-/** A page of the web. All other schemes lead to other apps, or run what somebody wrote. */
+/** Whether the URL is a web page. Other schemes open other apps, or could run code that a member wrote. */
 export const isWebAddress = (text: string): boolean => /^https?:\/\//i.test(text);
 
-export const isOnSiteOrigin = (address: string): boolean =>
-  parseAddress(address)?.origin === new URL(QVConfig.get('kindrelWebUrl')).origin;
+export const isOnSiteOrigin = (url: string): boolean =>
+  parseAddress(url)?.origin === new URL(QVConfig.get('kindrelWebUrl')).origin;
 
-/** Phones load nothing over an insecure connection. */
-export const isRefusedByPhones = (address: string): boolean =>
-  /^http:/i.test(address) && !isOnSiteOrigin(address);
+/** Whether phones refuse to load the URL because it’s insecure. The product web site’s own origin is allowed. */
+export const isRefusedByPhones = (url: string): boolean =>
+  /^http:/i.test(url) && !isOnSiteOrigin(url);
 
-/** For pictures: nearly every site has them over a secure connection as well. */
-export const secured = (address: string): string =>
-  isRefusedByPhones(address) ? address.replace(/^http:/i, 'https:') : address;
+/** Switches an image URL to HTTPS if phones would refuse it. Nearly every site supports that. */
+export const secured = (url: string): string =>
+  isRefusedByPhones(url) ? url.replace(/^http:/i, 'https:') : url;
 
-/** The page of the product web site behind the address. The site may have a path of its own. */
-export function sitePage(address: string): string | undefined {
+/** Returns the path of a page on the product web site, relative to the site’s base URL. Returns undefined for other sites. */
+export function sitePage(url: string): string | undefined {
   const site = new URL(QVConfig.get('kindrelWebUrl'));
-  const page = parseAddress(address);
+  const page = parseAddress(url);
   const base = site.pathname.replace(/\/$/, '');
   const isOnSite = page?.origin === site.origin && `${page.pathname}/`.startsWith(`${base}/`);
   return isOnSite ? page.pathname.slice(base.length) || '/' : undefined;
@@ -39,11 +39,11 @@ export const isKindrelWebUrl = (value: unknown): value is string =>
 
 type Diagnosis = { diseaseTypeCode?: string; severity?: number };
 
-/** Tells the member's diagnosis to the product web site, which chooses its ads by it. No other site learns it. */
-export function withDiagnosis(address: string, { diseaseTypeCode, severity }: Diagnosis): string {
+/** Adds the member’s diagnosis to a URL of the product web site, which uses it to choose ads. Other sites never receive it. */
+export function withDiagnosis(url: string, { diseaseTypeCode, severity }: Diagnosis): string {
   const diagnosis = diseaseTypeCode || severity;
-  if (!diagnosis || !isOnSiteOrigin(address)) return address;
+  if (!diagnosis || !isOnSiteOrigin(url)) return url;
   const { AD_DFP_TEST_PARAMETER, AD_DFP_DISEASE_TYPE_URL_VALUE_PREFIX } = constants;
   const value = AD_DFP_DISEASE_TYPE_URL_VALUE_PREFIX + diagnosis;
-  return appendUrlParam(address, AD_DFP_TEST_PARAMETER, value);
+  return appendUrlParam(url, AD_DFP_TEST_PARAMETER, value);
 }

@@ -1,9 +1,9 @@
 import type { UserRequest } from 'quorvane-mendra-core';
 import { isAndroid } from '@/resources/device';
 import type { MemberProfile } from './memberRecords';
-import { sendAnswers } from './profileAnswers';
+import { toAnswersRequest } from './profileAnswers';
 
-/** The member's own record: the profile and what only sign-up knows. */
+/** The signed-in member’s record, including the fields that are only set during sign-up. */
 export type RequestSource = Partial<MemberProfile> & {
   photos: string[];
   password?: string;
@@ -15,25 +15,28 @@ export type RequestSource = Partial<MemberProfile> & {
   deviceUuid?: string;
 };
 
-/** What isn't in the member's record as the back end takes it. */
-type Sent = {
-  /** Each as an address or as base64, the main one first. */
+/** Values that the back end needs in another form than the member’s record has them. */
+type ConvertedValues = {
+  /** URLs or base64 strings. The main photo comes first. */
   photos: string[];
   deviceToken: string | null;
 };
 
-/** The member's record in the form in which the back end updates profiles. */
-export function toUserRequest(user: RequestSource, { photos, deviceToken }: Sent): UserRequest {
-  const [profilePic = '', ...others] = photos;
+/** Converts the member’s record to a request that updates the profile. */
+export function toUserRequest(
+  user: RequestSource,
+  { photos, deviceToken }: ConvertedValues,
+): UserRequest {
+  const [profilePic = '', ...extraPhotos] = photos;
   return {
-    ...sendAnswers(user),
+    ...toAnswersRequest(user),
     deviceToken,
     deviceUuid: user.deviceUuid,
     deviceType: isAndroid ? 'android' : 'ios',
     displayName: user.displayName,
     displayNameMigrated: false,
     emailAddress: user.email,
-    extraProfilePics: others.filter(Boolean),
+    extraProfilePics: extraPhotos.filter(Boolean),
     firstName: user.firstName,
     lastName: user.lastName,
     mixpanelDistinctId: user.mixpanelDistinctId,
@@ -42,7 +45,7 @@ export function toUserRequest(user: RequestSource, { photos, deviceToken }: Sent
   };
 }
 
-/** What only a sign-up knows. An update would replace it by what the app starts with. */
+/** Returns the fields that are only known during sign-up. An update would overwrite them with the app’s initial values. */
 export const toAccountRequest = (user: RequestSource): UserRequest => ({
   appleToken: user.appleIdentityToken || null,
   countryDialingCode: user.phoneNumberCountryCodeNumber || '',

@@ -24,12 +24,12 @@ test.each([
   expect(got).toBe(expected);
 });
 
-test('sorts by the number of the display order, unordered entries first', () => {
+test('sorts by display order, starting with entries that have none', () => {
   const list = [{ displayOrder: '10' }, { displayOrder: 2 }, {}];
   expect(sortByDisplayOrder(list)).toEqual([{}, { displayOrder: 2 }, { displayOrder: '10' }]);
 });
 
-test('reports the answers that changed, without their codes', () => {
+test('returns the changed answers without their codes', () => {
   const changes = profileDiff(
     { aboutMe: 'Hi', genderCode: 'b', topics: { a: 'A', b: 'B' } },
     { aboutMe: 'Hi', genderCode: 'a', topics: { a: 'A' }, gone: 1 },
@@ -37,22 +37,22 @@ test('reports the answers that changed, without their codes', () => {
   expect(changes).toEqual({ topics: { b: 'B' } });
 });
 
-test('reads articles and podcasts', () => {
+test('converts articles and podcasts', () => {
   const site = QVConfig.get('kindrelWebUrl');
   const item = { title: 'T', link: `${site}/c?hideHeader=0`, foreign_id: 'article:123' };
   const podcast = { type: 'podcast', id: 'p', foreign_id: 'odd', link: 'https://a.b/p.mp3' };
-  const heard = {
+  const playback = {
     currentTime: 5,
     playedTwentyFivePercent: true,
     playedFiftyPercent: false,
     playedSeventyFivePercent: false,
   };
-  const [article, sound] = convertDiscoverArticleData(
+  const [article, convertedPodcast] = convertDiscoverArticleData(
     [item, podcast],
-    { played: { 'https://a.b/p.mp3': heard } },
+    { played: { 'https://a.b/p.mp3': playback } },
     { diseaseTypeCode: 'x-1' },
   );
   expect(article).toMatchObject({ id: '123', link: `${site}/c?hideHeader=1&appD=vdr_x-1` });
   expect(article).not.toHaveProperty('currentTime');
-  expect(sound).toMatchObject({ id: 'p', link: 'https://a.b/p.mp3', ...heard });
+  expect(convertedPodcast).toMatchObject({ id: 'p', link: 'https://a.b/p.mp3', ...playback });
 });

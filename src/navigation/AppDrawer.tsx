@@ -28,12 +28,12 @@ import type { WebBrowserParams } from '@/services/navigation/routeParams';
 import { useAppSelector } from '@/store';
 import { HomeEventHub } from './HomeEventHub';
 import { Tabs } from './memberStack';
-import { fetchAhead } from './screens';
+import { preloadScreens } from './screens';
 
-/** For who begins on another page than home, where nothing tells that the first posts stand. */
-const FETCH_DELAY = 5000;
+/** Fallback if the app starts on another screen than home, where `HOME_FEED_SHOWN` is never emitted. */
+const PRELOAD_DELAY_MS = 5000;
 
-/** Acts on the first press and ignores the others until nothing was pressed for a second. */
+/** Ignores repeated presses: runs `action` only if nothing was pressed during the last second. */
 function firstPressOnly(action: () => void): () => void {
   let lastPress = -Infinity;
   return () => {
@@ -43,7 +43,7 @@ function firstPressOnly(action: () => void): () => void {
   };
 }
 
-/** The page opens with the settings below it. */
+/** Opens a page of the product's website on top of the settings screen. */
 const openSitePage = (path: string, params: WebBrowserParams) =>
   goTo('Settings', {
     screen: 'WebBrowserModal',
@@ -51,18 +51,18 @@ const openSitePage = (path: string, params: WebBrowserParams) =>
     params: { ...params, url: QVConfig.get('kindrelWebUrl') + path, fromDrawer: true },
   });
 
-function report<Name extends AnyEvent>(event: Name, ...details: DetailsOf<Name>) {
+function trackEvent<Name extends AnyEvent>(event: Name, ...details: DetailsOf<Name>) {
   QVAnalytics.event(event, ...details);
   QVAnalytics.trackIterableEvent(event, details[0]);
 }
 
 const openAboutUs = firstPressOnly(() => {
-  report(analyticsEvents.ABOUT_US.VIEWED);
+  trackEvent(analyticsEvents.ABOUT_US.VIEWED);
   openSitePage('/about-us/?hideHeader=1', {});
 });
 
 const openHelp = firstPressOnly(() => {
-  report(analyticsEvents.FAQ.VIEWED, { From: 'Settings' });
+  trackEvent(analyticsEvents.FAQ.VIEWED, { From: 'Settings' });
   openSitePage('/faq/?hideHeader=1#feedback', { title: strings.settings.learnMoreFAQ });
 });
 
@@ -88,7 +88,7 @@ function IconItem({ icon, ...item }: ItemProps & { icon: ImageProps['source'] })
   const styles = useStyles();
   return (
     <DrawerItem {...item}>
-      <Image source={icon} tintColor={styles.label.color} style={styles.picture} />
+      <Image source={icon} tintColor={styles.label.color} style={styles.itemIcon} />
     </DrawerItem>
   );
 }
@@ -97,9 +97,9 @@ function DrawerContentStack({ navigation }: DrawerContentComponentProps) {
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
   const photo = useAppSelector((state) => state.user.photos?.[0]);
-  const after = (action: () => void) => () => {
+  const closeDrawerThen = (action: () => void) => () => {
     navigation.closeDrawer();
-    // In a browser's history closing is a step back: the step to the page has to be one of its own.
+    // In the browser, closing the drawer goes back in history. Navigate after that, so the screen gets its own entry.
     setTimeout(action);
   };
   return (
@@ -109,7 +109,7 @@ function DrawerContentStack({ navigation }: DrawerContentComponentProps) {
           <DrawerItem
             label="Profile"
             testID={testIds.MENU_PROFILE}
-            onPress={after(() => goTo('YourProfileModal'))}
+            onPress={closeDrawerThen(() => goTo('YourProfileModal'))}
           >
             <AvatarImage source={photo} style={styles.avatar} />
           </DrawerItem>
@@ -117,32 +117,34 @@ function DrawerContentStack({ navigation }: DrawerContentComponentProps) {
             label="Bookmarks"
             icon={images.icons.bookmark}
             testID={testIds.MENU_BOOKMARKS}
-            onPress={after(() => goTo('Bookmarks'))}
+            onPress={closeDrawerThen(() => goTo('Bookmarks'))}
           />
           <IconItem
             label="Settings"
             icon={images.icons.settings}
             testID={testIds.MENU_SETTINGS}
-            onPress={after(() => goTo('Settings'))}
+            onPress={closeDrawerThen(() => goTo('Settings'))}
           />
           <IconItem
             label="About Us"
             icon={images.icons.aboutUs}
             testID={testIds.MENU_ABOUT_US}
-            onPress={after(openAboutUs)}
+            onPress={closeDrawerThen(openAboutUs)}
           />
           <IconItem
             label={strings.labels.helpAndSupport}
             icon={images.icons.help}
             testID={testIds.MENU_HELP_AND_SUPPORT}
-            onPress={after(openHelp)}
+            onPress={closeDrawerThen(openHelp)}
           />
           <View style={styles.legal}>
             <TermsAndPrivacyLinks
               extraLinks
               orientVertical
-              onPressHyperlink={(url, title) => after(() => void openLegalPage(url, title))()}
-              onPressPrivacySettings={after(QVConsent.showPrivacySettings)}
+              onPressHyperlink={(url, title) =>
+                closeDrawerThen(() => void openLegalPage(url, title))()
+              }
+              onPressPrivacySettings={closeDrawerThen(QVConsent.showPrivacySettings)}
             />
           </View>
         </DrawerContentScrollView>
@@ -151,19 +153,19 @@ function DrawerContentStack({ navigation }: DrawerContentComponentProps) {
   );
 }
 
-/** The pages lie behind the open drawer. */
-const Pages = ({ children }: PropsWithChildren) => (
+/** Makes the screens inaccessible while the drawer is open. */
+const ScreensBehindDrawer = ({ children }: PropsWithChildren) => (
   <Reachable when={useDrawerStatus() === 'closed'}>{children}</Reachable>
 );
 
 const Drawer = createDrawerNavigator();
 
-/** The root of a signed-in member. The drawer opens by the picture in the headers of the tabs. */
+/** Root navigator of signed-in members. The drawer opens with the profile photo in the tab headers. */
 export function AppDrawer() {
   const styles = useStyles();
-  useAppEvent('HOME_FEED_SHOWN', () => void fetchAhead());
+  useAppEvent('HOME_FEED_SHOWN', () => void preloadScreens());
   useEffect(() => {
-    const timer = setTimeout(() => void fetchAhead(), FETCH_DELAY);
+    const timer = setTimeout(() => void preloadScreens(), PRELOAD_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
   return (
@@ -171,7 +173,7 @@ export function AppDrawer() {
       <Drawer.Navigator
         backBehavior="history"
         drawerContent={(props) => <DrawerContentStack {...props} />}
-        screenLayout={({ children }) => <Pages>{children}</Pages>}
+        screenLayout={({ children }) => <ScreensBehindDrawer>{children}</ScreensBehindDrawer>}
         screenOptions={{ headerShown: false, drawerType: 'front', swipeEdgeWidth: 0 }}
       >
         <Drawer.Screen name="Tabs" component={Tabs} />
@@ -182,23 +184,23 @@ export function AppDrawer() {
 }
 
 const useStyles = createStyles({
-  app: { flex: 1, overflow: 'hidden' }, // in a wide window the closed drawer stands beside the app
+  app: { flex: 1, overflow: 'hidden' }, // in a wide window, the closed drawer would be visible next to the app
   drawer: { flex: 1, backgroundColor: '$modalContent' },
   content: { flexGrow: 1, paddingBottom: 0 },
-  // At the foot, as wide as the drawer. In large type it scrolls with the rest.
+  // At the bottom, across the full width of the drawer. With large text, it scrolls with the items.
   legal: { marginTop: 'auto', marginHorizontal: -12 },
   item: {
     minHeight: 52,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 16,
-    marginHorizontal: -8, // the drawer keeps 12 free
+    marginHorizontal: -8, // the drawer has a padding of 12
     paddingHorizontal: 12,
     borderRadius: 12,
   },
   pressed: { backgroundColor: '$listsBorderColor' },
   icon: { width: 32, alignItems: 'center' },
-  picture: { width: 24, height: 24 },
+  itemIcon: { width: 24, height: 24 },
   avatar: { width: 32, height: 32 },
   label: { flex: 1, fontFamily: '$fontTitle', color: '$feedHeaderPrimaryText' },
 });

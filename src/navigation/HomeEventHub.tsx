@@ -29,10 +29,10 @@ import { saveAnswers } from '@/services/questions/saveAnswers';
 import { member } from '@/services/session/appStore';
 import { useActions, useMember } from '@/store';
 
-/** Lets the home page settle first. */
-const OFFER_DELAY = 500;
+/** Lets the home screen settle before the push opt-in opens. */
+const PUSH_OPT_IN_DELAY_MS = 500;
 
-/** A tab that is pressed while home is in front. */
+/** Counts views of tabs that are opened from home. */
 const countTabView: Partial<Record<string, () => void>> = {
   [appEvents.GROUPS_TAB_SELECTED]: countGroupsView,
   [appEvents.MESSAGES_TAB_SELECTED]: () => countMessagesView(),
@@ -40,8 +40,8 @@ const countTabView: Partial<Record<string, () => void>> = {
 
 const log = (failure: unknown) => console.log('HomeEventHub', failure);
 
-/** Once on each device, to a member whose phone shows no pushes. */
-async function offerPushes(): Promise<void> {
+/** Shows the push opt-in if pushes aren't permitted, once per device. */
+async function showPushOptIn(): Promise<void> {
   const { osPushPermissions } = member().settings;
   if (!push.isSupported || osPushPermissions) return;
   if ((await deviceStore.getItem(constants.PUSH_OPT_IN_SHOWN)) !== null) return;
@@ -49,12 +49,12 @@ async function offerPushes(): Promise<void> {
   await deviceStore.setItem(constants.PUSH_OPT_IN_SHOWN, 'true');
 }
 
-async function followLaunchLink(): Promise<void> {
+async function openLaunchLink(): Promise<void> {
   const link = await QVDeepLinks.getInitialDeepLink();
   if (link) await QVDeepLinks.handleDeepLink(link);
 }
 
-/** Takes care of what belongs to no single screen while a member is signed in. */
+/** App-wide event handlers of a signed-in member: links, chat connection, today's match, notice about a changed username. */
 export function HomeEventHub() {
   const user = useMember('displayName', 'displayNameMigrated', 'oldDisplayName', 'photos');
   const { clearOnlineUsers, fetchTodaysMatch, setUserProfile, updateUnseenNotificationCount } =
@@ -62,9 +62,9 @@ export function HomeEventHub() {
   const retries = useRetries();
   const [isLoading, setIsLoading] = useState(false);
   const [isNoticeHidden, setIsNoticeHidden] = useState(false);
-  const isHere = useIsHere();
+  const isMounted = useIsHere();
 
-  /** Nothing on the page in front waits for it. */
+  /** Fails silently and is retried later: no visible screen depends on it. */
   async function loadMatch(withOnlineUsers: boolean) {
     try {
       const { oauthId, auth } = member();
@@ -74,8 +74,8 @@ export function HomeEventHub() {
       retries.keep('match', () => void loadMatch(withOnlineUsers));
       return;
     }
-    await pause(OFFER_DELAY);
-    if (isHere()) offerPushes().catch(log);
+    await pause(PUSH_OPT_IN_DELAY_MS);
+    if (isMounted()) showPushOptIn().catch(log);
   }
 
   async function enroll() {
@@ -94,21 +94,21 @@ export function HomeEventHub() {
   const onEnrollMFA = useEffectEvent(() => void enroll());
 
   useEffect(() => {
-    followLaunchLink().catch((failure: unknown) => QVErrorTracker.notify(failure));
+    openLaunchLink().catch((failure: unknown) => QVErrorTracker.notify(failure));
     void clearOnlineUsers();
-    const ends = [
+    const cleanups = [
       QVDeepLinks.initDeepLinkListener(() => onEnrollMFA()),
       watchChat(),
       watchConversations(),
       QVAppState.initialize(),
       reportStart(),
     ];
-    // A former session may have ended behind another app, and then nobody told the chat of the way back.
+    // If the previous session ended in the background, the chat client doesn't know that the app has returned.
     const chat = chatClient();
     if (QVAppState.isForeground() && chat.connectionState !== 'OPEN') chat.setForegroundState();
     onStart();
     return () => {
-      for (const end of ends) end();
+      for (const cleanup of cleanups) cleanup();
     };
   }, [clearOnlineUsers]);
 

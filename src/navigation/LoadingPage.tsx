@@ -5,8 +5,8 @@ import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { createStyles } from '@/resources/createStyles';
 import { loadingRoutes } from './later';
 
-/** Stands in while the code of a screen arrives. */
-export function LoadingPage({ isClear = false }) {
+/** Spinner shown while the code of a screen loads. */
+export function LoadingPage({ isTransparent = false }) {
   const styles = useStyles();
   const { key } = useRoute();
   useEffect(() => {
@@ -14,7 +14,7 @@ export function LoadingPage({ isClear = false }) {
     return () => void loadingRoutes.delete(key);
   }, [key]);
   return (
-    <View style={isClear ? styles.clear : styles.page}>
+    <View style={isTransparent ? styles.transparent : styles.page}>
       <QVActivityIndicator visible />
     </View>
   );
@@ -22,5 +22,5 @@ export function LoadingPage({ isClear = false }) {
 
 const useStyles = createStyles({
   page: { flex: 1, backgroundColor: '$white' },
-  clear: { flex: 1 },
+  transparent: { flex: 1 },
 });

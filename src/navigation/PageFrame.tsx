@@ -11,46 +11,50 @@ import { Reachable } from '@/platform/browser/Reachable';
 import { PageInFront } from '@/platform/Modal';
 import { OpenedProvider, useOpenedOnPage } from '@/platform/useOpened';
 import { LoadingPage } from './LoadingPage';
-import { hasSubject } from './pageRules';
+import { isSubjectKnown } from './pageRules';
 
 interface Props {
   route: RouteProp<ParamListBase>;
   navigation: Pick<NavigationProp<ParamListBase>, 'canGoBack' | 'goBack'>;
   options: object;
-  /** The pages inside have frames of their own. */
+  /** The route contains a nested navigator, whose screens have frames of their own. */
   isStack?: boolean;
   children: ReactElement;
 }
 
-/** A page that starts below another one leaves the processor to that, and is there by the time somebody goes back. */
-const DELAY_BELOW = 3000;
+/** Delay before a screen renders that is covered by another one, so that it doesn't slow down the visible one. */
+const COVERED_RENDER_DELAY_MS = 3000;
 
-function useTurn(isInFront: boolean): boolean {
-  const [hasComeUp, setHasComeUp] = useState(false);
+function useDeferredRender(isFocused: boolean): boolean {
+  const [hasDelayPassed, setHasDelayPassed] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setHasComeUp(true), isInFront ? 0 : DELAY_BELOW);
+    const timer = setTimeout(
+      () => setHasDelayPassed(true),
+      isFocused ? 0 : COVERED_RENDER_DELAY_MS,
+    );
     return () => clearTimeout(timer);
-  }, [isInFront]);
-  return isInFront || hasComeUp;
+  }, [isFocused]);
+  return isFocused || hasDelayPassed;
 }
 
 function PageFrame({ route, navigation, options, isStack = false, children }: Props) {
-  const isInFront = useIsFocused();
-  const isDrawn = useTurn(isInFront) || isStack;
+  const isFocused = useIsFocused();
+  const shouldRender = useDeferredRender(isFocused) || isStack;
   const opened = useOpenedOnPage();
-  const isComplete = isStack || hasSubject(route);
-  // What lies below a sheet stays in sight while its code comes.
-  const isSheet = 'presentation' in options && options.presentation === 'transparentModal';
+  const hasRequiredParams = isStack || isSubjectKnown(route);
+  // A transparent modal keeps the screen below visible while its code loads.
+  const isTransparentModal =
+    'presentation' in options && options.presentation === 'transparentModal';
   useEffect(() => {
-    if (!isComplete && navigation.canGoBack()) navigation.goBack();
-  }, [isComplete, navigation]);
-  if (!isComplete) return <LoadingPage />;
+    if (!hasRequiredParams && navigation.canGoBack()) navigation.goBack();
+  }, [hasRequiredParams, navigation]);
+  if (!hasRequiredParams) return <LoadingPage />;
   return (
-    <Reachable when={isInFront}>
+    <Reachable when={isFocused}>
       <FailureBoundary place={route.name}>
-        <Suspense fallback={<LoadingPage isClear={isSheet} />}>
+        <Suspense fallback={<LoadingPage isTransparent={isTransparentModal} />}>
           <OpenedProvider value={opened}>
-            <PageInFront value={isInFront}>{isDrawn && children}</PageInFront>
+            <PageInFront value={isFocused}>{shouldRender && children}</PageInFront>
           </OpenedProvider>
         </Suspense>
       </FailureBoundary>
@@ -58,12 +62,12 @@ function PageFrame({ route, navigation, options, isStack = false, children }: Pr
   );
 }
 
-/** The header of a page that is covered stays as it is, out of reach. */
+/** Header that is inaccessible while another screen covers its page. */
 function PageHeader(props: StackHeaderProps) {
-  const isInFront = useIsFocused();
+  const isFocused = useIsFocused();
   return (
-    <Reachable when={isInFront}>
-      <PageInFront value={isInFront}>
+    <Reachable when={isFocused}>
+      <PageInFront value={isFocused}>
         <Header {...props} />
       </PageInFront>
     </Reachable>
@@ -71,6 +75,9 @@ function PageHeader(props: StackHeaderProps) {
 }
 export const pageHeader = (props: StackHeaderProps) => <PageHeader {...props} />;
 
-/** Stands around every screen: until its code is there, when it can't be drawn, and when it was opened without its parameters. */
+/**
+ * Wraps every screen: shows a spinner while its code loads and an error if it crashes, and goes back if required
+ * parameters are missing.
+ */
 export const pageFrame = (props: Props) => <PageFrame {...props} />;
 export const stackFrame = (props: Props) => <PageFrame isStack {...props} />;

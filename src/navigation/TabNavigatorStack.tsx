@@ -39,7 +39,7 @@ import { community, discover } from './screens';
 
 type TabName = 'HomeFeedStack' | 'GroupsStack' | 'MessagesStack' | 'DiscoverStack';
 
-/** The tabs and what is below them. */
+/** Routes of the tabs and of the stacks inside them. */
 type TabRoute = TabName | NamesOf<typeof MessagesStack>;
 
 type Tab = {
@@ -52,7 +52,7 @@ type Tab = {
   showBadge?: boolean;
   header: BottomTabNavigationOptions;
   testID: string;
-  selection: string;
+  selectedEvent: string;
 };
 
 const { DISCOVER, FEED } = analyticsEvents.FROM;
@@ -66,7 +66,7 @@ const tabs: Tab[] = [
     icon: images.icons.home,
     header: tabHeader({ initialIndex: SEARCH_GROUPS_INDEX, from: FEED }, true),
     testID: testIds.TABS_HOME,
-    selection: appEvents.HOME_TAB_SELECTED,
+    selectedEvent: appEvents.HOME_TAB_SELECTED,
   },
   {
     name: constants.GROUPS_TAB_STACK_NAME,
@@ -76,7 +76,7 @@ const tabs: Tab[] = [
     Icon: QVTabBarGroupsIcon,
     header: tabHeader({ initialIndex: SEARCH_GROUPS_INDEX, from: DISCOVER }),
     testID: testIds.TABS_FORUMS,
-    selection: appEvents.GROUPS_TAB_SELECTED,
+    selectedEvent: appEvents.GROUPS_TAB_SELECTED,
   },
   {
     name: constants.MESSAGES_TAB_STACK_NAME,
@@ -85,9 +85,9 @@ const tabs: Tab[] = [
     title: strings.messages.title,
     icon: images.icons.messagesIcon,
     showBadge: true,
-    header: { headerShown: false }, // its stack draws the headers
+    header: { headerShown: false }, // the nested stack renders its own headers
     testID: testIds.TABS_MESSAGES,
-    selection: appEvents.MESSAGES_TAB_SELECTED,
+    selectedEvent: appEvents.MESSAGES_TAB_SELECTED,
   },
   {
     name: constants.DISCOVER_TAB_STACK_NAME,
@@ -96,30 +96,33 @@ const tabs: Tab[] = [
     icon: images.icons.discoverIcon,
     header: tabHeader({ initialIndex: SEARCH_DISCOVER_INDEX, from: DISCOVER }),
     testID: testIds.TABS_DISCOVER,
-    selection: appEvents.DISCOVER_TAB_SELECTED,
+    selectedEvent: appEvents.DISCOVER_TAB_SELECTED,
   },
 ];
 
-const screensWithoutBar = [
+const screensWithoutTabBar = [
   'GroupFeedContainer',
   'GroupThreadContainer',
   'ChatContainer',
   'ChatContainerMessages',
 ];
 
-/** A conversation needs the room that the bar takes. */
-const isBarVisible = (route: RouteProp<Screens>) =>
-  !screensWithoutBar.includes(getFocusedRouteNameFromRoute(route) ?? '');
+/** Posts and chats need the space of the tab bar. */
+const isTabBarVisible = (route: RouteProp<Screens>) =>
+  !screensWithoutTabBar.includes(getFocusedRouteNameFromRoute(route) ?? '');
 
-/** Tells the tabs which one is pressed; first that a root is shown, when the home tab is in front. */
-async function onTabPress(focusedPosition: number | undefined, selection: string): Promise<void> {
-  if (!focusedPosition) {
+/** Emits which tab was pressed. If the home tab is focused, emits a "root selected" event first. */
+async function onTabPress(focusedIndex: number | undefined, selectedEvent: string): Promise<void> {
+  if (!focusedIndex) {
     await QVDeepLinks.handleDeepLink({
       deeplink: appEvents.BOTTOM_TAB_ROOT_SELECTED,
-      payload: selection,
+      payload: selectedEvent,
     });
   }
-  await QVDeepLinks.handleDeepLink({ deeplink: appEvents.BOTTOM_TAB_SELECTED, payload: selection });
+  await QVDeepLinks.handleDeepLink({
+    deeplink: appEvents.BOTTOM_TAB_SELECTED,
+    payload: selectedEvent,
+  });
 }
 
 /** The raised round button in the middle of the bar. */
@@ -129,7 +132,7 @@ const KindrelPostIcon = () => (
   </View>
 );
 
-/** A form may have left the buttons of all headers switched off. */
+/** A form may have left the header buttons disabled. */
 const enableHeaderButtons = () =>
   notificationEventBus.trigger(
     constants.EVENT_UPDATE_NAV_BAR_BUTTON,
@@ -152,7 +155,7 @@ const leaveBackToDrawer = <S extends NavigationState, A extends NavigationAction
 });
 
 const Tab = createBottomTabNavigator<Screens>();
-const Nothing = () => null;
+const EmptyScreen = () => null;
 
 function TabBar() {
   const {
@@ -165,11 +168,11 @@ function TabBar() {
   const isNarrow = useIsNarrow();
   const { bottom } = useSafeAreaInsets();
   const barStyle = { height: 60 + bottom, paddingTop: 4 };
-  const optionsOf =
+  const getTabOptions =
     ({ title, icon, Icon = QVTabBarIcon, showBadge, header, testID }: Tab) =>
     ({ route }: { route: RouteProp<Screens> }): BottomTabNavigationOptions => ({
       title,
-      // It is drawn twice, for both colours. Its badge is read out once.
+      // React Navigation renders each icon twice, active and inactive. Hide one, so that its badge is read out only once.
       tabBarIcon: ({ color, focused }) => (
         <View aria-hidden={focused}>
           <Icon iconName={icon} tintColor={color} showBadge={showBadge} />
@@ -177,18 +180,18 @@ function TabBar() {
       ),
       ...header,
       tabBarButtonTestID: testID,
-      tabBarStyle: isBarVisible(route) ? barStyle : { display: 'none' },
+      tabBarStyle: isTabBarVisible(route) ? barStyle : { display: 'none' },
     });
-  const [home, forums, ...others] = tabs.map((tab) => (
+  const [home, forums, ...otherTabs] = tabs.map((tab) => (
     <Tab.Screen
       key={tab.name}
       name={tab.name}
       component={tab.screen}
-      options={optionsOf(tab)}
+      options={getTabOptions(tab)}
       listeners={({ navigation }) => ({
         tabPress: () => {
-          onTabPress(navigation.getState()?.index, tab.selection).catch((error: unknown) =>
-            console.warn('A tab press was not told', error),
+          onTabPress(navigation.getState()?.index, tab.selectedEvent).catch((error: unknown) =>
+            console.warn('Failed to handle a tab press', error),
           );
         },
       })}
@@ -202,7 +205,7 @@ function TabBar() {
       screenOptions={({ theme }) => ({
         lazy: true,
         tabBarHideOnKeyboard: isAndroid,
-        tabBarLabelPosition: 'below-icon', // also in a phone held sideways
+        tabBarLabelPosition: 'below-icon', // also in landscape
         tabBarActiveTintColor: theme.colors.primary,
         tabBarInactiveTintColor: theme.colors.text,
         headerTitleAlign,
@@ -226,7 +229,7 @@ function TabBar() {
       {forums}
       <Tab.Screen
         name={constants.POSTS_TAB_STACK_NAME as string as RouteName}
-        component={Nothing}
+        component={EmptyScreen}
         options={{
           title: strings.posts.title,
           tabBarIcon: KindrelPostIcon,
@@ -234,14 +237,14 @@ function TabBar() {
           tabBarButtonTestID: testIds.TABS_POST,
         }}
         listeners={({ navigation }) => ({
-          // The composer opens over the tab that was in front, which stays there.
+          // Opens the composer over the current tab instead of switching tabs.
           tabPress: (event) => {
             event.preventDefault();
             navigation.navigate('PostToGroupModal');
           },
         })}
       />
-      {others}
+      {otherTabs}
     </Tab.Navigator>
   );
 }
@@ -252,13 +255,13 @@ export const TabNavigatorStack: Navigator<TabRoute> = Object.assign(TabBar, {
 
 const styles = StyleSheet.create({
   label: {
-    // "Messages" needs all the room there is on a small phone, also that round the label.
+    // On small phones, "Messages" also needs the padding around the label.
     marginHorizontal: -5,
     maxWidth: '120%',
     fontFamily: styleSheet.$fontPrimaryMedium,
     fontSize: 12,
     lineHeight: 16,
-    flexShrink: 0, // browsers would cut the lower edge of larger type
+    flexShrink: 0, // browsers would cut off the bottom of large text
     textAlign: 'center',
   },
   smallLabel: { marginHorizontal: -10, maxWidth: '150%', fontSize: 8, lineHeight: 12 },

@@ -2,13 +2,13 @@ import { strings } from '@/resources/strings';
 import { route, type Entry } from './createStack';
 import { account, chat, community, discover, profile, search } from './screens';
 
-/** "Ann's posts" */
+/** Such as "Ann's posts". */
 const postsTitle: Entry['options'] = ({ route: { params } }) => {
   const { displayName } = (params ?? {}) as { displayName?: string };
   return { title: displayName ? `${displayName}'s posts` : 'Posts' };
 };
 
-/** The routes that every signed-in stack also holds, so that a screen opens on top of the one that asked. */
+/** Routes included in every signed-in stack, so that these screens open on top of the current one. */
 export const commonStack = [
   route('UserModerationContainer', community.UserModerationContainer, {
     title: strings.report.navTitle,

@@ -13,19 +13,19 @@ const Stack = createStack([
   route('Bookmarks', Page),
 ]);
 
-const shownHeight = () =>
+const getHeaderHeight = () =>
   screen.getAllByTestId('height', { includeHiddenElements: true }).at(-1)?.props.children as number;
 
-test('a page in a modal and one over it cover the whole screen, as the height of their headers tells', async () => {
+test('keeps the same header height in a modal and in a screen opened over it', async () => {
   render(
     <NavigationContainer ref={navigationRef}>
       <Stack />
     </NavigationContainer>,
   );
-  const height = shownHeight();
+  const height = getHeaderHeight();
   for (const name of ['GroupNotificationsModal', 'Bookmarks'] as const) {
     await act(async () => goTo(name));
     expect([name, navigationRef.getCurrentRoute()?.name]).toEqual([name, name]);
-    expect(shownHeight()).toBe(height);
+    expect(getHeaderHeight()).toBe(height);
   }
 });

@@ -13,17 +13,17 @@ import { defaultStackNavigatorStyle, narrowHeader } from '@/resources/sharedStyl
 import type { RouteName } from '@/services/navigation/routes';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { pageFrame, pageHeader, stackFrame } from './PageFrame';
-import { subjectOf } from './pageRules';
+import { getSubjectId } from './pageRules';
 import { returnToExisting } from './returnToExisting';
 
 type Options =
   | StackNavigationOptions
   | ((props: StackScreenProps<ParamListBase>) => StackNavigationOptions);
 
-/** A route with its screen, or with a navigator of its own. The type names it and all routes below it. */
+/** A route with its screen or nested navigator. `Names` are the names of the route and of all routes nested in it. */
 export type Entry<Names extends RouteName = RouteName> = {
   name: Names;
-  /** One whose code comes later can be asked for it. */
+  /** Lazy screens have `fetchCode`, which loads their code before they are opened. */
   screen: ComponentType & { fetchCode?: () => Promise<unknown> };
   options?: Options;
   routes?: Entry<Names>[];
@@ -35,19 +35,19 @@ export type Navigator<Names extends RouteName = RouteName> = ComponentType & {
 
 export type NamesOf<Stack> = Stack extends Navigator<infer Names> ? Names : never;
 
-/** Ties a route to a screen that takes that route's parameters. */
-export const route = <Name extends RouteName, Below extends RouteName = never>(
+/** Creates a route entry. The compiler checks that the screen accepts the route's parameters. */
+export const route = <Name extends RouteName, Nested extends RouteName = never>(
   name: Name,
-  screen: ComponentType<ScreenProps<Name>> | ComponentType | Navigator<Below>,
+  screen: ComponentType<ScreenProps<Name>> | ComponentType | Navigator<Nested>,
   options?: Options,
-): Entry<Name | Below> => ({
+): Entry<Name | Nested> => ({
   name,
   screen: screen as ComponentType,
   options,
   routes: 'routes' in screen ? screen.routes : undefined,
 });
 
-/** Header options that follow the theme. */
+/** Default header options, in the colours of the current theme. */
 export function useHeaderOptions(): StackNavigationOptions {
   const { colors } = useNavigationTheme();
   const isNarrow = useIsNarrow();
@@ -55,7 +55,7 @@ export function useHeaderOptions(): StackNavigationOptions {
     ...defaultStackNavigatorStyle,
     ...(isNarrow && narrowHeader),
     header: pageHeader,
-    title: '', // a screen says its own; a route's name is none
+    title: '', // each screen sets its own: the default would be the route name
     headerTitle: ({ children }) => <HeaderTitle>{children}</HeaderTitle>,
     headerShadowVisible: false,
     headerStyle: {
@@ -69,8 +69,8 @@ export function useHeaderOptions(): StackNavigationOptions {
 }
 
 /**
- * For a page that slides up over the others and covers the whole screen. An iPhone would leave a strip of them in sight,
- * and what is counted from the screen's edges, such as the room for the keyboard, would be wrong by as much.
+ * Options for a full-screen page that slides up. The default presentation of iOS leaves a strip of the previous page
+ * visible. Everything measured from the edges of the screen, such as the space for the keyboard, would be off by that.
  */
 export const modalPage: StackNavigationOptions = {
   headerShown: false,
@@ -78,29 +78,30 @@ export const modalPage: StackNavigationOptions = {
   ...(isIPhone && TransitionPresets.ModalSlideFromBottomIOS),
 };
 
-/** A stack of screens. The options hold for all of them, over the app's standard header. */
+/** Creates a stack navigator. `screenOptions` apply to all its screens and override the default header options. */
 export function createStack<Names extends RouteName>(
   routes: Entry<Names>[],
   screenOptions: StackNavigationOptions = {},
 ): Navigator<Names> {
   const Stack = createStackNavigator();
-  /** What the stack itself is opened with is meant for its first screen. */
-  function StackOfScreens({ route: own }: { route?: { params?: object } }) {
-    const standard = useHeaderOptions();
-    const firstParams = own?.params && !('screen' in own.params) ? own.params : undefined;
+  /** Parameters passed to the stack itself are meant for its first screen. */
+  function StackOfScreens({ route: stackRoute }: { route?: { params?: object } }) {
+    const headerOptions = useHeaderOptions();
+    const firstParams =
+      stackRoute?.params && !('screen' in stackRoute.params) ? stackRoute.params : undefined;
     return (
       <Stack.Navigator
         UNSTABLE_router={returnToExisting}
-        // What doesn't say so would be a modal as well when it is opened over one.
-        screenOptions={{ presentation: 'card', ...standard, ...screenOptions }}
+        // Set explicitly: a screen opened on top of a modal would otherwise become a modal as well.
+        screenOptions={{ presentation: 'card', ...headerOptions, ...screenOptions }}
       >
-        {routes.map(({ name, screen, options, routes: inner }, index) => (
+        {routes.map(({ name, screen, options, routes: nestedRoutes }, index) => (
           <Stack.Screen
             key={name}
             name={name}
             component={screen}
-            layout={inner ? stackFrame : pageFrame}
-            getId={({ params }) => subjectOf(name, params)}
+            layout={nestedRoutes ? stackFrame : pageFrame}
+            getId={({ params }) => getSubjectId(name, params)}
             options={options}
             initialParams={index === 0 ? firstParams : undefined}
           />
@@ -111,11 +112,11 @@ export function createStack<Names extends RouteName>(
   return Object.assign(StackOfScreens, { routes });
 }
 
-/** A stack for one screen that is opened on top of the others, and for what that screen opens. */
-export const createModalStack = <Name extends RouteName, Others extends RouteName = never>(
+/** Creates a stack for a screen that opens on top of the others, and for the screens opened from it. */
+export const createModalStack = <Name extends RouteName, Extra extends RouteName = never>(
   name: Name,
   screen: ComponentType<ScreenProps<Name>> | ComponentType,
-  extraRoutes: Entry<Others>[] = [],
+  extraRoutes: Entry<Extra>[] = [],
   options: StackNavigationOptions = {},
-): Navigator<Name | Others> =>
-  createStack<Name | Others>([route(name, screen, options), ...extraRoutes]);
+): Navigator<Name | Extra> =>
+  createStack<Name | Extra>([route(name, screen, options), ...extraRoutes]);

@@ -18,16 +18,16 @@ import { YourProfileModalStack } from './profileStacks';
 import { discover } from './screens';
 import { TabNavigatorStack } from './TabNavigatorStack';
 
-const card = { headerShown: false };
+const noHeader = { headerShown: false };
 
-/** All that a member sees: the tabs, and what opens over them. */
+/** Root stack of signed-in members: the tabs, and everything that opens on top of them. */
 export const Tabs = createStack(
   [
-    route('Main', TabNavigatorStack, card),
+    route('Main', TabNavigatorStack, noHeader),
     ...commonStack,
-    route('YourProfileModal', YourProfileModalStack, card),
-    route('Bookmarks', BookmarksStack, card),
-    route('Settings', SettingsStack, card),
+    route('YourProfileModal', YourProfileModalStack, noHeader),
+    route('Bookmarks', BookmarksStack, noHeader),
+    route('Settings', SettingsStack, noHeader),
     route('AboutMeModal', AboutMeModalStack, modalPage),
     route('AdTrackingModal', AdTrackingModalStack, modalPage),
     route('DiscoverWebBrowserModal', DiscoverWebBrowserModalStack, modalPage),

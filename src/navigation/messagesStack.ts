@@ -5,10 +5,10 @@ import { strings } from '@/resources/strings';
 import { commonStack } from './commonStack';
 import { createStack, route } from './createStack';
 import { BirthdateHelpModalStack } from './modalStacks';
-import { questionsOf } from './questionPages';
+import { getQuestionRoutes } from './questionPages';
 import { chat } from './screens';
 
-/** The messages tab: the list, its chats, and the complete-profile questions it starts. */
+/** The messages tab: the list of conversations, the chats, and the questions that complete a member's profile. */
 export const MessagesStack = createStack([
   route('MessagesContainer', chat.MessagesContainerWrapper, {
     title: strings.messages.title,
@@ -18,7 +18,7 @@ export const MessagesStack = createStack([
     }),
   }),
   route('ChatContainerMessages', chat.ChatContainer),
-  ...questionsOf('completeProfile'),
+  ...getQuestionRoutes('completeProfile'),
   route('BirthdateHelpModal', BirthdateHelpModalStack),
   ...commonStack,
 ]);

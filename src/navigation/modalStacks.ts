@@ -3,20 +3,20 @@ import { NoConnectionModalContainer } from '@/screens/help/NoConnectionModalCont
 import { PushOptInContainer } from '@/screens/pushOptIn/PushOptInContainer';
 import { commonStack } from './commonStack';
 import { createModalStack, createStack, route } from './createStack';
-import { community, discover, own, profile, questions } from './screens';
-import { withRecord } from './withRecord';
+import { community, discover, settings, profile, questions } from './screens';
+import { withLoadedProfile } from './withRecord';
 
-const hidden = { headerShown: false };
+const noHeader = { headerShown: false };
 
 export const BirthdateHelpModalStack = createStack(
   [route('BirthdateHelpModal', questions.BirthdateHelpContainer)],
-  { ...hidden, presentation: 'modal' },
+  { ...noHeader, presentation: 'modal' },
 );
 
-/** Home asks for it by itself. */
+/** The question of the profile editor, opened directly by a deep link. */
 export const AboutMeModalStack = createModalStack(
   'AboutMeModal',
-  withRecord(questions.SignUpFormAboutMeContainer),
+  withLoadedProfile(questions.SignUpFormAboutMeContainer),
 );
 
 export const NoConnectionModalStack = createModalStack(
@@ -33,7 +33,7 @@ export const PushOptInModalStack = createModalStack(
   'PushOptInModal',
   PushOptInContainer,
   [],
-  hidden,
+  noHeader,
 );
 
 export const PostToGroupModalStack = createModalStack(
@@ -57,16 +57,16 @@ export const SearchModalStack = createStack([
 export const BookmarksStack = createStack([route('Bookmarks', discover.BookmarksContainer)]);
 
 export const SettingsStack = createStack([
-  route('SettingsModal', own.SettingsContainer),
+  route('SettingsModal', settings.SettingsContainer),
   route('WebBrowserModal', community.WebBrowser),
 ]);
 
 export const AdTrackingModalStack = createStack(
   [route('AdTrackingModal', AdTrackingModalContainer)],
-  { ...hidden, presentation: 'modal' },
+  { ...noHeader, presentation: 'modal' },
 );
 
 export const WhatToAddInterstitialModalStack = createStack(
   [route('WhatToAddInterstitialModal', profile.WhatToAddInterstitialContainer)],
-  { ...hidden, presentation: 'modal' },
+  { ...noHeader, presentation: 'modal' },
 );

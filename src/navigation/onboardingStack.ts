@@ -1,13 +1,13 @@
 import { createStack, route } from './createStack';
-import { questionsOf } from './questionPages';
+import { getQuestionRoutes } from './questionPages';
 import { account, community } from './screens';
 
-/** Signing in and signing up. The order of the sign-up steps is that of the question lists. */
+/** Sign-in and sign-up. The order of the sign-up steps is defined by the question lists, not by the order here. */
 export const OnboardingStack = createStack([
   route('WelcomeScreenContainer', account.WelcomeScreenContainer, { headerShown: false }),
   route('SignInContainer', account.SignInContainer),
   route('ForgotPasswordContainer', account.ForgotPasswordContainer),
-  ...questionsOf('onboarding'),
+  ...getQuestionRoutes('onboarding'),
   route('SignUpCaregiverContainer', account.SignUpCaregiverContainer),
   route('SignUpCaregiverSuccessContainer', account.SignUpCaregiverContainer),
   route('WebBrowser', community.WebBrowser),

@@ -4,13 +4,15 @@ import type { RouteName, Screens } from '@/services/navigation/routes';
 type Params<Name extends RouteName> = NonNullable<Screens[Name]>;
 
 type Subject<Name extends RouteName> = (params: Partial<Params<Name>>) => unknown;
-/** The screens that can't be opened without parameters. */
-type Demanding = {
+/** Screens that require parameters. */
+type ScreenWithRequiredParams = {
   [Name in RouteName]: undefined extends Screens[Name] ? never : Name;
 }[RouteName];
 
-/** What each of these pages is about. An address in a browser may name less than it should. */
-const subjects: { [Name in Demanding]: Subject<Name> } & { [Name in RouteName]?: Subject<Name> } = {
+/** For each of these screens, returns the id or URL of what it shows. Undefined if the parameters don't contain it. */
+const subjects: { [Name in ScreenWithRequiredParams]: Subject<Name> } & {
+  [Name in RouteName]?: Subject<Name>;
+} = {
   ChatContainer: (params) => chatId({ params }),
   ChatContainerMessages: (params) => chatId({ params }),
   DiscoverCategoryContainer: ({ categoryId, title }) => categoryId ?? title,
@@ -27,14 +29,14 @@ const subjects: { [Name in Demanding]: Subject<Name> } & { [Name in RouteName]?:
 };
 
 /**
- * Going to a screen for another subject opens another page, so that nothing typed for one member reaches the next. The
- * page of the same subject is returned to.
+ * Identifies what a screen shows. Used as the route id: navigating to the same member or post returns to the open screen,
+ * another one gets a new screen. So a draft for one member never ends up with the next.
  */
-export function subjectOf(name: RouteName, params: object | undefined): string | undefined {
+export function getSubjectId(name: RouteName, params: object | undefined): string | undefined {
   const subject = subjects[name] as ((params: object) => unknown) | undefined;
   return params && (subject?.(params) as string | undefined);
 }
 
-/** A browser that loads a page again may have lost what it is about, when that was a record. */
-export const hasSubject = ({ name, params }: { name: string; params?: object }): boolean =>
-  !(name in subjects) || Boolean(subjectOf(name as RouteName, params));
+/** Whether the parameters say what to show. After a browser reload, parameters that are objects are missing. */
+export const isSubjectKnown = ({ name, params }: { name: string; params?: object }): boolean =>
+  !(name in subjects) || Boolean(getSubjectId(name as RouteName, params));

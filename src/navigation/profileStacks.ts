@@ -1,26 +1,26 @@
 import { strings } from '@/resources/strings';
 import { createModalStack, createStack, route } from './createStack';
 import { BirthdateHelpModalStack } from './modalStacks';
-import { questionsOf } from './questionPages';
-import { community, own, profile, questions } from './screens';
-import { withRecord } from './withRecord';
+import { getQuestionRoutes } from './questionPages';
+import { community, settings, profile, questions } from './screens';
+import { withLoadedProfile } from './withRecord';
 
-const shown = { headerShown: true };
+const withHeader = { headerShown: true };
 
 const EditProfileModalStack = createStack(
   [
-    route('EditProfileModal', profile.EditProfileContainer, shown),
-    // Each question in a stack of its own, whose header is the only one.
-    ...questionsOf('edit').map(({ name, screen }) => {
-      const inner = name === 'PersonalityTypeModal' ? 'PersonalityType' : name;
-      return route(name, createModalStack(inner, screen));
+    route('EditProfileModal', profile.EditProfileContainer, withHeader),
+    // Each question has its own stack, which renders the only header.
+    ...getQuestionRoutes('edit').map(({ name, screen }) => {
+      const screenName = name === 'PersonalityTypeModal' ? 'PersonalityType' : name;
+      return route(name, createModalStack(screenName, screen));
     }),
     route('BirthdateHelpModal', BirthdateHelpModalStack),
   ],
   { headerShown: false },
 );
 
-/** The member's own profile, its editor and the more-info questions. */
+/** The member's own profile with its editor, and the questions of the "more info" flow. */
 export const YourProfileModalStack = createStack(
   [
     route('YourProfileModal', profile.YourProfileContainerWrapper, {
@@ -28,11 +28,11 @@ export const YourProfileModalStack = createStack(
       title: strings.labels.yourProfile,
     }),
     route('EditProfileModal', EditProfileModalStack, { gestureEnabled: false }),
-    route('SettingsModal', own.SettingsContainer, shown),
-    route('WebBrowserModal', community.WebBrowser, shown),
-    route('WebBrowser', community.WebBrowser, shown),
-    ...questionsOf('moreInfo', shown),
-    route('MoreInfoWorkModal', withRecord(questions.MoreInfoWorkContainer), shown),
+    route('SettingsModal', settings.SettingsContainer, withHeader),
+    route('WebBrowserModal', community.WebBrowser, withHeader),
+    route('WebBrowser', community.WebBrowser, withHeader),
+    ...getQuestionRoutes('moreInfo', withHeader),
+    route('MoreInfoWorkModal', withLoadedProfile(questions.MoreInfoWorkContainer), withHeader),
   ],
   { headerShown: false },
 );

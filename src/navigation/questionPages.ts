@@ -7,9 +7,9 @@ import {
 } from '@/config/questionRoutes';
 import type { Entry } from './createStack';
 import { account, questions } from './screens';
-import { withRecord } from './withRecord';
+import { withLoadedProfile } from './withRecord';
 
-/** The page that asks each question, whatever for. */
+/** The screen for each question. All question flows share it. */
 const questionPages: Record<Question, ComponentType> = {
   aboutMe: questions.SignUpFormAboutMeContainer,
   account: account.SignUpContainer,
@@ -47,8 +47,8 @@ const questionPages: Record<Question, ComponentType> = {
   workStatus: questions.MoreInfoWorkContainer,
 };
 
-/** The routes of all questions that a run may ask. */
-export const questionsOf = <Run extends QuestionRun>(
+/** Returns the routes of all questions in a flow, such as sign-up. */
+export const getQuestionRoutes = <Run extends QuestionRun>(
   run: Run,
   options?: Entry['options'],
 ): Entry<QuestionRoute<Run>>[] =>
@@ -56,6 +56,6 @@ export const questionsOf = <Run extends QuestionRun>(
     const name = (routes as Partial<Record<QuestionRun, QuestionRoute<Run>>>)[run];
     if (!name) return [];
     const page = questionPages[question as Question];
-    // Who signs up has no record yet.
-    return [{ name, screen: run === 'onboarding' ? page : withRecord(page), options }];
+    // During sign-up, there is no profile to load yet.
+    return [{ name, screen: run === 'onboarding' ? page : withLoadedProfile(page), options }];
   });

@@ -1,8 +1,8 @@
 import type { NavigationAction, NavigationState, Router } from '@react-navigation/native';
 
 /**
- * Given to every stack. Going to a screen that is open further down returns to it. And a page that somebody comes to
- * by its address has the first screen of its stack below it, so that there is a way back.
+ * Changes the router of every stack. Navigating to a screen that is already open further down returns to it. And if a URL
+ * opens a screen directly, the first screen of the stack is added below it, so that the user can go back.
  */
 export const returnToExisting = <S extends NavigationState, A extends NavigationAction>(
   router: Router<S, A>,
@@ -17,11 +17,11 @@ export const returnToExisting = <S extends NavigationState, A extends Navigation
     ),
 
   getRehydratedState: (state, options) => {
-    const [first = ''] = options.routeNames;
-    if (state.stale === false || state.routes[0]?.name === first) {
+    const [firstRoute = ''] = options.routeNames;
+    if (state.stale === false || state.routes[0]?.name === firstRoute) {
       return router.getRehydratedState(state, options);
     }
-    const routes = [{ name: first }, ...state.routes];
+    const routes = [{ name: firstRoute }, ...state.routes];
     return router.getRehydratedState(
       { ...state, routes, index: routes.length - 1 } as typeof state,
       options,

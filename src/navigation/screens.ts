@@ -1,34 +1,34 @@
-import { pagesOf } from './later';
+import { createLazyPages } from './later';
 
-// Home doesn't wait for the code of these: each file of pages loads when one of its screens is first opened.
-const groups = {
-  account: pagesOf(async () => {
-    // Whoever signs up is asked these next.
-    setTimeout(() => void groups.questions.fetch().catch(() => {}), 1000);
+// Code splitting: each module in `pages` loads when one of its screens is first opened.
+const chunks = {
+  account: createLazyPages(async () => {
+    // The next steps of a sign-up.
+    setTimeout(() => void chunks.questions.fetch().catch(() => {}), 1000);
     return import('./pages/account');
   }),
-  chat: pagesOf(() => import('./pages/chat')),
-  community: pagesOf(() => import('./pages/community')),
-  discover: pagesOf(() => import('./pages/discover')),
-  own: pagesOf(() => import('./pages/own')),
-  profile: pagesOf(() => import('./pages/profile')),
-  questions: pagesOf(() => import('./pages/questions')),
-  search: pagesOf(() => import('./pages/search')),
+  chat: createLazyPages(() => import('./pages/chat')),
+  community: createLazyPages(() => import('./pages/community')),
+  discover: createLazyPages(() => import('./pages/discover')),
+  settings: createLazyPages(() => import('./pages/own')),
+  profile: createLazyPages(() => import('./pages/profile')),
+  questions: createLazyPages(() => import('./pages/questions')),
+  search: createLazyPages(() => import('./pages/search')),
 };
 
-export const account = groups.account.pages;
-export const chat = groups.chat.pages;
-export const community = groups.community.pages;
-export const discover = groups.discover.pages;
-export const own = groups.own.pages;
-export const profile = groups.profile.pages;
-export const questions = groups.questions.pages;
-export const search = groups.search.pages;
+export const account = chunks.account.pages;
+export const chat = chunks.chat.pages;
+export const community = chunks.community.pages;
+export const discover = chunks.discover.pages;
+export const settings = chunks.settings.pages;
+export const profile = chunks.profile.pages;
+export const questions = chunks.questions.pages;
+export const search = chunks.search.pages;
 
-/** What home leads to is there by the time it is opened, the nearest first. */
-export async function fetchAhead(): Promise<void> {
-  const { community, chat, discover, search, own, profile } = groups;
-  for (const { fetch } of [community, chat, discover, search, own, profile]) {
-    await fetch().catch(() => {}); // it is asked for again when it is opened
+/** Loads all screens that can be opened from home, the most likely first. */
+export async function preloadScreens(): Promise<void> {
+  const { community, chat, discover, search, settings, profile } = chunks;
+  for (const { fetch } of [community, chat, discover, search, settings, profile]) {
+    await fetch().catch(() => {}); // retried when one of its screens is opened
   }
 }

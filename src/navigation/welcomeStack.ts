@@ -6,7 +6,7 @@ import {
 } from './modalStacks';
 import { OnboardingStack, PhoneVerificationModalStack } from './onboardingStack';
 
-/** What somebody sees who is not signed in. */
+/** Root stack of users who aren't signed in. */
 export const WelcomeStack = createStack(
   [
     route('Welcome', OnboardingStack),

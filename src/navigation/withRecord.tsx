@@ -4,29 +4,29 @@ import { useActions, useAppSelector } from '@/store';
 import type { Entry } from './createStack';
 import { LoadingPage } from './LoadingPage';
 
-function OnceKnown({ children }: PropsWithChildren) {
-  const isKnown = useAppSelector(({ user }) => Boolean(user.id));
+function ProfileGate({ children }: PropsWithChildren) {
+  const isLoaded = useAppSelector(({ user }) => Boolean(user.id));
   const { fetchMyProfile } = useActions();
   const [hasFailed, setHasFailed] = useState(false);
 
-  const read = useCallback(() => {
+  const loadProfile = useCallback(() => {
     setHasFailed(false);
     fetchMyProfile().catch(() => setHasFailed(true));
   }, [fetchMyProfile]);
   useEffect(() => {
-    if (!isKnown) read();
-  }, [isKnown, read]);
+    if (!isLoaded) loadProfile();
+  }, [isLoaded, loadProfile]);
 
-  if (isKnown) return children;
-  return hasFailed ? <FailedPage onRetry={read} /> : <LoadingPage />;
+  if (isLoaded) return children;
+  return hasFailed ? <FailedPage onRetry={loadProfile} /> : <LoadingPage />;
 }
 
-/** A question that waits for the member's record: asked without it, it would put an empty answer over the real one. */
-export function withRecord(Question: Entry['screen']): Entry['screen'] {
-  const Waiting = (props: object) => (
-    <OnceKnown>
+/** Renders a question once the member's profile has loaded. Saving it before would overwrite the real answer with an empty one. */
+export function withLoadedProfile(Question: Entry['screen']): Entry['screen'] {
+  const QuestionWithProfile = (props: object) => (
+    <ProfileGate>
       <Question {...props} />
-    </OnceKnown>
+    </ProfileGate>
   );
-  return Object.assign(Waiting, { fetchCode: Question.fetchCode });
+  return Object.assign(QuestionWithProfile, { fetchCode: Question.fetchCode });
 }

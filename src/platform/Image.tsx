@@ -1,45 +1,44 @@
-import { Image as KitImage, type ImageProps } from 'expo-image';
+import { Image as ExpoImage, type ImageProps } from 'expo-image';
 import { useMemo } from 'react';
 import { Platform } from 'react-native';
 
 export type { ImageProps };
 
-/** VoiceOver passes over a picture that doesn't say that it is something to stop at. TalkBack goes by its words alone. */
-const isReadByItself = Platform.OS === 'ios';
+/** VoiceOver skips images that aren’t `accessible`. TalkBack only needs their label. */
+const needsAccessibleProp = Platform.OS === 'ios';
 
-/** In browsers the kit takes any transition for its own, such as that of a page which comes in sight, and fades the picture out again. */
-const noFade: ImageProps = Platform.OS === 'web' ? { transition: null } : {};
+/** On the web, expo-image mistakes other transitions, such as that of an opening page, for its own and fades the image out. */
+const noTransition: ImageProps = Platform.OS === 'web' ? { transition: null } : {};
 
-/** The addresses of the pictures that the device has. */
-const loaded = new Set<string>();
+/** Images that this device has already displayed. */
+const loadedUrls = new Set<string>();
 
-/** The app's picture. It is read aloud only when it says with `alt` what it shows; else it is decoration. */
+/** Image that is hidden from screen readers as decoration, unless `alt` describes it. */
 export function Image({ alt = '', accessibilityLabel = alt, onLoad, ...props }: ImageProps) {
   const { source } = props;
-  const address = source && typeof source === 'object' && 'uri' in source ? source.uri : undefined;
-  // One that was just seen on another page is there at once: a stand-in would only flash.
-  const isThere = useMemo(() => loaded.has(address ?? ''), [address]);
-  const noteAddress: ImageProps['onLoad'] = (event) => {
-    loaded.add(address ?? '');
+  const url = source && typeof source === 'object' && 'uri' in source ? source.uri : undefined;
+  // Images that were displayed before render immediately: a placeholder would only flash.
+  const isCached = useMemo(() => loadedUrls.has(url ?? ''), [url]);
+  const handleLoad: ImageProps['onLoad'] = (event) => {
+    loadedUrls.add(url ?? '');
     onLoad?.(event);
   };
   return (
-    <KitImage
+    <ExpoImage
       accessibilityLabel={accessibilityLabel}
-      accessible={isReadByItself && accessibilityLabel !== ''}
+      accessible={needsAccessibleProp && accessibilityLabel !== ''}
       {...props}
-      {...noFade}
-      {...(isThere && { placeholder: null, transition: null })}
-      onLoad={address ? noteAddress : onLoad}
+      {...noTransition}
+      {...(isCached && { placeholder: null, transition: null })}
+      onLoad={url ? handleLoad : onLoad}
     />
   );
 }
 
-/** Photos from conversations would outlast the session of those who had them. */
+/** Clears all image caches. Otherwise photos from conversations would stay on the device after sign-out. */
 export function forgetPictures(): Promise<unknown> {
-  loaded.clear();
-  return Promise.all([KitImage.clearMemoryCache(), KitImage.clearDiskCache()]);
+  loadedUrls.clear();
+  return Promise.all([ExpoImage.clearMemoryCache(), ExpoImage.clearDiskCache()]);
 }
 
-/** Loads pictures that are about to be shown. */
-export const loadAhead = (addresses: string[]): Promise<boolean> => KitImage.prefetch(addresses);
+export const loadAhead = (urls: string[]): Promise<boolean> => ExpoImage.prefetch(urls);

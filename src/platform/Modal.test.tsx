@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import { useLayoutEffect, type PropsWithChildren } from 'react';
 import { Modal as SystemModal } from 'react-native';
 import { Modal, PageInFront } from './Modal';
-import { createLine, Line, useTurn } from './modalLine';
+import { createModalQueue, ModalQueueContext, useTurn } from './modalLine';
 
 jest.unmock('./modalLine');
 
@@ -18,7 +18,7 @@ const page = (isAsking: boolean, isChoosing: boolean) => (
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('of two that coincide the later waits until the first is gone; one within another doesn’t', () => {
+test('shows a second modal only after the first has closed, but a nested one immediately', () => {
   const { rerender, UNSAFE_getAllByType } = render(page(true, true));
   const shown = () =>
     UNSAFE_getAllByType(SystemModal).flatMap(({ props }) =>
@@ -31,39 +31,41 @@ test('of two that coincide the later waits until the first is gone; one within a
   expect(shown()).toEqual(['Choice', 'Detail']);
   rerender(page(false, false));
   rerender(page(true, false));
-  expect(shown()).toEqual([]); // the system is still putting the other one away
+  expect(shown()).toEqual([]); // iOS is still dismissing the previous modal
   act(() => jest.advanceTimersByTime(700));
   expect(shown()).toEqual(['Question']);
 });
 
-test('it leaves the screen with its page, and comes back with it', () => {
-  const line = createLine();
-  const over = (isInFront: boolean) => (
-    <Line value={line}>
-      <PageInFront value={isInFront}>
+test('hides the modal while its page isn’t focused', () => {
+  const queue = createModalQueue();
+  const renderPage = (isFocused: boolean) => (
+    <ModalQueueContext value={queue}>
+      <PageInFront value={isFocused}>
         <Modal label="Photo" />
       </PageInFront>
-    </Line>
+    </ModalQueueContext>
   );
-  render(over(true));
+  render(renderPage(true));
   const isShown = () => screen.UNSAFE_getByType(SystemModal).props.visible as boolean;
   expect(isShown()).toBe(true);
-  screen.rerender(over(false));
+  screen.rerender(renderPage(false));
   expect(isShown()).toBe(false);
   act(() => jest.advanceTimersByTime(700));
-  screen.rerender(over(true));
+  screen.rerender(renderPage(true));
   expect(isShown()).toBe(true);
 });
 
-test('one that reopens while the system still closes it isn’t presented before that is over', () => {
+test('shows a reopened modal only after iOS has finished dismissing it', () => {
   const commits: boolean[] = [];
   function Probe({ isOpen }: { isOpen: boolean }) {
     const isTurn = useTurn(isOpen, true);
     useLayoutEffect(() => void commits.push(isTurn));
     return null;
   }
-  const line = createLine();
-  const wrapper = ({ children }: PropsWithChildren) => <Line value={line}>{children}</Line>;
+  const queue = createModalQueue();
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <ModalQueueContext value={queue}>{children}</ModalQueueContext>
+  );
   const { rerender } = render(<Probe isOpen />, { wrapper });
   rerender(<Probe isOpen={false} />);
   commits.length = 0;

@@ -2,21 +2,21 @@ import { createContext, useContext, useLayoutEffect, useState } from 'react';
 import { Modal as SystemModal, type ModalProps } from 'react-native';
 import { useBackCloses } from './backCloses';
 import { noteChange } from './browser/secondPress';
-import { createLine, Line, useTurn } from './modalLine';
+import { createModalQueue, ModalQueueContext, useTurn } from './modalLine';
 
-/** Whether the page that something belongs to is in front. What stands beside the pages is always in sight. */
+/** Whether the surrounding page is focused. True for components outside of any page. */
 export const PageInFront = createContext(true);
 
 /** In browsers, a click would bubble to the component that opened the modal, such as a post that opens when tapped. */
 const stopClicks = { onClick: (event: { stopPropagation: () => void }) => event.stopPropagation() };
 
 interface Props extends Omit<ModalProps, 'aria-label' | 'onRequestClose'> {
-  /** What a screen reader calls it. */
+  /** Accessible name. */
   label: string;
   onRequestClose?: () => void;
 }
 
-/** Lies over its page, and leaves with it while another one is in front. Escape and Back ask it to close. */
+/** Modal that hides while its page isn’t focused. Escape and Back call `onRequestClose`. */
 export function Modal({
   label,
   visible = true,
@@ -25,26 +25,26 @@ export function Modal({
   children,
   ...props
 }: Props) {
-  const isInSight = useContext(PageInFront) && visible;
-  const isTurn = useTurn(isInSight, animationType !== 'none');
-  useBackCloses(isTurn, onRequestClose);
+  const shouldShow = useContext(PageInFront) && visible;
+  const isShown = useTurn(shouldShow, animationType !== 'none');
+  useBackCloses(isShown, onRequestClose);
   // The second tap of a double tap is ignored both after opening and after closing.
   useLayoutEffect(() => {
-    if (!isTurn) return undefined;
+    if (!isShown) return undefined;
     noteChange();
     return noteChange;
-  }, [isTurn]);
-  const [line] = useState(createLine);
+  }, [isShown]);
+  const [nestedQueue] = useState(createModalQueue);
   return (
     <SystemModal
       aria-label={label}
-      visible={isTurn}
+      visible={isShown}
       animationType={animationType}
       onRequestClose={onRequestClose}
       {...props}
       {...stopClicks}
     >
-      <Line value={line}>{children}</Line>
+      <ModalQueueContext value={nestedQueue}>{children}</ModalQueueContext>
     </SystemModal>
   );
 }

@@ -13,13 +13,13 @@ import { applyTheme } from './browser/surroundings';
 
 type Appearance = {
   theme: Theme;
-  /** The app follows the system's appearance. */
+  /** Whether the app follows the system’s appearance. */
   isSystemTheme: boolean;
   setTheme: (theme: Theme) => void;
   toggleSystemTheme: (on: boolean) => void;
 };
 
-const storeKey = 'theme'; // "light" or "dark"; nothing while the app follows the system
+const storeKey = 'theme'; // "light" or "dark"; missing while the app follows the system
 const AppearanceContext = createContext<Appearance>({
   theme: 'light',
   isSystemTheme: true,
@@ -27,33 +27,33 @@ const AppearanceContext = createContext<Appearance>({
   toggleSystemTheme: () => {},
 });
 
-/** The theme in force, and what the settings need to change it. */
+/** The current theme, and functions that change it. */
 export const useAppearance = (): Appearance => useContext(AppearanceContext);
 
-function readChoice(): Theme | null {
-  const kept = secureStore.getItem(storeKey);
-  return kept === 'light' || kept === 'dark' ? kept : null;
+function getSavedTheme(): Theme | null {
+  const savedTheme = secureStore.getItem(storeKey);
+  return savedTheme === 'light' || savedTheme === 'dark' ? savedTheme : null;
 }
 
 export function ThemeProvider({ children }: PropsWithChildren) {
-  const system: Theme = useColorScheme() === 'dark' ? 'dark' : 'light';
-  const [chosen, setChosen] = useState(readChoice);
-  const theme = chosen ?? system;
-  useLayoutEffect(() => applyTheme(theme, chosen), [theme, chosen]);
+  const systemTheme: Theme = useColorScheme() === 'dark' ? 'dark' : 'light';
+  const [chosenTheme, setChosenTheme] = useState(getSavedTheme);
+  const theme = chosenTheme ?? systemTheme;
+  useLayoutEffect(() => applyTheme(theme, chosenTheme), [theme, chosenTheme]);
 
   const appearance = useMemo(() => {
-    const choose = (next: Theme | null) => {
-      setChosen(next);
+    const changeTheme = (next: Theme | null) => {
+      setChosenTheme(next);
       if (next) secureStore.setItem(storeKey, next);
       else secureStore.removeItem(storeKey);
     };
     return {
       theme,
-      isSystemTheme: chosen === null,
-      setTheme: choose,
-      toggleSystemTheme: (on: boolean) => choose(on ? null : theme),
+      isSystemTheme: chosenTheme === null,
+      setTheme: changeTheme,
+      toggleSystemTheme: (on: boolean) => changeTheme(on ? null : theme),
     };
-  }, [theme, chosen]);
+  }, [theme, chosenTheme]);
 
   return (
     <AppearanceContext value={appearance}>

@@ -6,23 +6,23 @@ import {
 import { isAndroid } from '@/resources/device';
 import { QVUtil } from './QVUtil';
 
-/** Whether advertisers may read the phone's advertising identifier. "unavailable": nobody is asked here. */
+/** Whether advertisers may read the phone’s advertising ID. "unavailable": the platform has no such permission. */
 export type AdTrackingStatus = 'authorized' | 'denied' | 'not-determined' | 'unavailable';
 
-function statusOf({ granted, status }: PermissionResponse): AdTrackingStatus {
+function toStatus({ granted, status }: PermissionResponse): AdTrackingStatus {
   if (isAndroid) return 'unavailable';
   if (granted) return 'authorized';
   return status === 'undetermined' ? 'not-determined' : 'denied';
 }
 
 export const getAdTrackingStatus = async (): Promise<AdTrackingStatus> =>
-  statusOf(await getTrackingPermissionsAsync());
+  toStatus(await getTrackingPermissionsAsync());
 
-/** The system asks the member once at most; later it answers by itself. */
+/** The system shows its prompt only once. Later calls return the member’s earlier choice. */
 export const showAdTrackingPrompt = async (): Promise<AdTrackingStatus> =>
-  statusOf(await requestTrackingPermissionsAsync());
+  toStatus(await requestTrackingPermissionsAsync());
 
-/** For a member who thinks otherwise now. The phone's settings have a switch for it only once the system has asked. */
+/** Lets the member change their choice: in the system settings, which only have a switch for it after the first prompt. */
 export async function changeAdTracking(): Promise<void> {
   if ((await getAdTrackingStatus()) === 'not-determined') await showAdTrackingPrompt();
   else await QVUtil.openSettings();

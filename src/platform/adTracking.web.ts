@@ -7,17 +7,17 @@ export type { AdTrackingStatus };
 
 const storeKey = 'adTracking';
 
-/** A browser has no such permission. The page asks in the phone's place, once, and keeps the answer. */
+/** Browsers have no such permission. A dialog asks once instead, and the choice is saved. */
 export async function getAdTrackingStatus(): Promise<AdTrackingStatus> {
-  const kept = secureStore.getItem(storeKey);
-  return kept === 'authorized' || kept === 'denied' ? kept : 'not-determined';
+  const savedStatus = secureStore.getItem(storeKey);
+  return savedStatus === 'authorized' || savedStatus === 'denied' ? savedStatus : 'not-determined';
 }
 
 export async function showAdTrackingPrompt(): Promise<AdTrackingStatus> {
-  const known = await getAdTrackingStatus();
-  if (known !== 'not-determined') return known;
+  const savedStatus = await getAdTrackingStatus();
+  if (savedStatus !== 'not-determined') return savedStatus;
   return new Promise((resolve) => {
-    const answer = (text: string, status: AdTrackingStatus) => ({
+    const createButton = (text: string, status: AdTrackingStatus) => ({
       text,
       onPress: () => {
         secureStore.setItem(storeKey, status);
@@ -27,7 +27,7 @@ export async function showAdTrackingPrompt(): Promise<AdTrackingStatus> {
     showDialog(
       `Allow “${strings.appName}” to track your activity across other companies’ apps and websites?`,
       '',
-      [answer('Ask app not to track', 'denied'), answer('Allow', 'authorized')],
+      [createButton('Ask app not to track', 'denied'), createButton('Allow', 'authorized')],
     );
   });
 }

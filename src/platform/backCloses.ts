@@ -1,2 +1,2 @@
-/** A phone's own back button closes what lies over a page: see `onRequestClose` of `Modal`. */
+/** Only needed in browsers: on phones, the back button calls `onRequestClose` of `Modal`. */
 export const useBackCloses = (_isOpen: boolean, _onClose?: () => void): void => {};

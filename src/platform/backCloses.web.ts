@@ -6,13 +6,13 @@ window.addEventListener(
   (event) => {
     const close = overlays.at(-1);
     if (event.key !== 'Escape' || !close) return;
-    event.stopPropagation(); // what lies on top would hear of it once it stands still
+    event.stopPropagation(); // React Native’s own Escape listener would close the modal a second time
     close();
   },
   true,
 );
 
-/** Back and Escape close what lies on top, from the moment on when it is to be seen. */
+/** Closes an overlay on Back and Escape, also during its opening animation. */
 export function useBackCloses(isOpen: boolean, onClose?: () => void): void {
   const close = useEffectEvent(() => onClose?.());
   useLayoutEffect(() => (isOpen ? addOverlay(() => close()) : undefined), [isOpen]);

@@ -1,6 +1,6 @@
 import NetInfo from '@react-native-community/netinfo';
 
-/** Tells whether the device is connected, now and with every change, until the function it gives back is called. */
+/** Calls the listener with the current connection state and after every change. Returns a cleanup function. */
 export const watchConnection = (listener: (isConnected: boolean) => void): (() => void) =>
   NetInfo.addEventListener(({ type, isConnected }) => {
     console.debug('Connection', type, isConnected);

@@ -1,2 +1,2 @@
-/** Lines and shapes. */
+/** SVG elements. */
 export { Circle, Path, Svg } from 'react-native-svg';

@@ -2,7 +2,7 @@ import { createElement, type PropsWithChildren } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import type { CircleProps, PathProps } from 'react-native-svg';
 
-// A browser draws these itself: the phones' library would only pass them on.
+// Browsers render SVG elements natively: react-native-svg would only pass them on.
 
 type SvgProps = PropsWithChildren<{
   width?: number;
@@ -20,9 +20,9 @@ export const Svg = ({ style, ...props }: SvgProps) =>
     style: StyleSheet.flatten(style),
   });
 
-const joined = (dashes: unknown) => (Array.isArray(dashes) ? dashes.join(' ') : dashes);
+const joinDashes = (dashes: unknown) => (Array.isArray(dashes) ? dashes.join(' ') : dashes);
 
 export const Circle = ({ strokeDasharray, ...props }: CircleProps) =>
-  createElement('circle', { ...props, strokeDasharray: joined(strokeDasharray) });
+  createElement('circle', { ...props, strokeDasharray: joinDashes(strokeDasharray) });
 
 export const Path = (props: PathProps) => createElement('path', { ...props });

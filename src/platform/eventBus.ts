@@ -1,20 +1,20 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** Where a link, a push or a button wants to go: `link` is a target of `appEvents`, or a path below one. */
+/** Target of a link, push or button. `link` is one of `appEvents`, or a path below one. */
 export type AppEvent = { link?: string; [detail: string]: unknown };
 
-/** What travels with an event that carries something; all others carry nothing. */
+/** Arguments of the events that have any. */
 type Payloads = {
   APP_EVENT: [event: AppEvent];
   EVENT_UPDATE_TAB_BAR_UNREAD_COUNT: [count: number];
   EVENT_UPDATE_NAV_BAR_BUTTON: [disabled: boolean, button: string];
   EVENT_UPDATE_NAV_BAR_BUTTON_UNREAD_COUNT: [count: number];
   EVENT_UPDATE_PODCAST_PLAYER_BUTTON: [playing: boolean, podcast: object | null];
-  /** The composer has closed: whoever wrote the post wants to see it. */
+  /** Emitted when the composer closes after publishing, so that the new post is shown. */
   POST_PUBLISHED: [groupId: string];
   GROUP_DELETED_ACTIIVITY_LISTENER: [deleted: { activity: { id: string; feedId?: string } }];
 };
-type SilentEvent =
+type EventWithoutPayload =
   | 'APP_MOVED_TO_FOREGROUND'
   | 'APP_MOVED_TO_BACKGROUND'
   | 'HOME_FEED_SHOWN'
@@ -32,19 +32,19 @@ type SilentEvent =
   | 'EVENT_SETTINGS_NAVIGATE_TO_TERMS'
   | 'EVENT_HIDE_TODAYS_MATCH_LB';
 
-type BusEvents = Payloads & Record<SilentEvent, []>;
+type BusEvents = Payloads & Record<EventWithoutPayload, []>;
 type BusEvent = keyof BusEvents;
 type Listener<E extends BusEvent> = (...values: BusEvents[E]) => void;
 
 const listeners = new Map<BusEvent, Set<Listener<never>>>();
 
-/** The app-wide bus. Its event names stand in `constants`, each its own value. */
+/** App-wide event bus. The event names are in `constants`, where each equals its value. */
 export const notificationEventBus = {
   on<E extends BusEvent>(event: E, listener: Listener<E>): void {
-    const known = listeners.get(event) ?? new Set();
-    listeners.set(event, known.add(listener));
+    const eventListeners = listeners.get(event) ?? new Set();
+    listeners.set(event, eventListeners.add(listener));
   },
-  /** Without a listener, all listeners of the event go. */
+  /** Without a listener, removes all listeners of the event. */
   off<E extends BusEvent>(event: E, listener?: Listener<E>): void {
     if (listener) listeners.get(event)?.delete(listener);
     else listeners.delete(event);
@@ -56,7 +56,7 @@ export const notificationEventBus = {
   },
 };
 
-/** Listens while the component is there. The handler sees the state of the moment the event arrives. */
+/** Listens to an event while mounted. The handler always sees the latest props and state. */
 export function useAppEvent<E extends BusEvent>(event: E, handler: Listener<E>): void {
   const onEvent = useEffectEvent(handler);
   useEffect(() => {

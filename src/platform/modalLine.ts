@@ -2,35 +2,36 @@ import { createContext, useContext, useEffect, useState } from 'react';
 import { isIPhone } from '@/resources/device';
 import { observable, useObservable } from './observable';
 
-/** As long as an iPhone takes to put a closed one away, with and without moving it. */
-const CLOSING = 700;
-const CLOSING_AT_ONCE = 50;
+/** How long iOS takes to dismiss a modal, with and without animation. */
+const DISMISS_MS = 700;
+const DISMISS_UNANIMATED_MS = 50;
 
-export const createLine = () => observable<readonly object[]>([]);
+export const createModalQueue = () => observable<readonly object[]>([]);
 
-/** The modals over one page, or over another modal, in the order in which they opened. */
-export const Line = createContext(createLine());
+/** Open modals of one page, or of one parent modal, oldest first. */
+export const ModalQueueContext = createContext(createModalQueue());
 
 /**
- * An iPhone shows one modal over a page. It drops a second one without a word, and never shows it later: so that one waits
- * until the first is gone.
+ * Whether an open modal may be shown. iOS shows one modal per page and silently drops a second one, so that one waits until
+ * the first has closed.
  */
 export function useTurn(isOpen: boolean, isAnimated: boolean): boolean {
-  const line = useContext(Line);
-  const [first] = useObservable(line);
-  const [place, setPlace] = useState<object>();
-  const closing = isAnimated ? CLOSING : CLOSING_AT_ONCE;
+  const queue = useContext(ModalQueueContext);
+  const [first] = useObservable(queue);
+  const [queueEntry, setQueueEntry] = useState<object>();
+  const dismissMs = isAnimated ? DISMISS_MS : DISMISS_UNANIMATED_MS;
   useEffect(() => {
     if (!isOpen || !isIPhone) return undefined;
-    const own = {};
-    setPlace(own);
-    line.set([...line.get(), own]);
-    const leave = () => line.set(line.get().filter((other) => other !== own));
+    const entry = {};
+    setQueueEntry(entry);
+    queue.set([...queue.get(), entry]);
+    const leaveQueue = () => queue.set(queue.get().filter((other) => other !== entry));
     return () => {
-      setPlace(undefined); // reopened, it would be presented for one commit while the system still closes it
-      if (line.get()[0] === own) setTimeout(leave, closing);
-      else leave();
+      // Otherwise, a modal that reopens would be shown for one commit while iOS is still dismissing it.
+      setQueueEntry(undefined);
+      if (queue.get()[0] === entry) setTimeout(leaveQueue, dismissMs);
+      else leaveQueue();
     };
-  }, [isOpen, closing, line]);
-  return isOpen && (!isIPhone || (place !== undefined && place === first));
+  }, [isOpen, dismissMs, queue]);
+  return isOpen && (!isIPhone || (queueEntry !== undefined && queueEntry === first));
 }

@@ -3,13 +3,13 @@ import { useSyncExternalStore } from 'react';
 interface Observable<Value> {
   get: () => Value;
   set: (next: Value) => void;
-  /** Whether anybody would be told. */
+  /** Whether there are listeners. */
   isObserved: () => boolean;
-  /** Tells of every other value, until the function it gives back is called. */
+  /** Calls the listener whenever the value changes. Returns a cleanup function. */
   subscribe: (listener: () => void) => () => void;
 }
 
-/** A value that is set from anywhere and drawn wherever `useObservable` reads it. */
+/** Value that can be set from anywhere. Components read it with `useObservable` and re-render when it changes. */
 export function observable<Value>(value: Value): Observable<Value> {
   const listeners = new Set<() => void>();
   return {

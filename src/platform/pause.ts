@@ -1,2 +1,2 @@
-/** Ends after so many milliseconds. */
-export const pause = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time));
+/** Resolves after the given number of milliseconds. */
+export const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));

@@ -1,3 +1,3 @@
-/** A browser asks by itself. */
+/** Browsers show their own prompt when the feature is used. */
 export const requestCameraPermission = () => Promise.resolve(undefined);
 export const requestLocationPermission = requestCameraPermission;

@@ -12,21 +12,21 @@ jest.mock('expo-location', () => ({
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-const after = <Result>(time: number, result: Result) =>
+const resolveAfter = <Result>(time: number, result: Result) =>
   new Promise<Result>((resolve) => setTimeout(() => resolve(result), time));
 
-test('a member may think about the question for longer than the search may take', async () => {
+test('starts the timeout only once the permission prompt is answered', async () => {
   const coords = { latitude: 1, longitude: 2 };
   jest
     .mocked(requestForegroundPermissionsAsync)
-    .mockReturnValue(after(30_000, { granted: true }) as never);
+    .mockReturnValue(resolveAfter(30_000, { granted: true }) as never);
   jest.mocked(getCurrentPositionAsync).mockReturnValue(Promise.resolve({ coords }) as never);
   const position = currentPosition();
   await jest.advanceTimersByTimeAsync(30_000);
   await expect(position).resolves.toEqual(coords);
 });
 
-test('a phone that finds nothing is given up after 20 seconds', async () => {
+test('rejects with a network error if the phone finds no position within 20 seconds', async () => {
   jest.mocked(requestForegroundPermissionsAsync).mockResolvedValue({ granted: true } as never);
   jest.mocked(getCurrentPositionAsync).mockReturnValue(new Promise(() => {}));
   const failure = currentPosition().catch((thrown: unknown) => thrown);

@@ -8,18 +8,18 @@ import { withinTime } from './withinTime';
 
 type Position = { latitude: number; longitude: number };
 
-const MAXIMUM_AGE = 60_000;
-const PATIENCE = 20_000;
+const MAX_AGE_MS = 60_000;
+const TIMEOUT_MS = 20_000;
 
-async function findPosition(): Promise<Position> {
-  const known = await getLastKnownPositionAsync({ maxAge: MAXIMUM_AGE });
-  const { coords } = known ?? (await getCurrentPositionAsync({ accuracy: Accuracy.Balanced }));
+async function locatePhone(): Promise<Position> {
+  const lastKnown = await getLastKnownPositionAsync({ maxAge: MAX_AGE_MS });
+  const { coords } = lastKnown ?? (await getCurrentPositionAsync({ accuracy: Accuracy.Balanced }));
   return coords;
 }
 
-/** Roughly where the phone is. Fails when it may not tell, or can't. The member may take any time to allow it. */
+/** Returns the phone’s approximate position. Throws without permission or position. The permission prompt has no timeout. */
 export async function currentPosition(): Promise<Position> {
   const { granted } = await requestForegroundPermissionsAsync();
   if (!granted) throw new Error('The position may not be used');
-  return withinTime(findPosition(), PATIENCE);
+  return withinTime(locatePhone(), TIMEOUT_MS);
 }

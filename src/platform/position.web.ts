@@ -2,16 +2,16 @@ import { NetworkError } from './request';
 
 type Position = { latitude: number; longitude: number };
 
-/** Counted from the member's answer to the browser's question. */
-const settings: PositionOptions = { maximumAge: 60_000, timeout: 20_000 };
+/** The timeout starts once the member has answered the browser’s permission prompt. */
+const options: PositionOptions = { maximumAge: 60_000, timeout: 20_000 };
 
-/** Roughly where the member is. Fails when the browser may not tell, or can't. */
+/** Returns the member’s approximate position. Rejects without permission or position. */
 export const currentPosition = (): Promise<Position> =>
   new Promise((resolve, reject) => {
     navigator.geolocation.getCurrentPosition(
       ({ coords }) => resolve({ latitude: coords.latitude, longitude: coords.longitude }),
       ({ code, PERMISSION_DENIED, message }) =>
         reject(code === PERMISSION_DENIED ? new Error(message) : new NetworkError()),
-      settings,
+      options,
     );
   });

@@ -1,5 +1,5 @@
 import { getRandomBytes } from 'expo-crypto';
 import { toUuid } from 'quorvane-mendra-core';
 
-/** A new UUID. */
+/** Returns a new UUID. */
 export const randomId = (): string => toUuid(getRandomBytes(16));

@@ -1,2 +1,2 @@
-/** Whether the member has asked the phone for less movement. */
+/** Whether reduced motion is turned on in the system settings. */
 export { useReducedMotion } from 'react-native-reanimated';

@@ -5,7 +5,7 @@ const subscribe = (listener: () => void) => {
   query.addEventListener('change', listener);
   return () => query.removeEventListener('change', listener);
 };
-const isWanted = () => query.matches;
+const isReduced = () => query.matches;
 
-/** Whether the member has asked for less movement. */
-export const useReducedMotion = (): boolean => useSyncExternalStore(subscribe, isWanted);
+/** Whether reduced motion is turned on in the system settings. */
+export const useReducedMotion = (): boolean => useSyncExternalStore(subscribe, isReduced);

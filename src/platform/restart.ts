@@ -1,18 +1,18 @@
 import { reloadAppAsync } from 'expo';
 import { deviceStore } from './stores/deviceStore';
 
-/** A restart takes less. */
-const MAX_AGE = 30_000;
+/** A restart takes less time than this. */
+const MAX_RESTART_MS = 30_000;
 
-/** Starts the app anew. In a browser the page loads again. */
+/** Restarts the app. Browsers reload the page. */
 export async function restartApp(): Promise<void> {
   await deviceStore.setItem('restartedAt', String(Date.now())).catch(() => {});
   await reloadAppAsync();
 }
 
-/** Whether the app has just started itself anew. The system then says once more what first opened it. */
+/** Whether the app has just restarted itself. If so, the system reports the link that first opened the app again. */
 export async function hasRestarted(): Promise<boolean> {
-  const time = await deviceStore.getItem('restartedAt');
+  const restartedAt = await deviceStore.getItem('restartedAt');
   await deviceStore.removeItem('restartedAt');
-  return Date.now() - Number(time) < MAX_AGE;
+  return Date.now() - Number(restartedAt) < MAX_RESTART_MS;
 }

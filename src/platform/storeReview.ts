@@ -1,6 +1,6 @@
 import * as StoreReview from 'expo-store-review';
 
-/** Asks for a rating in the store, where the system offers that. */
+/** Asks for a store rating if the system supports it. */
 export async function askForReview(): Promise<void> {
   if (await StoreReview.isAvailableAsync()) await StoreReview.requestReview();
 }

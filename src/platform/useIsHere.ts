@@ -1,16 +1,16 @@
 import { useCallback, useEffect, useRef } from 'react';
 
 /**
- * Tells whether the page that asks is still open. What comes of a request after its reader has left says nothing, opens
- * nothing and closes nothing: it would speak on somebody else's page.
+ * Returns a function that tells whether the component is still mounted. Check it when a response arrives: after the member has
+ * left, it must not show a message, navigate or close anything, because another page is open by then.
  */
 export function useIsHere(): () => boolean {
-  const isHere = useRef(true);
+  const isMounted = useRef(true);
   useEffect(() => {
-    isHere.current = true;
+    isMounted.current = true;
     return () => {
-      isHere.current = false;
+      isMounted.current = false;
     };
   }, []);
-  return useCallback(() => isHere.current, []);
+  return useCallback(() => isMounted.current, []);
 }

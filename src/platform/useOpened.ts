@@ -1,23 +1,23 @@
 import { createContext, useContext, useState, useSyncExternalStore } from 'react';
 import { observable } from './observable';
 
-const noneOpened = () => observable<ReadonlySet<string>>(new Set());
+const createOpenedItems = () => observable<ReadonlySet<string>>(new Set());
 
-/** What its reader has opened on a page. */
-const OpenedOnPage = createContext<ReturnType<typeof noneOpened> | null>(null);
+/** Items that the member has opened on a page, such as shortened texts and covered posts. */
+const OpenedOnPage = createContext<ReturnType<typeof createOpenedItems> | null>(null);
 
-/** For the frame of a page. */
+/** Provides the opened items of a page. Its frame creates them with `useOpenedOnPage`. */
 export const OpenedProvider = OpenedOnPage.Provider;
-export const useOpenedOnPage = () => useState(noneOpened)[0];
+export const useOpenedOnPage = () => useState(createOpenedItems)[0];
 
 /**
- * Whether the reader has opened it, and the way to do so. The rows of a long list come and go; what is opened in one stays so
- * while the page lives.
+ * Whether the member has opened an item, and a function that opens it. Rows of long lists unmount while scrolling, so the page
+ * stores this and not the row.
  */
-export function useOpened(what: string): [isOpen: boolean, open: () => void] {
-  const own = useOpenedOnPage(); // of what stands on no page
-  const opened = useContext(OpenedOnPage) ?? own;
-  // Not the whole set: the other texts of a long list needn't be drawn anew.
-  const isOpen = useSyncExternalStore(opened.subscribe, () => opened.get().has(what));
-  return [isOpen, () => opened.set(new Set([...opened.get(), what]))];
+export function useOpened(item: string): [isOpen: boolean, open: () => void] {
+  const fallback = useOpenedOnPage(); // used outside of pages
+  const openedItems = useContext(OpenedOnPage) ?? fallback;
+  // Subscribes to this item only, so that the other rows don’t re-render.
+  const isOpen = useSyncExternalStore(openedItems.subscribe, () => openedItems.get().has(item));
+  return [isOpen, () => openedItems.set(new Set([...openedItems.get(), item]))];
 }

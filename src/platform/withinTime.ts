@@ -1,10 +1,10 @@
 import { NetworkError } from './request';
 
-/** Fails like a lost connection when the answer takes longer than so many milliseconds. */
-export function withinTime<Result>(answer: Promise<Result>, limit: number): Promise<Result> {
+/** Rejects with a `NetworkError` if the promise doesn’t settle in time. */
+export function withinTime<Result>(promise: Promise<Result>, timeoutMs: number): Promise<Result> {
   let timer: ReturnType<typeof setTimeout>;
-  const late = new Promise<never>((_resolve, reject) => {
-    timer = setTimeout(() => reject(new NetworkError()), limit);
+  const timeout = new Promise<never>((_resolve, reject) => {
+    timer = setTimeout(() => reject(new NetworkError()), timeoutMs);
   });
-  return Promise.race([answer, late]).finally(() => clearTimeout(timer));
+  return Promise.race([promise, timeout]).finally(() => clearTimeout(timer));
 }

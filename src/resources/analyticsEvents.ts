@@ -6,16 +6,16 @@ import {
   type ChatPush,
   type Failure,
   type FeedItem,
-  type Flag,
+  type OptionalBoolean,
   type From,
-  type Text,
+  type OptionalString,
   type Trigger,
-  type Written,
+  type PostDetails,
 } from './eventDetails';
 
 export type { AboutMember, AdSlot, AnyEvent, DetailsOf, EventName } from './eventDetails';
 
-const vocabulary = {
+const eventNames = {
   // Screens
   BIRTH_DATE_SCREEN: 'Birthdate Screen',
   CAREGIVER_SCREEN: 'Caregiver screen',
@@ -93,12 +93,15 @@ const vocabulary = {
   TODAYS_MATCH_SCREEN: "Today's Match Screen",
 
   // Events
-  EMAIL_DIGEST_POST: event<{ Property: Text }>('EmailDigestPost'),
+  EMAIL_DIGEST_POST: event<{ Property: OptionalString }>('EmailDigestPost'),
   ACCOUNT_DELETED: event('Account Deleted'),
   DISPLAY_NAME_ERROR: event<{ Type: unknown }>('DisplayName:Error'),
-  ELEMENT_CLICKED: event<{ ElementType: string; Location: Text; Text: string; System?: string }>(
-    'Element:Clicked',
-  ),
+  ELEMENT_CLICKED: event<{
+    ElementType: string;
+    Location: OptionalString;
+    Text: string;
+    System?: string;
+  }>('Element:Clicked'),
   APP_LOADED: event('App:Loaded'),
 
   // Properties
@@ -109,7 +112,7 @@ const vocabulary = {
   SESSION_SOURCE: 'Session:Source',
   PUSH_TYPE: 'Push:Type',
 
-  // Other texts
+  // Other strings
   MIXPANEL_QV_ERROR_TRACKER_PREFIX: 'MP:',
   NATIVE: 'Native',
 
@@ -138,28 +141,28 @@ const vocabulary = {
     }>('WelcomeScreen:Viewed'),
     CAREGIVER: event<From>('Onboarding:Caregiver:Viewed'),
     CAREGIVER_SUCCESS: event<From>('Onboarding:CaregiverSuccess:Viewed'),
-    DISEASE_TYPE: event<{ from?: Text }>('Onboarding:DiseaseType:Viewed'),
+    DISEASE_TYPE: event<{ from?: OptionalString }>('Onboarding:DiseaseType:Viewed'),
     DISEASE_TYPE_SELECTED: event<{ Action: string }>('Onboarding:DiseaseType:Selected'),
-    DIAGNOSIS_YEAR: event<{ from?: Text }>('Onboarding:DiagnosisYear:Viewed'),
-    MEDICATIONS: event<{ from?: Text }>('Onboarding:Medications:Viewed'),
-    LOCATION: event<{ from?: Text }>('Onboarding:Location:Viewed'),
-    GENDER: event<{ from?: Text }>('Onboarding:Gender:Viewed'),
-    BIRTHDATE: event<{ from?: Text }>('Onboarding:Birthdate:Viewed'),
-    PROFILE_PIC: event<{ from?: Text }>('Onboarding:ProfilePic:Viewed'),
-    FULL_NAME: event<{ from?: Text }>('Onboarding:FullName:Viewed'),
+    DIAGNOSIS_YEAR: event<{ from?: OptionalString }>('Onboarding:DiagnosisYear:Viewed'),
+    MEDICATIONS: event<{ from?: OptionalString }>('Onboarding:Medications:Viewed'),
+    LOCATION: event<{ from?: OptionalString }>('Onboarding:Location:Viewed'),
+    GENDER: event<{ from?: OptionalString }>('Onboarding:Gender:Viewed'),
+    BIRTHDATE: event<{ from?: OptionalString }>('Onboarding:Birthdate:Viewed'),
+    PROFILE_PIC: event<{ from?: OptionalString }>('Onboarding:ProfilePic:Viewed'),
+    FULL_NAME: event<{ from?: OptionalString }>('Onboarding:FullName:Viewed'),
     USERNAME: event<From>('Onboarding:Username:Viewed'),
-    ICEBREAKER: event<{ from?: Text }>('Onboarding:Icebreaker:Viewed'),
+    ICEBREAKER: event<{ from?: OptionalString }>('Onboarding:Icebreaker:Viewed'),
     ACCOUNT_CREATION: event<From>('Onboarding:AccountCreation:Viewed'),
     ACCOUNT_CREATION_COMPLETE: event<{ Type: string; Newsletter: string }>(
       'Onboarding:AccountCreation:Complete',
     ),
-    PATHOLOGY: event<{ from?: Text }>('Onboarding:Pathology:Viewed'),
-    TREATMENT_STATUS: event<{ from?: Text }>('Onboarding:TreatmentStatus:Viewed'),
-    MENOPAUSE_STATUS: event<{ from?: Text }>('Onboarding:Menopause:Viewed'),
-    PERSONALITY_TRAITS: event<{ from?: Text }>('Onboarding:AboutMe:Viewed'),
-    TOPICS_INTERESTED_IN: event<{ from?: Text }>('Onboarding:Topics:Viewed'),
+    PATHOLOGY: event<{ from?: OptionalString }>('Onboarding:Pathology:Viewed'),
+    TREATMENT_STATUS: event<{ from?: OptionalString }>('Onboarding:TreatmentStatus:Viewed'),
+    MENOPAUSE_STATUS: event<{ from?: OptionalString }>('Onboarding:Menopause:Viewed'),
+    PERSONALITY_TRAITS: event<{ from?: OptionalString }>('Onboarding:AboutMe:Viewed'),
+    TOPICS_INTERESTED_IN: event<{ from?: OptionalString }>('Onboarding:Topics:Viewed'),
     PROFILE_PIC_ACTION: event<{ action: string }>('Onboarding:ProfilePic:Action'),
-    PROFILE_PIC_ADDED: event<{ from?: Text }>('Onboarding:ProfilePic:Added'),
+    PROFILE_PIC_ADDED: event<{ from?: OptionalString }>('Onboarding:ProfilePic:Added'),
     VERIFICATION_CODE_VIEWED: event<From>('PhnVerify:Code:Viewed'),
     VERIFICATION_CODE_ENTERED: event('PhnVerify:Code:Entered'),
     VERIFICATION_ERROR: event<{ Type: string | number }>('PhnVerify:Error'),
@@ -181,10 +184,12 @@ const vocabulary = {
     },
   },
   FEED: {
-    ANNOUNCEMENT_CARD_TAPPED: event<{ cardID: Text }>('AnnouncementCard:Tapped'),
-    CLICKED: event<FeedItem & { clickType: Text; sortOrder: Text }>('Feed:Click'),
+    ANNOUNCEMENT_CARD_TAPPED: event<{ cardID: OptionalString }>('AnnouncementCard:Tapped'),
+    CLICKED: event<FeedItem & { clickType: OptionalString; sortOrder: OptionalString }>(
+      'Feed:Click',
+    ),
     COMPONENT_VIEWED: event<FeedItem>('Feed:Component:View'),
-    POST_TO_FEED_COMPLETE: event<{ GroupType: Text }>('PostToFeed:PostComplete'),
+    POST_TO_FEED_COMPLETE: event<{ GroupType: OptionalString }>('PostToFeed:PostComplete'),
     SCROLLED: event<{ ComponentsViewed: number }>('Feed:Scrolled'),
     VIEWED: event<{ sortOrder: string }>('Feed:Viewed'),
     POST_TAPPED: event<{ location: string; isGuide: boolean } | { question: unknown }>(
@@ -207,11 +212,11 @@ const vocabulary = {
   },
   PODCASTS: {
     ALL_PODCASTS_VIEWED: event('PlayerAllPodcasts:Viewed'),
-    COMPLETE: event<{ title: Text }>('Podcast:Complete'),
-    DESCRIPTION_VIEWED: event<From & { title: Text }>('PodcastDescription:Viewed'),
+    COMPLETE: event<{ title: OptionalString }>('Podcast:Complete'),
+    DESCRIPTION_VIEWED: event<From & { title: OptionalString }>('PodcastDescription:Viewed'),
     PLAYER_VIEWED: event<From>('PodcastPlayer:Viewed'),
-    PLAYED: event<{ title: Text }>('Podcast:Played'),
-    PROGRESS: event<{ title: Text; listenPercent: number }>('Podcast:Progress'),
+    PLAYED: event<{ title: OptionalString }>('Podcast:Played'),
+    PROGRESS: event<{ title: OptionalString; listenPercent: number }>('Podcast:Progress'),
     PLAYING: 'Podcast:Playing',
     PAUSED: 'Podcast:Paused',
     DESTROYING: 'Podcast:Destroying',
@@ -241,7 +246,9 @@ const vocabulary = {
     ARTICLE_READ_50: 'Discover:ArticleRead:50',
     ARTICLE_READ_75: 'Discover:ArticleRead:75',
     ARTICLE_READ_100: 'Discover:ArticleRead:100',
-    CATEGORY_VIEWED: event<{ name: Text; From: Text }>('DiscoverCategory:Viewed'),
+    CATEGORY_VIEWED: event<{ name: OptionalString; From: OptionalString }>(
+      'DiscoverCategory:Viewed',
+    ),
     PAGEVIEW: event<ArticleView>('Discover:PageView'),
     VIEWED: event('DiscoverScreen:Viewed'),
     FROM: {
@@ -293,30 +300,32 @@ const vocabulary = {
     GROUPS_VIEWED: event<{ NmbrGrpsTaggedNew: number }>('Groups:Viewed'),
     VIEWING_CHANNEL: event<{
       type: string;
-      From: Text;
-      NewMsgTag: Flag;
+      From: OptionalString;
+      NewMsgTag: OptionalBoolean;
       SortOrder: string;
-      LiveStatus: Flag;
+      LiveStatus: OptionalBoolean;
     }>('Groups:Channel:Viewed'),
     VIEWING_CHANNEL_APPTENTIVE: 'Groups:Channel:Viewed:%1$s',
-    MENTION_CREATED: event<{ type: Text }>('Groups:Mention:Created'),
-    MESSAGE_SENT: event<{ Type: string; LiveStatus: Flag }>('Groups:Message:Sent'),
-    PIN_LIVE: event<{ Type: Text; StreamActivityID: string }>('Groups:PinLive'),
+    MENTION_CREATED: event<{ type: OptionalString }>('Groups:Mention:Created'),
+    MESSAGE_SENT: event<{ Type: string; LiveStatus: OptionalBoolean }>('Groups:Message:Sent'),
+    PIN_LIVE: event<{ Type: OptionalString; StreamActivityID: string }>('Groups:PinLive'),
     PIN_LIVE_DISMISSED: 'Groups:PinLive:Dismissed',
     PIN_LIVE_TAPPED: 'Groups:PinLive:Tapped',
-    PIN_RECOMMENDED: event<{ Type: Text }>('Groups:PinRecommended'),
+    PIN_RECOMMENDED: event<{ Type: OptionalString }>('Groups:PinRecommended'),
     PIN_RECOMMENDED_DISMISSED: 'Groups:PinRecommended:Dismissed',
     PIN_RECOMMENDED_TAPPED: 'Groups:PinRecommended:Tapped',
-    POST_OR_COMMENT_DELETED: event<{ HasChildren: unknown; Type: string; 'Deleted By': Text }>(
-      'Group:PostOrComment:Deleted',
-    ),
+    POST_OR_COMMENT_DELETED: event<{
+      HasChildren: unknown;
+      Type: string;
+      'Deleted By': OptionalString;
+    }>('Group:PostOrComment:Deleted'),
     PROFILE_TAPPED: event<{ Action: string }>('Groups:Profile:Tapped'),
     REACTION: event<{
       Reaction: string;
-      Type: Text;
+      Type: OptionalString;
       Level: number;
-      LiveStatus: Flag;
-      StreamActivityID: Text;
+      LiveStatus: OptionalBoolean;
+      StreamActivityID: OptionalString;
     }>('Groups:Reaction'),
     REACTION_COMMENT: 'Groups:Reaction:Comment',
     REACTION_LOVE: 'Groups:Reaction:Love',
@@ -324,12 +333,12 @@ const vocabulary = {
     REACTION_SMILE: 'Groups:Reaction:Smile',
     REACTION_STRONG: 'Groups:Reaction:Strong',
     SECOND_LEVEL_COMMENT: '2ndLvlComment',
-    THREAD_STARTED: event<{ Type: Text; StreamActivityID: string; SecondLevel: boolean }>(
+    THREAD_STARTED: event<{ Type: OptionalString; StreamActivityID: string; SecondLevel: boolean }>(
       'Groups:Thread:Started',
     ),
     THREAD_VIEWED: event<{
-      Type: Text;
-      From: Text;
+      Type: OptionalString;
+      From: OptionalString;
       MessageCount: number;
       LiveStatus: boolean;
       'Was Live': boolean;
@@ -344,8 +353,10 @@ const vocabulary = {
       GROUP_THREAD: 'GroupThread',
       GROUPS_NOTIFICATIONS: 'GroupsNotifications',
     },
-    OPENED: event<{ From: string; Type: Text; Level: unknown }>('GroupsNotifications:Opened'),
-    VIEWED: event<{ From: Text; Unread: number }>('GroupsNotifications:Viewed'),
+    OPENED: event<{ From: string; Type: OptionalString; Level: unknown }>(
+      'GroupsNotifications:Opened',
+    ),
+    VIEWED: event<{ From: OptionalString; Unread: number }>('GroupsNotifications:Viewed'),
   },
   MATCH_REQUEST: {
     SOURCE: {
@@ -404,7 +415,7 @@ const vocabulary = {
       'Total Members Scrolled': number;
       'Total Members': number;
     }>('Search:Members:Scrolled'),
-    TAPPED: event<{ From: Text }>('Search:Tapped'),
+    TAPPED: event<{ From: OptionalString }>('Search:Tapped'),
     TOPIC_SELECTED: event<{ Topic: string }>('SearchTopic:Selected'),
     SEARCH_COMPLETED: event('Search:Completed'),
   },
@@ -412,11 +423,13 @@ const vocabulary = {
     NETWORK_ERROR: event<Failure>('Stream:NetworkError'),
     TIMED_OUT: event<Failure>('Stream:NetworkTimeout'),
     REACTION: {
-      SLOW: event<{ TimeInMilliseconds: number; Screen: string; Type: Text }>(
+      SLOW: event<{ TimeInMilliseconds: number; Screen: string; Type: OptionalString }>(
         'Stream:Reaction:Slow',
       ),
-      NETWORK_ERROR: event<{ Type: Text; Screen: string }>('Stream:Reaction:NetworkError'),
-      TIMED_OUT: event<{ Type: Text; Screen: string }>('Stream:Reaction:NetworkTimeout'),
+      NETWORK_ERROR: event<{ Type: OptionalString; Screen: string }>(
+        'Stream:Reaction:NetworkError',
+      ),
+      TIMED_OUT: event<{ Type: OptionalString; Screen: string }>('Stream:Reaction:NetworkTimeout'),
     },
     USER: {
       NETWORK_ERROR: 'Stream:UserUpdate:NetworkError',
@@ -439,7 +452,7 @@ const vocabulary = {
     VIEWED: event<{ From?: string }>('Messages:Viewed'),
   },
   MEMBER: {
-    PROFILE_VIEWED: event<{ From: Text }>('Member:Profile:Viewed'),
+    PROFILE_VIEWED: event<{ From: OptionalString }>('Member:Profile:Viewed'),
     SCREEN_VIEWED: event<{ screenName: string }>('Screen:Viewed'),
   },
   PUSH_OPT_IN: {
@@ -451,8 +464,8 @@ const vocabulary = {
     RECONNECTING_USER_NETWORK_ISSUE: event('Error:ReconnectingUserNetworkIssue'),
   },
   POST: {
-    POST_CREATED: event<Written>('Post:Created'),
-    POST_EDITED: event<Written>('Post:Edited'),
+    POST_CREATED: event<PostDetails>('Post:Created'),
+    POST_EDITED: event<PostDetails>('Post:Edited'),
   },
   AD: {
     SLOT_ONLOAD: event<AdSlot>('Ad:SlotOnload'),
@@ -460,10 +473,14 @@ const vocabulary = {
   },
   AD_ACTIONS: { VIEW: 'view' },
   CHAT: {
-    MESSAGE_SENT: event<{ MatchID: Text; 'Target UserID': Text; From?: Text }>('Chat:Message:Sent'),
+    MESSAGE_SENT: event<{
+      MatchID: OptionalString;
+      'Target UserID': OptionalString;
+      From?: OptionalString;
+    }>('Chat:Message:Sent'),
   },
   MEMBERS: { ACTION: event<{ action: string }>('Members:Action') },
-  FAQ: { VIEWED: event<{ From: Text }>('FAQ:Viewed') },
+  FAQ: { VIEWED: event<{ From: OptionalString }>('FAQ:Viewed') },
   ABOUT_US: { VIEWED: event('ABOUT_US:Viewed') },
   FORGOT_PASSWORD: { VIEWED: event('ForgotPasswordScreen:Viewed') },
   FACEBOOK_APP_EVENTS: { COMPLETED_REGISTRATION: 'fb_mobile_complete_registration' },
@@ -471,31 +488,31 @@ const vocabulary = {
   ELEMENT_TYPES: { BUTTON: 'Button' },
 } as const;
 
-/** Every text that goes to the analytics services. Their reports know it by this very spelling. */
+/** All strings that are sent to analytics services. Don't change their spelling: existing reports depend on it. */
 export const analyticsEvents = {
-  ...vocabulary,
-  /** Events that Apptentive is not told of. */
+  ...eventNames,
+  /** Events that are not sent to Apptentive. */
   APPTENTIVE_EVENTS_BLACKLIST: [
-    vocabulary.DISCOVER.CATEGORY_VIEWED,
-    vocabulary.FORGOT_PASSWORD.VIEWED,
-    vocabulary.MESSAGES.HAMBURGER,
-    vocabulary.PODCASTS.PROGRESS,
-    vocabulary.PODCASTS.DESCRIPTION_VIEWED,
-    vocabulary.PODCASTS.PLAYER_VIEWED,
-    vocabulary.PROFILE.ADD_MORE_INFO_TAPPED,
-    vocabulary.PROFILE.VIEWED,
-    vocabulary.PUSH_OPT_IN.VIEWED,
-    vocabulary.SETTINGS.SOCIAL,
-    vocabulary.SETTINGS.VIEWED,
-    vocabulary.STREAM.TIMED_OUT,
-    vocabulary.STREAM.NETWORK_ERROR,
-    vocabulary.STREAM.REACTION.TIMED_OUT,
-    vocabulary.STREAM.REACTION.NETWORK_ERROR,
-    vocabulary.STREAM.REACTION.SLOW,
-    vocabulary.STREAM.USER.TIMED_OUT,
-    vocabulary.STREAM.USER.NETWORK_ERROR,
+    eventNames.DISCOVER.CATEGORY_VIEWED,
+    eventNames.FORGOT_PASSWORD.VIEWED,
+    eventNames.MESSAGES.HAMBURGER,
+    eventNames.PODCASTS.PROGRESS,
+    eventNames.PODCASTS.DESCRIPTION_VIEWED,
+    eventNames.PODCASTS.PLAYER_VIEWED,
+    eventNames.PROFILE.ADD_MORE_INFO_TAPPED,
+    eventNames.PROFILE.VIEWED,
+    eventNames.PUSH_OPT_IN.VIEWED,
+    eventNames.SETTINGS.SOCIAL,
+    eventNames.SETTINGS.VIEWED,
+    eventNames.STREAM.TIMED_OUT,
+    eventNames.STREAM.NETWORK_ERROR,
+    eventNames.STREAM.REACTION.TIMED_OUT,
+    eventNames.STREAM.REACTION.NETWORK_ERROR,
+    eventNames.STREAM.REACTION.SLOW,
+    eventNames.STREAM.USER.TIMED_OUT,
+    eventNames.STREAM.USER.NETWORK_ERROR,
   ] as readonly string[],
-  /** What Apptentive never learns about a member: names of properties up to their first colon. */
+  /** Member properties that are not sent to Apptentive, identified by the part of their name before the first colon. */
   APPTENTIVE_USER_DATA_BLACKLIST: [
     'PhotoCount',
     'WhoKnows',

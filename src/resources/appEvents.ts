@@ -1,4 +1,4 @@
-/** Targets of links. What stands before the first "/" has a line in the table of `services/links/linkTargets`. */
+/** Link targets. The part before the first "/" must have an entry in the table of `services/links/linkTargets`. */
 const links = {
   ABOUT_ME_MODAL: 'aboutMe',
   APP_REVIEW: 'appreview',
@@ -34,8 +34,8 @@ const links = {
   YOUR_PROFILE: 'yourProfile',
 } as const;
 
-/** What screens tell each other on the same channel, and what else links are made of. */
-const signals = {
+/** Other events on the same event bus, and fixed parts of links. */
+const otherEvents = {
   AUTHENTICATE_FACEBOOK: 'authenticateFacebook',
   BOTTOM_TAB_SELECTED: 'bottomTabSelected',
   BOTTOM_TAB_ROOT_SELECTED: 'bottomTabRootSelected',
@@ -59,7 +59,7 @@ const signals = {
   UPDATE_PODCAST_PLAYBACK_INFO: 'UPDATE_PODCAST_PLAYBACK_INFO',
 } as const;
 
-export const appEvents = { ...links, ...signals };
+export const appEvents = { ...links, ...otherEvents };
 
 type Head<Link> = Link extends `${infer Target}/${string}` ? Target : Link;
 export type LinkTarget = Head<(typeof links)[keyof typeof links]>;

@@ -2,10 +2,10 @@ import { Platform } from 'react-native';
 import { darkStylesheet, stylesheet } from './edition/stylesheet';
 
 /**
- * Some colours can't be read as text, or under white text. These stand beside them: the nearest ones with a contrast of
- * 4.5 : 1 on all grounds of the app. The main colour has its own in the edition.
+ * Replacements for colours that aren't readable as text, or as a background of text. Each is the closest colour with a contrast
+ * of 4.5:1 on all backgrounds of the app. Those for the main colour are in the edition's style sheet.
  */
-const legible = {
+const readableColors = {
   $grayReadable: '#6a6868',
   $errorText: '#cc2509',
   $linkText: '#2069c3',
@@ -16,7 +16,7 @@ const legible = {
   $dialogBorder: 'transparent',
   $pictureGround: '#dcd9d9',
 };
-const legibleInDark: typeof legible = {
+const readableColorsInDark: typeof readableColors = {
   $grayReadable: '#b2b0b0',
   $errorText: '#f7664e',
   $linkText: '#5b9be6',
@@ -28,7 +28,7 @@ const legibleInDark: typeof legible = {
   $pictureGround: '#3b3637',
 };
 
-/** The style variables. They are named by their look in the light theme but used by role. */
+/** Style variables of the light theme. Choose them by role, even if their name describes a colour. */
 export const defaultStylesheet = {
   $theme: 'light',
   $activityIndicator: '#ffffff',
@@ -151,10 +151,10 @@ export const defaultStylesheet = {
   $welcomeCardColor1: '#fbf5ed',
   $welcomeCardColor2: '#fbf5ed',
   $welcomeCardColor3: '#fbf5ed',
-  ...legible,
+  ...readableColors,
 };
 
-/** What the dark theme changes. */
+/** Overrides for the dark theme. */
 export const defaultDarkStyleSheet = {
   $theme: 'dark',
   $activityIndicator: '#f0efef',
@@ -218,13 +218,13 @@ export const defaultDarkStyleSheet = {
   $white: '#000000',
   $pinnedBarBottomBorderWidth: 1,
   $textHighlight: '#b07e25',
-  ...legibleInDark,
+  ...readableColorsInDark,
 } satisfies Partial<StyleVariables>;
 
 export type StyleVariables = typeof defaultStylesheet & typeof stylesheet;
 
 type ColorName = keyof StyleVariables;
-/** What a text is drawn in that asks for one of these: in the colour itself it couldn't be read. */
+/** Colours that aren't readable as text, with their replacements. */
 export const textColors: Partial<Record<ColorName, ColorName>> = {
   $primary: '$primaryText',
   $buttonPrimary: '$primaryText',
@@ -247,8 +247,8 @@ export const textColors: Partial<Record<ColorName, ColorName>> = {
   $blueButton: '$linkText',
   $lightBlue: '$linkText',
 };
-/** The ground of what bears text, or of a picture that is still to come: that differs from all grounds of the app. */
-export const groundColors: Partial<Record<ColorName, ColorName>> = {
+/** Replacements for colours used as a background of text, or of loading images, which must stand out from the page. */
+export const backgroundColors: Partial<Record<ColorName, ColorName>> = {
   $primary: '$buttonGround',
   $buttonPrimary: '$buttonGround',
   $textHighlight: '$highlightGround',

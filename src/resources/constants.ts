@@ -87,7 +87,7 @@ const sharedConstants = {
   SEARCH_MIN_LOCATION_RANGE: 10,
   SEARCH_MAX_LOCATION_RANGE: 500,
 
-  // Time spans, in milliseconds unless the name says otherwise
+  // Durations in milliseconds, but in seconds for podcasts
   REACTION_TIME_THRESHOLD_MS: 2000,
   REALTIME_LISTENER_EXPIRATION: 600000,
   IN_APP_NOTIFICATION_AUTOHIDE: 3000,
@@ -109,7 +109,7 @@ const sharedConstants = {
   GROUP_MESSAGE_IMAGE_MAX_HEIGHT: 250,
   containerMaxWidth: 500,
 
-  // Places of sections and tabs
+  // Indexes of sections and tabs
   COMMUNITY_ONLINE_SECTION_INDEX: 0,
   COMMUNITY_ALL_MEMBERS_SECTION_INDEX: 1,
   SEARCH_GROUPS_INDEX: 0,

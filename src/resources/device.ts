@@ -5,49 +5,49 @@ import { useFontScale } from './fontScale';
 export { isTablet } from './tablet';
 export { useFontScale };
 
-/** The widest that the app draws in a browser window: a phone's column. */
+/** Maximum width of the app in a browser window: a column as wide as a phone. */
 export const phoneColumnWidth = 480;
 
 const isWeb = Platform.OS === 'web';
 const window = Dimensions.get('window');
 
-// Fixed when the app loads: a rotation or a resized window changes none of these.
+// Read once when the app loads. Rotating the device or resizing the window doesn't change these.
 export const screenWidth = isWeb ? Math.min(window.width, phoneColumnWidth) : window.width;
 export const screenHeight = window.height;
 export const isAndroid = Platform.OS === 'android';
-/** The browser build counts as an iPhone. */
+/** Also true in browsers. */
 export const isIOS = !isAndroid;
-/** What members know as the place of the settings around the app. */
+/** The system whose settings apply to the app, as members call it. */
 export const systemName = isWeb ? 'browser' : isAndroid ? 'Android' : 'iOS';
-/** For what depends on how the phone itself draws: texts sit higher in their lines there. */
+/** Only true in the native iOS app. For differences in native rendering: text is positioned higher within its line there. */
 export const isIPhone = Platform.OS === 'ios';
 export const isSmallScreen = screenHeight <= (isIOS ? 568 : 640);
 export const isAndroidExtraSmallScreen = isAndroid && screenHeight < 540;
 export const profilePictureHeight = Math.max((screenWidth * 5) / 9, 250);
-/** Remote debuggers run the script in a worker of their own. */
+/** Remote debuggers run the app's code in a web worker. */
 export const isDebuggingEnabled = __DEV__ && 'importScripts' in globalThis;
 
-/** Half a phone: a browser that shows everything twice as large. Rows that stand side by side have no room there. */
+/** Whether the page is as narrow as half a phone, as in a browser at 200% zoom. Rows must wrap there. */
 export const useIsNarrow = () => useWindowDimensions().width < 280;
 
-/** How wide the page is, measured by the size of the type. */
-function useRoom(): number {
+/** Returns the page width divided by the font scale. */
+function useScaledWidth(): number {
   const { width } = useWindowDimensions();
   return (isWeb ? Math.min(width, phoneColumnWidth) : width) / useFontScale();
 }
 
-/** Half a phone for rows of text, which large type leaves no more room. */
-export const useIsTight = () => useRoom() < 280;
+/** Whether rows have little space for text, because the page is narrow or the font is large. */
+export const useIsTight = () => useScaledWidth() < 280;
 
-/** A time finds no place beside a text, and goes below it. */
-export const useIsTimeBelow = () => useRoom() < 300;
+/** Whether a time doesn't fit next to a text, so that it has to be placed below. */
+export const useIsTimeBelow = () => useScaledWidth() < 300;
 
-/** How much lower the middle of a text's first line lies in large type. What stands beside that line follows it. */
+/** Returns how far large type moves the middle of a text's first line down. Elements next to that line need the same offset. */
 export function useLineShift(lineHeight: number): number {
   return ((useFontScale() - 1) * lineHeight) / 2;
 }
 
-/** How much a text grows at most that has this `maxFontSizeMultiplier`. What holds it keeps pace. */
+/** Returns the font scale of a text with this `maxFontSizeMultiplier`, to scale its container accordingly. */
 export function useGrowth(limit: number): number {
   return Math.min(Math.max(useFontScale(), 1), limit);
 }

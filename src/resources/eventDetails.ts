@@ -1,11 +1,11 @@
 declare const details: unique symbol;
 
-/** The name of an event. It knows what is told with it, so that a detail that is misspelt or missing doesn't compile. */
+/** Name of an analytics event. Its type includes the event's details, so that wrong or missing details don't compile. */
 export type EventName<Details extends object | undefined = undefined> = string & {
   readonly [details]: Details;
 };
 export type AnyEvent = EventName<object | undefined>;
-/** What follows the name of an event: its details, or nothing. */
+/** The arguments after the event's name: its details, or none. */
 export type DetailsOf<Name extends AnyEvent> =
   Name extends EventName<infer Details>
     ? Details extends object
@@ -16,40 +16,40 @@ export type DetailsOf<Name extends AnyEvent> =
 export const event = <Details extends object | undefined = undefined>(name: string) =>
   name as EventName<Details>;
 
-export type Text = string | null | undefined;
-export type Flag = boolean | null | undefined;
+export type OptionalString = string | null | undefined;
+export type OptionalBoolean = boolean | null | undefined;
 
-/** Where the member came from. */
-export type From = { from: Text };
+/** Where the member opened the screen from. */
+export type From = { from: OptionalString };
 export type FeedItem = {
   componentType: string;
-  contentType: Text;
+  contentType: OptionalString;
   feedType?: string;
   sortOrder?: string;
 };
 export type ArticleView = {
-  url: Text;
+  url: OptionalString;
   type: string;
-  from: Text;
-  title: Text;
-  category: Text;
-  source: Text;
+  from: OptionalString;
+  title: OptionalString;
+  category: OptionalString;
+  source: OptionalString;
 };
 export type AboutMember = {
-  from: Text;
+  from: OptionalString;
   'Target UserID': string;
-  channel?: Text;
+  channel?: OptionalString;
   blocked?: boolean;
   reason?: string;
 };
 export type Failure = { Type: string; ID?: string };
 export type Trigger = { triggerCount: number };
-export type ChatPush = { type: string; sender: Text; timestamp: string };
-export type Written = {
-  Forum?: Text;
+export type ChatPush = { type: string; sender: OptionalString; timestamp: string };
+export type PostDetails = {
+  Forum?: OptionalString;
   Location: string;
   postType: string;
   isGuide: boolean;
-  UserRole: Text;
+  UserRole: OptionalString;
 };
 export type AdSlot = { category: string; label: string; slot: string };

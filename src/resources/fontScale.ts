@@ -1,4 +1,4 @@
 import { useWindowDimensions } from 'react-native';
 
-/** How much larger than usual the member wants the type. */
+/** Returns the font scale that the member has set in the system. */
 export const useFontScale = (): number => useWindowDimensions().fontScale;

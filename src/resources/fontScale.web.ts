@@ -1,17 +1,17 @@
 import { useSyncExternalStore } from 'react';
 
-// Safari and Firefox can enlarge the text alone, and tell nobody. So a letter of a known size is measured.
-const SIZE = 100;
+// Safari and Firefox can enlarge text only, but have no API or event for it. So this measures a letter of a known size.
+const FONT_SIZE_PX = 100;
 const letter = document.createElement('div');
 letter.textContent = 'M';
 letter.ariaHidden = 'true';
-letter.style.cssText = `position:absolute;top:0;visibility:hidden;font-size:${SIZE}px;line-height:1`;
+letter.style.cssText = `position:absolute;top:0;visibility:hidden;font-size:${FONT_SIZE_PX}px;line-height:1`;
 document.body.append(letter);
 
 let fontScale = 1;
 const listeners = new Set<() => void>();
 new ResizeObserver(() => {
-  fontScale = letter.offsetHeight / SIZE || 1;
+  fontScale = letter.offsetHeight / FONT_SIZE_PX || 1;
   for (const listener of listeners) listener();
 }).observe(letter);
 
@@ -20,5 +20,5 @@ const subscribe = (listener: () => void) => {
   return () => void listeners.delete(listener);
 };
 
-/** How much larger than usual the member wants the type. */
+/** Returns how much the browser enlarges text. */
 export const useFontScale = (): number => useSyncExternalStore(subscribe, () => fontScale);

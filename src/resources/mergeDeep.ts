@@ -1,28 +1,28 @@
-type Table = { [key: string]: unknown };
-/** A record laid over another: its values win, lists replace lists whole. */
-type Merged<Base, Over> = Over extends readonly unknown[]
-  ? Over
+type PlainObject = { [key: string]: unknown };
+/** The type of merged objects. Values of `Source` win, and its lists replace lists as a whole. */
+type Merged<Base, Source> = Source extends readonly unknown[]
+  ? Source
   : Base extends readonly unknown[]
-    ? Over
-    : Over extends object
+    ? Source
+    : Source extends object
       ? Base extends object
         ? {
-            [K in keyof Base | keyof Over]: K extends keyof Over
+            [K in keyof Base | keyof Source]: K extends keyof Source
               ? K extends keyof Base
-                ? Merged<Base[K], Over[K]>
-                : Over[K]
+                ? Merged<Base[K], Source[K]>
+                : Source[K]
               : K extends keyof Base
                 ? Base[K]
                 : never;
           }
-        : Over
-      : Over;
+        : Source
+      : Source;
 
-export const isObject = (value: unknown): value is Table =>
+export const isObject = (value: unknown): value is PlainObject =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Lays each source over the target, in the target itself. */
-export function mergeDeep<Base, Over>(target: Base, source: Over): Merged<Base, Over>;
+/** Merges the sources into the target, which is modified and returned. Lists are replaced as a whole. */
+export function mergeDeep<Base, Source>(target: Base, source: Source): Merged<Base, Source>;
 export function mergeDeep(target: unknown, ...sources: unknown[]): unknown;
 export function mergeDeep(target: unknown, ...sources: unknown[]): unknown {
   for (const source of sources) {

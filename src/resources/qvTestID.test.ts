@@ -1,7 +1,7 @@
 import { QVConfig } from '@/config/QVConfig';
 import { qvTestID } from './qvTestID';
 
-test('controls carry their identifier in developer mode only', () => {
+test('returns test IDs in developer mode only', () => {
   const { config } = QVConfig;
   expect(qvTestID('cta.next-btn')).toEqual({});
   QVConfig.config = { ...config, devMode: true };

@@ -3,7 +3,7 @@ import { isAndroid } from '@/resources/device';
 
 type TestProps = { testID?: string; accessible?: boolean; accessibilityLabel?: string };
 
-/** Lets automated tests find a control in developer mode: `<Pressable {...qvTestID(id)}>`. */
+/** Returns props by which automated tests find a control, in developer mode only: `<Pressable {...qvTestID(id)}>`. */
 export function qvTestID(id?: string): TestProps {
   if (!id || !QVConfig.get('devMode')) return {};
   return { testID: id, accessible: true, ...(isAndroid && { accessibilityLabel: id }) };

@@ -2,7 +2,7 @@ import type { TextStyle, ViewStyle } from 'react-native';
 import { styleSheet } from './appStyleSheet';
 import { isAndroid } from './device';
 
-/** The outer box of screens whose content has a limited width. */
+/** Outer container of screens whose content has a maximum width. */
 export const containerStyle = {
   flex: 1,
   flexDirection: 'row',
@@ -19,7 +19,7 @@ export const innerContainerStyle = {
   maxWidth: 500,
 } as const satisfies ViewStyle;
 
-/** A row of a tab's list: a round picture of 60 points, or of 40 in large type, and texts. `RowLine` divides them. */
+/** Row in the list of a tab: text next to a round image of 60 points, or 40 in large type. `RowLine` separates the rows. */
 export const listRow = {
   flexDirection: 'row',
   alignItems: 'center',
@@ -41,7 +41,7 @@ const headerTitleStyle: TextStyle = {
   color: styleSheet.$defaultText,
 };
 
-/** Header options of the stacks. */
+/** Default header options of all stack navigators. */
 export const defaultStackNavigatorStyle = {
   headerMode: isAndroid ? 'screen' : 'float',
   headerBackTitle: '',
@@ -51,14 +51,14 @@ export const defaultStackNavigatorStyle = {
   headerTintColor: styleSheet.$primary,
 } as const;
 
-/** For `useIsNarrow`. The title takes what the buttons leave: in the middle there would be nothing left of it. */
+/** Header options while `useIsNarrow` is true. The title is left-aligned, because the buttons leave no space in the middle. */
 export const narrowHeader = {
   headerTitleAlign: 'left',
   headerTitleContainerStyle: { flex: 1, maxWidth: '100%', marginStart: 0, marginHorizontal: 0 },
   headerRightContainerStyle: { flexGrow: 0, flexBasis: 'auto' },
 } as const;
 
-/** The container of every toast. */
+/** Container style of all toasts. */
 export const defaultToastStyle = {
   borderRadius: 100,
   paddingVertical: 12,

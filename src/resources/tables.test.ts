@@ -4,13 +4,15 @@ import { constants } from './constants';
 import { formatString, strings } from './strings';
 import { testIds } from './testIds';
 
-const textsIn = (table: object): unknown[] =>
-  Object.values(table).flatMap((value) => (typeof value === 'object' ? textsIn(value) : [value]));
+const getStrings = (table: object): unknown[] =>
+  Object.values(table).flatMap((value) =>
+    typeof value === 'object' ? getStrings(value) : [value],
+  );
 
-/** A sample of each kind. A new name would part the app from what others hold under the old one. */
+/** Examples from each table. Other systems depend on these exact values. */
 test.each<[string, object, object]>([
   [
-    'analytics’ reports',
+    'analytics reports',
     analyticsEvents,
     {
       APP_LOADED: 'App:Loaded',
@@ -25,7 +27,7 @@ test.each<[string, object, object]>([
     },
   ],
   [
-    'phones with an older version',
+    'devices with an older version',
     constants,
     {
       ENABLE_MFA: 'ENABLE_MFA',
@@ -36,7 +38,7 @@ test.each<[string, object, object]>([
     },
   ],
   [
-    'the back end’s settings',
+    'back-end settings',
     constants,
     {
       SETTINGS_DAILY_MATCH: 'dailyMatch',
@@ -49,7 +51,7 @@ test.each<[string, object, object]>([
     },
   ],
   [
-    'links in e-mails and pushes',
+    'links in emails and pushes',
     appEvents,
     {
       CHATS: 'chats',
@@ -65,7 +67,7 @@ test.each<[string, object, object]>([
     },
   ],
   [
-    'tests of the interface',
+    'interface tests',
     testIds,
     {
       SIGN_IN_EMAIL_FIELD: 'sign-in.email-txt-fld',
@@ -73,18 +75,18 @@ test.each<[string, object, object]>([
       WELCOME_LETS_GO_BUTTON: 'welcome.lets-go-sign-up-btn',
     },
   ],
-])('%s find what they know by name', (_, table, names) => {
-  expect(table).toMatchObject(names);
+])('values that %s depend on are unchanged', (_, table, expected) => {
+  expect(table).toMatchObject(expected);
 });
 
-test("this edition's values win, empty ones too", () => {
+test("this edition's values override the shared ones, even if they are empty", () => {
   expect(constants.MALE_GENDER_CODE).toBe('vdr-male');
   expect(strings.appName).toBe('Kindrel BC');
   expect(strings.profile.diseaseTypePrefix).toBe('Clinical Stage: ');
   expect(strings.profile.children).toBe('Children');
 });
 
-test('texts keep the signs that are easily lost', () => {
+test('strings keep their special characters', () => {
   expect(constants.ERROR_NETWORK_REQUEST_FAILED).toBe('The internet isn\u2019t cooperating');
   expect(strings.groups.seeMore).toBe('See\u00a0More');
   expect(strings.labels.openQuote + strings.labels.closeQuote).toBe('\u201c\u201d');
@@ -92,15 +94,15 @@ test('texts keep the signs that are easily lost', () => {
   expect(strings.notifications.toYourMessageIn).toBe(' to your message in ');
 });
 
-test('every text says something, and its places can be filled', () => {
+test('strings are not empty, and only contain placeholders that can be replaced', () => {
   const { relationshipStatusSubtext, ...profile } = strings.profile;
-  for (const text of textsIn({ ...strings, profile })) {
+  for (const text of getStrings({ ...strings, profile })) {
     expect(text).toMatch(/\S/);
     expect(String(text).replace('%1$s', '')).not.toMatch(/%|undefined/);
   }
   expect(relationshipStatusSubtext).toBe('');
 });
 
-test('a value is put in as it was typed', () => {
+test('formatString inserts values unchanged', () => {
   expect(formatString(strings.labels.blockMember, '$& %1$s')).toBe('Block @$& %1$s');
 });

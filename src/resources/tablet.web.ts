@@ -1,2 +1,2 @@
-/** A browser shows the phone's column, however wide its window is. */
+/** Browsers always show the phone layout, even in wide windows. */
 export const isTablet = false;

@@ -1,4 +1,4 @@
-/** Names that mark controls, lists and containers for automated interface tests. */
+/** IDs by which automated tests find controls, lists and containers. */
 export const testIds = {
   // Shared buttons, headers, tabs and drawer
   CTA_NEXT_BUTTON: 'cta.next-btn',

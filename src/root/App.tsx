@@ -20,15 +20,15 @@ import { phoneColumnWidth } from '@/resources/device';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { AppStore } from '@/store';
 import { Consent } from './Consent';
-import { useFaces } from './fonts';
+import { useAppFonts } from './fonts';
 import { LaunchPage } from './LaunchPage';
 import { QVNavigation } from './QVNavigation';
 import { startApp } from './startApp';
 
-// A phone's own launch picture stays until there is a page in its place.
+// Keep the native splash screen until the first screen has rendered.
 void SplashScreen.preventAutoHideAsync();
 
-function Pages() {
+function AppContent() {
   useEffect(() => SplashScreen.hide(), []);
   return (
     <>
@@ -48,23 +48,23 @@ function Pages() {
 }
 
 export function App() {
-  const hasFaces = useFaces();
+  const areFontsReady = useAppFonts();
   const [store, setStore] = useState<AppStore>();
 
   useEffect(() => {
     const configuration = QVErrorTracker.createConfiguration();
-    QVErrorTracker.initialize(configuration).catch(() => {}); // it has logged the failure
+    QVErrorTracker.initialize(configuration).catch(() => {}); // `initialize` logs its errors
     void startApp().then(setStore);
   }, []);
 
   return (
     <SafeAreaProvider>
       <ThemeProvider>
-        {store && hasFaces ? (
+        {store && areFontsReady ? (
           <Provider store={store}>
             <KeyboardProvider>
               <FailureBoundary place="app" onRetry={() => void restartApp()}>
-                <Pages />
+                <AppContent />
               </FailureBoundary>
             </KeyboardProvider>
           </Provider>
@@ -77,6 +77,6 @@ export function App() {
 }
 
 const styles = StyleSheet.create({
-  // On a phone it fills the screen; in a wide window it is a column in the middle.
+  // Fills a phone's screen. In a wide browser window, the app is a centred column.
   column: { flex: 1, width: '100%', maxWidth: phoneColumnWidth, alignSelf: 'center' },
 });

@@ -14,8 +14,8 @@ async function loadGroups(retries: Retries): Promise<void> {
   const session = currentSession();
   try {
     const groups = await actions().fetchGroups();
-    const isTheirs = member().isLoggedIn && session === currentSession();
-    if (isTheirs) await actions().setGroups(groups);
+    const isCurrentSession = member().isLoggedIn && session === currentSession();
+    if (isCurrentSession) await actions().setGroups(groups);
   } catch (failure) {
     console.warn('loadGroups', failure);
     retries.keep('groups', () => void loadGroups(retries));
@@ -30,23 +30,23 @@ async function startPushes(): Promise<void> {
   await PushNotificationService.consumePushNotificationQueue();
 }
 
-/** What the member has done on another device or in another tab holds here as well: whom they have blocked, for one. */
-async function readRecord(): Promise<void> {
+/** Refetches the member's profile: it may have changed on another device or in another tab, such as the block list. */
+async function refreshProfile(): Promise<void> {
   await checkSession();
   if (!member().isLoggedIn) return;
   await actions()
     .fetchMyProfile()
-    .catch((failure: unknown) => console.log('The record was not read', failure));
+    .catch((failure: unknown) => console.log('Failed to refresh the profile', failure));
 }
 
-/** The member may have tapped a push meanwhile, or changed what the system lets the app do. */
-async function comeBack(): Promise<void> {
-  void readRecord();
+/** Runs when the app returns to the foreground: the member may have tapped a push or changed the push permission. */
+async function onForeground(): Promise<void> {
+  void refreshProfile();
   await PushNotificationService.syncOsPushPermission();
   await PushNotificationService.consumePushNotificationQueue();
 }
 
-/** The welcome screens or the member's: signing in and out switches them through the store alone. */
+/** Shows the signed-in or signed-out navigator. Signing in and out only changes the store, never navigates. */
 export function AppContainer() {
   const isLoggedIn = useAppSelector(({ user }) => user.isLoggedIn);
   const retries = useRetries();
@@ -56,12 +56,12 @@ export function AppContainer() {
     void loadGroups(retries);
     void startPushes();
     void withdrawGivenUp();
-    let wasAway = false;
-    const watch = AppState.addEventListener('change', (state) => {
-      if (state === 'active' && wasAway) void comeBack();
-      wasAway = state !== 'active';
+    let wasInactive = false;
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state === 'active' && wasInactive) void onForeground();
+      wasInactive = state !== 'active';
     });
-    return () => watch.remove();
+    return () => subscription.remove();
   }, [isLoggedIn, retries]);
 
   return isLoggedIn ? <AppDrawer /> : <WelcomeStack />;

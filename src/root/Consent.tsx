@@ -12,7 +12,7 @@ function onConsentChange(isGiven: boolean): void {
   void QVConsent.enforceConsent(name, params);
 }
 
-/** Gives the answer known so far; nothing when there is none to be had. */
+/** Returns the consent given so far, or undefined if the consent SDK fails to start. */
 async function startConsent(): Promise<boolean | undefined> {
   try {
     await QVConsent.initialize();
@@ -24,20 +24,20 @@ async function startConsent(): Promise<boolean | undefined> {
   return QVConsent.getConsentStatus();
 }
 
-/** Starts the consent service, asks a member when that is due, and measures as the answer allows. */
+/** Starts the consent SDK, shows its banner to members when needed, and passes their choice on to audience measurement. */
 export function Consent() {
   const [isGiven, setIsGiven] = useState<boolean>();
   const [isStarted, setIsStarted] = useState(false);
   const { isLoggedIn, oauthId, genderCode, birthDate } = useAppSelector(({ user }) => user);
 
   useEffect(() => {
-    void startConsent().then((answer) => {
-      setIsGiven(answer);
+    void startConsent().then((consent) => {
+      setIsGiven(consent);
       setIsStarted(true);
     });
   }, []);
 
-  // The answer goes with the member who gave it.
+  // Reset on sign-out: the consent belongs to the member who gave it.
   useEffect(() => (isLoggedIn ? () => setIsGiven(false) : undefined), [isLoggedIn]);
 
   useEffect(() => {
@@ -45,7 +45,7 @@ export function Consent() {
   }, [isStarted, isLoggedIn]);
 
   useEffect(() => {
-    // On the way in the e-mail address stands where the member's id will be.
+    // During sign-up, `oauthId` still contains the email address: pass the member only once they are logged in.
     if (isGiven !== undefined) initializeComScore(isLoggedIn ? member() : null, isGiven);
   }, [isGiven, isLoggedIn, oauthId, genderCode, birthDate]);
 

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 
-/** Goes on where the web page's own launch picture ends, until the app knows whom it is for. A phone's picture covers it. */
+/** Loading screen until the app is ready. Looks like the splash in the web page's HTML. Phones show their native splash. */
 export function LaunchPage() {
   const styles = useStyles();
   return (

@@ -15,15 +15,15 @@ import { startSandbox } from '../../sandbox/server';
 import { QVNavigation } from './QVNavigation';
 import { startApp } from './startApp';
 
-Object.assign(globalThis, { WebSocket }); // Node has none of its own yet
+Object.assign(globalThis, { WebSocket }); // missing in older versions of Node
 
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 let store: AppStore;
 
-const route = () => navigationRef.getCurrentRoute();
-const press = (tab: string) => fireEvent.press(screen.getByRole('button', { name: tab }));
+const currentRoute = () => navigationRef.getCurrentRoute();
+const pressTab = (tab: string) => fireEvent.press(screen.getByRole('button', { name: tab }));
 const pause = (time = 0) => act(() => new Promise((resolve) => setTimeout(resolve, time)));
-const follow = async (...link: Parameters<typeof QVDeepLinks.handleDeepLink>) => {
+const followLink = async (...link: Parameters<typeof QVDeepLinks.handleDeepLink>) => {
   await act(() => QVDeepLinks.handleDeepLink(...link));
   await pause();
 };
@@ -52,45 +52,46 @@ afterEach(async () => {
   await act(() => logOut());
 });
 
-test('the tabs learn which one is pressed; the post tab opens the composer over the one in front', async () => {
-  const told: unknown[] = [];
-  const listener = ({ link, payload }: AppEvent) => told.push([link, payload, route()?.name]);
+test('emits events for pressed tabs; the post tab opens the composer over the current tab', async () => {
+  const events: unknown[] = [];
+  const listener = ({ link, payload }: AppEvent) =>
+    events.push([link, payload, currentRoute()?.name]);
   notificationEventBus.on('APP_EVENT', listener);
 
-  press('Forums');
+  pressTab('Forums');
   await pause();
-  expect(told).toEqual([
+  expect(events).toEqual([
     ['bottomTabRootSelected', 'groupsTabSelected', 'HomeFeedStack'],
     ['bottomTabSelected', 'groupsTabSelected', 'GroupsStack'],
   ]);
-  press('Post');
+  pressTab('Post');
   await pause();
-  expect(route()?.name).toBe('PostToGroupModal');
+  expect(currentRoute()?.name).toBe('PostToGroupModal');
   act(() => navigationRef.goBack());
-  expect(route()?.name).toBe('GroupsStack');
-  press('Home');
+  expect(currentRoute()?.name).toBe('GroupsStack');
+  pressTab('Home');
   await pause();
-  expect(told.slice(2)).toEqual([['bottomTabSelected', 'homeTabSelected', 'GroupsStack']]);
+  expect(events.slice(2)).toEqual([['bottomTabSelected', 'homeTabSelected', 'GroupsStack']]);
   notificationEventBus.off('APP_EVENT', listener);
 });
 
-test('screens open by name from anywhere, with a way back', async () => {
+test('opens any screen by name, with a way back', async () => {
   const open = async (...to: Parameters<typeof goTo>) => {
     act(() => goTo(...to));
     await pause();
-    return route();
+    return currentRoute();
   };
-  // In a tab that was never opened; its bar makes room for the conversation.
+  // Opens in a tab that wasn't visited yet. Conversations hide the tab bar.
   expect(await open('ChatContainerMessages', { channelUrl: 'june' })).toMatchObject({
     name: 'ChatContainerMessages',
     params: { channelUrl: 'june' },
   });
   expect(screen.queryByRole('button', { name: 'Discover' })).toBeNull();
   act(() => navigationRef.goBack());
-  expect(route()?.name).toBe('MessagesContainer');
+  expect(currentRoute()?.name).toBe('MessagesContainer');
   expect(screen.getByRole('button', { name: 'Discover' })).toBeOnTheScreen();
 
-  // What a stack is opened with reaches its first screen, also when it is open.
+  // Parameters for a stack reach its first screen, even if the stack is already open.
   expect(await open('AboutMeModal', { editProfile: true })).toMatchObject({
     name: 'AboutMeModal',
     params: { editProfile: true },
@@ -103,30 +104,30 @@ test('screens open by name from anywhere, with a way back', async () => {
   });
 });
 
-test('a screen opens over the one in front, also when a tab that was visited could hold it', async () => {
-  press('Messages');
+test('opens a screen over the current one even if a visited tab contains the same route', async () => {
+  pressTab('Messages');
   await pause();
-  press('Home');
+  pressTab('Home');
   await pause();
-  await follow('thread/p1');
-  expect(route()?.name).toBe('GroupThreadContainer');
-  await follow('goBack');
-  expect(route()?.name).toBe('HomeFeedStack');
+  await followLink('thread/p1');
+  expect(currentRoute()?.name).toBe('GroupThreadContainer');
+  await followLink('goBack');
+  expect(currentRoute()?.name).toBe('HomeFeedStack');
 });
 
-test('another member’s page is another page; going to an open one returns to it', async () => {
-  await follow('profile/june/email-digest');
-  const june = route();
+test('opens another member’s profile as a new screen and returns to one that is already open', async () => {
+  await followLink('profile/june/email-digest');
+  const june = currentRoute();
   expect(june).toMatchObject({
     name: 'ProfileContainer',
     params: { userId: 'june', from: 'Email Digest' },
   });
-  await follow('profile/kit');
-  expect(route()?.key).not.toBe(june?.key);
-  await follow('profile/june');
-  expect(route()?.key).toBe(june?.key);
-  await follow('goBack');
-  expect(route()?.name).toBe('HomeFeedStack');
+  await followLink('profile/kit');
+  expect(currentRoute()?.key).not.toBe(june?.key);
+  await followLink('profile/june');
+  expect(currentRoute()?.key).toBe(june?.key);
+  await followLink('goBack');
+  expect(currentRoute()?.name).toBe('HomeFeedStack');
 });
 
 test.each<[string, object]>([
@@ -142,22 +143,22 @@ test.each<[string, object]>([
   ['settings/termsOfUse', { name: 'WebBrowserModal', params: { title: 'Terms of Use' } }],
   ['profile', { name: 'HomeFeedStack' }],
   ['somewhereElse', { name: 'HomeFeedStack' }],
-])('the link %s leads to %j', async (link, place) => {
-  await follow(link);
-  await waitFor(() => expect(route()).toMatchObject(place));
+])('the link %s opens %j', async (link, expected) => {
+  await followLink(link);
+  await waitFor(() => expect(currentRoute()).toMatchObject(expected));
 });
 
-test('a link for members waits for the sign-in', async () => {
+test('opens a link to a member-only screen after sign-in', async () => {
   await act(() => logOut());
-  await follow('thread/p1');
-  expect(route()?.name).toBe('WelcomeScreenContainer');
+  await followLink('thread/p1');
+  expect(currentRoute()?.name).toBe('WelcomeScreenContainer');
   await QVAuth.signInWithEmail('demo@example.com', 'Demo#12345');
   act(() => void actions().setUserLoggedIn());
   await pause();
-  expect(route()?.name).toBe('GroupThreadContainer');
+  expect(currentRoute()?.name).toBe('GroupThreadContainer');
 });
 
-test('a member with a new username hears of it until they have accepted it', async () => {
+test('shows the notice about a changed username until the member accepts it', async () => {
   await act(() => actions().setUserProfile({ displayNameMigrated: true }));
   fireEvent.press(screen.getByRole('button', { name: 'I like it' }));
   await waitFor(() => expect(screen.queryByText('I like it')).toBeNull());
@@ -167,13 +168,13 @@ test('a member with a new username hears of it until they have accepted it', asy
   });
 });
 
-test('a link that asks for a second factor leads to the sign-in', async () => {
+test('signs out and opens the sign-in screen for a link that asks for a second factor', async () => {
   const links = jest.spyOn(QVDeepLinks, 'initDeepLinkListener');
   await act(() => logOut());
   await QVAuth.signInWithEmail('demo@example.com', 'Demo#12345');
   act(() => void actions().setUserLoggedIn());
   await pause();
   act(() => links.mock.lastCall?.[0]?.());
-  await waitFor(() => expect(route()?.name).toBe('SignInContainer'));
+  await waitFor(() => expect(currentRoute()?.name).toBe('SignInContainer'));
   expect(store.getState().user.isLoggedIn).toBe(false);
 });

@@ -19,35 +19,35 @@ import { navigationThemes } from './navigationThemes';
 setHomes(homes);
 setPageInFront(() => navigationRef.getCurrentRoute()?.key);
 
-/** Going to these doesn't bring the question about ad tracking nearer. */
-const uncounted = ['GroupThreadContainer', 'PushOptInModal', 'YourProfileModal'];
+/** Opening these screens doesn't count towards the ad tracking prompt. */
+const notCountedForAdTracking = ['GroupThreadContainer', 'PushOptInModal', 'YourProfileModal'];
 
-/** A screen may ask for any other by its name alone. */
+/** Handles `navigation.navigate(name)` when the screen's own navigators don't contain that route. */
 function openByName({ type, payload }: NavigationAction): void {
   const target = payload as { name?: string; params?: object } | undefined;
   if (type === 'NAVIGATE' && target?.name) open(target.name, target.params);
 }
 
-/** The one tree that holds every screen. */
+/** The app's only navigation container. */
 export function QVNavigation() {
-  const last = useRef<{ key?: string; name?: string }>({});
+  const lastRoute = useRef<{ key?: string; name?: string }>({});
   const isReady = useOwnHistory(useAppSelector(({ user }) => user.isLoggedIn));
   const theme = navigationThemes[useTheme()];
 
-  // Once at the start. What is below opens anew after a sign-in, and has nothing to restore then.
+  // Only at app start. The navigators below remount after a sign-in, when there is nothing to restore.
   useEffect(() => {
     void restoreSession();
   }, []);
 
   const onStateChange = () => {
-    const former = last.current;
+    const previous = lastRoute.current;
     const { key, name } = navigationRef.getCurrentRoute() ?? {};
-    last.current = { key, name };
+    lastRoute.current = { key, name };
     notePage();
-    if (key !== former.key) endAttempt();
-    if (name && name !== former.name) {
+    if (key !== previous.key) endAttempt();
+    if (name && name !== previous.name) {
       datadog.startView(name);
-      if (former.name && !uncounted.includes(name) && member().isLoggedIn) {
+      if (previous.name && !notCountedForAdTracking.includes(name) && member().isLoggedIn) {
         void actions().incrementAdTrackingModalCounter();
       }
     }

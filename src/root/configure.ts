@@ -2,5 +2,5 @@ import { envs } from '@/config/environments';
 import { initConfigurations } from '@/config/QVConfig';
 import { secureStore } from '@/platform/stores/secureStore';
 
-// Loaded before everything else: other modules read settings while they load.
+// Must be imported before all other app code: other modules read the configuration at import time.
 initConfigurations(envs, secureStore);

@@ -6,28 +6,28 @@ import { Tabs } from '@/navigation/memberStack';
 import { WelcomeStack } from '@/navigation/welcomeStack';
 import { member } from '@/services/session/appStore';
 
-const withInner = (routes: Entry[]): Entry[] =>
-  routes.flatMap((entry) => [entry, ...withInner(entry.routes ?? [])]);
+const flattenRoutes = (routes: Entry[]): Entry[] =>
+  routes.flatMap((entry) => [entry, ...flattenRoutes(entry.routes ?? [])]);
 
-/** In a browser the address names the routes that lead to the page. */
-const routesAtStart = () => (Platform.OS === 'web' ? location.pathname.split('/') : []);
+/** In the browser, the URL path consists of the route names that lead to the screen. */
+const getInitialRouteNames = () => (Platform.OS === 'web' ? location.pathname.split('/') : []);
 
 /**
- * Gets the code of the page that comes first while the app still starts: once React has shown a loading page it keeps it
- * for a while, even if there is nothing left to wait for.
+ * Loads the first screen's code during start-up. If it loaded later, React would show the Suspense fallback, and keep it
+ * for a moment even if the code has arrived.
  */
 export async function fetchFirstPage(): Promise<void> {
   const { isLoggedIn } = member();
-  const names = isLoggedIn ? routesAtStart() : ['WelcomeScreenContainer'];
-  const entries = withInner(isLoggedIn ? Tabs.routes : WelcomeStack.routes);
-  const named = entries.filter(({ name }) => names.includes(name));
-  // An address may name a stack alone.
-  const first = named.flatMap((entry) => [entry, ...(entry.routes?.slice(0, 1) ?? [])]);
-  const fetches = first.flatMap(({ screen }) => screen.fetchCode ?? []);
-  // Home's code is always there, so what home shows is fetched in its place.
-  if (isLoggedIn && fetches.length === 0) {
+  const names = isLoggedIn ? getInitialRouteNames() : ['WelcomeScreenContainer'];
+  const entries = flattenRoutes(isLoggedIn ? Tabs.routes : WelcomeStack.routes);
+  const matches = entries.filter(({ name }) => names.includes(name));
+  // The URL may end at a stack, which then shows its first screen.
+  const initialEntries = matches.flatMap((entry) => [entry, ...(entry.routes?.slice(0, 1) ?? [])]);
+  const loaders = initialEntries.flatMap(({ screen }) => screen.fetchCode ?? []);
+  // Home is part of the main bundle: prefetch its data instead.
+  if (isLoggedIn && loaders.length === 0) {
     readHomeAhead();
     readLiveChatsAhead();
   }
-  await Promise.allSettled(fetches.map((fetch) => fetch()));
+  await Promise.allSettled(loaders.map((load) => load()));
 }

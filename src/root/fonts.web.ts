@@ -1,22 +1,22 @@
 import { useEffect, useState } from 'react';
 import { pause } from '@/platform/pause';
 
-/** The web page has asked for them already: see `public/fonts`. */
-const faces = ['Roboto-Regular', 'Roboto-Medium', 'Roboto-Bold'];
+/** The HTML page already preloads these: see `public/fonts`. */
+const fontFamilies = ['Roboto-Regular', 'Roboto-Medium', 'Roboto-Bold'];
 
-/** On a line so slow the texts come in another face first. */
-const PATIENCE = 3000;
+/** On a slow connection, text first shows in a fallback font. */
+const TIMEOUT_MS = 3000;
 
-const arrived = Promise.race([
-  Promise.all(faces.map((face) => document.fonts.load(`16px ${face}`))),
-  pause(PATIENCE),
+const fontsReady = Promise.race([
+  Promise.all(fontFamilies.map((family) => document.fonts.load(`16px ${family}`))),
+  pause(TIMEOUT_MS),
 ]).catch(() => {});
 
-/** Whether texts can be drawn. */
-export function useFaces(): boolean {
-  const [areThere, setAreThere] = useState(false);
+/** Whether text can be rendered: the fonts have loaded, failed to load or timed out. */
+export function useAppFonts(): boolean {
+  const [isReady, setIsReady] = useState(false);
   useEffect(() => {
-    void arrived.then(() => setAreThere(true));
+    void fontsReady.then(() => setIsReady(true));
   }, []);
-  return areThere;
+  return isReady;
 }

@@ -1,2 +1,2 @@
-// Has to be there before anything that can be swiped.
+// react-native-gesture-handler must be imported before any component that uses gestures.
 import 'react-native-gesture-handler';

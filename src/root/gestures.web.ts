@@ -1,2 +1,2 @@
-// A browser has no swipes, so it does without the library.
+// The browser build has no swipe gestures, so it doesn't load react-native-gesture-handler.
 export {};

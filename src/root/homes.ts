@@ -4,17 +4,17 @@ import { WelcomeStack } from '@/navigation/welcomeStack';
 import type { Homes } from '@/services/navigation/goTo';
 import type { RouteName } from '@/services/navigation/routes';
 
-function waysThrough<Names extends RouteName>(routes: Entry<Names>[]): Record<Names, string[][]> {
-  const ways: Partial<Record<Names, string[][]>> = {};
-  let level = routes.map((entry) => ({ entry, way: [] as string[] }));
+function findPaths<Names extends RouteName>(routes: Entry<Names>[]): Record<Names, string[][]> {
+  const paths: Partial<Record<Names, string[][]>> = {};
+  let level = routes.map((entry) => ({ entry, path: [] as string[] }));
   while (level.length > 0) {
-    for (const { entry, way } of level) (ways[entry.name] ??= []).push(way);
-    level = level.flatMap(({ entry: { name, routes: inner = [] }, way }) =>
-      inner.map((entry) => ({ entry, way: [...way, name] })),
+    for (const { entry, path } of level) (paths[entry.name] ??= []).push(path);
+    level = level.flatMap(({ entry: { name, routes: nestedRoutes = [] }, path }) =>
+      nestedRoutes.map((entry) => ({ entry, path: [...path, name] })),
     );
   }
-  return ways as Record<Names, string[][]>;
+  return paths as Record<Names, string[][]>;
 }
 
-/** The screens of somebody signed out, and those of a member. A route that stands in no stack doesn't compile here. */
-export const homes: Homes = waysThrough([...WelcomeStack.routes, route('Tabs', Tabs)]);
+/** For each screen, the names of the navigators that lead to it. A route that is missing from every stack is a type error here. */
+export const homes: Homes = findPaths([...WelcomeStack.routes, route('Tabs', Tabs)]);

@@ -14,36 +14,38 @@ import type { Screens } from '@/services/navigation/routes';
 import { member } from '@/services/session/appStore';
 import { mayOpen } from './mayOpen';
 
-/** What a browser must not keep in its history. */
+/** Route parameters that must not end up in the URL and the browser history. */
 const privateParams = [
   ...['displayName', 'email', 'emailAddress', 'phoneNumber', 'countryDialingCode'],
   ...['text', 'message'],
 ];
 const isPrivate = (name: string) => privateParams.includes(name);
 
-/** An article's address tells the member's diagnosis to the product web site. The page adds it anew. */
-const diagnosis = new RegExp(`([?&])${constants.AD_DFP_TEST_PARAMETER}=[^&#]*&?`);
-const withoutDiagnosis = (part: unknown): unknown =>
-  typeof part === 'string' ? part.replace(diagnosis, '$1').replace(/[?&](?=#|$)/, '') : part;
+/** The query parameter that tells the product's website the member's diagnosis. The browser screen adds it again. */
+const diagnosisParam = new RegExp(`([?&])${constants.AD_DFP_TEST_PARAMETER}=[^&#]*&?`);
+const withoutDiagnosis = (value: unknown): unknown =>
+  typeof value === 'string'
+    ? value.replace(diagnosisParam, '$1').replace(/[?&](?=#|$)/, '')
+    : value;
 
-/** Records have no place in an address, nor has what is private. */
-const withoutRecords = <State>(state: State): State =>
+/** Removes objects and private data from the parameters of all routes. */
+const withoutPrivateData = <State>(state: State): State =>
   JSON.parse(JSON.stringify(state), (key, value: unknown) =>
     key === 'params' && value
       ? Object.fromEntries(
           Object.entries(value)
             .filter(
-              ([name, part]) => name === 'params' || (Object(part) !== part && !isPrivate(name)),
+              ([name, param]) => name === 'params' || (Object(param) !== param && !isPrivate(name)),
             )
-            .map(([name, part]) => [name, withoutDiagnosis(part)]),
+            .map(([name, param]) => [name, withoutDiagnosis(param)]),
         )
       : value,
   );
 
 type State = ReturnType<typeof getStateFromPath>;
 
-/** Anybody can make up an address: no text for the composer comes from there, and no name for a chat. */
-const withoutWords = (state: State): State =>
+/** Ignores text for the composer and chat titles: anybody could have crafted the URL. */
+const withoutUntrustedText = (state: State): State =>
   state &&
   JSON.parse(JSON.stringify(state), (key, value: { name?: string; params?: object } | null) => {
     if (key === 'text') return undefined;
@@ -51,20 +53,21 @@ const withoutWords = (state: State): State =>
     return isChat ? { ...value, params: { ...value.params, title: undefined } } : value;
   });
 
-/** The app's own links are addresses too, in the form that the product web site gives them or as a path. */
-function linkIn(path: string): string | undefined {
+/** Returns the deep link for a URL, if it is one: a URL of the product's website, or a path such as `/thread/42`. */
+function toDeepLink(path: string): string | undefined {
   const [page = '', query] = path.split('?');
   const [, target = ''] = page.split('/');
   if (target !== 'group' && !linkTargets[target]) return undefined;
-  // Only the web site's links name their target in the query. Others may carry parameters of a mail or a campaign.
+  // Only the website's URLs name their target in the query. Elsewhere, it may contain tracking parameters of an email.
   const params = new URLSearchParams(query);
-  const isOfSite = target === 'group' || ['id', 'groupId', 'view'].some((name) => params.has(name));
-  return isOfSite ? QVConfig.get('kindrelWebUrl') + path : page.slice(1);
+  const isWebsiteUrl =
+    target === 'group' || ['id', 'groupId', 'view'].some((name) => params.has(name));
+  return isWebsiteUrl ? QVConfig.get('kindrelWebUrl') + path : page.slice(1);
 }
 
-/** What the browser was opened at, if that can't be shown at once: it waits for the sign-in, or for the page to stand. */
+/** Opens the initial URL later if it needs the member's screens and these aren't mounted yet, such as before sign-in. */
 function openLater(path: string, state: State): void {
-  const link = linkIn(path);
+  const link = toDeepLink(path);
   if (link) {
     goOnceSignedIn(() => void QVDeepLinks.handleDeepLink(link).catch(console.warn));
   } else if (state?.routes[0]?.name === 'Tabs' && !member().isLoggedIn) {
@@ -73,21 +76,21 @@ function openLater(path: string, state: State): void {
   }
 }
 
-let hasStarted = false;
+let isInitialUrlHandled = false;
 
-/** In a browser the address says which screen is open, and a reload comes back to it. */
+/** Browser only: keeps the URL in sync with the open screen, so that a reload returns to it. */
 export const linking: LinkingOptions<Screens> | undefined =
   Platform.OS === 'web'
     ? {
         prefixes: [],
-        getPathFromState: (state, options) => getPathFromState(withoutRecords(state), options),
+        getPathFromState: (state, options) => getPathFromState(withoutPrivateData(state), options),
         getStateFromPath(path, options) {
-          const state = withoutWords(getStateFromPath(path, options));
-          if (!hasStarted) openLater(path, state);
-          hasStarted = true;
-          if (linkIn(path)) return undefined;
-          const page = state && findFocusedRoute(state)?.name;
-          return mayOpen(page) ? state : undefined;
+          const state = withoutUntrustedText(getStateFromPath(path, options));
+          if (!isInitialUrlHandled) openLater(path, state);
+          isInitialUrlHandled = true;
+          if (toDeepLink(path)) return undefined;
+          const screen = state && findFocusedRoute(state)?.name;
+          return mayOpen(screen) ? state : undefined;
         },
       }
     : undefined;

@@ -1,12 +1,12 @@
 import type { RouteName } from '@/services/navigation/routes';
 import { member } from '@/services/session/appStore';
 
-const startingPoints: RouteName[] = [
+const signedOutScreens: RouteName[] = [
   'SignInContainer',
   'SignUpContainer',
   'ForgotPasswordContainer',
 ];
 
-/** Whether the app can start with the page. Without a member all but these are steps of something that a restart has ended. */
+/** Whether the app can start with this screen. Signed out, most screens are steps of a flow that a restart has ended. */
 export const mayOpen = (name: string | undefined): boolean =>
-  member().isLoggedIn || startingPoints.some((point) => point === name);
+  member().isLoggedIn || signedOutScreens.some((screen) => screen === name);

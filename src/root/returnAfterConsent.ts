@@ -4,20 +4,17 @@ import { isObject } from '@/resources/mergeDeep';
 import { open } from '@/services/navigation/goTo';
 import { mayOpen } from './mayOpen';
 
-const KEY = 'consentNavigationState';
-const MAX_AGE = 5000;
-const DELAY = 500;
+const STORAGE_KEY = 'consentNavigationState';
+const MAX_AGE_MS = 5000;
+const NAVIGATION_DELAY_MS = 500;
 
-/**
- * A change of consent restarts the app. This brings the person back to the screen that was open, once the app has
- * started: whoever is signed out begins afresh there.
- */
-export async function returnAfterConsent(started: Promise<unknown>): Promise<void> {
+/** Changing the consent restarts the app. This reopens the previous screen afterwards, if the app can start with it. */
+export async function returnAfterConsent(appReady: Promise<unknown>): Promise<void> {
   try {
-    const saved: unknown = JSON.parse((await deviceStore.getItem(KEY)) ?? 'null');
-    if (!isObject(saved) || Date.now() - Number(saved.timestamp) >= MAX_AGE) return;
-    await deviceStore.removeItem(KEY);
-    await Promise.all([started, pause(DELAY)]);
+    const saved: unknown = JSON.parse((await deviceStore.getItem(STORAGE_KEY)) ?? 'null');
+    if (!isObject(saved) || Date.now() - Number(saved.timestamp) >= MAX_AGE_MS) return;
+    await deviceStore.removeItem(STORAGE_KEY);
+    await Promise.all([appReady, pause(NAVIGATION_DELAY_MS)]);
     const { screen, params } = saved as { screen?: string; params?: object };
     if (screen && mayOpen(screen)) open(screen, params);
   } catch (failure) {

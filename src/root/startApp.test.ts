@@ -19,31 +19,31 @@ import { startApp } from './startApp';
 
 jest.mock('@/platform/dialogs/dialog', () => ({ showDialog: jest.fn() }));
 
-Object.assign(globalThis, { WebSocket }); // Node has none of its own yet
+Object.assign(globalThis, { WebSocket }); // missing in older versions of Node
 
 const watchAppState = jest.spyOn(AppState, 'addEventListener');
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 
 const control = (method: string, path: string, body?: object) =>
   fetch(`${sandbox.url}/control${path}`, { method, body: body && JSON.stringify(body) });
-const order = (fault: object) => control('POST', '/faults', { times: 100, ...fault });
+const injectFault = (fault: object) => control('POST', '/faults', { times: 100, ...fault });
 
 beforeAll(async () => {
   sandbox = await startSandbox();
   QVConfig.config = sandboxEnvironment(sandbox.url);
 });
 afterAll(async () => {
-  await new Promise((resolve) => setTimeout(resolve, 1100)); // the code that sign-up needs next is still on its way
+  await new Promise((resolve) => setTimeout(resolve, 1100)); // the delayed import of the sign-up screens is still pending
   await sandbox.stop();
 });
 
 const dialogs = jest.mocked(showDialog);
-/** What stands on the alert that shows, or nothing. */
-const alert = (): string[] => {
+/** Title, message and button labels of the open alert, or an empty array. */
+const getAlert = (): string[] => {
   const [title, message, buttons = []] = dialogs.mock.lastCall ?? [];
   return title ? [title, message ?? '', ...buttons.map(({ text }) => text)] : [];
 };
-function press(text: string): void {
+function pressButton(text: string): void {
   const buttons = dialogs.mock.lastCall?.[2] ?? [];
   dialogs.mockClear();
   buttons.find((button: DialogButton) => button.text === text)?.onPress?.();
@@ -58,10 +58,10 @@ const eventually = async (expectation: () => void): Promise<void> => {
   }
   expectation();
 };
-const callsOf = async (path: string) =>
+const countCalls = async (path: string) =>
   ((await (await control('GET', `/calls?path=${path}`)).json()) as unknown[]).length;
-/** The system takes the app away for a moment: whatever still waits to be saved is saved at once. */
-async function saved(): Promise<void> {
+/** Simulates moving the app to the background, which writes pending state to the device. */
+async function flushState(): Promise<void> {
   for (const [, listener] of watchAppState.mock.calls) listener('background');
   await new Promise((resolve) => setTimeout(resolve, 20));
 }
@@ -70,77 +70,77 @@ beforeEach(async () => {
   for (const level of ['debug', 'warn', 'error'] as const)
     jest.spyOn(console, level).mockImplementation();
   await control('POST', '/reset');
-  await saved();
+  await flushState();
   await deviceStore.clear();
   dialogs.mockClear();
   await startApp();
   await QVAuth.signInWithEmail('demo@example.com', 'Demo#12345');
   await AccountHelper.onPressConnect();
   actions().setUserLoggedIn();
-  await saved();
+  await flushState();
 });
 
 afterEach(() => {
-  while (alert().length > 0) press(strings.labels.ok);
+  while (getAlert().length > 0) pressButton(strings.labels.ok);
 });
 
-test('a device that no push reaches yet signs in under its id', async () => {
+test('signs in with the device id while there is no push token', async () => {
   jest.spyOn(push, 'getToken').mockResolvedValueOnce(null);
   await QVAuth.signInWithEmail('demo@example.com', 'Demo#12345');
   const calls = await (await control('GET', '/calls?path=/core/native/login')).json();
   const { pushToken, deviceUuid } = calls.at(-1).body.loginRequest;
   expect(pushToken).toBe(deviceUuid);
-  expect(member().deviceToken).toBeNull(); // so that one is still asked for
+  expect(member().deviceToken).toBeNull(); // so a token is still requested later
 });
 
-const isConnected = () => appStore().getState().chat.sendbirdConnected;
+const isChatConnected = () => appStore().getState().chat.sendbirdConnected;
 
-test('a member is back after a restart, with the chat connected', async () => {
+test('restores the session after a restart and connects the chat', async () => {
   const { oauthId, coreTokenData } = member();
   await startApp();
   expect(member()).toMatchObject({ isLoggedIn: true, oauthId, coreTokenData });
-  expect(isConnected()).toBe(false);
+  expect(isChatConnected()).toBe(false);
   await restoreSession();
-  await eventually(() => expect(isConnected()).toBe(true));
-  expect(alert()).toEqual([]);
+  await eventually(() => expect(isChatConnected()).toBe(true));
+  expect(getAlert()).toEqual([]);
 });
 
 test.each(['/core', '/core/native/getMyUserInfo'])(
-  'when %s can’t be reached the session stays, and the member can try again',
+  'keeps the session and offers to try again when %s is unreachable',
   async (path) => {
     const { oauthId, coreTokenData } = member();
-    await order({ path, offline: true });
+    await injectFault({ path, offline: true });
     await startApp();
     await restoreSession();
-    expect(alert()[2]).toBe(strings.errors.tryAgain);
+    expect(getAlert()[2]).toBe(strings.errors.tryAgain);
     expect(member()).toMatchObject({ isLoggedIn: true, oauthId, coreTokenData });
 
     await control('DELETE', '/faults');
-    press(strings.errors.tryAgain);
-    await eventually(() => expect(isConnected()).toBe(true));
+    pressButton(strings.errors.tryAgain);
+    await eventually(() => expect(isChatConnected()).toBe(true));
     expect(member()).toMatchObject({ isLoggedIn: true, oauthId });
   },
 );
 
-const refusal = (code: string | number, message = 'No.') => ({
+const rejection = (code: string | number, message = 'No.') => ({
   status: 400,
   body: { code, message, exception: { code } },
 });
 
-test('when the back end is down the member learns of it and is logged out by the button', async () => {
-  await order({ path: '/core/native/getMyUserInfo', status: 500, body: {} });
+test('shows an alert when the back end is down, and logs out when it is confirmed', async () => {
+  await injectFault({ path: '/core/native/getMyUserInfo', status: 500, body: {} });
   await startApp();
   await restoreSession();
   const { dontWorry, loggedOutForMaintenance } = strings.errors;
-  expect(alert()).toEqual([dontWorry, loggedOutForMaintenance, strings.labels.ok]);
+  expect(getAlert()).toEqual([dontWorry, loggedOutForMaintenance, strings.labels.ok]);
   expect(member().isLoggedIn).toBe(true);
 
-  press(strings.labels.ok);
+  pressButton(strings.labels.ok);
   await eventually(() => expect(member()).toMatchObject({ isLoggedIn: false, oauthId: '' }));
 });
 
-test('a back end that fails for a moment costs nobody the session', async () => {
-  await order({
+test('keeps the session when the back end fails only briefly', async () => {
+  await injectFault({
     path: '/core/native/getMyUserInfo',
     status: 502,
     body: '<h1>Bad gateway</h1>',
@@ -148,104 +148,110 @@ test('a back end that fails for a moment costs nobody the session', async () => 
   });
   await startApp();
   await restoreSession();
-  expect(alert()).toEqual([]);
+  expect(getAlert()).toEqual([]);
   expect(member().isAutoLoggedIn).toBe(true);
 });
 
 test.each([
-  ['can’t be reached', { path: '/chat/connect', offline: true }],
+  ['is unreachable', { path: '/chat/connect', offline: true }],
   ['is down', { path: '/chat/connect', status: 502, body: '<h1>Bad gateway</h1>' }],
-  ['refuses every token', { path: '/chat/connect', ...refusal(400302) }],
-  ['has no token to give', { path: '/core/native/refreshSendBirdToken', body: {} }],
-])('a chat that %s costs only the chat, and is there when the app comes back', async (_, fault) => {
-  if (fault.path.startsWith('/core')) await actions().setSendbirdToken('');
-  await saved();
-  await order(fault);
-  await chatClient().disconnect();
-  await startApp();
-  await restoreSession();
-  expect(await AccountHelper.onPressConnect()).toBe(false);
-  expect(alert()).toEqual([]);
-  expect(member().isLoggedIn).toBe(true);
+  ['rejects every token', { path: '/chat/connect', ...rejection(400302) }],
+  ['has no token', { path: '/core/native/refreshSendBirdToken', body: {} }],
+])(
+  'keeps the session when the chat %s, and connects it when the app returns to the foreground',
+  async (_, fault) => {
+    if (fault.path.startsWith('/core')) await actions().setSendbirdToken('');
+    await flushState();
+    await injectFault(fault);
+    await chatClient().disconnect();
+    await startApp();
+    await restoreSession();
+    expect(await AccountHelper.onPressConnect()).toBe(false);
+    expect(getAlert()).toEqual([]);
+    expect(member().isLoggedIn).toBe(true);
 
-  await control('DELETE', '/faults');
-  notificationEventBus.trigger('APP_MOVED_TO_FOREGROUND');
-  await eventually(() => expect(isConnected()).toBe(true));
-});
+    await control('DELETE', '/faults');
+    notificationEventBus.trigger('APP_MOVED_TO_FOREGROUND');
+    await eventually(() => expect(isChatConnected()).toBe(true));
+  },
+);
 
-test('behind an open alert the restore is tried once more before it says anything', async () => {
+test('retries the restore once an open alert is closed, before it shows its own', async () => {
   await startApp();
   void QVAlerts.showAlert('First', '');
-  await order({ path: '/core', offline: true });
+  await injectFault({ path: '/core', offline: true });
   await restoreSession();
-  expect(alert()[0]).toBe('First');
-  press(strings.labels.ok);
-  await eventually(() => expect(alert()[2]).toBe(strings.errors.tryAgain));
+  expect(getAlert()[0]).toBe('First');
+  pressButton(strings.labels.ok);
+  await eventually(() => expect(getAlert()[2]).toBe(strings.errors.tryAgain));
 
   await control('DELETE', '/faults');
-  press(strings.errors.tryAgain);
-  await eventually(() => expect(isConnected()).toBe(true));
+  pressButton(strings.errors.tryAgain);
+  await eventually(() => expect(isChatConnected()).toBe(true));
 });
 
 test.each(['INVALID_ACCESS_TOKEN', 'NON_EXISTENT_USER', 'REQUEST_REJECTED'])(
-  'the session ends before anything is drawn when the back end answers %s',
+  'ends the session before the first render when the back end responds with %s',
   async (code) => {
-    await order({ path: '/core/native/testApi', ...refusal(code, 'Please sign in again.') });
+    await injectFault({
+      path: '/core/native/testApi',
+      ...rejection(code, 'Please sign in again.'),
+    });
     await startApp();
-    expect(alert().slice(0, 2)).toEqual([strings.errors.general, 'Please sign in again.']);
+    expect(getAlert().slice(0, 2)).toEqual([strings.errors.general, 'Please sign in again.']);
     expect(member()).toMatchObject({ isLoggedIn: false, oauthId: '' });
   },
 );
 
-test('a session that is refused during the restore ends there: no chat is connected', async () => {
-  await order({ path: '/core/native/getMyUserInfo', ...refusal('INVALID_ACCESS_TOKEN') });
+test('ends the session without connecting the chat when the back end rejects it during the restore', async () => {
+  await injectFault({ path: '/core/native/getMyUserInfo', ...rejection('INVALID_ACCESS_TOKEN') });
   await startApp();
-  const before = await callsOf('/chat/connect');
+  const callsBefore = await countCalls('/chat/connect');
   await restoreSession();
   expect(member()).toMatchObject({ isLoggedIn: false, oauthId: '' });
-  expect(await callsOf('/chat/connect')).toBe(before);
-  expect(alert().slice(0, 2)).toEqual([strings.errors.general, 'No.']);
+  expect(await countCalls('/chat/connect')).toBe(callsBefore);
+  expect(getAlert().slice(0, 2)).toEqual([strings.errors.general, 'No.']);
 });
 
-test('a refused chat token is replaced once, and the new one is kept', async () => {
+test('replaces a rejected chat token once and saves the new one', async () => {
   await actions().setSendbirdToken('expired');
-  await saved();
+  await flushState();
   await startApp();
   await restoreSession();
-  await eventually(() => expect(isConnected()).toBe(true));
+  await eventually(() => expect(isChatConnected()).toBe(true));
   expect(member().sendBirdAccessToken).not.toBe('expired');
-  expect(await callsOf('/core/native/refreshSendBirdToken')).toBe(1);
+  expect(await countCalls('/core/native/refreshSendBirdToken')).toBe(1);
 });
 
-test('a page that connects the chat before the restore is through keeps its connection', async () => {
+test('reuses a chat connection that a screen opened before the restore finished', async () => {
   await startApp();
   expect(await AccountHelper.onPressConnect()).toBe(true);
-  const before = await callsOf('/chat/connect');
+  const callsBefore = await countCalls('/chat/connect');
   await restoreSession();
   expect(await AccountHelper.onPressConnect()).toBe(true);
-  expect(await callsOf('/chat/connect')).toBe(before);
+  expect(await countCalls('/chat/connect')).toBe(callsBefore);
 });
 
-test('a chat token that expires while the app sleeps is replaced when it wakes up', async () => {
-  const cameBack = new Promise<void>((resolve) =>
+test('replaces a chat token that expired while the app was in the background', async () => {
+  const reconnected = new Promise<void>((resolve) =>
     notificationEventBus.on('SENDBIRD_RECONNECT_SUCCEEDED', resolve),
   );
   const { sendBirdAccessToken } = member();
   chatClient().setBackgroundState();
-  sandbox.sandbox.world.secret = 'another'; // signs the tokens
+  sandbox.sandbox.world.secret = 'another'; // invalidates all tokens signed so far
   chatClient().setForegroundState();
-  await cameBack;
+  await reconnected;
   expect(chatClient().connectionState).toBe('OPEN');
   expect(member().sendBirdAccessToken).not.toBe(sendBirdAccessToken);
 });
 
-test('a log-out leaves nothing of the member on the device', async () => {
+test('removes all data of the member from the device on log-out', async () => {
   const initial = reducer(undefined, { type: 'USER_LOGOUT' });
   for (const key of ['APP_STARTED', 'UNSENT_MESSAGES', 'saved-passkeys'] as const) {
     await deviceStore.setItem(key, '[]');
   }
   await QVAuth.logOut();
-  await saved();
+  await flushState();
   const { deviceUuid } = member();
   const mixpanelDistinctId = expect.stringContaining('$device:');
   const expected = { ...initial, user: { ...initial.user, deviceUuid, mixpanelDistinctId } };
@@ -258,21 +264,21 @@ test('a log-out leaves nothing of the member on the device', async () => {
   expect(appStore().getState()).toEqual(expected);
 });
 
-test('a phone that could not let go of its push token does so at the next start', async () => {
-  const forget = jest.spyOn(push, 'forgetToken').mockRejectedValueOnce(new Error('Offline'));
-  forget.mockResolvedValue();
+test('deletes the push token at the next start if that failed on log-out', async () => {
+  const forgetToken = jest.spyOn(push, 'forgetToken').mockRejectedValueOnce(new Error('Offline'));
+  forgetToken.mockResolvedValue();
   await QVAuth.logOut();
-  for (const start of ['the next one', 'another']) {
+  for (const start of ['first start', 'second start']) {
     await startApp();
-    await saved();
-    expect([start, forget.mock.calls.length]).toEqual([start, 2]);
+    await flushState();
+    expect([start, forgetToken.mock.calls.length]).toEqual([start, 2]);
   }
 });
 
-test('somebody signed out keeps the lists that the first screen has loaded', async () => {
+test('keeps the option lists that the welcome screen has loaded', async () => {
   await QVAuth.logOut();
   await startApp();
   await actions().fetchBaseData();
-  await saved();
+  await flushState();
   expect(member().auth.diseaseTypeOptions.length).toBeGreaterThan(0);
 });

@@ -10,8 +10,8 @@ import { wireServices } from './wireServices';
 const startAnalytics = () =>
   QVAnalytics.initialize().catch((failure: unknown) => console.warn('Analytics', failure));
 
-/** The saved state comes first: without it the back end would be asked about nobody's session. */
-async function openStore(): Promise<AppStore> {
+/** Restores the saved state first: the session check below needs the member's token. */
+async function prepareStore(): Promise<AppStore> {
   const { store, restored } = createAppStore();
   wireServices(store);
   await restored;
@@ -20,11 +20,11 @@ async function openStore(): Promise<AppStore> {
   return store;
 }
 
-/** All that has to be settled before the first screen is drawn. */
+/** Does everything that must be finished before the first screen renders. Resolves with the store. */
 export function startApp(): Promise<AppStore> {
   QVDeepLinks.expectLaunchLink();
-  const started = openStore();
-  void returnAfterConsent(started); // at once: what it looks for is good for seconds only
-  void returnWithPhoto(started);
-  return started;
+  const storeReady = prepareStore();
+  void returnAfterConsent(storeReady); // don't await `storeReady` first: the saved screen expires after 5 seconds
+  void returnWithPhoto(storeReady);
+  return storeReady;
 }

@@ -18,7 +18,7 @@ import { connectChat } from '@/services/session/connectChat';
 import { nativePlatform } from '@/services/session/nativePlatform';
 import { connectServices, type AppStore } from '@/store';
 
-/** A chat that can't be had keeps nobody from leaving. */
+/** Unregistering needs a chat connection. Resolves without one, so that a chat outage doesn't block sign-out. */
 async function unregisterPushToken(token: string): Promise<void> {
   if (!chatClient().currentUser && !(await connectChat())) return;
   try {
@@ -28,7 +28,7 @@ async function unregisterPushToken(token: string): Promise<void> {
   }
 }
 
-/** Hands the services to those below them who need them, before anything is asked of either. */
+/** Injects services into lower layers, which must not import them. Runs before any service is used. */
 export function wireServices(store: AppStore): void {
   setAppStore(store);
   connectServices({
@@ -36,9 +36,9 @@ export function wireServices(store: AppStore): void {
     analytics: QVAnalytics,
     errorTracker: QVErrorTracker,
     chat: {
-      // Until the chat is connected there is nothing to change: connecting tells it name and picture.
-      updateCurrentUserInfo: async (nickname, picture) =>
-        chatClient().currentUser && SendBirdHelper.updateCurrentUserInfo(nickname, picture),
+      // Not needed while disconnected: connecting sends the current name and photo anyway.
+      updateCurrentUserInfo: async (nickname, photoUrl) =>
+        chatClient().currentUser && SendBirdHelper.updateCurrentUserInfo(nickname, photoUrl),
       registerPushToken: (token) => chatClient().registerPushToken(token),
       unregisterPushToken,
     },
@@ -48,15 +48,15 @@ export function wireServices(store: AppStore): void {
   PushNotificationService.setDependencies({ showInAppNotification });
 
   nativePlatform.setAppVersion(QVConfig.get('appVersion'));
-  const tellMember = () => void nativePlatform.setUserData(store.getState().user);
-  tellMember();
-  store.subscribe(tellMember);
+  const updateUserData = () => void nativePlatform.setUserData(store.getState().user);
+  updateUserData();
+  store.subscribe(updateUserData);
   setPlatform(nativePlatform);
 
-  // Somebody who signs out in one tab leaves all of them, and all show the member who signs in next. Whoever is about to
-  // sign in here may go on.
+  // Another tab has signed out or signed in another member: reload, to follow it. Don't interrupt a sign-in or sign-up
+  // that is in progress in this tab.
   onTaken(() => {
-    const page = navigationRef.isReady() && navigationRef.getCurrentRoute()?.name;
-    if (member().isLoggedIn || page === 'WelcomeScreenContainer') void startOver();
+    const routeName = navigationRef.isReady() && navigationRef.getCurrentRoute()?.name;
+    if (member().isLoggedIn || routeName === 'WelcomeScreenContainer') void startOver();
   });
 }

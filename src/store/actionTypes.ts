@@ -24,7 +24,7 @@ import type {
 } from './user/types';
 import type { FeedSort, MatchStatus, WhatsNewPopup } from './util/types';
 
-/** The names of all actions: each is its own value, but for the one that brings the saved slices. */
+/** All action types. Each value equals its key, except for the action that restores the saved slices. */
 export const actionTypes = {
   ADD_RECENT_SEARCH: 'ADD_RECENT_SEARCH',
   CLEAR_NOTIFICATIONS: 'CLEAR_NOTIFICATIONS',
@@ -115,7 +115,7 @@ export const actionTypes = {
 
   USER_LOGOUT: 'USER_LOGOUT',
 
-  // No slice handles these.
+  // Not handled by any reducer.
   SET_USER_MUTUAL_INTERESTS: 'SET_USER_MUTUAL_INTERESTS',
   CLEAR_AD_COUNTERS: 'CLEAR_AD_COUNTERS',
   INCREMENT_COMMUNITY_AD_COUNT: 'INCREMENT_COMMUNITY_AD_COUNT',
@@ -130,7 +130,7 @@ export const actionTypes = {
 
 type ActionType = (typeof actionTypes)[keyof typeof actionTypes];
 
-/** What the actions carry besides their type; those not named here carry nothing. */
+/** Fields of the actions besides `type`. Actions that aren't listed have none. */
 type Payloads = {
   ADD_RECENT_SEARCH: { search: string };
   SET_OAUTH_PROVIDER: { data: string };

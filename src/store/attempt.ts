@@ -1,28 +1,31 @@
-let attempt = 0;
+let currentAttempt = 0;
 
-/** What a sign-in or sign-up fails with that nobody waits for any more. There is nothing to say about it. */
+/** Rejection reason of a sign-in or sign-up step that was cancelled. Callers don't show it to the user. */
 export class AttemptOver extends Error {
-  override name = 'AttemptOver';
+  override name = 'AttemptCancelledError';
 }
 
-/** Whoever tries to get in has left the page, or begins anew: what comes of it from now on changes nothing. */
+/** Cancels the running sign-in or sign-up because the user left the page or started again. Its responses are ignored. */
 export function endAttempt(): void {
-  attempt += 1;
+  currentAttempt += 1;
 }
 
-/** Guards the steps of one attempt, each with `await inAttempt(step)`: once it is over they fail with `AttemptOver`. */
+/**
+ * Returns a guard for the steps of one sign-in or sign-up: `await guard(step)` rejects with `AttemptOver` if the attempt was
+ * cancelled meanwhile.
+ */
 export function thisAttempt() {
-  const started = attempt;
-  const checkIt = () => {
-    if (started !== attempt) throw new AttemptOver();
+  const startedAttempt = currentAttempt;
+  const throwIfCancelled = () => {
+    if (startedAttempt !== currentAttempt) throw new AttemptOver();
   };
   return async <Result>(step: Promise<Result>): Promise<Result> => {
     try {
       const result = await step;
-      checkIt();
+      throwIfCancelled();
       return result;
     } catch (failure) {
-      checkIt();
+      throwIfCancelled();
       throw failure;
     }
   };

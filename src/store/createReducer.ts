@@ -4,7 +4,7 @@ type Handlers<State> = {
   [Type in Action['type']]?: (state: State, action: Extract<Action, { type: Type }>) => State;
 };
 
-/** A slice's reducer. It never freezes what it is given: live chat channels stand in the state. */
+/** Creates the reducer of a slice. Never freezes the state, because it holds live channel objects of the chat SDK. */
 export const createReducer =
   <State>(initialState: State, handlers: Handlers<State>) =>
   (state: State | undefined = initialState, action: Action): State => {

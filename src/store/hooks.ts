@@ -5,31 +5,32 @@ import type { UserState } from './user/types';
 
 type Creators = typeof ActionCreators;
 
-/** The creators as callers see them: calling one dispatches what it makes and gives back the outcome. */
+/** Action creators bound to a store: calling one dispatches its action or thunk and returns the result. */
 export type BoundActionCreators = {
-  [Name in keyof Creators]: Creators[Name] extends (...args: infer Args) => infer Made
-    ? (...args: Args) => Made extends Deferred<infer Result> ? Result : Made
+  [Name in keyof Creators]: Creators[Name] extends (...args: infer Args) => infer Created
+    ? (...args: Args) => Created extends Deferred<infer Result> ? Result : Created
     : never;
 };
 
-const bound = new WeakMap<Dispatch, BoundActionCreators>();
+const actionsByDispatch = new WeakMap<Dispatch, BoundActionCreators>();
 
-/** One set of functions for each store, so that effects can depend on them. */
+/** Returns the same functions for the same store, so that effects can depend on them. */
 export function bindActions(dispatch: Dispatch): BoundActionCreators {
-  const known = bound.get(dispatch);
-  if (known) return known;
-  const entries = Object.entries(ActionCreators).map(([name, create]) => [
+  const cachedActions = actionsByDispatch.get(dispatch);
+  if (cachedActions) return cachedActions;
+  const entries = Object.entries(ActionCreators).map(([name, actionCreator]) => [
     name,
-    (...args: never[]) => dispatch((create as (...args: never[]) => Deferred<unknown>)(...args)),
+    (...args: never[]) =>
+      dispatch((actionCreator as (...args: never[]) => Deferred<unknown>)(...args)),
   ]);
   const actions = Object.fromEntries(entries) as BoundActionCreators;
-  bound.set(dispatch, actions);
+  actionsByDispatch.set(dispatch, actions);
   return actions;
 }
 
 export const useAppSelector = useSelector.withTypes<StoreState>();
 
-/** Those fields of the signed-in member's record. The component is drawn again when one of them changes, and only then. */
+/** Selects fields of the signed-in member's record. Re-renders only when one of them changes. */
 export const useMember = <Field extends keyof UserState>(
   ...fields: Field[]
 ): Pick<UserState, Field> =>

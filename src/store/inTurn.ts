@@ -1,28 +1,28 @@
 import { currentSession } from './session';
 
-/** The last write to each record that isn't over yet. */
-const writes = new Map<string, Promise<unknown>>();
+/** The last unfinished write to each record. */
+const lastWrites = new Map<string, Promise<unknown>>();
 
 /**
- * Has the writes to one record go out one after the other: on a slow line an older one would arrive last and undo the
- * newer. A write whose session ends while it waits is never sent, and fails.
+ * Queues writes to the same record. Sent in parallel, an older write could arrive last and overwrite a newer one. A queued
+ * write is dropped, and rejects, if the session ends before its turn.
  */
 export async function inTurn<Result>(
-  record: string,
+  recordId: string,
   write: () => Promise<Result>,
 ): Promise<Result> {
   const session = currentSession();
-  const key = `${session} ${record}`;
-  const former = writes.get(key);
-  const turn = (async () => {
-    await former?.catch(() => undefined);
+  const key = `${session} ${recordId}`;
+  const previousWrite = lastWrites.get(key);
+  const queuedWrite = (async () => {
+    await previousWrite?.catch(() => undefined);
     if (session !== currentSession()) throw new Error('The member has left');
     return write();
   })();
-  writes.set(key, turn);
+  lastWrites.set(key, queuedWrite);
   try {
-    return await turn;
+    return await queuedWrite;
   } finally {
-    if (writes.get(key) === turn) writes.delete(key);
+    if (lastWrites.get(key) === queuedWrite) lastWrites.delete(key);
   }
 }

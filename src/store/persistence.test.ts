@@ -22,7 +22,7 @@ beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
 });
 
-test('brings the member back after a restart, with tokens and password kept out of the device store', async () => {
+test('restores the member after a restart, and keeps tokens and password out of the device store', async () => {
   const app = await start();
   app.store.dispatch({
     type: 'SET_USER_PROFILE',
@@ -32,8 +32,8 @@ test('brings the member back after a restart, with tokens and password kept out 
   await app.save();
 
   const keys = (await deviceStore.getAllKeys()) as DeviceKey[];
-  const texts = await Promise.all(keys.map(deviceStore.getItem));
-  expect(JSON.stringify(texts)).not.toMatch(/legacy|core"|refresh"|"chat"|"feeds"|Secret/);
+  const savedValues = await Promise.all(keys.map(deviceStore.getItem));
+  expect(JSON.stringify(savedValues)).not.toMatch(/legacy|core"|refresh"|"chat"|"feeds"|Secret/);
 
   const { user, chat } = (await start()).store.getState();
   expect(user).toMatchObject({ ...tokens, displayName: 'Ann', isLoggedIn: true });
@@ -41,18 +41,18 @@ test('brings the member back after a restart, with tokens and password kept out 
   expect(chat.sendbirdConnected).toBe(false);
 });
 
-test('forgets everything with the log-out, at once', async () => {
+test('removes all member data immediately on sign-out', async () => {
   const app = await start();
   app.store.dispatch({ type: 'SET_USER_PROFILE', data: { ...tokens, displayName: 'Ann' } });
   app.store.dispatch({ type: 'SET_USER_LOGGED_IN' });
   app.store.dispatch({ type: 'USER_LOGOUT' });
 
   expect(secureStore.getItem('store.user.streamToken')).toBeNull();
-  const again = await start();
-  expect(again.store.getState()).toEqual(app.store.getState());
+  const restarted = await start();
+  expect(restarted.store.getState()).toEqual(app.store.getState());
 });
 
-test('changes nothing before the saved slices are back', async () => {
+test('writes nothing before the saved slices are restored', async () => {
   await deviceStore.setItem('store.util', JSON.stringify({ adTrackingModalCounter: 3 }));
   const { store, restored, save } = createAppStore();
   const seen: number[] = [];
@@ -62,35 +62,35 @@ test('changes nothing before the saved slices are back', async () => {
   expect(seen).toEqual([3]);
 });
 
-test('whoever has their tokens is signed in, whatever became of the rest', async () => {
+test('keeps the member signed in if saved slices are corrupt, but not after a reinstall', async () => {
   const app = await start();
   const session = { ...tokens, oauthId: 'ann', oauthProvider: 'quorvane', isLoggedIn: true };
   app.store.dispatch({ type: 'SET_USER_PROFILE', data: { ...session, displayName: 'Ann' } });
   app.store.dispatch({ type: 'SET_SHOW_GROUPS_BADGE', data: true });
   await app.save();
-  const saved = (await deviceStore.getAllKeys()) as DeviceKey[];
-  expect(saved).toContain('store.user');
-  for (const key of saved) {
-    const text = (await deviceStore.getItem(key)) ?? '';
-    await deviceStore.setItem(key, text.slice(0, text.length / 2));
+  const savedKeys = (await deviceStore.getAllKeys()) as DeviceKey[];
+  expect(savedKeys).toContain('store.user');
+  for (const key of savedKeys) {
+    const value = (await deviceStore.getItem(key)) ?? '';
+    await deviceStore.setItem(key, value.slice(0, value.length / 2));
     const { user, util } = (await start()).store.getState();
     expect(user).toMatchObject({ ...session, displayName: key === 'store.user' ? '' : 'Ann' });
     expect(util.showGroupsBadge).toBe(key !== 'store.util');
-    await deviceStore.setItem(key, text);
+    await deviceStore.setItem(key, value);
   }
 
-  await deviceStore.clear(); // the app was deleted, and installed again
-  const memberOfNext = async () => {
+  await deviceStore.clear(); // as after a reinstall
+  const restartAndGetUser = async () => {
     const { store, save } = await start();
     store.dispatch({ type: 'SET_SHOW_GROUPS_BADGE', data: true });
     await save();
     return store.getState().user;
   };
-  expect(await memberOfNext()).toMatchObject({ accessToken: '', isLoggedIn: false });
-  expect(await memberOfNext()).toMatchObject({ accessToken: '', isLoggedIn: false });
+  expect(await restartAndGetUser()).toMatchObject({ accessToken: '', isLoggedIn: false });
+  expect(await restartAndGetUser()).toMatchObject({ accessToken: '', isLoggedIn: false });
 });
 
-test('a full device store stops nothing, and the next change is saved again', async () => {
+test('keeps working if the device store is full, and retries with the next save', async () => {
   const { store, save } = await start();
   jest.mocked(deviceStore.setItem).mockRejectedValueOnce(new Error('QuotaExceededError'));
   store.dispatch({ type: 'SET_SHOW_GROUPS_BADGE', data: true });
@@ -100,7 +100,7 @@ test('a full device store stops nothing, and the next change is saved again', as
   expect(await deviceStore.getItem('store.util')).toContain('"showGroupsBadge":true');
 });
 
-test('how far an episode was heard is saved at once: in the background no timer runs out', async () => {
+test('saves playback progress immediately, because phones suspend timers in the background', async () => {
   const { store } = await start();
   const quarters = {
     playedTwentyFivePercent: false,
@@ -112,7 +112,7 @@ test('how far an episode was heard is saved at once: in the background no timer 
   await new Promise((resolve) => setTimeout(resolve, 0));
   expect(await deviceStore.getItem('store.discover')).toContain('"currentTime":42');
 
-  // Where there was no room for it, other changes still wait for each other.
+  // After a failed write, other changes are still saved with a delay.
   const setItem = jest.mocked(deviceStore.setItem).mockRejectedValueOnce(new Error('Full'));
   store.dispatch({ type: 'UPDATE_PODCAST_PLAYBACK_INFO', data: { ...data, currentTime: 50 } });
   await new Promise((resolve) => setTimeout(resolve, 0));
@@ -121,7 +121,7 @@ test('how far an episode was heard is saved at once: in the background no timer 
   expect(setItem).not.toHaveBeenCalled();
 });
 
-test('saves conversations without what was said in them', async () => {
+test('saves conversations without the text of their last message', async () => {
   const { store, save } = await start();
   const lastMessage = { messageId: 1, messageType: 'user', createdAt: 2, channelUrl: 'a' } as const;
   const channel: GroupChannel = {

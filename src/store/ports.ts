@@ -2,25 +2,25 @@ import type { AnyEvent, DetailsOf } from '@/resources/analyticsEvents';
 import type { MatchStatus } from './util/types';
 import type { UserSettings, UserState } from './user/types';
 
-/** The newest post of a group, as the feed service has it. */
+/** The newest post of a group, as returned by the feed service. */
 interface NewestPost {
   actor: { id: string };
-  /** ISO 8601 without a zone: it is UTC. */
+  /** ISO 8601 without a time zone: it is UTC. */
   time: string;
 }
 
 /**
- * What the store asks of the services above it. They hand themselves in at start-up; until then
- * requests fail and everything else does nothing.
+ * Services that the store calls but can't import, because they depend on it. `connectServices` provides them at start-up.
+ * Until then requests reject, and all other calls do nothing.
  */
 export interface StorePorts {
   api: {
-    /** A POST to the legacy service; gives the parsed answer, or fails with the parsed refusal. */
-    post<Answer>(path: string, body?: object): Promise<Answer>;
-    /** Ends the session when the failure says so. Raises every other failure as an `ApiError`. */
+    /** Sends a POST request to the legacy service. Resolves with the parsed response, or rejects with the parsed error. */
+    post<ResponseBody>(path: string, body?: object): Promise<ResponseBody>;
+    /** Ends the session if the error says that it is invalid. Rethrows all other errors as `ApiError`. */
     handleError(failure: unknown): unknown;
-    /** Passes an accepted answer on; judges it by its `status`. */
-    checkStatus<Answer>(answer: Answer): Answer | undefined;
+    /** Returns the response if its `status` is good. Otherwise throws, or ends the session and returns undefined. */
+    checkStatus<ResponseBody>(response: ResponseBody): ResponseBody | undefined;
   };
   analytics: {
     event<Name extends AnyEvent>(name: Name, ...details: DetailsOf<Name>): void;
@@ -33,22 +33,22 @@ export interface StorePorts {
     notify(error: Error, context?: Record<string, unknown>): void;
   };
   feeds: {
-    /** Brings the member's data at the feed service up to date. Reports its failures itself. */
+    /** Updates the member's data at the feed service. Reports its own errors. */
     updateUser(member: UserState, matchStatus: MatchStatus, hasPushPermission: boolean): unknown;
-    /** Nothing when the read failed. */
+    /** Resolves with undefined if the request fails. */
     updateUnreadNotificationCount(
       member: UserState,
     ): Promise<{ unseen?: number } | undefined> | undefined;
     newestPost(member: UserState, groupId: string): Promise<NewestPost | undefined>;
   };
   chat: {
-    updateCurrentUserInfo(nickname: string, pictureAddress: string): Promise<unknown>;
-    /** Lets the chat service send pushes to this phone. */
+    updateCurrentUserInfo(nickname: string, photoUrl: string): Promise<unknown>;
+    /** Enables pushes from the chat service on this device. */
     registerPushToken(token: string): Promise<unknown>;
     unregisterPushToken(token: string): Promise<unknown>;
   };
   push: {
-    /** Null when the phone has none. */
+    /** Resolves with null if the device has no token. */
     getToken(): Promise<string | null>;
     getApnsToken(): Promise<string | null>;
   };
@@ -57,7 +57,7 @@ export interface StorePorts {
 const notConnected = async (): Promise<never> => {
   throw new Error('This service has not been started');
 };
-const ignore = () => undefined;
+const noop = () => undefined;
 
 export const ports: StorePorts = {
   api: {
@@ -65,19 +65,19 @@ export const ports: StorePorts = {
     handleError: (failure) => {
       throw failure;
     },
-    checkStatus: (answer) => answer,
+    checkStatus: (response) => response,
   },
   analytics: {
-    event: ignore,
-    trackStreamEngagement: ignore,
-    trackUserProfileWithAnalytics: ignore,
-    setUserPropertySettings: ignore,
-    logout: ignore,
+    event: noop,
+    trackStreamEngagement: noop,
+    trackUserProfileWithAnalytics: noop,
+    setUserPropertySettings: noop,
+    logout: noop,
   },
-  errorTracker: { notify: ignore },
+  errorTracker: { notify: noop },
   feeds: {
-    updateUser: ignore,
-    updateUnreadNotificationCount: ignore,
+    updateUser: noop,
+    updateUnreadNotificationCount: noop,
     newestPost: notConnected,
   },
   chat: {

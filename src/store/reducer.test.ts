@@ -12,9 +12,9 @@ import { utilActionCreators } from './util/utilActionCreators';
 const initial = reducer(undefined, { type: 'SET_THEME' });
 const run = (actions: Action[], state = initial) => actions.reduce<StoreState>(reducer, state);
 
-test('actions are called what they are, and no two creators share a name', () => {
-  const others = Object.entries(actionTypes).filter(([name, type]) => name !== type);
-  expect(others).toEqual([['PERSIST_REHYDRATE', 'persist/REHYDRATE']]);
+test('action types equal their keys, and all action creators have different names', () => {
+  const exceptions = Object.entries(actionTypes).filter(([name, type]) => name !== type);
+  expect(exceptions).toEqual([['PERSIST_REHYDRATE', 'persist/REHYDRATE']]);
   const names = [
     userActionCreators,
     authActionCreators,
@@ -26,8 +26,8 @@ test('actions are called what they are, and no two creators share a name', () =>
   expect(Object.keys(ActionCreators)).toHaveLength(names.length);
 });
 
-test('a log-out leaves nothing of the member', () => {
-  const busy = run([
+test('resets the whole state on sign-out', () => {
+  const usedState = run([
     { type: 'SET_WHATS_NEW_POPUP_SEEN', data: 'podcasts' },
     { type: 'SET_HOME_FEED_SORT', data: 'popular' },
     { type: 'UPDATE_USER_SETTING', data: { setting: 'dailyMatch', value: true } },
@@ -45,14 +45,14 @@ test('a log-out leaves nothing of the member', () => {
       },
     },
   ]);
-  expect(busy.discover.podcasts.played).toHaveProperty(['a.mp3', 'currentTime'], 9);
-  expect(run([{ type: 'USER_LOGOUT' }], busy)).toEqual(initial);
+  expect(usedState.discover.podcasts.played).toHaveProperty(['a.mp3', 'currentTime'], 9);
+  expect(run([{ type: 'USER_LOGOUT' }], usedState)).toEqual(initial);
 });
 
-describe('what was saved', () => {
+describe('restoring saved slices', () => {
   const restored = (payload: SavedState) => run([{ type: 'persist/REHYDRATE', payload }]);
 
-  test('comes back one level deep, and both feeds start with the newest posts', () => {
+  test('merges them one level deep, and sorts both feeds by newest posts', () => {
     const settings = { dailyMatch: true } as StoreState['user']['settings'];
     const state = restored({
       user: { isLoggedIn: true, settings },
@@ -65,7 +65,7 @@ describe('what was saved', () => {
     });
   });
 
-  test('is left out where it can’t be read', () => {
+  test('ignores values of the wrong type', () => {
     const broken = {
       topics: { a: 'A' },
       messages: null,
@@ -84,20 +84,20 @@ describe('what was saved', () => {
     expect(state.discover).toEqual(initial.discover);
   });
 
-  test('may be nothing', () => {
+  test('keeps the initial state if nothing was saved', () => {
     expect(restored({})).toEqual(initial);
   });
 });
 
 test.each<[string, Action[], string, unknown]>([
   [
-    'exclusion values once each',
+    'each exclusion value once',
     ['x', 'y', 'x'].map((data) => ({ type: 'ADD_AD_EXCLUSION_VALUE', data })),
     'util.adExclusionValues',
     ['x', 'y'],
   ],
   [
-    'answers that wait to be saved together',
+    'unsaved answers in one record',
     [
       { type: 'SET_TMP_MORE_INFO', data: { aboutMe: 'hi' } },
       { type: 'SET_TMP_SYMPTOMS', data: { selectedSymptoms: { b: 'B', A: 'A' } } },
@@ -106,7 +106,7 @@ test.each<[string, Action[], string, unknown]>([
     { aboutMe: 'hi', selectedSymptoms: { A: 'A', b: 'B' }, symptoms: ['A', 'B'] },
   ],
   [
-    "each group's own banner date",
+    'a banner date for each group',
     [
       { type: 'SET_TODAYS_MESSAGE_BANNER_DATE', data: { a: '1' } },
       { type: 'SET_TODAYS_MESSAGE_BANNER_DATE', data: { b: '2' } },

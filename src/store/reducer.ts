@@ -19,30 +19,30 @@ const slices = combineReducers({
   community,
 });
 
-/** A list or a record that was saved as something else is left out, and loaded again. */
-function legible(saved: unknown, initial: unknown): unknown {
+/** Replaces lists and objects that were saved with a wrong type by their initial value. The app loads them again. */
+function replaceInvalid(saved: unknown, initial: unknown): unknown {
   if (Array.isArray(initial)) return Array.isArray(saved) ? saved : initial;
   if (!isObject(initial)) return saved;
   if (!isObject(saved)) return initial;
   const fields = Object.entries(saved).map(([name, value]) => [
     name,
-    legible(value, initial[name]),
+    replaceInvalid(value, initial[name]),
   ]);
   return Object.fromEntries(fields);
 }
 
-/** Lays each saved slice over the present one, one level deep: a field it lacks keeps its value. */
+/** Merges each saved slice into the current one, one level deep. Fields missing in the saved slice keep their value. */
 function restore(state: StoreState, saved: SavedState): StoreState {
   const restored = Object.entries(state).map(([name, slice]) => {
-    const fields = saved[name as keyof StoreState];
-    const known = isObject(fields) ? (legible(fields, slice) as object) : {};
-    return [name, isObject(slice) ? { ...slice, ...known } : slice];
+    const savedSlice = saved[name as keyof StoreState];
+    const validFields = isObject(savedSlice) ? (replaceInvalid(savedSlice, slice) as object) : {};
+    return [name, isObject(slice) ? { ...slice, ...validFields } : slice];
   });
   return Object.fromEntries(restored) as StoreState;
 }
 
 export function reducer(state: StoreState | undefined, action: Action): StoreState {
-  // Nothing of the member may be left, so every slice starts afresh.
+  // Reset all slices, so that no member data remains.
   if (action.type === actionTypes.USER_LOGOUT) return slices(undefined, action);
   if (action.type === actionTypes.PERSIST_REHYDRATE && state) {
     return slices(restore(state, action.payload), action);

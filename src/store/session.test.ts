@@ -5,12 +5,16 @@ import { initialState } from './user/initialState';
 
 let app: TestApp;
 const user = () => app.store.getState().user;
-/** Starts a request whose answer comes after what the test does meanwhile. In a list, or it would be waited for. */
-async function startLate<Answer>(path: string, run: () => Answer, answer = {}): Promise<[Answer]> {
-  await app.answerOnce(path, { ...answer, delay: 300 });
-  const late = run();
+/** Starts a request whose response is delayed. Returns its promise in an array, so that callers can await the start only. */
+async function startDelayed<Result>(
+  path: string,
+  run: () => Result,
+  response = {},
+): Promise<[Result]> {
+  await app.answerOnce(path, { ...response, delay: 300 });
+  const result = run();
   while ((await app.sentTo(path)).length === 0);
-  return [late];
+  return [result];
 }
 
 beforeEach(async () => {
@@ -21,30 +25,30 @@ beforeEach(async () => {
 });
 afterEach(() => app.stop());
 
-test('what is answered after a log-out is nobody’s', async () => {
-  const [profile] = await startLate('/core/native/getMyUserInfo', app.actions.fetchMyProfile);
+test('ignores a response that arrives after sign-out', async () => {
+  const [profile] = await startDelayed('/core/native/getMyUserInfo', app.actions.fetchMyProfile);
   await app.actions.logout();
   await expect(profile).resolves.toBeUndefined();
   expect(user()).toEqual(initialState);
 });
 
-test('a refusal that was meant for the former member leaves the next one alone', async () => {
+test('keeps the next member signed in when an error response for the previous one arrives', async () => {
   const body = { message: 'No', exception: { code: 'INVALID_ACCESS_TOKEN' } };
-  const refusal = { status: 401, body };
+  const errorResponse = { status: 401, body };
   const path = '/core/shared/validateToken';
-  const [check] = await startLate(path, app.actions.validateUserToken, refusal);
+  const [validation] = await startDelayed(path, app.actions.validateUserToken, errorResponse);
   await app.actions.logout();
   await app.signIn();
-  await expect(check).resolves.toBeUndefined();
+  await expect(validation).resolves.toBeUndefined();
   expect(user().oauthId).toBe('demo');
 });
 
-test('an edit that waits for an older one of the same post isn’t sent once its member has left', async () => {
+test('does not send a queued edit after sign-out', async () => {
   const path = '/core/shared/editStreamActivityText';
-  const [older] = await startLate(path, () => app.actions.editActivityText('p', 'Tea'));
-  const newer = app.actions.editActivityText('p', 'Soup');
+  const [firstEdit] = await startDelayed(path, () => app.actions.editActivityText('p', 'Tea'));
+  const queuedEdit = app.actions.editActivityText('p', 'Soup');
   await app.actions.logout();
-  await expect(Promise.all([older, newer])).resolves.toEqual([undefined, undefined]);
+  await expect(Promise.all([firstEdit, queuedEdit])).resolves.toEqual([undefined, undefined]);
   expect(await app.sentTo(path)).toHaveLength(1);
 });
 
@@ -85,9 +89,9 @@ test.each<[string, (app: TestApp) => Promise<unknown>, object]>([
     ({ actions }) => actions.createUserProfile({}),
     { data: { user: { ...tokens, oauthId: 'ann' } } },
   ],
-])('an answer from %s that nobody waits for changes nothing', async (path, run, body) => {
+])('ignores a response from %s after the sign-in was cancelled', async (path, run, body) => {
   await app.actions.logout();
-  const [attempt] = await startLate(path, () => run(app), { body });
+  const [attempt] = await startDelayed(path, () => run(app), { body });
   const outcome = attempt.catch((failure: unknown) => failure);
   endAttempt();
   await app.signIn();
@@ -97,10 +101,10 @@ test.each<[string, (app: TestApp) => Promise<unknown>, object]>([
   expect(user().oauthId).toBe('demo');
 });
 
-test('what somebody signed out has asked for outlasts another reset', async () => {
+test('stores a response requested while signed out, even if the state was reset meanwhile', async () => {
   await app.actions.logout();
-  const [lists] = await startLate('/core/shared/getBaseData', app.actions.fetchBaseData);
+  const [baseData] = await startDelayed('/core/shared/getBaseData', app.actions.fetchBaseData);
   await app.actions.logout();
-  await lists;
+  await baseData;
   expect(user().auth.topicOptions).not.toEqual([]);
 });

@@ -1,21 +1,21 @@
 import { currentSession, endCurrentSession } from '@/lib/session';
 import type { Action } from './actionTypes';
-import type { DeferredMiddleware, Dispatch } from './types';
+import type { ThunkMiddleware, Dispatch } from './types';
 
 export { currentSession };
 
 /**
- * Runs deferred actions. One that a log-out overtakes goes on to its end, but stores nothing any more: what it has to
- * say is about somebody who has left, and the next member may be there already.
+ * Runs dispatched thunks. If the session ends while a thunk is running, the actions it dispatches later are dropped: they
+ * belong to the previous member, and another one may have signed in.
  */
-export const runDeferred: DeferredMiddleware = (store) => (next) => (action) => {
+export const thunkMiddleware: ThunkMiddleware = (store) => (next) => (action) => {
   if (typeof action === 'function') {
-    const started = currentSession();
-    const inSession = (later: Action) =>
-      started === currentSession() ? store.dispatch(later) : undefined;
-    return action(inSession as Dispatch, () => store.getState(), undefined);
+    const session = currentSession();
+    const dispatchInSession = (laterAction: Action) =>
+      session === currentSession() ? store.dispatch(laterAction) : undefined;
+    return action(dispatchInSession as Dispatch, () => store.getState(), undefined);
   }
-  // What somebody signed out has asked for outlasts a reset.
+  // Without a signed-in member, USER_LOGOUT only resets the state: pending requests stay valid.
   const isLogout = (action as Action).type === 'USER_LOGOUT';
   if (isLogout && store.getState().user.oauthId) endCurrentSession();
   return next(action);

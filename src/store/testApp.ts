@@ -5,17 +5,17 @@ import { bindActions } from './hooks';
 import { createAppStore } from './persistence';
 import { connectServices, ports, type StorePorts } from './ports';
 
-/** What a test lets the back end answer, once. */
-interface Answer {
+/** A response that a test sets for the next request to a path. */
+interface MockResponse {
   status?: number;
   body?: object | null;
-  /** The connection is lost instead. */
+  /** Drops the connection instead of responding. */
   offline?: boolean;
-  /** So many milliseconds late. */
+  /** Milliseconds before the response. */
   delay?: number;
 }
 
-/** For tests: a store whose creators reach a back end of their own. */
+/** For tests: creates a store that is connected to its own sandbox back end. */
 export async function startTestApp() {
   const { url, sandbox, stop } = await startSandbox();
   const { store, restored } = createAppStore();
@@ -33,14 +33,14 @@ export async function startTestApp() {
       corvelleAdminUrl: `${url}/admin`,
       streamConfig: QVConfig.get('stream'),
     }),
-    getFetch: async () => (address, options) => fetch(address, options),
+    getFetch: async () => (url, options) => fetch(url, options),
     getAdminTokenData: async () => ({}),
     getCoreTokenData: async () => store.getState().user.coreTokenData,
     setCoreTokenData: (tokens) => actions.setUserCoreTokenData(tokens),
   };
   setPlatform(platform as Platform);
 
-  const legacy = async (path: string, body?: object) => {
+  const postToLegacyService = async (path: string, body?: object) => {
     const { oauthId, accessToken } = store.getState().user;
     const response = await fetch(`${url}/legacy/RIZozav/v1${path}`, {
       method: 'POST',
@@ -51,14 +51,14 @@ export async function startTestApp() {
       },
       body: JSON.stringify(body),
     });
-    const answer = await response.json();
-    if (!response.ok) throw answer;
-    return answer;
+    const data = await response.json();
+    if (!response.ok) throw data;
+    return data;
   };
   connectServices({
     api: {
-      post: legacy,
-      checkStatus: (answer) => answer,
+      post: postToLegacyService,
+      checkStatus: (response) => response,
       handleError: (failure) => {
         if (!endsSession((failure as { code?: unknown }).code)) throw failure;
         return actions.logout();
@@ -74,14 +74,14 @@ export async function startTestApp() {
     stop,
     connect: <Name extends keyof StorePorts>(name: Name, functions: Partial<StorePorts[Name]>) =>
       connectServices({ [name]: { ...ports[name], ...functions } }),
-    /** The next request under that path is answered so. */
-    answerOnce: (path: string, answer: Answer) =>
+    /** Sets the response to the next request to this path. */
+    answerOnce: (path: string, response: MockResponse) =>
       fetch(`${url}/control/faults`, {
         method: 'POST',
         headers: { 'Content-Type': 'application/json' },
-        body: JSON.stringify({ path, ...answer }),
+        body: JSON.stringify({ path, ...response }),
       }),
-    /** The bodies of the requests that arrived under that path. */
+    /** Resolves with the bodies of all requests to this path. */
     sentTo: async (path: string): Promise<unknown[]> => {
       const calls = await fetch(`${url}/control/calls?path=${path}`);
       return ((await calls.json()) as { body: unknown }[]).map(({ body }) => body);

@@ -6,7 +6,7 @@ import type { DiscoverState } from './discover/types';
 import type { UserState } from './user/types';
 import type { UtilState } from './util/types';
 
-/** Everything that more than one screen shares. */
+/** State shared by several screens. */
 export interface StoreState {
   newsletterOptIn: null;
   auth: Record<string, never>;
@@ -17,19 +17,19 @@ export interface StoreState {
   community: CommunityState;
 }
 
-/** The slices as they were read back from the device: an older version may have saved fewer fields. */
+/** The slices as read from the device. An older app version may have saved fewer fields. */
 export type SavedState = { [Slice in keyof StoreState]?: Partial<StoreState[Slice]> };
 
-/** Work that the store runs when it is dispatched; its result goes back to the caller. */
+/** A function that the store runs when it is dispatched. `dispatch` returns its result. */
 export type Deferred<Result> = (dispatch: Dispatch, getState: () => StoreState) => Result;
 
 export interface Dispatch {
-  <Result>(work: Deferred<Result>): Result;
-  <Sent extends Action>(action: Sent): Sent;
+  <Result>(thunk: Deferred<Result>): Result;
+  <DispatchedAction extends Action>(action: DispatchedAction): DispatchedAction;
 }
 
-export type DeferredMiddleware = Middleware<
-  <Result>(work: Deferred<Result>) => Result,
+export type ThunkMiddleware = Middleware<
+  <Result>(thunk: Deferred<Result>) => Result,
   StoreState,
   Dispatch
 >;

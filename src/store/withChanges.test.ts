@@ -1,27 +1,37 @@
-import { withChanges } from './withChanges';
+import { applyChanges } from './withChanges';
 
-const places = { scan: { currentTime: 10 }, sleep: { currentTime: 20 } };
+const positions = { scan: { currentTime: 10 }, sleep: { currentTime: 20 } };
 
 test.each([
   [
-    'another tab’s places stay',
-    { places: { ...places, walks: { currentTime: 5 } }, seen: true },
-    { places, seen: false },
-    { places: { ...places, scan: { currentTime: 99 } }, seen: false },
+    'keeps positions saved by another tab',
+    { positions: { ...positions, walks: { currentTime: 5 } }, seen: true },
+    { positions, seen: false },
+    { positions: { ...positions, scan: { currentTime: 99 } }, seen: false },
     {
-      places: { scan: { currentTime: 99 }, sleep: { currentTime: 20 }, walks: { currentTime: 5 } },
+      positions: {
+        scan: { currentTime: 99 },
+        sleep: { currentTime: 20 },
+        walks: { currentTime: 5 },
+      },
       seen: true,
     },
   ],
   [
-    'what was taken out is gone',
-    { places },
-    { places },
-    { places: { scan: places.scan } },
-    { places: { scan: places.scan } },
+    'removes deleted fields',
+    { positions },
+    { positions },
+    { positions: { scan: positions.scan } },
+    { positions: { scan: positions.scan } },
   ],
-  ['a list is one value', { ids: [1, 2] }, { ids: [1] }, { ids: [1, 3] }, { ids: [1, 3] }],
-  ['nothing is kept yet', undefined, { seen: false }, { seen: true }, { seen: true }],
-])('%s', (_case, kept, former, next, expected) => {
-  expect(JSON.parse(JSON.stringify(withChanges(kept, former, next)))).toEqual(expected);
+  ['replaces lists as a whole', { ids: [1, 2] }, { ids: [1] }, { ids: [1, 3] }, { ids: [1, 3] }],
+  [
+    'returns the new value if nothing was saved',
+    undefined,
+    { seen: false },
+    { seen: true },
+    { seen: true },
+  ],
+])('%s', (_case, saved, previous, next, expected) => {
+  expect(JSON.parse(JSON.stringify(applyChanges(saved, previous, next)))).toEqual(expected);
 });

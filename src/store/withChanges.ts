@@ -1,10 +1,15 @@
 import { isObject } from '@/resources/mergeDeep';
 
-/** The record as it is kept, with all that has changed from `former` to `next`, however deep. A list counts as one value. */
-export function withChanges(kept: unknown, former: unknown, next: unknown): unknown {
-  if (former === next) return kept;
-  if (!isObject(kept) || !isObject(former) || !isObject(next)) return next;
-  const names = Object.keys({ ...former, ...next }).filter((name) => former[name] !== next[name]);
-  const changes = names.map((name) => [name, withChanges(kept[name], former[name], next[name])]);
-  return { ...kept, ...Object.fromEntries(changes) };
+/** Applies the changes between `previous` and `next` to the saved value, at any depth. Arrays are replaced as a whole. */
+export function applyChanges(saved: unknown, previous: unknown, next: unknown): unknown {
+  if (previous === next) return saved;
+  if (!isObject(saved) || !isObject(previous) || !isObject(next)) return next;
+  const changedNames = Object.keys({ ...previous, ...next }).filter(
+    (name) => previous[name] !== next[name],
+  );
+  const changes = changedNames.map((name) => [
+    name,
+    applyChanges(saved[name], previous[name], next[name]),
+  ]);
+  return { ...saved, ...Object.fromEntries(changes) };
 }

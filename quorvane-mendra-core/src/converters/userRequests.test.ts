@@ -23,7 +23,7 @@ const form: SaveUserRequest = {
 const create = (changes: Partial<SaveUserRequest>, appName = 'vdr') =>
   createUserRequestFromSaveUserRequest({ ...form, ...changes }, 'quorvane', 'x', 't', { appName });
 
-it('sends the answers as references to options', () => {
+it('sends answers as option codes', () => {
   expect(create({ birthDate: '1980-07-04' })).toMatchObject({
     username: 'Ana',
     gender: null,
@@ -38,8 +38,8 @@ it('sends the answers as references to options', () => {
   expect(create({}, 'lum')).not.toHaveProperty('womensHealth');
 });
 
-it('sends each answer as its own', () => {
-  const chosen = (code: string) => [{ code, _id: null }];
+it('sends each answer in its own field', () => {
+  const optionList = (code: string) => [{ code, _id: null }];
   const health = { menopausal: 'pre', pregnant: true };
   const pathology = { answered: true, er: 'positive', her2: 'negative', pr: 'unknown' };
   const answers: SaveUserRequest = {
@@ -82,24 +82,24 @@ it('sends each answer as its own', () => {
   };
   expect(editUserRequest(answers, 'vdr')).toMatchObject({
     gender: { code: 'gender', _id: null },
-    dependentOptions: chosen('age'),
-    diseaseTypes: chosen('disease'),
-    icebreakerQuestions: chosen('question'),
-    relationshipStatuses: chosen('relationship'),
-    disclosureStatuses: chosen('whoKnows'),
-    employmentStatuses: chosen('work'),
-    therapies: chosen('therapy'),
-    treatments: chosen('treatment'),
-    medications: chosen('medication'),
-    symptoms: chosen('symptom'),
-    interests: chosen('personality'),
-    topics: chosen('topic'),
-    triggers: chosen('trigger'),
-    diseaseTypeOptionsOne: chosen('kind1'),
-    diseaseTypeOptionsTwo: chosen('kind2'),
-    diets: chosen('diet'),
-    comorbidities: chosen('comorbidity'),
-    conditionTests: chosen('test'),
+    dependentOptions: optionList('age'),
+    diseaseTypes: optionList('disease'),
+    icebreakerQuestions: optionList('question'),
+    relationshipStatuses: optionList('relationship'),
+    disclosureStatuses: optionList('whoKnows'),
+    employmentStatuses: optionList('work'),
+    therapies: optionList('therapy'),
+    treatments: optionList('treatment'),
+    medications: optionList('medication'),
+    symptoms: optionList('symptom'),
+    interests: optionList('personality'),
+    topics: optionList('topic'),
+    triggers: optionList('trigger'),
+    diseaseTypeOptionsOne: optionList('kind1'),
+    diseaseTypeOptionsTwo: optionList('kind2'),
+    diets: optionList('diet'),
+    comorbidities: optionList('comorbidity'),
+    conditionTests: optionList('test'),
     womensHealth: { ...health, pathology },
     birthDate: null,
     username: 'name',
@@ -116,11 +116,11 @@ it('sends each answer as its own', () => {
   });
 });
 
-it.each([undefined, 'soon'])('sends no birth date for %s', (birthDate) => {
+it.each([undefined, 'soon'])('sends null as birth date for %s', (birthDate) => {
   expect(create({ birthDate }).birthDate).toBeNull();
 });
 
-it('switches on what the member did not switch off, but never the location', () => {
+it('enables every setting by default except the location', () => {
   expect(create({ openToCommunity: null, enablePushNotification: false })).toMatchObject({
     enableDailyMatch: true,
     subscribedToNewsletter: true,
@@ -132,7 +132,7 @@ it('switches on what the member did not switch off, but never the location', () 
   });
 });
 
-it('leaves the account out of a change of the profile', () => {
+it('leaves account fields out of profile edits', () => {
   jest.spyOn(console, 'log').mockImplementation();
   const request = editUserRequest({ ...form, emailAddress: 'a@b.c', zipCode: '78701' }, 'vdr');
   expect(request).toMatchObject({ zipCode: '78701', locationInfo: { zipCode: '78701' } });

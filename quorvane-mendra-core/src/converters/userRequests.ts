@@ -61,7 +61,7 @@ const profileInputOf = (form: SaveUserRequest, appName: string): ProfileInput =>
   locationInfo: { countryCode: form.countryCode, zipCode: form.zipCode },
 });
 
-/** The request that creates an account with its profile. */
+/** Converts a sign-up form to the request that creates an account. */
 export const createUserRequestFromSaveUserRequest = (
   form: SaveUserRequest,
   oauthProvider: OauthProvider,
@@ -91,7 +91,7 @@ export const createUserRequestFromSaveUserRequest = (
   apnsToken: form.apnsToken,
 });
 
-/** The request that changes a profile. */
+/** Converts a profile form to the request that edits a profile. */
 export const editUserRequest = (form: SaveUserRequest, appName: string): UserEditInput => ({
   ...profileInputOf(form, appName),
   zipCode: form.zipCode,

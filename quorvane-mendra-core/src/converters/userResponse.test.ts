@@ -15,7 +15,7 @@ const memberWith = (profile: Partial<UserProfile>, account: CoreUser['userAccoun
 const convertProfile = (profile: Partial<UserProfile>, appName = 'vdr') =>
   convertToUserResponseObject(memberWith(profile), true, appName);
 
-const listed: HydratedUserProfile = {
+const listMember: HydratedUserProfile = {
   _id: 'm1',
   username: 'Ana',
   online: true,
@@ -27,7 +27,7 @@ const listed: HydratedUserProfile = {
   employmentStatuses: [],
 };
 
-describe('a member record', () => {
+describe('convertToUserResponseObject', () => {
   const user = memberWith(
     {
       firstName: 'Ana',
@@ -43,7 +43,7 @@ describe('a member record', () => {
   );
   user.accessToken = 't1';
 
-  it('keeps the private fields to the member', () => {
+  it('includes private fields only in the own record', () => {
     expect(convertToUserResponseObject(user, true, 'vdr')).toMatchObject({
       emailAddress: 'ana@example.org',
       accessToken: 't1',
@@ -75,14 +75,14 @@ describe('a member record', () => {
     });
   });
 
-  it('has no field for what the back end did not send', () => {
+  it('omits fields that the back end did not send', () => {
     const own = convertToUserResponseObject(memberWith({}), true, 'vdr');
     expect(Object.values(own)).not.toContain(undefined);
     expect(own).not.toHaveProperty('streamToken');
     expect(own).not.toHaveProperty('reportedPostIds');
   });
 
-  it('splits the photos into the first and the others', () => {
+  it('separates the first photo from the others', () => {
     const profilePhotos = ['a', 'b', 'c'].map((url) => ({ url }));
     expect(convertProfile({ profilePhotos })).toMatchObject({
       profilePic: 'a',
@@ -94,7 +94,7 @@ describe('a member record', () => {
     ['1975-03-09', '1975-03-09', 1975],
     ['1975-03-09T23:30:00-05:00', '1975-03-10', 1975],
     ['soon', undefined, undefined],
-  ])('reads the birth date %s as the day in UTC', (birthDate, day, birthYear) => {
+  ])('converts the birth date %s to its day in UTC', (birthDate, day, birthYear) => {
     const member = convertProfile({ birthDate });
     expect([member.birthDate, member.birthYear]).toEqual([day, birthYear]);
   });
@@ -103,7 +103,7 @@ describe('a member record', () => {
     ['Loud+noises%2C+bright+lights', 'Loud noises, bright lights'],
     ['100% stress', '100% stress'],
     ['  ', null],
-  ])('reads the trigger text "%s"', (customTriggerText, text) => {
+  ])('decodes the trigger text "%s"', (customTriggerText, text) => {
     expect(convertProfile({ customTriggerText }).customTriggerText).toBe(text);
   });
 
@@ -116,7 +116,7 @@ describe('a member record', () => {
     expect(blank).not.toHaveProperty('question');
   });
 
-  it("reads women's health only in the app that asks for it", () => {
+  it("includes women's-health answers only in apps that ask for them", () => {
     const womensHealth = { menopausal: 'pre', pregnant: false, pathology: { er: 'positive' } };
     expect(convertProfile({ womensHealth })).toMatchObject({
       pathology2MenopauseStatus: 'pre',
@@ -126,7 +126,7 @@ describe('a member record', () => {
     expect(convertProfile({ womensHealth }, 'lum')).not.toHaveProperty('pregnancy');
   });
 
-  it('shows the badge of a role that has one', () => {
+  it('adds badge fields only for roles with a badge', () => {
     const badge = { text: 'Guide', hexColor: '#fff', imageHeight: 1, imageWidth: 2 };
     const permissionsOf = (role: CoreUser['userAccount']['role']) =>
       convertToUserResponseObject(memberWith({}, { role }), false, 'vdr').permissions;
@@ -143,18 +143,18 @@ describe('a member record', () => {
   });
 });
 
-describe('a member of a list', () => {
+describe('convertHydratedUserToResponseObject', () => {
   beforeEach(() => jest.useFakeTimers({ now: new Date(2024, 2, 8, 12) }));
   afterEach(() => jest.useRealTimers());
 
-  it('has the age, and the birth date without leading zeros', () => {
+  it('returns the age, and the birth date without leading zeros', () => {
     const birthDate = new Date(1975, 2, 9, 12);
-    const member = convertHydratedUserToResponseObject({ ...listed, birthDate });
+    const member = convertHydratedUserToResponseObject({ ...listMember, birthDate });
     expect(member).toMatchObject({ age: 48, birthDate: '1975-3-9' });
   });
 
-  it('tells apart what is null and what is absent', () => {
-    const member = convertHydratedUserToResponseObject(listed);
+  it('sets some missing values to null and omits the others', () => {
+    const member = convertHydratedUserToResponseObject(listMember);
     expect(member).toMatchObject({
       age: null,
       birthDate: null,
@@ -170,9 +170,9 @@ describe('a member of a list', () => {
     }
   });
 
-  it('says how the two members stand', () => {
+  it('converts the match request status to flags', () => {
     const member = convertHydratedUserToResponseObject({
-      ...listed,
+      ...listMember,
       matchRequestStatus: 'REQUEST_SENT',
     });
     expect(member).toMatchObject({

@@ -23,26 +23,26 @@ import {
 } from '../model';
 import { ensureDate, getAge, getDateStringFromDate, isDate, isNotEmpty } from '../utils';
 
-/** Every field has to be named, be it without a value: none can be forgotten. */
+/** Requires every key but allows undefined values, so that the compiler reports forgotten fields. */
 type Complete<Fields> = { [Name in keyof Required<Fields>]: Fields[Name] };
 
 /**
- * Leaves out the fields without a value. The app lays these records over what it holds, and there a
- * field that is present but undefined would wipe what was known.
+ * Deletes undefined fields. The app merges these records into its state, where an explicit undefined would overwrite a
+ * known value.
  */
-const present = <Fields extends object>(fields: Fields): Fields => {
+const omitUndefined = <Fields extends object>(fields: Fields): Fields => {
   for (const name in fields) {
     if (fields[name] === undefined) delete fields[name];
   }
   return fields;
 };
 
-const dateOf = (value: string | Date | null | undefined): Date | undefined => {
+const parseDate = (value: string | Date | null | undefined): Date | undefined => {
   const date = value ? ensureDate(value) : undefined;
   return isDate(date) ? date : undefined;
 };
 
-/** The text as the member wrote it. One that was stored unencoded stays as it is. */
+/** Decodes a form-encoded text. Texts that were stored unencoded are returned unchanged. */
 const decodeFormText = (text: string): string => {
   try {
     return decodeURIComponent(text.replaceAll('+', '%20'));
@@ -51,7 +51,7 @@ const decodeFormText = (text: string): string => {
   }
 };
 
-/** The permission flags of an account's role, with the role and its badge. */
+/** Returns a role's permission flags, with the role and its badge. */
 export const getPermissionObject = ({ role }: { role: UserRole }): PermissionObject => {
   const { code, badge, permissions } = role;
   const badgeFields: Omit<PermissionRole, 'code'> = badge
@@ -64,14 +64,14 @@ export const getPermissionObject = ({ role }: { role: UserRole }): PermissionObj
         title: badge.text,
       }
     : {};
-  return { ...permissions, role: present({ code, ...badgeFields }), roleName: code };
+  return { ...permissions, role: omitUndefined({ code, ...badgeFields }), roleName: code };
 };
 
 const identityOf = (user: CoreUser): UserResponseIdentity => {
   const { _id: id, userAccount, userProfile } = user;
   const [profilePic = '', ...extraProfilePics] =
     userProfile.profilePhotos?.map(({ url }) => url) ?? [];
-  return present({
+  return omitUndefined({
     id,
     analyticsId: id,
     displayName: userProfile.username,
@@ -85,10 +85,10 @@ const identityOf = (user: CoreUser): UserResponseIdentity => {
   });
 };
 
-/** What nobody but the member gets to see of an account. */
+/** Account fields that only the member may see. */
 const privateFieldsOf = (user: CoreUser): UserResponseOwn => {
   const { blockStatus, reportStatus, ...account } = user.userAccount;
-  return present<Complete<UserResponseOwn>>({
+  return omitUndefined<Complete<UserResponseOwn>>({
     emailAddress: account.emailAddress,
     updateInSendBird: true,
     accessToken: user.accessToken,
@@ -113,7 +113,7 @@ const womensHealthOf = ({ womensHealth }: Partial<UserProfile>) => ({
   pathology1Her2: womensHealth?.pathology?.her2,
 });
 
-/** The chosen options. A question without an answer has no fields. */
+/** Codes and texts of the chosen options, by field name. */
 const choicesOf = (profile: UserProfile): Complete<ChoiceFields> => {
   const fields: ChoiceFields = {};
   for (const [list, { code, text }] of Object.entries(singleChoices)) {
@@ -136,16 +136,16 @@ const profileOf = (
   appName: string,
 ): UserResponseAnswers => {
   const { gender, locationInfo } = profile;
-  const own = isOwnRecord ? profile : undefined;
-  const birthDate = dateOf(profile.birthDate)?.toISOString().slice(0, 10);
+  const ownProfile = isOwnRecord ? profile : undefined;
+  const birthDate = parseDate(profile.birthDate)?.toISOString().slice(0, 10);
   const ageOption = profile.dependentOptions?.[0];
   const icebreaker = profile.icebreakerQuestions?.[0];
   const patientType = profile.patientTypes?.[0];
-  const ownQuestion = isNotEmpty(profile.customIcebreakerQuestionText)
+  const customQuestion = isNotEmpty(profile.customIcebreakerQuestionText)
     ? profile.customIcebreakerQuestionText
     : undefined;
 
-  return present<Complete<UserResponseAnswers>>({
+  return omitUndefined<Complete<UserResponseAnswers>>({
     gender: gender?.text,
     genderCode: gender?.code,
     genderText: gender?.text,
@@ -160,18 +160,18 @@ const profileOf = (
     ...choicesOf(profile),
     childStatus: ageOption && true,
     hasChildren: ageOption && true,
-    questionText: ownQuestion ?? icebreaker?.text,
-    question: ownQuestion,
+    questionText: customQuestion ?? icebreaker?.text,
+    question: customQuestion,
     patientTypeCode: patientType?.code,
     patientTypeText: patientType?.text,
     customTriggerText: isNotEmpty(profile.customTriggerText)
       ? decodeFormText(profile.customTriggerText)
       : null,
-    firstName: own?.firstName,
-    lastName: own?.lastName,
-    lastNameInitial: own?.lastName?.charAt(0),
-    geoCode: own?.locationInfo?.geoCode,
-    zipCode: own?.locationInfo?.zipCode,
+    firstName: ownProfile?.firstName,
+    lastName: ownProfile?.lastName,
+    lastNameInitial: ownProfile?.lastName?.charAt(0),
+    geoCode: ownProfile?.locationInfo?.geoCode,
+    zipCode: ownProfile?.locationInfo?.zipCode,
     aboutMe: profile.aboutMe,
     severity: profile.severity,
     ...womensHealthOf(appName === AppName.VDR ? profile : {}),
@@ -179,7 +179,7 @@ const profileOf = (
 };
 
 const settingsOf = ({ settings, matching }: UserAccount): UserResponseSettings =>
-  present<Complete<UserResponseSettings>>({
+  omitUndefined<Complete<UserResponseSettings>>({
     dailyMatch: settings?.enableDailyMatch,
     enableSubscriptionLetter: settings?.subscribedToNewsletter,
     matchPaused: matching?.dailyMatchPaused,
@@ -192,7 +192,7 @@ const settingsOf = ({ settings, matching }: UserAccount): UserResponseSettings =
 type MatchState = Pick<UserProfile, 'matchRequestStatus' | 'online'>;
 
 const matchStateOf = ({ matchRequestStatus, online }: MatchState): UserResponseMatchState =>
-  present({
+  omitUndefined({
     matched: matchRequestStatus === MatchRequestUiStatus.MATCHED,
     matchRequestDenied: matchRequestStatus === MatchRequestUiStatus.REQUEST_DENIED,
     matchRequestReceived: matchRequestStatus === MatchRequestUiStatus.REQUEST_RECEIVED,
@@ -200,7 +200,7 @@ const matchStateOf = ({ matchRequestStatus, online }: MatchState): UserResponseM
     online,
   });
 
-/** Writes the profile's answers into a flat record. */
+/** Copies the profile's answers to `response`. */
 export const setProfileDataInResponse = (
   profile: UserProfile,
   response: Partial<UserResponseObject>,
@@ -210,7 +210,7 @@ export const setProfileDataInResponse = (
   Object.assign(response, profileOf(profile, isOwnRecord, appName));
 };
 
-/** Writes the account's settings into a flat record. */
+/** Copies the account's settings to `response`. */
 export const setSettingsDataInResponse = (
   account: UserAccount,
   response: Partial<UserResponseObject>,
@@ -218,12 +218,12 @@ export const setSettingsDataInResponse = (
   Object.assign(response, settingsOf(account));
 };
 
-/** Writes the match state and whether the member is online into a flat record. */
+/** Copies the match state and the online status to `response`. */
 export const setUserState = (state: MatchState, response: Partial<UserResponseObject>): void => {
   Object.assign(response, matchStateOf(state));
 };
 
-/** A member as one flat record; the private fields only when it is the member's own. */
+/** Converts a member to a flat record. Private fields are only included in the member's own record. */
 export const convertToUserResponseObject = (
   user: CoreUser,
   isOwnRecord: boolean,
@@ -236,17 +236,17 @@ export const convertToUserResponseObject = (
   ...matchStateOf(user.userProfile),
 });
 
-/** A member of a member list as one flat record. */
+/** Converts an entry of a member list to a flat record. */
 export const convertHydratedUserToResponseObject = (
   profile: HydratedUserProfile,
 ): UserResponseObject => {
   const { _id: id, locationInfo } = profile;
-  const birthDate = dateOf(profile.birthDate);
+  const birthDate = parseDate(profile.birthDate);
   const ageOption = profile.dependentOptions[0];
   const icebreaker = profile.icebreakerQuestions[0];
   const allTextsOf = (list: readonly CodeText[]) => list.map(({ text }) => text);
 
-  return present({
+  return omitUndefined({
     id,
     userId: id,
     displayName: profile.username,

@@ -1,6 +1,6 @@
 import { enumOf } from '../model/enumOf';
 
-/** The named result codes of the core service; others are numbers. */
+/** Named error codes of the core service. Other errors have numeric codes. */
 export const ErrorCode = enumOf([
   'SIGN_IN_ERROR',
   'NON_EXISTENT_USER',
@@ -21,11 +21,11 @@ export const ErrorCode = enumOf([
 ]);
 export type ErrorCode = keyof typeof ErrorCode;
 
-const sessionCodes: unknown[] = [
+const sessionErrorCodes: unknown[] = [
   ErrorCode.INVALID_ACCESS_TOKEN,
   ErrorCode.NON_EXISTENT_USER,
   ErrorCode.REQUEST_REJECTED,
 ];
 
-/** Whether the back end refuses the member's session as such. */
-export const endsSession = (code: unknown): boolean => sessionCodes.includes(code);
+/** Whether an error code means that the member's session is no longer valid. */
+export const endsSession = (code: unknown): boolean => sessionErrorCodes.includes(code);

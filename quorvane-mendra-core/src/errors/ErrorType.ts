@@ -1,4 +1,4 @@
-/** HTTP status classes. */
+/** Error types of the back end, numbered like HTTP statuses. */
 export enum ErrorType {
   DATA_VALIDATION = 400,
   UNAUTHORIZED_ACCESS = 401,

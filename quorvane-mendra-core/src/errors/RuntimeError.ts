@@ -1,15 +1,15 @@
 import { ErrorType } from './ErrorType';
 
-/** A request that the back end refused. */
+/** Error response of the back end. */
 export class RuntimeError extends Error {
   readonly msg: string;
-  /** The HTTP status of the answer: `errorType` says 500 wherever the back end names none. */
+  /** HTTP status of the response. `errorType` can differ: it is 500 if the back end sends none. */
   status?: number;
 
   constructor(
     message: string,
     readonly errorType: ErrorType = ErrorType.INTERNAL_SERVER_ERROR,
-    /** An `ErrorCode` or one of the back end's numbers, as it came. */
+    /** An `ErrorCode` or a numeric code of the back end. */
     readonly code: string | number = 0,
     readonly title?: string,
     readonly data?: unknown,

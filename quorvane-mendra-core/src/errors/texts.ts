@@ -4,7 +4,7 @@ export const ALERT_TITLE_TESTIMONIALS = 'Ah, bummer!';
 export const BUTTON_TEXT_DEFAULT = 'Got it.';
 export const BUTTON_TEXT_ALTERNATE = "You've got this!";
 
-/** How the GraphQL endpoints word a refused session. */
+/** Error messages of the GraphQL endpoints for invalid sessions. */
 export const GQL_CONTEXT_FAILURE = 'Context creation failed';
 export const MISSING_USER_CANNOT_BE_LOGGED_IN = 'This account could not be logged in at this time';
 export const FAILED_TO_VERIFY_ACCESS_TOKEN = 'Failed to verify access token';

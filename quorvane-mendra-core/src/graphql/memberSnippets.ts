@@ -7,7 +7,7 @@ export const imageSnippet = fields(
 );
 export const entityMetadataSnippet = named('_id created');
 
-/** The profile's questions with a list of options. */
+/** Profile questions that are answered with options. */
 const optionLists = [
   'gender',
   'comorbidities',
@@ -43,7 +43,7 @@ export const profileInfoDetailSnippet = fields(
 
 export const locationInfoSnippet = named('countryName countryCode location zipCode geoCode state');
 
-const ownWords = fields(
+const profileFields = fields(
   'username',
   field('previousUsernames', named('username dateChanged')),
   field('profilePhotos', imageSnippet),
@@ -51,7 +51,7 @@ const ownWords = fields(
   field('locationInfo', locationInfoSnippet),
   named('yearDiagnosed monthDiagnosed birthDate aboutMe severity'),
 );
-export const userProfileSnippet = fields(ownWords, profileInfoSnippet);
+export const userProfileSnippet = fields(profileFields, profileInfoSnippet);
 
 export const pathologySnippet = named('answered er pr her2');
 export const womensHealthSnippet = fields(
@@ -59,7 +59,7 @@ export const womensHealthSnippet = fields(
   field('pathology', pathologySnippet),
 );
 export const userProfileDetailSnippet = fields(
-  ownWords,
+  profileFields,
   profileInfoDetailSnippet,
   field('womensHealth', womensHealthSnippet),
 );

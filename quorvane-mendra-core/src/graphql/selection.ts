@@ -1,8 +1,8 @@
-/** Fields of a record, as a query asks for them. */
+/** Joins the fields that a GraphQL query selects. */
 export const fields = (...names: string[]): string => names.join('\n');
 
-/** A field that holds a record of its own. */
+/** Selects fields of a nested record. */
 export const field = (name: string, selection: string): string => `${name} {\n${selection}\n}`;
 
-/** From a list in one line. */
+/** Selects fields from a space-separated list. */
 export const named = (names: string): string => fields(...names.split(' '));

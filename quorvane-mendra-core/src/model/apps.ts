@@ -1,4 +1,4 @@
-/** The codes of the family's community apps. */
+/** Codes of the community apps. */
 export const AppName = {
   VDR: 'vdr',
   LUM: 'lum',

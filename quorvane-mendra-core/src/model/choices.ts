@@ -1,9 +1,9 @@
 /*
- * The profile questions that are answered with options. A member has a list of answers to each, here by its name. Flat
- * records and requests have the codes and texts of the answers side by side.
+ * Profile questions that are answered with options. The keys are the names of the answer lists in a member's profile.
+ * Flat records and requests store the codes and the texts of the answers in separate fields, which are listed here.
  */
 
-/** One answer: the first entry of its list. */
+/** Single choice: the answer is the first entry of the list. */
 export const singleChoices = {
   dependentOptions: { code: 'ageOptionCode', text: 'ageOptionText' },
   disclosureStatuses: { code: 'whoKnowsCode', text: 'whoKnowsText' },
@@ -15,7 +15,7 @@ export const singleChoices = {
   treatments: { code: 'treatmentCode', text: 'treatmentText' },
 } as const;
 
-/** Any number of answers. */
+/** Multiple choice. */
 export const multipleChoices = {
   comorbidities: { codes: 'comorbidityCodeList', texts: 'comorbidityTextList' },
   conditionTests: { codes: 'conditionTestCodeList', texts: 'conditionTestTextList' },
@@ -29,17 +29,18 @@ export const multipleChoices = {
   triggers: { codes: 'triggerCodeList', texts: 'triggerTextList' },
 } as const;
 
-type Single = (typeof singleChoices)[keyof typeof singleChoices];
-type Multiple = (typeof multipleChoices)[keyof typeof multipleChoices];
+type SingleChoice = (typeof singleChoices)[keyof typeof singleChoices];
+type MultipleChoice = (typeof multipleChoices)[keyof typeof multipleChoices];
 
-/** The name of a list of answers. */
+/** Name of an answer list in a profile. */
 export type ChoiceName = keyof typeof singleChoices | keyof typeof multipleChoices;
 
-/** The answers of a flat record. An unanswered question leaves its fields out. */
+/** Answers in a flat record. Fields of unanswered questions are missing. */
 export type ChoiceFields = Partial<
-  Record<Single['code' | 'text'], string> & Record<Multiple['codes' | 'texts'], string[]>
+  Record<SingleChoice['code' | 'text'], string> &
+    Record<MultipleChoice['codes' | 'texts'], string[]>
 >;
 
-/** The answers of a form. */
-export type ChoiceCodes = Partial<Record<Single['code'], string | null>> &
-  Record<Multiple['codes'], string[]>;
+/** Answers in a form. */
+export type ChoiceCodes = Partial<Record<SingleChoice['code'], string | null>> &
+  Record<MultipleChoice['codes'], string[]>;

@@ -4,17 +4,17 @@ import type { UserPermissionName } from './permissions';
 import type { MatchRequestUiStatus } from './statuses';
 import type { WomensHealth } from './womensHealth';
 
-/** Who vouches for a member's sign-in. */
+/** Identity providers for signing in. */
 export const OauthProvider = {
   GOOGLE_PROVIDER: 'google',
   FACEBOOK_PROVIDER: 'facebook',
   APPLE_PROVIDER: 'apple',
-  /** The family's own accounts. */
+  /** Account with e-mail address and password. */
   QUORVANE_PROVIDER: 'quorvane',
 } as const;
 export type OauthProvider = (typeof OauthProvider)[keyof typeof OauthProvider];
 
-/** One chosen option of a profile question. */
+/** Chosen option of a profile question. */
 export interface CodeText {
   _id: string;
   code: string;
@@ -58,23 +58,23 @@ export interface UserAccount {
   emailAddress?: string;
   externalId?: string;
   oauthProvider?: OauthProvider;
-  /** The verified phone number, when there is one. */
+  /** The verified phone number, if any. */
   countryDialingCode?: string;
   phoneNumber?: string;
   role?: UserRole | null;
   blockStatus?: {
-    /** The members whom this member blocked. */
+    /** Members whom this member blocked. */
     blockedByMe: string[];
-    /** The members who blocked this member. */
+    /** Members who blocked this member. */
     blockedMe: string[];
   } | null;
   reportStatus?: {
     reportedPosts: string[];
-    /** The posts for whose authors this member asked support. */
+    /** Posts for whose authors this member requested support. */
     supportedPosts: string[];
   } | null;
   chatGroupActivities?: ChatGroupActivity[];
-  /** The members whose posts this member hid. */
+  /** Members whose posts this member hid. */
   hiddenUserIds?: string[];
   settings?: UserAccountSettings | null;
   matching?: { dailyMatchPaused?: boolean } | null;
@@ -90,7 +90,7 @@ export interface LocationInfo {
   zipCode?: string;
 }
 
-/** The profile questions that are answered with options. A single choice is the first entry. */
+/** Answers to the profile questions with options. For single choices, only the first entry counts. */
 export interface ProfileOptionLists extends Partial<Record<ChoiceName, CodeText[]>> {
   patientTypes?: CodeText[];
 }
@@ -112,14 +112,14 @@ export interface UserProfile extends ProfileOptionLists {
   aboutMe?: string | null;
   severity?: number;
   customIcebreakerQuestionText?: string | null;
-  /** Form-encoded: "+" for a blank, "%" escapes. */
+  /** Form-encoded: "+" for spaces, "%" escapes. */
   customTriggerText?: string | null;
   womensHealth?: WomensHealth | null;
   online?: boolean;
   matchRequestStatus?: MatchRequestUiStatus | null;
 }
 
-/** What a sign-in hands out. Times of expiry are epoch milliseconds. */
+/** Tokens returned by a sign-in. Expiration times are epoch milliseconds. */
 export interface SignInTokens {
   accessToken: string;
   accessTokenExpirationTime: number;
@@ -129,21 +129,21 @@ export interface SignInTokens {
   streamToken: string;
 }
 
-/** A member as the back end keeps them. */
+/** Member record of the back end. */
 export interface CoreUser extends Partial<SignInTokens> {
   _id: string;
   userAccount: UserAccount;
   userProfile: UserProfile;
-  /** Known after a sign-in and in the member's own record. */
+  /** Only in sign-in responses and in the member's own record. */
   adsEnabled?: boolean;
-  /** After a sign-in: go on without phone code or passkey. */
+  /** Only in sign-in responses: whether to skip the second factor (phone code or passkey). */
   proxyLogin?: boolean;
 }
 
-/** The answer to a sign-in. */
+/** Response to a sign-in. */
 export type SignedInUser = CoreUser & SignInTokens;
 
-/** A member in the lists of members: the profile with its options' texts, and no account. */
+/** Entry of a member list: the profile with the texts of its options, without the account. */
 export interface HydratedUserProfile extends UserProfile {
   _id: string;
   dependentOptions: CodeText[];

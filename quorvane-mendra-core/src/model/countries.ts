@@ -262,7 +262,7 @@ const flagOf = (code: string): string =>
 export const countries: readonly Country[] = rows.map(([text, code, countryDialingCode]) => ({
   text,
   countryDialingCode,
-  // The Netherlands Antilles are no more and have no flag: theirs is that of their successor.
+  // The Netherlands Antilles (AN) no longer exist and have no flag emoji, so they get the flag of their successor.
   image: flagOf(code === 'AN' ? 'BQ' : code),
   code,
 }));

@@ -11,11 +11,11 @@ export const ImageFormat = {
 } as const;
 export type ImageFormat = (typeof ImageFormat)[keyof typeof ImageFormat];
 
-/** The kinds of stored images. A picture's address holds its kind. */
+/** Types of stored images. An image's URL contains its type. */
 export const ImageType = {
-  /** A photo that a member uploaded. */
+  /** Photo uploaded by a member. */
   PROFILE_PIC: 'PROFILE_PIC',
-  /** The stock pictures that a member can choose instead of a photo. */
+  /** Stock images that members can choose instead of a photo. */
   AVATARS: 'Avatars',
   CARD: 'Card',
   GROUP: 'Group',
@@ -30,19 +30,19 @@ export const ImageType = {
 } as const;
 export type ImageType = (typeof ImageType)[keyof typeof ImageType];
 
-/** A stored picture or podcast file. */
+/** Stored image or podcast file. */
 export interface Image {
   _id: string;
-  /** The public address. */
+  /** Public URL. */
   url: string;
   type?: ImageType;
   fileName?: string;
   folderName?: string;
   contentType?: string;
-  /** The signed address to send the data to; only in the answer to a request for one. */
+  /** Signed URL for uploading the file. Only in the response of `getProfilePhotoUploadUrl`. */
   uploadUrl?: string;
   cropMeta?: { x: number; y: number; zoom: number };
-  /** The address of the uncropped photo. */
+  /** URL of the uncropped photo. */
   originalPhotoUrl?: string;
   created?: string | Date;
   lastUpdated?: string | Date;

@@ -1,6 +1,6 @@
 import { enumOf } from './enumOf';
 
-/** The flags of a member's role. */
+/** Permission flags of a member's role. */
 export const UserPermissionName = enumOf([
   'canBeReported',
   'canReportOthers',
@@ -57,13 +57,13 @@ export const UserPermissionName = enumOf([
 ]);
 export type UserPermissionName = keyof typeof UserPermissionName;
 
-/** The right to read, write and delete one kind of record of the admin service. */
-const rightsTo = <const Kind extends string>(kinds: readonly Kind[]) =>
+/** Read, write and delete permissions for each kind of admin record. */
+const crudPermissions = <const Kind extends string>(kinds: readonly Kind[]) =>
   enumOf(kinds.flatMap((kind) => [`READ_${kind}`, `WRITE_${kind}`, `DELETE_${kind}`] as const));
 
 export const AdminPermissionName = {
   ...enumOf(['READ_APPS']),
-  ...rightsTo([
+  ...crudPermissions([
     'ADMIN_PERMISSIONS',
     'ADMIN_ROLES',
     'ADMIN_USERS',
@@ -104,7 +104,7 @@ export const AdminPermissionName = {
     'SERVER_CONFIGS',
   ]),
   ...enumOf(['CAN_ACCESS_STREAM_DATA', 'CAN_RUN_MIGRATIONS', 'CAN_UPDATE_CACHE']),
-  ...rightsTo([
+  ...crudPermissions([
     'HTML_TEXTS',
     'ADMIN_PHONE_NUMBERS',
     'USER_PERMISSIONS',

@@ -8,7 +8,7 @@ export const UserRoleNames = {
   EXPERT_PRIVATE: 'expert_private',
   EXPERT_PUBLIC: 'expert_public',
   AMBASSADOR: 'ambassador',
-  /** The general form; each app has a guide role of its own, see `getCommunityGuideRoleForApp`. */
+  /** Generic role. Each app has its own guide role, see `getCommunityGuideRoleForApp`. */
   COMMUNITY_GUIDE: 'community_guide',
 } as const;
 export type UserRoleNames = (typeof UserRoleNames)[keyof typeof UserRoleNames];
@@ -34,7 +34,7 @@ const titlesByRole = new Map<string, UserRoleBadgeTitles>([
   [UserRoleNames.COMMUNITY_MANAGER, UserRoleBadgeTitles.COMMUNITY_MANAGER],
 ]);
 
-/** The badge title of a role; null for the roles without a badge. */
+/** Returns the badge title of a role, or null if the role has no badge. */
 export const getUserRoleTitle = (role?: string | null): UserRoleBadgeTitles | null => {
   if (!role) return null;
   if (role.includes(UserRoleNames.COMMUNITY_GUIDE)) return UserRoleBadgeTitles.COMMUNITY_GUIDE;

@@ -3,7 +3,7 @@ import { enumOf } from './enumOf';
 export const GroupStateValue = enumOf(['ACTIVE', 'ARCHIVED', 'READ_ONLY']);
 export type GroupStateValue = keyof typeof GroupStateValue;
 
-/** The group states as choices for a picker. */
+/** Group states as options for a picker. */
 export const GROUP_STATES: readonly { value: GroupStateValue; key: string }[] = [
   { value: GroupStateValue.ACTIVE, key: 'Active' },
   { value: GroupStateValue.ARCHIVED, key: 'Archived' },
@@ -25,7 +25,7 @@ export const MatchRequestStatus = {
 } as const;
 export type MatchRequestStatus = (typeof MatchRequestStatus)[keyof typeof MatchRequestStatus];
 
-/** The match state between the reading member and another one. */
+/** Match state between the current member and another one. */
 export const MatchRequestUiStatus = enumOf([
   'NO_MATCH_YET',
   'MATCHED',
@@ -42,7 +42,7 @@ export const ReportUserSource = {
 } as const;
 export type ReportUserSource = (typeof ReportUserSource)[keyof typeof ReportUserSource];
 
-/** What the review of a report came to. */
+/** Result of reviewing a report. */
 export const ReportUserAction = {
   ACCEPTABLE: 'acceptable',
   WARNED: 'warned',

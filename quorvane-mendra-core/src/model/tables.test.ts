@@ -2,7 +2,7 @@ import { countries } from './countries';
 import { AdminPermissionName, UserPermissionName } from './permissions';
 import { getUserRoleTitle } from './roles';
 
-it('has every country once, with its flag and its dialing code', () => {
+it('lists each country once, with its flag and dialing code', () => {
   const codes = Object.fromEntries(
     countries.map(({ code, countryDialingCode }) => [code, countryDialingCode]),
   );
@@ -17,7 +17,7 @@ it('has every country once, with its flag and its dialing code', () => {
   expect(countries.filter((country) => country.countryDialingCode === 44)).toHaveLength(4);
 });
 
-it('names permissions as the back end does', () => {
+it('names permissions like the back end', () => {
   expect(UserPermissionName).toMatchObject({
     canBeBlocked: 'canBeBlocked',
     canOthersViewProfile: 'canOthersViewProfile',
@@ -36,6 +36,6 @@ it.each([
   ['community_manager', 'Admin'],
   ['admin', null],
   ['', null],
-])('gives the role "%s" the badge title %s', (role, title) => {
+])('role "%s" has the badge title %s', (role, title) => {
   expect(getUserRoleTitle(role)).toBe(title);
 });

@@ -1,4 +1,4 @@
-/** What a targeting condition is about. */
+/** What a targeting condition checks. */
 export const TargetType = {
   AGE: 'age',
   MAX_APP_VERSION: 'max_app_version',
@@ -14,7 +14,7 @@ export const TargetType = {
 } as const;
 export type TargetType = (typeof TargetType)[keyof typeof TargetType];
 
-/** The kind of value that a targeting condition holds. */
+/** Type of the value in a targeting condition. */
 export const TargetInputType = {
   DATE_INPUT: 'date',
   DATE_RANGE_INPUT: 'date_range',
@@ -32,14 +32,14 @@ export interface TargetValue {
   excluded?: boolean;
 }
 
-/** One condition: `type` a `TargetType`, `inputType` a `TargetInputType`. */
+/** Targeting condition. `type` is a `TargetType`, `inputType` is a `TargetInputType`. */
 export interface TargetOption {
   type: string;
   inputType: string;
   data?: TargetValue | null;
 }
 
-/** Who may read and who may write. */
+/** Conditions for reading and for writing. */
 export interface TargetingData {
   read: TargetOption[];
   write: TargetOption[];

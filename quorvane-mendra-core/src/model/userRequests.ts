@@ -2,13 +2,13 @@ import type { ChoiceCodes, ChoiceName } from './choices';
 import type { OauthProvider } from './coreUser';
 import type { WomensHealth } from './womensHealth';
 
-/** A reference to one option inside a request. */
+/** Reference to an option in a request. */
 export interface CodeInput {
   code: string;
   _id: null;
 }
 
-/** A profile form, flat. */
+/** Flat record of a profile form. */
 export interface SaveUserRequest extends ChoiceCodes {
   displayName?: string;
   firstName?: string;
@@ -47,9 +47,7 @@ export interface SaveUserRequest extends ChoiceCodes {
   pathology1Her2?: string | null;
 }
 
-/**
- * A member's profile as `createUserProfile` and `updateUserProfile` take it. What a request leaves out stays as it is.
- */
+/** Profile data for `createUserProfile` and `updateUserProfile`. Omitted fields stay unchanged. */
 export interface UserRequest extends Partial<
   Omit<SaveUserRequest, 'enablePushNotification' | 'showLocation'>
 > {
@@ -58,7 +56,7 @@ export interface UserRequest extends Partial<
   childStatus?: boolean | null;
   countryName?: string;
   displayNameMigrated?: boolean;
-  /** The photos behind the first, each as its address or, when it is new, as base64. */
+  /** All photos except the first: URLs of stored photos, base64 data of new ones. */
   extraProfilePics?: string[];
   gender?: string | null;
   genderText?: string | null;
@@ -69,15 +67,15 @@ export interface UserRequest extends Partial<
   profilePic?: string;
 }
 
-/** The answers as the back end takes them. A single choice is a list of one, or null. */
+/** Answers in requests. A single choice is a list with one entry, or null. */
 export type OptionListInputs = Record<ChoiceName, (CodeInput | null)[] | null>;
 
-/** What the requests to create and to edit a profile have in common. */
+/** Fields shared by the requests that create and edit a profile. */
 export interface ProfileInput extends OptionListInputs {
   /** Only in apps that ask the women's-health questions. */
   womensHealth?: WomensHealth;
   gender: CodeInput | null;
-  /** An ISO 8601 date-time in UTC. */
+  /** ISO 8601 date and time in UTC. */
   birthDate: string | null;
   aboutMe: string | null;
   username?: string;

@@ -2,7 +2,7 @@ import type { ChoiceFields } from './choices';
 import type { ChatGroupActivity, CodeText, OauthProvider, RolePermissions } from './coreUser';
 import type { ActivityStatus } from './statuses';
 
-/** A member's role with what its badge needs. Without a badge there is only the code. */
+/** A member's role with its badge. Roles without a badge only have a code. */
 export interface PermissionRole {
   code: string;
   hexColor?: string;
@@ -13,15 +13,15 @@ export interface PermissionRole {
   title?: string;
 }
 
-/** What a member may do and have done to them, with the role that says so. */
+/** A member's permission flags, and the role that grants them. */
 export type PermissionObject = RolePermissions & {
   role: PermissionRole;
   roleName: string;
 };
 
-/** Only in the member's own record. */
+/** Fields that only the member's own record contains. */
 export interface UserResponseOwn {
-  /** Null for the members of a member list. */
+  /** Null in member lists. */
   emailAddress?: string | null;
   updateInSendBird?: boolean;
   accessToken?: string;
@@ -41,21 +41,18 @@ export interface UserResponseIdentity extends UserResponseOwn {
   userId: string;
   displayName: string;
   analyticsId?: string;
-  /** "" for a member without photos; absent for one of a member list. */
+  /** "" if the member has no photo. In member lists the field is missing instead. */
   profilePic?: string;
   extraProfilePics?: string[];
   oauthId?: string;
   oauthProvider?: OauthProvider;
   status?: ActivityStatus;
   permissions?: PermissionObject;
-  /** Null for the members of a member list. */
+  /** Null in member lists. */
   lastUpdated?: null;
 }
 
-/**
- * The answers to the profile questions. A code list and its text list go together, entry by entry;
- * an unanswered question leaves its fields out.
- */
+/** Answers to the profile questions. Lists of codes and texts have the same order. Unanswered questions are missing. */
 export interface UserResponseAnswers extends ChoiceFields {
   gender?: string;
   genderCode?: string;
@@ -69,7 +66,7 @@ export interface UserResponseAnswers extends ChoiceFields {
   yearDiagnosed?: number | null;
   /** 1 to 12. */
   monthDiagnosed?: number;
-  /** "1980-03-05"; "1980-3-5" or null for the members of a member list. */
+  /** "1980-03-05". In member lists "1980-3-5" or null. */
   birthDate?: string | null;
   birthYear?: number;
   childStatus?: boolean;
@@ -78,7 +75,7 @@ export interface UserResponseAnswers extends ChoiceFields {
   question?: string;
   patientTypeCode?: string;
   patientTypeText?: string;
-  /** Null when the member gave none; absent for the members of a member list. */
+  /** Null if the member gave none. Missing in member lists. */
   customTriggerText?: string | null;
   aboutMe?: string | null;
   severity?: number;
@@ -99,7 +96,7 @@ export interface UserResponseAnswers extends ChoiceFields {
   pathology1Her2?: string | null;
 }
 
-/** What only the members of a member list have. */
+/** Fields that only exist in member lists. */
 export interface UserResponseListAnswers {
   /** Null without a birth date. */
   age?: number | null;
@@ -109,7 +106,7 @@ export interface UserResponseListAnswers {
   workStatusTexts?: string[];
   questionTexts?: string[];
   relationshipStatusTexts?: string[];
-  /** The member's own icebreaker question, else the chosen one. */
+  /** The member's own icebreaker question, or else the chosen one. */
   setQuestion?: string | CodeText;
   setQuestionCode?: string | null;
 }
@@ -126,7 +123,7 @@ export interface UserResponseSettings {
   showLocation?: boolean;
 }
 
-/** How the reading member and this one stand to each other. At most one of the flags is true. */
+/** Match state between the current member and this one. At most one of the match flags is true. */
 export interface UserResponseMatchState {
   matched: boolean;
   matchRequestDenied: boolean;
@@ -135,6 +132,6 @@ export interface UserResponseMatchState {
   online?: boolean;
 }
 
-/** A member as one flat record. */
+/** Flat record of a member. */
 export interface UserResponseObject
   extends UserResponseIdentity, UserResponseProfile, UserResponseSettings, UserResponseMatchState {}

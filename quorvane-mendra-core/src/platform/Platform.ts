@@ -1,7 +1,7 @@
 import type { UserAccount, UserProfile } from '../model';
 import type { PlatformOrigin } from './PlatformOrigin';
 
-/** The sign-in tokens of one service. An empty record means that none are held. */
+/** Sign-in tokens of one service. Empty if no tokens are stored. */
 export interface TokenData {
   accessToken?: string;
   /** Epoch milliseconds. */
@@ -17,29 +17,29 @@ export interface StreamConfig {
   appId: string;
   analyticsToken: string;
   homeFeedEndpoint?: string;
-  /** Where the service is reached, when not at the vendor's own address. Ends in "/". */
+  /** Base URL if the service isn't at the vendor's default URL. Ends with "/". */
   apiUrl?: string;
   realtimeUrl?: string;
 }
 
 export interface PlatformConfig {
-  /** Without a trailing "/", like `corvelleAdminUrl`. */
+  /** No trailing "/", also in `corvelleAdminUrl`. */
   corvelleCoreUrl: string;
   corvelleAdminUrl: string;
   streamConfig: StreamConfig;
-  /** Only web hosts have one; the others name the app with every call. */
+  /** Only set by web hosts. Other hosts pass the app name with each call. */
   appName?: string;
   analytics?: {
     mixpanel?: { enabled: boolean };
     googleAnalytics?: { enabled: boolean; defaultCategory?: string; propertyId?: string };
-    /** Without the publisher's id no page view is told to comScore. */
+    /** `clientId` is the publisher id. Without it, comScore gets no page views. */
     comScore?: { clientId?: string };
   };
   ads?: { enabled: boolean; adArticleTargetingValue?: string };
   welcomeGroupId?: string;
-  /** The cookie that tells the web front end's server that somebody is signed in. */
+  /** Name of the cookie that tells the web server whether a member is signed in. */
   loggedInCookie?: string;
-  /** The socket that tells of edited posts. */
+  /** WebSocket URL for notifications about edited posts. */
   editNotificationsUrl?: string;
 }
 
@@ -69,20 +69,20 @@ export interface FetchResponse {
   text(): Promise<string>;
 }
 
-export type PlatformFetch = (address: string, options?: FetchOptions) => Promise<FetchResponse>;
+export type PlatformFetch = (url: string, options?: FetchOptions) => Promise<FetchResponse>;
 
-/** Everything that the package needs of its host: the phone app or the web front end. */
+/** Everything that the package needs from its host: the phone app or the web front end. */
 export interface Platform {
   getConfig(): Promise<PlatformConfig>;
   getFetch(): Promise<PlatformFetch>;
   getPlatformOrigin(): PlatformOrigin;
   getAppVersion(): string;
-  /** For whom the team acts. Empty for oneself. */
+  /** Id of the member on whose behalf an admin sends requests. Empty otherwise. */
   getAsUser(): string;
-  /** What is to be aborted is sent with a signal of it. */
+  /** Creates the controller that aborts requests. Without it, `abortRequest` throws. */
   getAbortController?(): AbortController;
 
-  // What a host keeps from one start to the next. It reads back what it was last given.
+  // Persistent storage of the host. Each getter returns what was last passed to its setter.
   getCoreTokenData(): Promise<TokenData>;
   setCoreTokenData(tokenData: TokenData): Promise<void>;
   getAdminTokenData(): Promise<TokenData>;
@@ -92,7 +92,7 @@ export interface Platform {
   setStreamToken(token: string): Promise<void>;
   setSendbirdToken(token: string): Promise<void>;
   getUserData(): Promise<PlatformUserData | undefined>;
-  /** Each host keeps the member record of its own store. */
+  /** `unknown`, because each host stores its own type of member record. */
   setUserData(userData: unknown): Promise<void>;
   getChatGroupData(): Promise<PlatformChatGroupData | undefined>;
   setChatGroupData(chatGroupData: PlatformChatGroupData): Promise<void>;
@@ -109,7 +109,7 @@ export interface Platform {
   mixpanelIdentify?(userId: string): void;
   mixpanelTrackOnce?(name: string, value: unknown): void;
 
-  // The package calls none of these. Hosts that have them use them among themselves.
+  // Not called by the package, only by the hosts themselves.
   getSendbirdToken?(): Promise<string | undefined>;
   initializePlatform?(): Promise<void>;
   initializeErrorTracking?(): Promise<void>;

@@ -5,9 +5,9 @@ export interface SentRequest extends FetchOptions {
   address: string;
 }
 
-/** For tests: installs a host with the phone app's ways, and answers the requests it is asked to send. */
+/** For tests: installs a platform like the phone app's. Returns the list of sent requests, which `respond` answers. */
 export function installTestPlatform(
-  answer: (request: SentRequest) => Response | Promise<Response> = () => new Response('{}'),
+  respond: (request: SentRequest) => Response | Promise<Response> = () => new Response('{}'),
   overrides: Partial<Platform> = {},
 ): SentRequest[] {
   const sent: SentRequest[] = [];
@@ -19,10 +19,10 @@ export function installTestPlatform(
     }),
     getCoreTokenData: async () => ({}),
     getAdminTokenData: async () => ({}),
-    getFetch: async () => async (address, options) => {
-      const request = { address, ...options };
+    getFetch: async () => async (url, options) => {
+      const request = { address: url, ...options };
       sent.push(request);
-      return answer(request);
+      return respond(request);
     },
     getAsUser: () => '',
     getAppVersion: () => '12.11.5',

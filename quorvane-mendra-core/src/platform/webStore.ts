@@ -4,7 +4,7 @@ export interface WebAction {
   type: string;
 }
 
-/** What requests and sign-in checks need of the web front end's store. */
+/** The part of the web front end's store that requests and sign-in checks use. */
 export interface WebStore {
   dispatch(action: WebAction): void;
   getCurrentState(): {
@@ -26,7 +26,7 @@ export interface WebStore {
 
 let current: WebStore | undefined;
 
-/** The store hands itself in when it is loaded; phones have none. */
+/** Called when the store loads. There is none on phones. */
 export function setWebStore(store?: WebStore): void {
   current = store;
 }

@@ -5,7 +5,7 @@ export const Environment = {
 } as const;
 export type Environment = (typeof Environment)[keyof typeof Environment];
 
-/** Core services for calls that prepare a test and go past the platform. */
+/** Core service URLs for test helpers, which send requests without a platform. */
 export const coreUrlMap: Record<Environment, string> = {
   local: 'http://localhost:3001',
   stage: 'https://core.stage.quorvane.example',

@@ -1,20 +1,20 @@
 import { getPlatform, type Platform } from '../platform';
 
-let shared: AbortController | undefined;
+let sharedController: AbortController | undefined;
 
-/** The one signal that all requests of the installed host carry. */
-export function takeSignal(platform?: Platform): AbortSignal | undefined {
-  if (!platform) shared = undefined;
-  else shared ??= platform.getAbortController?.();
-  return shared?.signal;
+/** Returns the signal that all requests share. Requests without a platform have no signal, and reset the shared one. */
+export function getSharedSignal(platform?: Platform): AbortSignal | undefined {
+  if (!platform) sharedController = undefined;
+  else sharedController ??= platform.getAbortController?.();
+  return sharedController?.signal;
 }
 
-/** Makes every request under way fail. */
+/** Aborts all pending requests. */
 export function abortRequest(): void {
   const platform = getPlatform();
   if (!platform.getAbortController)
     throw new Error('getAbortController is not defined in the platform');
-  if (!shared) return;
-  shared.abort();
-  shared = platform.getAbortController();
+  if (!sharedController) return;
+  sharedController.abort();
+  sharedController = platform.getAbortController();
 }

@@ -1,5 +1,5 @@
 import { getPlatform } from '../platform';
-import { jsonHeaders, under } from './coreRequest';
+import { jsonHeaders, joinUrl } from './coreRequest';
 import { get, post, requestDelete } from './send';
 import { getActiveAdminToken } from './tokens';
 
@@ -12,22 +12,25 @@ async function prepare(path: string) {
   const token = await getActiveAdminToken(tokenData, `${corvelleAdminUrl}/auth/refreshToken`);
   return {
     platform,
-    address: under(corvelleAdminUrl, path),
+    url: joinUrl(corvelleAdminUrl, path),
     headers: { ...jsonHeaders, ...(token?.trim() && { Authorization: token }) },
   };
 }
 
-export async function adminGet<Answer>(path: string, pairs?: Map<string, string>): Promise<Answer> {
-  const { platform, address, headers } = await prepare(path);
-  return get(address, headers, pairs, platform);
+export async function adminGet<Result>(
+  path: string,
+  queryParams?: Map<string, string>,
+): Promise<Result> {
+  const { platform, url, headers } = await prepare(path);
+  return get(url, headers, queryParams, platform);
 }
 
-export async function adminPost<Answer>(path: string, body?: object): Promise<Answer> {
-  const { platform, address, headers } = await prepare(path);
-  return post(address, body, headers, platform);
+export async function adminPost<Result>(path: string, body?: object): Promise<Result> {
+  const { platform, url, headers } = await prepare(path);
+  return post(url, body, headers, platform);
 }
 
-export async function adminDelete<Answer>(path: string, body?: object): Promise<Answer> {
-  const { platform, address, headers } = await prepare(path);
-  return requestDelete(address, body, headers, platform);
+export async function adminDelete<Result>(path: string, body?: object): Promise<Result> {
+  const { platform, url, headers } = await prepare(path);
+  return requestDelete(url, body, headers, platform);
 }

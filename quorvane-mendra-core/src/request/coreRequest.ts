@@ -4,8 +4,8 @@ import { getActiveCoreToken } from './tokens';
 
 export const jsonHeaders = { Accept: 'application/json', 'Content-Type': 'application/json' };
 
-export function under(baseAddress: string, path: string): string {
-  return path.startsWith('/') ? baseAddress + path : `${baseAddress}/${path}`;
+export function joinUrl(baseUrl: string, path: string): string {
+  return path.startsWith('/') ? baseUrl + path : `${baseUrl}/${path}`;
 }
 
 function coreHeaders(platform: Platform, tokenData?: TokenData, appName?: string): Headers {
@@ -34,35 +34,35 @@ async function prepare(path: string, appName?: string) {
   ]);
   return {
     platform,
-    address: under(config.corvelleCoreUrl, path),
+    url: joinUrl(config.corvelleCoreUrl, path),
     headers: coreHeaders(platform, tokenData, appName),
   };
 }
 
-export async function coreGet<Answer>(
+export async function coreGet<Result>(
   path: string,
-  pairs?: Map<string, string>,
+  queryParams?: Map<string, string>,
   appName?: string,
-): Promise<Answer> {
-  const { platform, address, headers } = await prepare(path, appName);
-  return get(address, headers, pairs, platform);
+): Promise<Result> {
+  const { platform, url, headers } = await prepare(path, appName);
+  return get(url, headers, queryParams, platform);
 }
 
-export async function corePost<Answer>(
+export async function corePost<Result>(
   path: string,
   body?: object,
   appName?: string,
   redirect = true,
-): Promise<Answer> {
-  const { platform, address, headers } = await prepare(path, appName);
-  return post(address, body, headers, platform, redirect);
+): Promise<Result> {
+  const { platform, url, headers } = await prepare(path, appName);
+  return post(url, body, headers, platform, redirect);
 }
 
-export async function coreDelete<Answer>(
+export async function coreDelete<Result>(
   path: string,
   body?: object,
   appName?: string,
-): Promise<Answer> {
-  const { platform, address, headers } = await prepare(path, appName);
-  return requestDelete(address, body, headers, platform);
+): Promise<Result> {
+  const { platform, url, headers } = await prepare(path, appName);
+  return requestDelete(url, body, headers, platform);
 }

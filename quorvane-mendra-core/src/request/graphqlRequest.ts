@@ -9,11 +9,11 @@ import {
 } from '../errors';
 
 import { getPlatform, PlatformOrigin, type FetchResponse, type Platform } from '../platform';
-import { takeSignal } from './abort';
+import { getSharedSignal } from './abort';
 import { jsonHeaders } from './coreRequest';
 import { parseDates } from './parseDates';
 import { processLogout } from './processLogout';
-import { fetchFor, parseJson } from './send';
+import { resolveFetch, parseJson } from './send';
 import { getActiveAdminToken, getActiveCoreToken } from './tokens';
 
 type Variables = Record<string, unknown>;
@@ -23,7 +23,7 @@ interface GraphqlBody {
   errors?: { message?: string; extensions?: { exception?: { code?: unknown } } }[];
 }
 
-function refusalCode(message: string): ErrorCode | undefined {
+function getSessionErrorCode(message: string): ErrorCode | undefined {
   if (message === `${GQL_CONTEXT_FAILURE}: ${MISSING_USER_CANNOT_BE_LOGGED_IN}`) {
     return ErrorCode.NON_EXISTENT_USER;
   }
@@ -33,40 +33,40 @@ function refusalCode(message: string): ErrorCode | undefined {
   return undefined;
 }
 
-async function processRefusal(
+async function handleErrorResponse(
   response: FetchResponse,
   query: string,
   isWeb: boolean,
 ): Promise<void> {
   const text = await response.text();
   const body = parseJson(text);
-  const failed = `GraphQL request for ${query} failed: `;
-  const fail = () => {
+  const errorPrefix = `GraphQL request for ${query} failed: `;
+  const throwStatusError = () => {
     const status = `${response.status} - ${response.statusText}`;
     console.error(`Error: GraphQL call failed. status = ${status}`);
     console.error(`Error: Response from GraphQL: ${text}`);
-    throw new Error(failed + status);
+    throw new Error(errorPrefix + status);
   };
-  if (typeof body !== 'object' || !body) return fail();
+  if (typeof body !== 'object' || !body) return throwStatusError();
   const message = (body as GraphqlBody).errors?.[0]?.message ?? 'Unknown error occurred';
-  const code = refusalCode(message);
-  if (!code) throw new Error(failed + message);
-  if (!isWeb) throw new RuntimeError(failed + message, ErrorType.UNAUTHORIZED_ACCESS, code);
-  console.error(failed + message);
-  await processLogout().catch(fail);
+  const code = getSessionErrorCode(message);
+  if (!code) throw new Error(errorPrefix + message);
+  if (!isWeb) throw new RuntimeError(errorPrefix + message, ErrorType.UNAUTHORIZED_ACCESS, code);
+  console.error(errorPrefix + message);
+  await processLogout().catch(throwStatusError);
 }
 
-export async function makeGraphqlRequestInternal<Answer>(
-  address: string,
+export async function makeGraphqlRequestInternal<Result>(
+  url: string,
   query: string,
   variables: Variables = {},
   platform?: Platform,
   authorization?: string,
-): Promise<Answer> {
-  const request = await fetchFor(platform);
+): Promise<Result> {
+  const platformFetch = await resolveFetch(platform);
   const asUser = platform?.getAsUser();
-  const signal = takeSignal(platform);
-  const response = await request(address, {
+  const signal = getSharedSignal(platform);
+  const response = await platformFetch(url, {
     method: 'POST',
     headers: {
       ...jsonHeaders,
@@ -78,8 +78,8 @@ export async function makeGraphqlRequestInternal<Answer>(
   });
   const isWeb = platform?.getPlatformOrigin() === PlatformOrigin.WEB;
   if (!response.ok) {
-    await processRefusal(response, query, isWeb);
-    return undefined as Answer; // signed out, as after any refused session on the web
+    await handleErrorResponse(response, query, isWeb);
+    return undefined as Result; // only reached after a web host was signed out
   }
   const { data, errors } = (await response.json()) as GraphqlBody;
   const error = errors?.[0];
@@ -87,55 +87,49 @@ export async function makeGraphqlRequestInternal<Answer>(
     if (!isWeb || !endsSession(error.extensions?.exception?.code)) throw new Error(error.message);
     await processLogout();
   }
-  return parseDates(Object.values(data ?? {})[0]) as Answer;
+  return parseDates(Object.values(data ?? {})[0]) as Result;
 }
 
-export async function makeGraphqlRequest<Answer>(
-  address: string,
+export async function makeGraphqlRequest<Result>(
+  url: string,
   query: string,
   variables?: Variables,
   authorization?: string,
-): Promise<Answer> {
-  return makeGraphqlRequestInternal(address, query, variables, getPlatform(), authorization);
+): Promise<Result> {
+  return makeGraphqlRequestInternal(url, query, variables, getPlatform(), authorization);
 }
 
-function graphqlAddress(baseAddress: string, appName?: string): string {
-  return `${baseAddress}/graphql${appName?.trim() ? `?appName=${appName}` : ''}`;
+function getGraphqlUrl(baseUrl: string, appName?: string): string {
+  return `${baseUrl}/graphql${appName?.trim() ? `?appName=${appName}` : ''}`;
 }
 
-export async function makeGraphqlRequestNoPlatform<Answer>(
-  baseAddress: string,
+export async function makeGraphqlRequestNoPlatform<Result>(
+  baseUrl: string,
   query: string,
   variables?: Variables,
   appName?: string,
-): Promise<Answer> {
-  return makeGraphqlRequestInternal(graphqlAddress(baseAddress, appName), query, variables);
+): Promise<Result> {
+  return makeGraphqlRequestInternal(getGraphqlUrl(baseUrl, appName), query, variables);
 }
 
-export async function corvelleCoreRequest<Answer>(
+export async function corvelleCoreRequest<Result>(
   query: string,
   variables?: Variables,
   appName?: string,
-): Promise<Answer> {
+): Promise<Result> {
   const platform = getPlatform();
   const [config, tokenData] = await Promise.all([
     platform.getConfig(),
     platform.getCoreTokenData(),
   ]);
-  const address = graphqlAddress(config.corvelleCoreUrl, appName);
-  return makeGraphqlRequestInternal(
-    address,
-    query,
-    variables,
-    platform,
-    getActiveCoreToken(tokenData),
-  );
+  const url = getGraphqlUrl(config.corvelleCoreUrl, appName);
+  return makeGraphqlRequestInternal(url, query, variables, platform, getActiveCoreToken(tokenData));
 }
 
-export async function corvelleAdminRequest<Answer>(
+export async function corvelleAdminRequest<Result>(
   query: string,
   variables?: Variables,
-): Promise<Answer> {
+): Promise<Result> {
   const platform = getPlatform();
   const [{ corvelleAdminUrl }, tokenData] = await Promise.all([
     platform.getConfig(),
@@ -143,7 +137,7 @@ export async function corvelleAdminRequest<Answer>(
   ]);
   const token = await getActiveAdminToken(tokenData, `${corvelleAdminUrl}/auth/refreshToken`);
   return makeGraphqlRequestInternal(
-    graphqlAddress(corvelleAdminUrl),
+    getGraphqlUrl(corvelleAdminUrl),
     query,
     variables,
     platform,

@@ -1,7 +1,7 @@
 import { enumOf } from '../model/enumOf';
 import { capitalizeFirstLetterOnly } from '../utils/stringUtils';
 
-/** How a `Filter` compares. */
+/** Comparison operators of a `Filter`. */
 export const FilterType = enumOf([
   'EQUAL',
   'NOT_EQUAL',
@@ -19,16 +19,16 @@ export const FilterType = enumOf([
 ]);
 export type FilterType = keyof typeof FilterType;
 
-/** One condition on a stored record, or two conditions joined. */
+/** Condition on a stored record, or a combination of two filters. */
 export interface Filter {
-  /** A property path, such as "category.code". */
+  /** Property path, such as "category.code". */
   field?: string;
   value?: unknown;
   type?: FilterType;
   leftProperty?: string;
   rightProperty?: string;
   leftFilter?: Filter;
-  /** Null ends a chain. */
+  /** Null at the end of a chain of filters. */
   rightFilter?: Filter | null;
   or?: boolean;
 }
@@ -39,7 +39,7 @@ export interface SortParameter {
 }
 
 export interface PagingParameter {
-  /** Counted from 0. */
+  /** Zero-based. */
   startIndex?: number;
   count?: number;
 }
@@ -55,7 +55,7 @@ export interface ListAnswer<Item> {
   items: Item[];
 }
 
-/** The switch of an app in the records of the back end's tables: `enabledInVdr`. */
+/** Returns the name of the property that enables a record for an app, such as `enabledInVdr`. */
 export function getEnabledInPropertyName(appName: string): string {
   return `enabledIn${capitalizeFirstLetterOnly(appName)}`;
 }
@@ -64,7 +64,7 @@ export function getEnabledInFilter(appName: string): Filter {
   return { field: getEnabledInPropertyName(appName), value: true, type: FilterType.EQUAL };
 }
 
-/** Matches when any of the filters does. */
+/** Combines filters with "or". */
 export function createOrFilter([first, ...rest]: readonly Filter[]): Filter {
   return { leftFilter: first, or: true, rightFilter: rest.length ? createOrFilter(rest) : null };
 }

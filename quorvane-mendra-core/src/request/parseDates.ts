@@ -1,9 +1,9 @@
-const dateTime = /^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)?$/;
+const dateTimePattern = /^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)?$/;
 
-/** A copy of parsed JSON in which date-time texts, however deep, are dates. */
+/** Returns a copy of parsed JSON in which all date-time strings are converted to dates, also nested ones. */
 export function parseDates(value: unknown): unknown {
   if (typeof value === 'string') {
-    const date = dateTime.test(value) && new Date(value);
+    const date = dateTimePattern.test(value) && new Date(value);
     return date && !Number.isNaN(date.getTime()) ? date : value;
   }
   if (Array.isArray(value)) return value.map(parseDates);

@@ -1,28 +1,28 @@
 import { getPlatform } from '../platform';
 
-async function tellHost(error: unknown): Promise<void> {
+async function sendToHost(error: unknown): Promise<void> {
   await getPlatform().captureError(error);
 }
 
-/** A host that can't capture errors changes nothing. */
+/** Sends an error to the host's error tracking. Never throws. */
 export function capture(error: unknown): void {
-  tellHost(error).catch(() => {});
+  sendToHost(error).catch(() => {});
 }
 
 export function messageOf(error: unknown): string {
   return error instanceof Error ? error.message : String(error);
 }
 
-/** Logs a failure under the caller's name and hands it to the host. */
+/** Logs an error with the caller's name and sends it to the host's error tracking. */
 export function reportFailure(name: string, error: unknown): void {
   console.error(`${name} - ${messageOf(error)}`);
   capture(error);
 }
 
-/** Passes the answer or the failure on, and reports the failure on the way. */
-export async function reported<Answer>(name: string, answer: Promise<Answer>): Promise<Answer> {
+/** Returns the result of a request. Reports and rethrows errors. */
+export async function reported<Result>(name: string, request: Promise<Result>): Promise<Result> {
   try {
-    return await answer;
+    return await request;
   } catch (error) {
     reportFailure(name, error);
     throw error;

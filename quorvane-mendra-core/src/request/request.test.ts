@@ -25,7 +25,7 @@ afterEach(() => {
 });
 
 describe('core requests', () => {
-  test('send an expired token unchanged, for the back end to judge', async () => {
+  test('send an expired token unchanged, because the back end checks its expiry', async () => {
     const sent = installTestPlatform(undefined, {
       getCoreTokenData: async () => ({ accessToken: 't1', accessTokenExpirationTime: 5 }),
     });
@@ -48,7 +48,7 @@ describe('core requests', () => {
     ]);
   });
 
-  test('leave out headers without a value', async () => {
+  test('omit headers without a value', async () => {
     const sent = installTestPlatform(undefined, {
       getCoreTokenData: async () => ({ accessToken: ' ', accessTokenExpirationTime: 0 }),
       getAppVersion: () => '',
@@ -73,14 +73,14 @@ describe('core requests', () => {
       ]),
       'https://core/a/?b=%C3%A9%20f&a=1',
     ],
-  ])('put query pairs after a slash: %p', async (pairs, address) => {
+  ])('append query parameters after a slash: %p', async (pairs, address) => {
     const sent = installTestPlatform();
     await coreGet('/a', pairs, 'vdr');
     expect(sent[0]).toMatchObject({ address });
     expect(sent[0]).not.toHaveProperty('body');
   });
 
-  test('fail while no platform is installed', async () => {
+  test('reject if no platform is installed', async () => {
     setPlatform();
     await expect(corePost('/a')).rejects.toThrow(
       'setPlatform must be called before accessing the platform',
@@ -88,7 +88,7 @@ describe('core requests', () => {
   });
 });
 
-describe('refused requests', () => {
+describe('failed requests', () => {
   test.each([
     [
       '<b>x</b>',
@@ -107,39 +107,39 @@ describe('refused requests', () => {
       401,
       { message: 'm', errorType: 401, code: 'INVALID_ACCESS_TOKEN' },
     ],
-  ])('%s', async (body, status, expected) => {
+  ])('reject with a RuntimeError for the response %s', async (body, status, expected) => {
     installTestPlatform(() => new Response(body, { status }));
     const error = await corePost('/a').catch((e: unknown) => e);
     expect(error).toBeInstanceOf(RuntimeError);
     expect(error).toMatchObject(expected);
   });
 
-  test('an answer that breaks off', async () => {
+  test('reject if the body of an error response cannot be read', async () => {
     const broken = json({}, 500);
     jest.spyOn(broken, 'text').mockRejectedValue(new Error('cut'));
     installTestPlatform(() => broken);
     await expect(corePost('/a')).rejects.toThrow('Error returned in unknown format');
   });
 
-  test('a network failure arrives as it is', async () => {
+  test('reject with the original network error', async () => {
     const offline = new TypeError('offline');
     installTestPlatform(() => Promise.reject(offline));
     await expect(corePost('/a')).rejects.toBe(offline);
   });
 
-  test('a success must be JSON', async () => {
+  test('reject if a successful response is not JSON', async () => {
     installTestPlatform(() => new Response(''));
     await expect(corePost('/a')).rejects.toHaveProperty('name', 'SyntaxError');
   });
 
-  test('a host that cannot capture errors does not hide them', async () => {
+  test('reject with the original error if the host cannot capture errors', async () => {
     installTestPlatform(() => json({ message: 'x', exception: { code: 7 } }, 500));
     await expect(isLiveChatOn('vdr')).rejects.toMatchObject({ message: 'x', code: 7 });
     expect(console.error).toHaveBeenCalledWith('isLiveChatOn - x');
   });
 
   test.each(['INVALID_ACCESS_TOKEN', 'NON_EXISTENT_USER', 'REQUEST_REJECTED'])(
-    '%s signs a web host out',
+    'sign out a web host on %s',
     async (code) => {
       const dispatch = jest.fn();
       setWebStore({
@@ -175,13 +175,13 @@ describe('admin requests', () => {
       { accessToken: 'a', accessTokenExpirationTime: now + 1 },
       { ...jsonHeaders, Authorization: 'a' },
     ],
-  ])('with %p', async (tokenData, headers) => {
+  ])('set headers for the token data %p', async (tokenData, headers) => {
     const { sent } = withTokens(tokenData);
     await adminGet('/b');
     expect(sent).toEqual([{ address: 'https://admin/b', mode: 'cors', headers }]);
   });
 
-  test('renew an expired token first', async () => {
+  test('refresh an expired token first', async () => {
     const { sent, setAdminTokenData } = withTokens({
       accessToken: 'old',
       accessTokenExpirationTime: now,
@@ -208,15 +208,15 @@ describe('admin requests', () => {
     expect(setAdminTokenData).toHaveBeenCalledWith({ accessToken: 'new' });
   });
 
-  test('are not sent when the token cannot be renewed', async () => {
+  test('are not sent if the token cannot be refreshed', async () => {
     const expired = { accessTokenExpirationTime: now - 1, refreshTokenExpirationTime: now - 1 };
-    const late = withTokens(expired);
+    const withExpiredRefreshToken = withTokens(expired);
     await expect(adminGet('/b')).rejects.toThrow('Refresh token is expired');
-    expect(late.sent).toEqual([]);
+    expect(withExpiredRefreshToken.sent).toEqual([]);
 
-    const refused = withTokens({ accessTokenExpirationTime: now - 1 }, json({}, 401));
+    const withFailedRefresh = withTokens({ accessTokenExpirationTime: now - 1 }, json({}, 401));
     await expect(adminGet('/b')).rejects.toThrow('Failed to refresh token');
-    expect(refused.sent).toHaveLength(1);
+    expect(withFailedRefresh.sent).toHaveLength(1);
   });
 
   test.each([
@@ -225,18 +225,16 @@ describe('admin requests', () => {
     [now - 1, true],
     [now, false],
     [now + 1, false],
-  ])('a token that ends at %p is expired: %p', (time, expired) =>
-    expect(isTokenExpired(time)).toBe(expired),
-  );
+  ])('isTokenExpired(%p) is %p', (time, expired) => expect(isTokenExpired(time)).toBe(expired));
 });
 
-test('aborting ends all requests under way, and later ones start afresh', async () => {
-  const hanging = ({ signal }: { signal?: AbortSignal }) =>
+test('abortRequest aborts pending requests, but not later ones', async () => {
+  const rejectOnAbort = ({ signal }: { signal?: AbortSignal }) =>
     new Promise<Response>((_, reject) =>
       signal?.addEventListener('abort', () => reject(new Error('aborted'))),
     );
   const getAbortController: Platform['getAbortController'] = () => new AbortController();
-  const sent = installTestPlatform(hanging, { getAbortController });
+  const sent = installTestPlatform(rejectOnAbort, { getAbortController });
   abortRequest();
   const requests = [corePost('/a'), adminGet('/b')].map((request) =>
     expect(request).rejects.toThrow('aborted'),
@@ -246,9 +244,9 @@ test('aborting ends all requests under way, and later ones start afresh', async 
   await Promise.all(requests);
   expect(sent[0]?.signal).toBe(sent[1]?.signal);
 
-  const later = installTestPlatform(undefined, { getAbortController });
+  const laterRequests = installTestPlatform(undefined, { getAbortController });
   await corePost('/a');
-  expect(later[0]?.signal?.aborted).toBe(false);
+  expect(laterRequests[0]?.signal?.aborted).toBe(false);
 
   jest.spyOn(globalThis, 'fetch').mockResolvedValue(json({}));
   await post('https://elsewhere', {}, {});
@@ -262,7 +260,7 @@ test('aborting ends all requests under way, and later ones start afresh', async 
 });
 
 describe('GraphQL requests', () => {
-  test('answer the first field, with dates', async () => {
+  test('return the first field of the response, with parsed dates', async () => {
     const sent = installTestPlatform(() =>
       json({ data: { jobs: { items: [{ created: '2026-03-01T12:00:00.000Z', text: '2026' }] } } }),
     );
@@ -275,22 +273,22 @@ describe('GraphQL requests', () => {
     });
   });
 
-  const refusal = 'Context creation failed: ';
+  const errorPrefix = 'Context creation failed: ';
   test.each([
     [200, { errors: [{ message: 'bad' }] }, { message: 'bad' }],
     [400, { errors: [{ message: 'bad' }] }, { message: 'GraphQL request for {q} failed: bad' }],
     [400, {}, { message: 'GraphQL request for {q} failed: Unknown error occurred' }],
     [
       400,
-      { errors: [{ message: `${refusal}This account could not be logged in at this time` }] },
+      { errors: [{ message: `${errorPrefix}This account could not be logged in at this time` }] },
       { errorType: 401, code: 'NON_EXISTENT_USER' },
     ],
     [
       400,
-      { errors: [{ message: `${refusal}Failed to verify access token (expired)` }] },
+      { errors: [{ message: `${errorPrefix}Failed to verify access token (expired)` }] },
       { errorType: 401, code: 'INVALID_ACCESS_TOKEN' },
     ],
-  ])('fail with %p %j', async (status, body, expected) => {
+  ])('reject for the status %p and the response %j', async (status, body, expected) => {
     installTestPlatform(() => json(body, status));
     await expect(corvelleCoreRequest('{q}')).rejects.toMatchObject(expected);
   });

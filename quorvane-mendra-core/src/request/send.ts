@@ -7,7 +7,7 @@ import {
   type Platform,
   type PlatformFetch,
 } from '../platform';
-import { takeSignal } from './abort';
+import { getSharedSignal } from './abort';
 import { processLogout } from './processLogout';
 
 export type Headers = Record<string, string>;
@@ -22,9 +22,9 @@ interface ErrorBody {
   } | null;
 }
 
-/** Only a few public requests go past the host, and so past its way of reaching the network. */
-export async function fetchFor(platform?: Platform): Promise<PlatformFetch> {
-  return platform ? platform.getFetch() : (address, options) => fetch(address, options);
+/** Returns the host's `fetch`, or the global one for the few public requests that are sent without a platform. */
+export async function resolveFetch(platform?: Platform): Promise<PlatformFetch> {
+  return platform ? platform.getFetch() : (url, options) => fetch(url, options);
 }
 
 export function parseJson(text: string): unknown {
@@ -35,7 +35,7 @@ export function parseJson(text: string): unknown {
   }
 }
 
-function toError(text: string): RuntimeError {
+function toRuntimeError(text: string): RuntimeError {
   const body = parseJson(text);
   if (typeof body !== 'object' || !body) {
     return new RuntimeError(`Error returned in non-json format: ${text}`);
@@ -50,22 +50,22 @@ function toError(text: string): RuntimeError {
   );
 }
 
-let refusal: RuntimeError | undefined;
+let lastSessionError: RuntimeError | undefined;
 
-/** Why a web host was signed out last: the request that was refused has no result to say so. */
-export const lastRefusal = (): RuntimeError | undefined => refusal;
+/** Returns the error that last signed out a web host. The request itself resolved with undefined. */
+export const lastRefusal = (): RuntimeError | undefined => lastSessionError;
 
-/** A refused session signs a web host out, and the request then has no result. */
-export async function processResponse<Answer>(
+/** Returns the parsed response or throws. If the session is invalid, signs out web hosts and returns undefined. */
+export async function processResponse<Result>(
   response: FetchResponse,
   platform?: Platform,
   redirect = true,
-): Promise<Answer> {
-  if (response.ok) return (await response.json()) as Answer;
+): Promise<Result> {
+  if (response.ok) return (await response.json()) as Result;
   const failure = await response
     .text()
     .then(
-      toError,
+      toRuntimeError,
       (error: unknown) =>
         new RuntimeError(
           'Error returned in unknown format',
@@ -76,61 +76,65 @@ export async function processResponse<Answer>(
         ),
     );
   if (platform?.getPlatformOrigin() === PlatformOrigin.WEB && endsSession(failure.code)) {
-    refusal = failure;
+    lastSessionError = failure;
     await processLogout(redirect);
-    return undefined as Answer;
+    return undefined as Result;
   }
   failure.status = response.status;
   throw failure;
 }
 
-async function send<Answer>(
-  address: string,
+async function send<Result>(
+  url: string,
   options: FetchOptions,
   platform?: Platform,
   redirect?: boolean,
-): Promise<Answer> {
-  const request = await fetchFor(platform);
-  const signal = takeSignal(platform);
-  const response = await request(address, { ...options, mode: 'cors', ...(signal && { signal }) });
-  return processResponse<Answer>(response, platform, redirect);
+): Promise<Result> {
+  const platformFetch = await resolveFetch(platform);
+  const signal = getSharedSignal(platform);
+  const response = await platformFetch(url, {
+    ...options,
+    mode: 'cors',
+    ...(signal && { signal }),
+  });
+  return processResponse<Result>(response, platform, redirect);
 }
 
-function queryText(pairs?: Map<string, string>): string {
-  if (!pairs?.size) return '';
-  return encodeURI(`?${[...pairs].map(([name, value]) => `${name}=${value}`).join('&')}`);
+function toQueryString(queryParams?: Map<string, string>): string {
+  if (!queryParams?.size) return '';
+  return encodeURI(`?${[...queryParams].map(([name, value]) => `${name}=${value}`).join('&')}`);
 }
 
-export async function get<Answer>(
-  address: string,
+export async function get<Result>(
+  url: string,
   headers: Headers,
-  pairs?: Map<string, string>,
+  queryParams?: Map<string, string>,
   platform?: Platform,
-): Promise<Answer> {
-  const query = queryText(pairs);
-  return send(query ? `${address}/${query}` : address, { headers }, platform);
+): Promise<Result> {
+  const query = toQueryString(queryParams);
+  return send(query ? `${url}/${query}` : url, { headers }, platform);
 }
 
-export async function post<Answer>(
-  address: string,
+export async function post<Result>(
+  url: string,
   body: object | undefined,
   headers: Headers,
   platform?: Platform,
   redirect = true,
-): Promise<Answer> {
+): Promise<Result> {
   return send(
-    address,
+    url,
     { method: 'POST', headers, body: JSON.stringify(body ?? {}) },
     platform,
     redirect,
   );
 }
 
-export async function requestDelete<Answer>(
-  address: string,
+export async function requestDelete<Result>(
+  url: string,
   body: object | undefined,
   headers: Headers,
   platform?: Platform,
-): Promise<Answer> {
-  return send(address, { method: 'DELETE', headers, body: JSON.stringify(body ?? {}) }, platform);
+): Promise<Result> {
+  return send(url, { method: 'DELETE', headers, body: JSON.stringify(body ?? {}) }, platform);
 }

@@ -4,21 +4,21 @@ export function isTokenExpired(expirationTime?: number): boolean {
   return !expirationTime || Date.now() > expirationTime;
 }
 
-/** The core service judges its token's age itself. */
+/** Returns the token even if it has expired: the core service checks that itself. */
 export function getActiveCoreToken(tokenData?: TokenData): string | undefined {
   return tokenData?.accessToken || undefined;
 }
 
 export async function refreshAdminToken(
   tokenData: TokenData,
-  refreshAddress: string,
+  refreshUrl: string,
 ): Promise<TokenData> {
   const { refreshToken, refreshTokenExpirationTime } = tokenData;
   if (refreshTokenExpirationTime != null && Date.now() > refreshTokenExpirationTime) {
     throw new Error('Refresh token is expired');
   }
-  const request = await getPlatform().getFetch();
-  const response = await request(refreshAddress, {
+  const platformFetch = await getPlatform().getFetch();
+  const response = await platformFetch(refreshUrl, {
     method: 'POST',
     mode: 'cors',
     headers: { 'Content-Type': 'application/json' },
@@ -30,13 +30,14 @@ export async function refreshAdminToken(
 
 export async function getActiveAdminToken(
   tokenData: TokenData | undefined,
-  refreshAddress: string,
+  refreshUrl: string,
 ): Promise<string | undefined> {
   const expirationTime = tokenData?.accessTokenExpirationTime;
   if (!tokenData || expirationTime == null || Date.now() < expirationTime)
     return tokenData?.accessToken;
-  const refreshed = await refreshAdminToken(tokenData, refreshAddress);
-  storeAdminTokenData(refreshed).catch(() => {}); // the token serves this request even when it can't be kept
+  const refreshed = await refreshAdminToken(tokenData, refreshUrl);
+  // The new token is valid for this request even if it can't be stored.
+  storeAdminTokenData(refreshed).catch(() => {});
   return refreshed.accessToken;
 }
 

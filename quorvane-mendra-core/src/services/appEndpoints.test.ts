@@ -2,7 +2,7 @@ import { installTestPlatform } from '../platform/testPlatform';
 import * as services from '.';
 
 const login = { oauthProvider: 'quorvane', emailAddress: 'a@b.c', password: 'p' };
-const answerOfPasskey = { id: 'k' };
+const passkeyResponse = { id: 'k' };
 const appDetails = { appName: 'vdr', appVersion: '12.11.5' };
 const report = { userId: 'u', blockUser: false, reasonCode: 'spam', source: null };
 const support = { userId: 'u', blockUser: false, needsSupport: true } as const;
@@ -12,7 +12,7 @@ const paging = { startIndex: 25, count: 25 };
 
 type Row = [call: () => Promise<unknown>, request: string, body?: object];
 
-const named: Row[] = [
+const callsWithAppName: Row[] = [
   [() => services.nativeTestApi('vdr'), 'POST /native/testApi'],
   [() => services.nativeLogin(login, 'vdr'), 'POST /native/login', { loginRequest: login }],
   [() => services.nativeLogout('d', 'vdr'), 'POST /native/logout', { deviceId: 'd' }],
@@ -22,14 +22,14 @@ const named: Row[] = [
     { emailAddress: 'e' },
   ],
   [
-    () => services.passkeyRegisterFinish('e', answerOfPasskey, 'vdr'),
+    () => services.passkeyRegisterFinish('e', passkeyResponse, 'vdr'),
     'POST /shared/passkeyRegisterFinish',
-    { emailAddress: 'e', data: answerOfPasskey },
+    { emailAddress: 'e', data: passkeyResponse },
   ],
   [
-    () => services.passkeyRegisterFinishAndLogin('e', answerOfPasskey, 'vdr'),
+    () => services.passkeyRegisterFinishAndLogin('e', passkeyResponse, 'vdr'),
     'POST /shared/passkeyRegisterFinishAndLogin',
-    { emailAddress: 'e', data: answerOfPasskey },
+    { emailAddress: 'e', data: passkeyResponse },
   ],
   [
     () => services.passkeySignInStart(['e'], 'vdr'),
@@ -37,9 +37,9 @@ const named: Row[] = [
     { emailList: ['e'] },
   ],
   [
-    () => services.passkeySignInFinish('o', 'e', answerOfPasskey, 'vdr'),
+    () => services.passkeySignInFinish('o', 'e', passkeyResponse, 'vdr'),
     'POST /shared/passkeySignInFinish',
-    { optionsId: 'o', emailAddress: 'e', data: answerOfPasskey },
+    { optionsId: 'o', emailAddress: 'e', data: passkeyResponse },
   ],
   [
     () => services.requestResetPasswordEmail('e', 'vdr'),
@@ -221,7 +221,7 @@ const named: Row[] = [
   ],
 ];
 
-const unnamed: Row[] = [
+const callsWithoutAppName: Row[] = [
   [
     () => services.deleteStreamActivity('owner', 'post'),
     'DELETE /stream/activity',
@@ -247,7 +247,7 @@ afterEach(() => void jest.restoreAllMocks());
 const rowsFor = (rows: Row[], appName?: string) =>
   rows.map(([call, request, body = {}]) => ({ call, request, body, appName }));
 
-test.each([...rowsFor(named, 'vdr'), ...rowsFor(unnamed)])(
+test.each([...rowsFor(callsWithAppName, 'vdr'), ...rowsFor(callsWithoutAppName)])(
   '$request for $appName',
   async ({ call, request, body, appName }) => {
     const sent = installTestPlatform();
@@ -262,7 +262,7 @@ test.each([...rowsFor(named, 'vdr'), ...rowsFor(unnamed)])(
   },
 );
 
-test('podcasts and chat messages go to the admin service', async () => {
+test('sends podcast requests and chat messages to the admin service', async () => {
   const sent = installTestPlatform();
   await services.getPodcasts('vdr');
   await services.sendChatMessageForAnalysis(message, 'vdr');
@@ -285,10 +285,10 @@ test('podcasts and chat messages go to the admin service', async () => {
   ]);
 });
 
-test('article categories are public: no token, and the app code in lower case', async () => {
-  const answer = jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('[]'));
+test('requests article categories without a token', async () => {
+  const fetchMock = jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('[]'));
   await expect(services.getArticleCategoriesForApp('https://core', 'vdr')).resolves.toEqual([]);
-  expect(answer).toHaveBeenCalledWith('https://core/shared/getArticleCategoriesForApp', {
+  expect(fetchMock).toHaveBeenCalledWith('https://core/shared/getArticleCategoriesForApp', {
     method: 'POST',
     mode: 'cors',
     headers: { 'Content-Type': 'application/json', 'app-name': 'vdr' },

@@ -8,7 +8,7 @@ afterEach(() => void jest.restoreAllMocks());
 
 const json = (body: unknown) => new Response(JSON.stringify(body));
 
-test('filters joined by "or" end with null and leave the list alone', () => {
+test('createOrFilter ends the chain with null and does not change its argument', () => {
   const filters: Filter[] = ['a', 'b'].map((value) => ({ field: '_id', value, type: 'EQUAL' }));
   expect(createOrFilter(filters)).toEqual({
     leftFilter: filters[0],
@@ -18,7 +18,7 @@ test('filters joined by "or" end with null and leave the list alone', () => {
   expect(filters).toHaveLength(2);
 });
 
-test('a code table answers the entries enabled for the app', async () => {
+test('loads the code table entries that are enabled for the app', async () => {
   const sent = installTestPlatform(() => json({ items: [{ code: 'c', text: 't' }] }));
   await expect(services.getDiseaseTypeOptionsOneByApp('VDR')).resolves.toEqual([
     { code: 'c', text: 't' },
@@ -33,7 +33,7 @@ describe('profile photos', () => {
   const photo = { _id: 'i', url: 'https://files/i', uploadUrl: 'https://files/i?signed' };
   const data = new ArrayBuffer(1);
 
-  test('are stored before they join the profile', async () => {
+  test('are uploaded before they are added to the profile', async () => {
     const sent = installTestPlatform(() => json(photo));
     await services.uploadProfilePhotoById('vdr', 'u', data, 'image/png');
     expect(sent).toMatchObject([
@@ -47,7 +47,7 @@ describe('profile photos', () => {
     expect(sent[1]?.headers).toEqual({ Accept: 'application/json', 'Content-Type': 'image/png' });
   });
 
-  test('stay out of the profile when the store refuses them', async () => {
+  test('are not added to the profile if the upload fails', async () => {
     const sent = installTestPlatform(({ method }) =>
       method === 'PUT' ? new Response('no', { status: 403 }) : json(photo),
     );
@@ -58,7 +58,7 @@ describe('profile photos', () => {
   });
 });
 
-describe('being signed in', () => {
+describe('session', () => {
   const later = Date.now() + 60_000;
   test.each<[TokenData, boolean]>([
     [{}, false],
@@ -66,12 +66,12 @@ describe('being signed in', () => {
     [{ tokenOrigin: 'NATIVE', refreshToken: 'r', refreshTokenExpirationTime: later }, false],
     [{ tokenOrigin: 'CORE', refreshToken: 'r', refreshTokenExpirationTime: later }, true],
     [{ refreshToken: 'r', accessTokenExpirationTime: later }, false],
-  ])('%j: %p', async (tokenData, signedIn) => {
+  ])('isLoggedIn with the tokens %j: %p', async (tokenData, signedIn) => {
     installTestPlatform(undefined, { getCoreTokenData: async () => tokenData });
     await expect(services.isLoggedIn()).resolves.toBe(signedIn);
   });
 
-  test('gives the web store what the host remembers', async () => {
+  test('isLoggedIn loads the member data stored by the host into the web store', async () => {
     const dispatch = jest.fn();
     setWebStore({
       dispatch,
@@ -92,7 +92,7 @@ describe('being signed in', () => {
     expect(dispatch).toHaveBeenCalledWith({ type: 'u in 1' });
   });
 
-  test('a member whom the back end refuses is nobody', async () => {
+  test('verifyUserIsLoggedIn returns undefined if the request fails', async () => {
     installTestPlatform(() => new Response('{"message":"no"}', { status: 401 }));
     await expect(services.verifyUserIsLoggedIn()).resolves.toBeUndefined();
     expect(console.error).toHaveBeenCalledWith('verifyUserIsLoggedIn - no');
@@ -101,8 +101,8 @@ describe('being signed in', () => {
 
 describe('ads', () => {
   const numbers = (count: number) => Array.from({ length: count }, (_, index) => index);
-  const adPlaces = (items: object[]) =>
-    items.flatMap((item, place) => ('ad' in item || 'type' in item ? [place] : []));
+  const getAdIndexes = (items: object[]) =>
+    items.flatMap((item, index) => ('ad' in item || 'type' in item ? [index] : []));
 
   test.each([
     [10, 3, undefined, [3, 7, 11]],
@@ -110,10 +110,10 @@ describe('ads', () => {
     [3, 1, undefined, [1, 3]],
     [3, 3, undefined, []],
     [3, 0, undefined, []],
-  ])('among %p articles, every %p, at most %p', (count, interval, maximum, places) => {
+  ])('%p articles, interval %p, maximum %p', (count, interval, maximum, adIndexes) => {
     const articles = numbers(count).map((id) => ({ id }));
     const mixed = services.insertAdsForCategoryArticles(articles, interval, maximum);
-    expect(adPlaces(mixed)).toEqual(places);
+    expect(getAdIndexes(mixed)).toEqual(adIndexes);
   });
 
   test.each([
@@ -123,13 +123,15 @@ describe('ads', () => {
     [2, ['h2', 'h3'], [2, 5]],
     [4, ['h2'], []],
     [0, ['h2'], []],
-  ])('before heading %p of %p', (n, tags, places) => {
+  ])('ad before every heading no. %p of the type %p', (n, tags, adIndexes) => {
     const body = ['h2', 'p', 'h2', 'h3', 'h2'].map((tagName) => ({ tagName }));
-    expect(adPlaces(services.insertAds(body, n, tags).map((node) => node ?? {}))).toEqual(places);
+    expect(getAdIndexes(services.insertAds(body, n, tags).map((node) => node ?? {}))).toEqual(
+      adIndexes,
+    );
   });
 });
 
-test('the apps of a category', () => {
+test('buildCategoryCommunityList lists the apps that show a category', () => {
   expect(services.buildCategoryCommunityList({ enabledInWen: true, enabledInVdr: true })).toBe(
     'VDR, WEN',
   );

@@ -12,4 +12,4 @@ test.each([
   ['Look: HTTPS://cats.example/our cat.JPG?w=2 there', 'HTTPS://cats.example/our cat.JPG?w=2'],
   ['https://cats.example/story', null],
   ['', null],
-])('the picture in %p is %p', (text, found) => expect(getImageFromActivity(text)).toBe(found));
+])('the image URL in %p is %p', (text, url) => expect(getImageFromActivity(text)).toBe(url));

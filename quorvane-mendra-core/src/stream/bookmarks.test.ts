@@ -4,7 +4,7 @@ import { getBookmarkedArticles, getBookmarkedComments, getBookmarkedPosts } from
 import { clearStreamClient, getClient } from './streamClient';
 
 let service: Awaited<ReturnType<typeof startFeeds>>;
-/** The token that the host has at the moment. */
+/** Feed token that the host returns. */
 let token: string | undefined;
 
 beforeEach(async () => {
@@ -22,13 +22,13 @@ beforeEach(async () => {
         apiUrl: `${service.url}/feeds/api/`,
       },
     }),
-    getFetch: async () => (address, options) => fetch(address, options),
+    getFetch: async () => (url, options) => fetch(url, options),
   });
   clearStreamClient();
 });
 afterEach(() => service.stop());
 
-const fault = (path: string, status: number) =>
+const injectFault = (path: string, status: number) =>
   fetch(`${service.url}/control/faults`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
@@ -36,33 +36,33 @@ const fault = (path: string, status: number) =>
   });
 
 const group = { id: 'tea', name: 'Tea' };
-const post = (text: string) => service.store.addPost({ by: 'bea', group, text }).id;
-const say = (on: { post: string } | { comment: string }, text: string) =>
-  service.store.addComment(on, { by: 'bea', text }).id;
-const keep = (kind: string, on: { activity: string } | { reaction: string }) =>
-  service.store.putReaction({ kind, by: 'ann', on, data: { level: 1 } }).id;
+const addPost = (text: string) => service.store.addPost({ by: 'bea', group, text }).id;
+const addComment = (target: { post: string } | { comment: string }, text: string) =>
+  service.store.addComment(target, { by: 'bea', text }).id;
+const addReaction = (kind: string, target: { activity: string } | { reaction: string }) =>
+  service.store.putReaction({ kind, by: 'ann', on: target, data: { level: 1 } }).id;
 
-test('bookmarked posts come page by page, also when all of a page were deleted', async () => {
-  const old = post('Still here');
-  keep('bookmarkPost', { activity: old });
-  const gone = Array.from({ length: 10 }, (_, place) => post(`Gone ${place}`));
-  const marks = gone.map((id) => keep('bookmarkPost', { activity: id }));
-  for (const id of gone) service.store.deleteActivity(id);
+test('loads the next page of bookmarked posts even if all posts of a page were deleted', async () => {
+  const existingId = addPost('Still here');
+  addReaction('bookmarkPost', { activity: existingId });
+  const deletedIds = Array.from({ length: 10 }, (_, index) => addPost(`Gone ${index}`));
+  const bookmarkIds = deletedIds.map((id) => addReaction('bookmarkPost', { activity: id }));
+  for (const id of deletedIds) service.store.deleteActivity(id);
 
   const first = await getBookmarkedPosts('ann');
-  expect(first).toEqual({ posts: [], hasMore: true, lastBookmark: marks[0] });
+  expect(first).toEqual({ posts: [], hasMore: true, lastBookmark: bookmarkIds[0] });
   expect(await getBookmarkedPosts('ann', first.lastBookmark)).toMatchObject({
-    posts: [{ id: old, own_reactions: { bookmarkPost: [{ user_id: 'ann' }] } }],
+    posts: [{ id: existingId, own_reactions: { bookmarkPost: [{ user_id: 'ann' }] } }],
     hasMore: false,
   });
 });
 
-test('a bookmarked comment tells what it answers; what was deleted is left out', async () => {
-  const thread = post('Who sleeps?');
-  const comment = say({ post: thread }, 'Not me');
-  const reply = say({ comment }, 'Nor me');
-  const deleted = say({ post: thread }, 'Forget this');
-  for (const reaction of [comment, reply, deleted]) keep('bookmarkComment', { reaction });
+test('returns bookmarked comments with their parent, and omits deleted ones', async () => {
+  const thread = addPost('Who sleeps?');
+  const comment = addComment({ post: thread }, 'Not me');
+  const reply = addComment({ comment }, 'Nor me');
+  const deleted = addComment({ post: thread }, 'Forget this');
+  for (const reaction of [comment, reply, deleted]) addReaction('bookmarkComment', { reaction });
   service.store.deleteReaction(deleted);
 
   expect(await getBookmarkedComments('ann')).toMatchObject({
@@ -78,11 +78,11 @@ test('a bookmarked comment tells what it answers; what was deleted is left out',
     hasMore: false,
   });
 
-  await fault(`/feeds/api/v1.0/reaction/${comment}`, 503);
+  await injectFault(`/feeds/api/v1.0/reaction/${comment}`, 503);
   await expect(getBookmarkedComments('ann')).rejects.toMatchObject({ response: { status: 503 } });
 });
 
-test('bookmarked articles come with the bookmark to take away', async () => {
+test('returns bookmarked articles with the id of the bookmark', async () => {
   expect(await getBookmarkedArticles('ann')).toEqual({ hasMore: false, lastBookmark: undefined });
   const { id: activity } = service.store.putActivity(['discover:articles'], {
     id: 'a-1',
@@ -92,21 +92,21 @@ test('bookmarked articles come with the bookmark to take away', async () => {
     verb: 'article',
     object: { id: 'three-in-the-morning' },
   });
-  const reactionId = keep('bookmarkArticle', { activity });
+  const reactionId = addReaction('bookmarkArticle', { activity });
   expect(await getBookmarkedArticles('ann')).toMatchObject({
     articles: [{ activityId: activity, reactionId, article: { title: 'Three in the morning' } }],
   });
 });
 
-test('the next member never reads with the former one’s token', async () => {
-  const former = await getClient();
-  expect(await getClient()).toBe(former);
+test('does not reuse the client of the previous member', async () => {
+  const previousClient = await getClient();
+  expect(await getClient()).toBe(previousClient);
 
   clearStreamClient();
-  const late = getClient();
-  clearStreamClient(); // the session ends while the client is being made
+  const pendingClient = getClient();
+  clearStreamClient(); // the session ends while the client is being created
   token = undefined;
-  expect(await late).toBeNull();
+  expect(await pendingClient).toBeNull();
   expect(await getClient()).toBeNull();
   await expect(getBookmarkedPosts('ann')).rejects.toThrow('There is no Stream client');
 

@@ -1,30 +1,36 @@
 import { createOrFilter, FilterType } from '../request';
 import { getArticles, type Article } from '../services';
 import type { FeedActivity, FeedReaction } from './records';
-import { filterReactions, fullEnrichment, ifThere, readActivities, readReaction } from './requests';
+import {
+  filterReactions,
+  fullEnrichment,
+  undefinedIfDeleted,
+  readActivities,
+  readReaction,
+} from './requests';
 import { PAGE_SIZE, Reaction } from './vocabulary';
 
-/** Where a page of bookmarks ends. A bookmark outlives what it was set on, so a page may hold fewer records than bookmarks. */
+/** Paging state. Bookmarks outlive their posts and comments, so a page can have fewer records than bookmarks. */
 interface BookmarkPage {
   hasMore: boolean;
-  /** The cursor of the page that follows. */
+  /** Cursor of the next page. */
   lastBookmark?: string;
 }
 
 export interface BookmarkedComment {
   comment: FeedReaction;
-  /** The text of what the comment answers, unless that was deleted. */
+  /** Text of the parent post or comment, unless that was deleted. */
   parentBlurb?: string;
-  /** Of a reply: the comment it answers. */
+  /** Id of the parent comment. Missing for comments on the post itself. */
   parentId?: string;
   threadId: string;
 }
 
 export interface BookmarkedArticle {
-  /** The activity that stands for the article. */
+  /** Id of the activity that represents the article in the feeds. */
   activityId?: string;
   article: Article;
-  /** The member's own bookmark. */
+  /** Id of the member's bookmark. */
   reactionId?: string;
 }
 
@@ -38,24 +44,24 @@ async function readBookmarks(memberId: string, kind: Reaction, cursor?: string) 
   return { bookmarks: results, page };
 }
 
-const postsOf = (reactions: FeedReaction[]): string[] => [
+const getPostIds = (reactions: FeedReaction[]): string[] => [
   ...new Set(reactions.map(({ activity_id }) => activity_id)),
 ];
 
-/** The posts that a member bookmarked, as the service holds them. */
+/** Returns a member's bookmarked posts as records of the feed service. */
 export async function getBookmarkedPosts(
   memberId: string,
   cursor?: string,
 ): Promise<BookmarkPage & { posts: FeedActivity[] }> {
   const { bookmarks, page } = await readBookmarks(memberId, Reaction.BOOKMARK_POST, cursor);
-  const posts = bookmarks.length > 0 ? await readActivities(postsOf(bookmarks)) : [];
+  const posts = bookmarks.length > 0 ? await readActivities(getPostIds(bookmarks)) : [];
   return { posts, ...page };
 }
 
-/** Only a list tells what the member did to a comment. */
+/** Loads a comment with the member's own reactions to it, which only list requests return. */
 async function withOwnChildren(comment: FeedReaction): Promise<FeedReaction | undefined> {
   const { id, parent, activity_id } = comment;
-  const found = await ifThere(
+  const response = await undefinedIfDeleted(
     filterReactions({
       ...(parent ? { reaction_id: parent } : { activity_id }),
       id_lte: id,
@@ -63,37 +69,41 @@ async function withOwnChildren(comment: FeedReaction): Promise<FeedReaction | un
       with_own_children: true,
     }),
   );
-  const [first] = found?.results ?? [];
-  return first?.id === id ? first : undefined; // else it is the next older one
+  const [first] = response?.results ?? [];
+  return first?.id === id ? first : undefined; // a deleted comment: the request found the next older one
 }
 
-const textOf = (text: unknown): string | undefined => (typeof text === 'string' ? text : undefined);
+const asString = (text: unknown): string | undefined =>
+  typeof text === 'string' ? text : undefined;
 
-/** The comments and replies that a member bookmarked, as the service holds them. */
+/** Returns a member's bookmarked comments and replies as records of the feed service. */
 export async function getBookmarkedComments(
   memberId: string,
   cursor?: string,
 ): Promise<BookmarkPage & { comments: BookmarkedComment[] }> {
   const { bookmarks, page } = await readBookmarks(memberId, Reaction.BOOKMARK_COMMENT, cursor);
-  const bookmarked = await Promise.all(
+  const bookmarkedComments = await Promise.all(
     bookmarks.map(async ({ parent }) => {
-      const comment = parent ? await ifThere(readReaction(parent)) : undefined;
+      const comment = parent ? await undefinedIfDeleted(readReaction(parent)) : undefined;
       return comment && withOwnChildren(comment);
     }),
   );
-  const comments = bookmarked.filter((comment) => comment !== undefined);
+  const comments = bookmarkedComments.filter((comment) => comment !== undefined);
 
   const onPosts = comments.filter(({ parent }) => !parent);
-  const posts = onPosts.length > 0 ? await readActivities(postsOf(onPosts)) : [];
-  const answeredBy = async ({ parent, activity_id }: FeedReaction): Promise<string | undefined> =>
+  const posts = onPosts.length > 0 ? await readActivities(getPostIds(onPosts)) : [];
+  const getParentText = async ({
+    parent,
+    activity_id,
+  }: FeedReaction): Promise<string | undefined> =>
     parent
-      ? (await ifThere(readReaction(parent)))?.data?.object
-      : textOf(posts.find(({ id }) => id === activity_id)?.object);
+      ? (await undefinedIfDeleted(readReaction(parent)))?.data?.object
+      : asString(posts.find(({ id }) => id === activity_id)?.object);
   return {
     comments: await Promise.all(
       comments.map(async (comment) => ({
         comment,
-        parentBlurb: await answeredBy(comment),
+        parentBlurb: await getParentText(comment),
         parentId: comment.parent || undefined,
         threadId: comment.activity_id,
       })),
@@ -105,14 +115,14 @@ export async function getBookmarkedComments(
 const articleIdOf = ({ object }: FeedActivity): string | undefined =>
   typeof object === 'object' ? object.id : undefined;
 
-/** The articles that a member bookmarked, in the order in which the admin service lists them. */
+/** Returns a member's bookmarked articles, in the admin service's order. */
 export async function getBookmarkedArticles(
   memberId: string,
   cursor?: string,
 ): Promise<BookmarkPage & { articles?: BookmarkedArticle[] }> {
   const { bookmarks, page } = await readBookmarks(memberId, Reaction.BOOKMARK_ARTICLE, cursor);
   if (bookmarks.length === 0) return page;
-  const activities = await readActivities(postsOf(bookmarks), {
+  const activities = await readActivities(getPostIds(bookmarks), {
     ...fullEnrichment,
     limit: PAGE_SIZE,
   });
@@ -125,9 +135,9 @@ export async function getBookmarkedArticles(
   });
   return {
     articles: items?.map((article) => {
-      const activity = activities.find((one) => articleIdOf(one) === article._id);
-      const [own] = activity?.own_reactions?.[Reaction.BOOKMARK_ARTICLE] ?? [];
-      return { activityId: activity?.id, article, reactionId: own?.id };
+      const activity = activities.find((candidate) => articleIdOf(candidate) === article._id);
+      const [ownBookmark] = activity?.own_reactions?.[Reaction.BOOKMARK_ARTICLE] ?? [];
+      return { activityId: activity?.id, article, reactionId: ownBookmark?.id };
     }),
     ...page,
   };

@@ -1,5 +1,5 @@
-// The kit of the feed service speaks to its surroundings by Node's name for them, which a page doesn't know.
-const surroundings = globalThis as { global?: unknown };
-surroundings.global ??= globalThis;
+// The feed SDK uses Node's `global`, which browsers don't have.
+const globalScope = globalThis as { global?: unknown };
+globalScope.global ??= globalThis;
 
 export {};

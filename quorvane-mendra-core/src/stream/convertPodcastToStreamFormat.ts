@@ -2,7 +2,7 @@ import type { Podcast } from '../services';
 import { hoursMinutesSecondsToTotalSeconds } from '../utils';
 import { StreamEntity } from './vocabulary';
 
-/** A podcast in the form in which the feeds bring articles and podcasts. */
+/** Converts a podcast to the format of articles and podcasts in feeds. */
 export function convertPodcastToStreamFormat(podcast: Podcast) {
   const { hours = 0, minutes = 0, seconds = 0 } = podcast;
   const category = podcast.category?.code ?? '';

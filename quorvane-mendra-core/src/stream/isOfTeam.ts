@@ -1,5 +1,5 @@
 import type { FeedUser } from './records';
 
-/** Nobody reports the team. Without a word about it the author is a member like all others. */
+/** Whether an author belongs to the team, whose members can't be reported. False for authors without permissions. */
 export const isOfTeam = (author: FeedUser | null | undefined): boolean =>
   author?.data?.permissions?.canBeReported === false;

@@ -1,9 +1,8 @@
 import type { PermissionRole } from '../model';
 
-// The records of the feed service as it sends them. They are never changed in place: a row is drawn again when its
-// record is another one.
+// Records of the feed service. Never mutate them: a row only re-renders if its record is a new object.
 
-/** What everybody may know of an author's rights. */
+/** Public permissions of an author. */
 export interface ActivityPermissions {
   canBeReported?: boolean;
   canOthersViewProfile?: boolean;
@@ -22,7 +21,7 @@ export interface FeedUserData {
 
 export interface FeedUser {
   id: string;
-  /** Missing for a member who is gone; `error` then says so. */
+  /** Missing for deleted members, who have an `error` instead. */
   data?: FeedUserData;
   created_at?: string;
   updated_at?: string;
@@ -35,7 +34,7 @@ export interface FeedPicture {
   height?: number;
 }
 
-/** What a linked page says about itself. */
+/** Open Graph data of a linked page. */
 export interface OpenGraph {
   url?: string;
   original_url?: string;
@@ -48,7 +47,7 @@ export interface OpenGraph {
 export interface FeedAttachments {
   og?: OpenGraph;
   images?: string[];
-  /** The same pictures with their size, on newer posts. */
+  /** The same images with their sizes. Missing in older posts. */
   imagesWithData?: FeedPicture[];
 }
 
@@ -58,15 +57,15 @@ export interface FeedMention {
   data?: { name?: string };
 }
 
-/** What a comment carries. A feeling has only its level. */
+/** Content of a comment. Emoji reactions only have a `level`. */
 export interface FeedReactionData {
-  /** The text as other apps of the service write it. */
+  /** Text written by other apps that use the service. */
   text?: string;
-  /** The text. */
+  /** Text of the comment. */
   object?: string;
   /** 1 on a post, 2 on a comment, 3 on a reply. */
   level?: number | '';
-  /** The comment above the reply that a reaction of level 3 is about. */
+  /** On level 3: id of the comment above the reply. */
   grandParent?: string;
   feedId?: string | null;
   feedName?: string | null;
@@ -76,25 +75,25 @@ export interface FeedReactionData {
   [field: string]: unknown;
 }
 
-/** By kind: "comment", "love" ... */
+/** Counts by reaction kind, such as "comment" or "love". */
 export type ReactionCounts = Readonly<Record<string, number | undefined>>;
 export type ReactionsByKind = Readonly<Record<string, readonly FeedReaction[] | undefined>>;
-/** How further reactions of a kind are had: `next` is an address, empty when there are no more. */
+/** Paging state by reaction kind. `next` is the URL of the next page, or empty on the last one. */
 export type ReactionPages = Readonly<
   Record<string, { next?: string; refreshing?: boolean } | undefined>
 >;
 
-/** A comment, a reply, a feeling or a bookmark. */
+/** A comment, reply, emoji reaction or bookmark. */
 export interface FeedReaction {
   id: string;
   kind: string;
   activity_id: string;
-  /** The reaction this one answers. Empty on a reaction to the post itself. */
+  /** Id of the parent comment or reply. Empty for reactions to the post itself. */
   parent?: string | null;
   user_id: string;
   user?: FeedUser;
   data?: FeedReactionData;
-  /** ISO 8601 without a zone: it is UTC. */
+  /** ISO 8601 in UTC, without a time zone. */
   created_at: string;
   updated_at?: string;
   children_counts?: ReactionCounts;
@@ -102,20 +101,20 @@ export interface FeedReaction {
   latest_children?: ReactionsByKind;
 }
 
-/** One item of a feed. The service also puts things between the posts that have a `type` and maybe no id. */
+/** Item of a feed. Apart from posts, there are ads, cards and carousels, which have a `type` but not always an id. */
 export interface FeedItem {
   id?: string;
   type?: string;
-  /** Who wrote it, if anybody did. */
+  /** Author, if a member wrote the item. */
   actor?: FeedUser;
 }
 
-/** A post, or what tells a feed of a reaction: then `object` is the post. */
+/** A post, or an activity that announces a reaction. In that case, `object` is the post. */
 export interface FeedActivity extends FeedItem {
   id: string;
   foreign_id?: string;
   verb: string;
-  /** ISO 8601 without a zone: it is UTC. */
+  /** ISO 8601 in UTC, without a time zone. */
   time: string;
   object?: string | FeedActivity;
   reaction?: FeedReaction;
@@ -134,7 +133,7 @@ export interface FeedActivity extends FeedItem {
 
   reaction_counts?: ReactionCounts;
   own_reactions?: ReactionsByKind;
-  /** The newest ones, newest first. */
+  /** Only the most recent ones, newest first. */
   latest_reactions?: ReactionsByKind;
   latest_reactions_extra?: ReactionPages;
   oldest_reactions?: ReactionsByKind;

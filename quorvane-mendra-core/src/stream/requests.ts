@@ -2,15 +2,15 @@ import type { EnrichOptions, ReactionFilterConditions, StreamClient } from 'gets
 import type { FeedActivity, FeedReaction } from './records';
 import { getClient } from './streamClient';
 
-// The kit doesn't know the records of these apps.
+// The SDK's types don't include the custom fields of our records, so responses are cast.
 
 export interface ReactionPage {
   results: FeedReaction[];
-  /** The address of the page that follows, empty at the end. */
+  /** URL of the next page. Empty on the last one. */
   next?: string;
 }
 
-/** What a post is read with to be shown as a card. */
+/** Enrichment options for posts that are shown as cards. */
 export const fullEnrichment = {
   withOwnReactions: true,
   withRecentReactions: true,
@@ -18,27 +18,27 @@ export const fullEnrichment = {
   withOwnChildren: true,
 };
 
-/** The one client, for who can't do without. */
+/** Returns the shared client. Throws if there is none. */
 export async function connected(): Promise<StreamClient> {
   const client = await getClient();
   if (!client) throw new Error('There is no Stream client');
   return client;
 }
 
-/** Newest first, and 10 when no `limit` is given. */
+/** Returns reactions, newest first. The default `limit` is 10. */
 export async function filterReactions(conditions: ReactionFilterConditions): Promise<ReactionPage> {
   const { reactions } = await connected();
-  const answer: unknown = await reactions.filter({ ...conditions });
-  return answer as ReactionPage;
+  const response: unknown = await reactions.filter({ ...conditions });
+  return response as ReactionPage;
 }
 
 export async function readReaction(id: string): Promise<FeedReaction> {
   const { reactions } = await connected();
-  const answer: unknown = await reactions.get(id);
-  return answer as FeedReaction;
+  const response: unknown = await reactions.get(id);
+  return response as FeedReaction;
 }
 
-/** Those of the activities that still exist, in the service's order. */
+/** Returns the activities that still exist, in the service's order. */
 export async function readActivities(
   ids: string[],
   options: EnrichOptions & { limit?: number } = fullEnrichment,
@@ -48,13 +48,15 @@ export async function readActivities(
   return results as FeedActivity[];
 }
 
-/** What was deleted is no failure to whoever can do without it. */
-export async function ifThere<Found>(reading: Promise<Found>): Promise<Found | undefined> {
+/** Returns undefined instead of throwing if the record was deleted. */
+export async function undefinedIfDeleted<Result>(
+  request: Promise<Result>,
+): Promise<Result | undefined> {
   try {
-    return await reading;
-  } catch (failure) {
-    const { response } = failure as { response?: { status?: number } };
+    return await request;
+  } catch (error) {
+    const { response } = error as { response?: { status?: number } };
     if (response?.status === 404) return undefined;
-    throw failure;
+    throw error;
   }
 }

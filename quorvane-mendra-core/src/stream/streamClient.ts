@@ -3,12 +3,12 @@ import { connect, type StreamClient } from 'getstream';
 import { getPlatform } from '../platform';
 import { capture, messageOf } from '../request/reportFailure';
 
-const TIME_OUT = 60_000;
+const TIMEOUT_MS = 60_000;
 
-/** One client for all, with the token of the member who is signed in. */
-let current: Promise<StreamClient | null> | undefined;
+/** Shared client with the token of the signed-in member. */
+let currentClient: Promise<StreamClient | null> | undefined;
 
-async function open(): Promise<StreamClient | null> {
+async function createClient(): Promise<StreamClient | null> {
   try {
     const platform = getPlatform();
     const { streamConfig } = await platform.getConfig();
@@ -16,26 +16,26 @@ async function open(): Promise<StreamClient | null> {
     const token = await platform.getStreamToken();
     if (!token) return null;
     return connect(apiKey, token, appId, {
-      timeout: TIME_OUT,
+      timeout: TIMEOUT_MS,
       ...(apiUrl && { urlOverride: { api: apiUrl } }),
       ...(realtimeUrl && { fayeUrl: realtimeUrl }),
     });
-  } catch (failure) {
-    capture(new Error(`Could not connect to Stream client: ${messageOf(failure)}`));
+  } catch (error) {
+    capture(new Error(`Could not connect to Stream client: ${messageOf(error)}`));
     return null;
   }
 }
 
-/** Null without a token, and for a session that ended meanwhile. The next call tries again. */
+/** Returns null if there is no token, or if the session ended in the meantime. The next call tries again. */
 export async function getClient(): Promise<StreamClient | null> {
-  const asked = (current ??= open());
-  const client = await asked;
-  if (asked !== current) return null;
-  if (!client) current = undefined;
+  const pendingClient = (currentClient ??= createClient());
+  const client = await pendingClient;
+  if (pendingClient !== currentClient) return null;
+  if (!client) currentClient = undefined;
   return client;
 }
 
-/** Call it whenever a member's session ends: the client reads with that member's token. */
+/** Must be called whenever a member's session ends, because the client uses that member's token. */
 export function clearStreamClient(): void {
-  current = undefined;
+  currentClient = undefined;
 }

@@ -1,6 +1,6 @@
-// The names that the feed service and the back end know. They are stored with posts and reactions: never change a value.
+// Constants of the feed service and the back end. They are stored with posts and reactions, so never change a value.
 
-/** What an item of a feed is. The service puts ads, cards and carousels between the posts. */
+/** Types of feed items. Apart from posts, there are ads, cards and carousels. */
 export const ActivityType = {
   AD_LEADERBOARD: 'ad_300x50',
   AD_MEDIUM_RECT: 'ad_300x250',
@@ -16,7 +16,7 @@ export const ActivityType = {
   DISCOVER_CONTENT: 'discover_content_carousel',
   DISCOVER_CONTENT_CATEGORY: 'discover_content_category',
   USER_TESTIMONIAL_CAROUSEL: 'quote_carousel',
-  /** A post between whose author and the member there is a block. */
+  /** Post by a member who blocked the current member or was blocked by them. */
   BLOCKED_ACTIVITY: 'blocked_activity',
 } as const;
 export type ActivityType = (typeof ActivityType)[keyof typeof ActivityType];
@@ -27,7 +27,7 @@ export const ReactionType = {
 } as const;
 export type ReactionType = (typeof ReactionType)[keyof typeof ReactionType];
 
-/** Content that isn't a post: the first part of "kind:id". */
+/** Types of content other than posts, as in "article:some-id". */
 export const StreamEntity = {
   ARTICLE: 'article',
   ARTICLE_CATEGORY: 'discover-category',
@@ -43,14 +43,14 @@ export const StreamPinType = {
 } as const;
 export type StreamPinType = (typeof StreamPinType)[keyof typeof StreamPinType];
 
-/** Groups of feeds and fixed ids in them. A feed is named "group:id". */
+/** Feed groups, and ids of fixed feeds. Feeds are named "group:id". */
 export const StreamFeeds = {
   ALL_REACTIONS_FEED_ID: 'all-reactions',
   STREAM_USER_FEED_PRIVATE: 'user_private',
   STREAM_USER_FEED_NOT_PRIVATE: 'user',
   STREAM_GROUP: 'group',
   REACTIONS_FEED_GROUP_NAME: 'activity_reactions',
-  /** The kind of the reaction that a reply to a comment leaves on the post; no feed. */
+  /** Not a feed: kind of the extra reaction that each reply to a comment adds to the post. */
   STREAM_REACTION_COMMENT_LEVEL_2: 'comment_level2',
   ACTIVITY_COMMENTS: 'activity_comments',
   NOTIFICATION: 'notification',
@@ -63,7 +63,7 @@ export enum StreamErrorCodes {
   USER_NOT_FOUND = 16,
 }
 
-/** The kinds of reactions. Their order is that of the kinds in the names of notification pictures. */
+/** Reaction kinds. The names of notification images list the kinds in this order. */
 export const Reaction = {
   BOOKMARK: 'bookmark',
   BOOKMARK_ARTICLE: 'bookmarkArticle',
@@ -76,7 +76,7 @@ export const Reaction = {
 } as const;
 export type Reaction = (typeof Reaction)[keyof typeof Reaction];
 
-/** An activity that tells of a reaction has the reaction's kind as its verb. */
+/** Verbs of activities. An activity that announces a reaction has the reaction's kind as its verb. */
 export const StreamVerb = {
   COMMENT: 'comment',
   POST: 'post',
@@ -91,7 +91,7 @@ export const NotificationType = {
 } as const;
 export type NotificationType = (typeof NotificationType)[keyof typeof NotificationType];
 
-/** The member's choice. What the service is asked for is a `FeedRanking`. */
+/** Sort order selected by the member. Requests to the feed service use `FeedRanking`. */
 export const FeedSort = {
   NEW: 'new',
   POPULAR: 'popular',
@@ -106,9 +106,9 @@ export const FeedRanking = {
 } as const;
 export type FeedRanking = (typeof FeedRanking)[keyof typeof FeedRanking];
 
-/** Stands for the id of a reaction that is on its way to the service. */
+/** Placeholder for the id of a reaction that is still being sent. */
 export const TEMP_REACTION_COUNT = 'temporary';
 export const PAGE_SIZE = 10;
 export const PAGE_SIZE_THREAD_FIRST_LEVEL = 25;
-/** The tag of a post for the e-mail digest, and the name of the post's flag. */
+/** Tag that adds a post to the e-mail digest. The post's flag has the same name. */
 export const TAGGED_FOR_EMAIL_DIGEST = 'tagged_for_email_digest';

@@ -1,17 +1,17 @@
 export const AdsConstants = {
-  /** The query parameter of article links that carries the ad-targeting value. */
+  /** Query parameter that adds the ad-targeting value to article links. */
   ADS_PARAMETER_NAME: 'appD',
 } as const;
 export type AdsConstants = (typeof AdsConstants)[keyof typeof AdsConstants];
 
-/** Sets a query parameter of an absolute address. Any other text is given back as it is. */
-export const appendUrlParam = (address: string, name: string, value: string): string => {
+/** Sets a query parameter of an absolute URL. Other strings are returned unchanged. */
+export const appendUrlParam = (url: string, name: string, value: string): string => {
   try {
-    const url = new URL(address);
-    url.searchParams.set(name, value);
-    return url.toString();
+    const parsedUrl = new URL(url);
+    parsedUrl.searchParams.set(name, value);
+    return parsedUrl.toString();
   } catch (error) {
     console.log(error instanceof Error ? error.message : error);
-    return address;
+    return url;
   }
 };

@@ -5,11 +5,11 @@ export const sortArrayNumerically = (numbers: readonly number[]): number[] =>
 
 export const isArrayEmpty = (list: MaybeList<unknown>): boolean => !list?.length;
 
-/** False for no list and for an empty one; only the value false itself counts as false. */
+/** Whether no entry is `false`. Other falsy values are allowed. Returns false for missing and empty lists. */
 export const andBools = (list: MaybeList<unknown>): boolean =>
   !!list?.length && !list.includes(false);
 
-/** False for no list and for an empty one; only the value true itself counts as true. */
+/** Whether any entry is `true`. Other truthy values don't count. */
 export const orBools = (list: MaybeList<unknown>): boolean => !!list?.includes(true);
 
 export const getLastItem = <T>(list: MaybeList<T>): T | undefined => list?.[list.length - 1];
@@ -19,9 +19,9 @@ export const getRandomItem = <T>(list: MaybeList<T>): T | undefined =>
 
 export const shuffle = <T>(list: readonly T[]): T[] => {
   const shuffled = [...list];
-  for (let last = shuffled.length - 1; last >= 0; last--) {
-    const picked = Math.floor(Math.random() * (last + 1));
-    [shuffled[last], shuffled[picked]] = [shuffled[picked] as T, shuffled[last] as T];
+  for (let index = shuffled.length - 1; index >= 0; index--) {
+    const randomIndex = Math.floor(Math.random() * (index + 1));
+    [shuffled[index], shuffled[randomIndex]] = [shuffled[randomIndex] as T, shuffled[index] as T];
   }
   return shuffled;
 };

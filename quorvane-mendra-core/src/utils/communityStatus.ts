@@ -2,7 +2,7 @@ export const GOOD_STANDING = 'Good Standing';
 export const REPORTED = 'Reported';
 export const WATCHED = 'Watched';
 
-/** A member account as the moderators see it. */
+/** Member account with the fields that only moderators see. */
 export interface AccountWithAdminStatus {
   adminStatus?: {
     notes?: string;

@@ -23,7 +23,7 @@ export const daysOfWeek = [
   'Saturday',
 ] as const;
 
-/** Up to where a time is told in which words. */
+/** Limits up to which each wording of a relative time is used. */
 export const TimestampThreshold = {
   YESTERDAY_MAX_DAYS: 10,
   TODAY_MAX_SECONDS: 60,
@@ -37,12 +37,12 @@ const MINUTE = 60 * SECOND;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
-const padded = (value: number, length = 2): string => String(value).padStart(length, '0');
+const padZeros = (value: number, length = 2): string => String(value).padStart(length, '0');
 
 export const ensureDate = (date: Date | string): Date =>
   typeof date === 'string' ? new Date(date) : date;
 
-/** Whole years of age today. */
+/** Returns the age in whole years. */
 export const getAge = (birthDate: Date | string): number => {
   const born = ensureDate(birthDate);
   const today = new Date();
@@ -66,18 +66,18 @@ export const getMonthName = (date: Date): string => {
   return name;
 };
 
-/** The hour on a 12-hour dial, "00" after midnight and "12" after noon. */
+/** Returns the hour on a 12-hour clock, but "00" after midnight. */
 export const getAdjustedHour = (date: Date): string => {
   const hours = date.getHours();
-  return padded(hours > 12 ? hours - 12 : hours);
+  return padZeros(hours > 12 ? hours - 12 : hours);
 };
 
-export const getHours = (date: Date): string => padded(date.getHours());
-export const getMinutes = (date: Date): string => padded(date.getMinutes());
-export const getSeconds = (date: Date): string => padded(date.getSeconds());
-export const getMilliSeconds = (date: Date): string => padded(date.getMilliseconds(), 3);
-export const getDateOfMonth = (date: Date): string => padded(date.getDate());
-export const getOneBasedTwoDigitMonth = (date: Date): string => padded(date.getMonth() + 1);
+export const getHours = (date: Date): string => padZeros(date.getHours());
+export const getMinutes = (date: Date): string => padZeros(date.getMinutes());
+export const getSeconds = (date: Date): string => padZeros(date.getSeconds());
+export const getMilliSeconds = (date: Date): string => padZeros(date.getMilliseconds(), 3);
+export const getDateOfMonth = (date: Date): string => padZeros(date.getDate());
+export const getOneBasedTwoDigitMonth = (date: Date): string => padZeros(date.getMonth() + 1);
 
 export const getAmOrPm = (date: Date): 'AM' | 'PM' => (date.getHours() >= 12 ? 'PM' : 'AM');
 
@@ -90,7 +90,7 @@ export const dateToUiString = (value?: Date | string | null): string => {
   return `${day} ${date.getFullYear()} ${time}`;
 };
 
-/** "2023-03-05T16:07:09.045" in local time, as a date-time field of a web page takes it. */
+/** "2023-03-05T16:07:09.045" in local time, the format of `<input type="datetime-local">`. */
 export const dateToDateTimeLocalFriendlyString = (value: Date | string): string => {
   const date = ensureDate(value);
   const day = `${date.getFullYear()}-${getOneBasedTwoDigitMonth(date)}-${getDateOfMonth(date)}`;
@@ -101,7 +101,7 @@ export const dateToDateTimeLocalFriendlyString = (value: Date | string): string 
 export const isDateNewerThan = (date: Date | string, milliseconds: number): boolean =>
   ensureDate(date).getTime() > Date.now() - milliseconds;
 
-/** How long ago a time of today was. */
+/** Formats how long ago a time was. Returns "" for a day or more. */
 export const determineTodaysTimestamp = (date?: Date | null): string => {
   if (!date) return '';
   const elapsed = Date.now() - date.getTime();
@@ -116,17 +116,17 @@ export const determineTodaysTimestamp = (date?: Date | null): string => {
   return '';
 };
 
-// Local midnights lie 23 or 25 hours apart where the clock changes; those of UTC never do.
+// Uses UTC because local days can have 23 or 25 hours when daylight saving time starts or ends.
 const calendarDay = (date: Date): number =>
   Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
 
-/** When something in a feed happened, told from today. A text without a time zone is UTC. */
+/** Formats a time for display in a feed, relative to today. Strings without a time zone are UTC. */
 export const getUIDateFromStream = (time: Date | string): string => {
   const date = typeof time === 'string' ? new Date(/z$/i.test(time) ? time : `${time}Z`) : time;
   const now = new Date();
   const daysAgo = calendarDay(now) - calendarDay(date);
 
-  // A day that has not come yet only means that this device's clock is slow.
+  // A date in the future only means that this device's clock is slow.
   if (daysAgo <= 0) return determineTodaysTimestamp(date);
   if (daysAgo === 1) return 'Yesterday';
   if (daysAgo <= TimestampThreshold.YESTERDAY_MAX_DAYS) return `${daysAgo} days ago`;
@@ -137,17 +137,17 @@ export const getUIDateFromStream = (time: Date | string): string => {
   return `${day} ${date.getFullYear()}, ${hour}:${getMinutes(date)} ${getAmOrPm(date)}`;
 };
 
-/** "1980-3-5": without leading zeros. */
+/** "1980-3-5", without leading zeros. */
 export const getDateStringFromDate = (date: Date): string =>
   `${date.getFullYear()}-${date.getMonth() + 1}-${date.getDate()}`;
 
-/** The start of the first such weekday after a date: the same weekday is a week away. */
+/** Returns the start of the next given weekday after `date`. If `date` is that weekday, it is one week later. */
 export const getNextDayOfWeek = (date: Date, dayOfWeek: number): Date => {
   const daysAhead = ((7 + dayOfWeek - date.getDay() - 1) % 7) + 1;
   return new Date(date.getFullYear(), date.getMonth(), date.getDate() + daysAhead);
 };
 
-/** Reads "20230305", or "2023/3/5" with its separator, as a local day. */
+/** Parses "20230305", or "2023/3/5" with the separator "/", as a local date. */
 export const getDateObjectFromStringDate = (text: string, separator?: string | null): Date => {
   const parts = separator
     ? text.split(separator)

@@ -1,4 +1,4 @@
-// A list of disease types may hold an entry that is no option but a note to show with the list.
+// A list of disease types can contain an entry that is not an option, but a note to show with the list.
 const noteCodes = ['mstypeNote', 'diseaseTypeNote'];
 
 const isNote = (entry: { code: string }): boolean => noteCodes.includes(entry.code);

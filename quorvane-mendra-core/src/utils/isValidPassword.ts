@@ -1,8 +1,5 @@
-const required = [/[A-Z]/, /[a-z]/, /\d/, /[ -/:-@[-`{-~]/];
+const requiredCharacters = [/[A-Z]/, /[a-z]/, /\d/, /[ -/:-@[-`{-~]/];
 
-/**
- * At least 10 characters, among them an upper-case letter, a lower-case letter, a digit and a blank
- * or a punctuation character.
- */
+/** Requires 10 characters with an upper-case letter, a lower-case letter, a digit, and a space or punctuation mark. */
 export const isValidPassword = (password: string): boolean =>
-  password.length >= 10 && required.every((characters) => characters.test(password));
+  password.length >= 10 && requiredCharacters.every((pattern) => pattern.test(password));

@@ -18,11 +18,11 @@ it.each([
   ['Jane  Doe', BLANKS],
   ['Jane.Doe', CHARACTERS],
   ['Zoë', CHARACTERS],
-])('refuses the username "%s"', (name, message) => {
+])('rejects the username "%s"', (name, message) => {
   expect(() => isValidUsername(name)).toThrow(message);
 });
 
-it("completes the women's-health record", () => {
+it("fills in missing women's-health answers with null", () => {
   const pathology = { answered: null, er: null, pr: null, her2: null };
   expect(normalizeWomensHealth()).toEqual({ pregnant: null, menopausal: null, pathology });
   expect(
@@ -33,7 +33,7 @@ it("completes the women's-health record", () => {
 it.each([
   [{ menopausal: 'Pre' }, /^Pre is not a valid menopausal option/],
   [{ pathology: { er: 'Positive', her2: 'x' } }, /^pathology er value/],
-])("refuses women's-health answers that are no options: %j", (record, message) => {
+])("rejects invalid women's-health answers: %j", (record, message) => {
   expect(() => normalizeAndValidateWomensHealth(record)).toThrow(message);
 });
 
@@ -44,7 +44,7 @@ const target = (type: string, inputType: string, data?: TargetOption['data']): T
 });
 const genders = [{ key: 'Female', value: 'f' }];
 
-it('accepts sound targets', () => {
+it('accepts valid targets', () => {
   expect(
     validateTargetData(
       [
@@ -63,8 +63,8 @@ it.each([
   [target('gender', 'pick', { value: ['f', 'x'] }), 'Invalid targeting option found for gender'],
   [target('date_range', 'date_range'), 'malformed data for date range: date_range'],
   [target('age', 'number', { value: NaN }), 'malformed data for number: age'],
-])('refuses a target: %j', (broken, message) => {
-  expect(() => validateSingleTarget(broken, broken.type === 'gender' ? genders : null)).toThrow(
-    message,
-  );
+])('rejects the invalid target %j', (invalidTarget, message) => {
+  expect(() =>
+    validateSingleTarget(invalidTarget, invalidTarget.type === 'gender' ? genders : null),
+  ).toThrow(message);
 });

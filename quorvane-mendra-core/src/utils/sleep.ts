@@ -1,5 +1,5 @@
 export const sleep = (milliseconds: number): Promise<void> =>
   new Promise((resolve) => setTimeout(resolve, milliseconds));
 
-/** Lets everything that already waits run first. */
+/** Resolves after everything that is already queued has run. */
 export const macrotask = (): Promise<void> => sleep(0);

@@ -1,10 +1,10 @@
-/** Whether a text is absent or holds only white space. */
+/** Whether a string is missing, empty, or only white space. */
 export const isEmpty = (text: string | null | undefined): text is '' | null | undefined =>
   text == null || text.trim() === '';
 
 export const isNotEmpty = (text: string | null | undefined): text is string => !isEmpty(text);
 
-/** Replaces every occurrence of a plain text; without a replacement, deletes them. */
+/** Replaces every occurrence of a literal string. Without a replacement, deletes them. */
 export const replaceAll = (text: string, search: string, replacement?: string | null): string =>
   text.split(search).join(replacement ?? '');
 
@@ -19,7 +19,7 @@ export const isOneOrTrue = (value: unknown): value is '1' | 1 | 'true' | true =>
 
 export const removeFirstAndLastCharacters = (text: string): string => text.trim().slice(1, -1);
 
-/** What stands between the first and the last double quote of a line; else the text itself. */
+/** Returns the text between the first and last double quotes of a line, or the whole text if there are none. */
 export const removeFirstAndLastQuotes = (text: string): string => /"(.+)"/.exec(text)?.[1] ?? text;
 
 export const capitalizeFirstLetterOnly = (text: string): string =>

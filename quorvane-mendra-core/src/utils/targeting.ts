@@ -1,7 +1,7 @@
 import { TargetInputType, TargetType, type TargetOption } from '../model';
 import { isDate, isNumber, isString } from './typeGuards';
 
-/** One of the values that a target may take: `key` is shown, `value` is stored. */
+/** Allowed value of a target. `key` is its label, `value` is stored. */
 export interface TargetChoice {
   key: string;
   value: unknown;
@@ -37,44 +37,44 @@ const versionTypes: readonly string[] = [
 
 const isVersion = (value: unknown): boolean => isString(value) && /^\d+\.\d+\.\d+$/.test(value);
 
-/** Gives true, or throws an error that says what is wrong with the target. */
+/** Returns true, or throws an error that describes what is wrong with the target. */
 export const validateSingleTarget = (
   { type, inputType, data }: TargetOption,
   choices?: readonly TargetChoice[] | null,
 ): true => {
   const { value, min, max } = data ?? {};
-  const insist = (holds: boolean, complaint: string): void => {
-    if (!holds) throw new Error(complaint);
+  const assert = (isValid: boolean, message: string): void => {
+    if (!isValid) throw new Error(message);
   };
-  const insistOnData = (holds: boolean, kind: string): void =>
-    insist(holds, `Received malformed data for ${kind}: ${type}`);
+  const assertData = (isValid: boolean, kind: string): void =>
+    assert(isValid, `Received malformed data for ${kind}: ${type}`);
 
   if (versionTypes.includes(type)) {
-    insist(isVersion(value), `Received malformed data for App Version: ${String(value)}`);
+    assert(isVersion(value), `Received malformed data for App Version: ${String(value)}`);
   }
   switch (inputType) {
     case TargetInputType.PICK_INPUT:
-      insistOnData(Array.isArray(value) && value.length > 0, 'pick input');
+      assertData(Array.isArray(value) && value.length > 0, 'pick input');
       break;
     case TargetInputType.DATE_RANGE_INPUT:
-      insistOnData(isDate(min) || isDate(max), 'date range');
+      assertData(isDate(min) || isDate(max), 'date range');
       break;
     case TargetInputType.NUMBER_RANGE_INPUT:
-      insistOnData(isNumber(min) || isNumber(max), 'number range');
+      assertData(isNumber(min) || isNumber(max), 'number range');
       break;
     case TargetInputType.TEXT_INPUT:
-      insistOnData(isString(value) && value !== '', 'string');
+      assertData(isString(value) && value !== '', 'string');
       break;
     case TargetInputType.DATE_INPUT:
-      insistOnData(isDate(value), 'Date');
+      assertData(isDate(value), 'Date');
       break;
     case TargetInputType.NUMBER_INPUT:
-      insistOnData(isNumber(value) && !Number.isNaN(value), 'number');
+      assertData(isNumber(value) && !Number.isNaN(value), 'number');
       break;
   }
   if (choices) {
     const picked: unknown[] = Array.isArray(value) ? value : [value];
-    insist(
+    assert(
       picked.every((item) => choices.some((choice) => choice.value === item)),
       `Invalid targeting option found for ${type}`,
     );
@@ -82,7 +82,7 @@ export const validateSingleTarget = (
   return true;
 };
 
-/** Like `validateSingleTarget` for every target, with the choices of each target type. */
+/** Validates each target against the choices for its type. Returns true or throws. */
 export const validateTargetData = (
   targets: readonly TargetOption[],
   allowedChoices: Readonly<Record<string, readonly TargetChoice[]>>,

@@ -15,19 +15,19 @@ it.each([
   ['0', false],
 ])('isEmpty(%j) is %s', (text, expected) => expect(isEmpty(text)).toBe(expected));
 
-it('replaces plain texts, not patterns', () => {
+it('replaces literal strings, not patterns', () => {
   expect(replaceAll("a.b'c'", "'", '$&')).toBe('a.b$&c$&');
   expect(replaceAll('a.b.c', '.')).toBe('abc');
 });
 
-it('strips brackets and quotes', () => {
+it('removes brackets and quotes', () => {
   expect(removeFirstAndLastCharacters(' [word] ')).toBe('word');
   expect(removeFirstAndLastCharacters('ab')).toBe('');
   expect(removeFirstAndLastQuotes('say "a" or "b')).toBe('a" or ');
   expect(removeFirstAndLastQuotes('one "\nline"')).toBe('one "\nline"');
 });
 
-it('sets a parameter once, and leaves what is no address', () => {
+it('sets a query parameter once, and returns invalid URLs unchanged', () => {
   jest.spyOn(console, 'log').mockImplementation();
   expect(appendUrlParam('https://a.b/c?x=1&y=2&x=3#d', 'x', 'a b')).toBe(
     'https://a.b/c?x=a+b&y=2#d',
@@ -40,8 +40,8 @@ it.each([
   ['https://s3/f?Signature=S&x-amz-security-token=T', 'https://s3/f?Signature=S'],
   ['https://s3/f?AWSAccessKeyId=K&x-amz-security-token=T', 'https://s3/f'],
   ['', ''],
-])('takes the credentials out of "%s"', (url, safe) => {
-  expect(removeSecretsInUploadUrl(url)).toBe(safe);
+])('removes the credentials from "%s"', (url, expected) => {
+  expect(removeSecretsInUploadUrl(url)).toBe(expected);
 });
 
 it.each([
@@ -55,7 +55,7 @@ it.each([
   expect(isValidPassword(password)).toBe(expected);
 });
 
-test('random bytes make a UUID that says how it was made', () => {
+test('toUuid sets the version and the variant', () => {
   expect(toUuid(new Uint8Array(16).fill(0xff))).toBe('ffffffff-ffff-4fff-bfff-ffffffffffff');
   expect(toUuid(new Uint8Array(16))).toBe('00000000-0000-4000-8000-000000000000');
 });

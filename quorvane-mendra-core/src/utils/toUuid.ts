@@ -1,8 +1,8 @@
-/** Writes 16 random bytes as a UUID. The browsers' own function for that exists on https and localhost only. */
+/** Formats 16 random bytes as a UUID. `crypto.randomUUID` only exists on https and localhost. */
 export function toUuid(random: Uint8Array): string {
-  const digits = Array.from(random, (byte, place) => {
-    if (place === 6) return (byte & 0x0f) | 0x40; // the version: made at random
-    return place === 8 ? (byte & 0x3f) | 0x80 : byte;
+  const hexBytes = Array.from(random, (byte, index) => {
+    if (index === 6) return (byte & 0x0f) | 0x40; // version 4: random
+    return index === 8 ? (byte & 0x3f) | 0x80 : byte; // variant
   }).map((byte) => byte.toString(16).padStart(2, '0'));
-  return digits.join('').replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
+  return hexBytes.join('').replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
 }

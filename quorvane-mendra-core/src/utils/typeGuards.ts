@@ -2,6 +2,6 @@ export const isString = (value: unknown): value is string => typeof value === 's
 
 export const isNumber = (value: unknown): value is number => typeof value === 'number';
 
-/** A date that tells a time, not an "Invalid Date". */
+/** Whether a value is a `Date`, but not an invalid one. */
 export const isDate = (value: unknown): value is Date =>
   value instanceof Date && !Number.isNaN(value.getTime());

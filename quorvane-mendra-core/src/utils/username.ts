@@ -3,7 +3,7 @@ import { isEmpty } from './stringUtils';
 export const MIN_USERNAME_LENGTH = 3;
 export const MAX_USERNAME_LENGTH = 18;
 
-/** Throws an error that says which rule a username breaks. */
+/** Throws an error with the broken rule if a username is invalid. */
 export const isValidUsername = (username?: string | null): void => {
   if (
     isEmpty(username) ||

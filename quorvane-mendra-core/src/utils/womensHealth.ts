@@ -29,7 +29,7 @@ export const throwIfInvalidWomensHealth = (womensHealth?: WomensHealth | null): 
   throwIfInvalidPathologyObject(womensHealth?.pathology);
 };
 
-/** The record with all its fields: null stands for what was not answered. */
+/** Returns a record with all fields. Missing answers are null. */
 export const normalizeWomensHealth = (womensHealth?: WomensHealth | null) => {
   const { pregnant, menopausal, pathology } = womensHealth ?? {};
   return {

@@ -56,47 +56,47 @@ jest.mock('stream-analytics', () => ({
   },
 }));
 
-let services: Awaited<ReturnType<typeof startSandbox>>;
-let kept: Record<string, unknown>;
+let server: Awaited<ReturnType<typeof startSandbox>>;
+let storage: Record<string, unknown>;
 const showErrorMessage = jest.fn(async () => {});
 
-/** A page of the web front end, as far as the package needs one. */
-function openPage() {
-  kept = { core: {}, groups: { chatGroups: [] } };
-  const keep =
+/** Installs a platform like the web front end's, with empty storage. */
+function installWebPlatform() {
+  storage = { core: {}, groups: { chatGroups: [] } };
+  const save =
     (name: string) =>
     async (value: unknown): Promise<void> => {
-      kept[name] = value;
+      storage[name] = value;
     };
   const platform: Partial<Platform> = {
     getConfig: async () => ({
       appName: 'vdr',
-      corvelleCoreUrl: `${services.url}/core`,
-      corvelleAdminUrl: `${services.url}/admin`,
-      editNotificationsUrl: `${services.url.replace('http', 'ws')}/edited-posts`,
+      corvelleCoreUrl: `${server.url}/core`,
+      corvelleAdminUrl: `${server.url}/admin`,
+      editNotificationsUrl: `${server.url.replace('http', 'ws')}/edited-posts`,
       welcomeGroupId: 'newly-diagnosed',
       streamConfig: {
         apiKey: 'key',
         appId: '1',
         analyticsToken: '',
-        apiUrl: `${services.url}/feeds/api/`,
-        realtimeUrl: `${services.url}/faye`,
+        apiUrl: `${server.url}/feeds/api/`,
+        realtimeUrl: `${server.url}/faye`,
       },
     }),
-    getFetch: async () => (address, options) => fetch(address, options),
+    getFetch: async () => (url, options) => fetch(url, options),
     getPlatformOrigin: () => 'WEB',
     getAsUser: () => '',
     getAppVersion: () => '1',
-    getCoreTokenData: async () => kept.core as TokenData,
-    setCoreTokenData: keep('core'),
+    getCoreTokenData: async () => storage.core as TokenData,
+    setCoreTokenData: save('core'),
     getAdminTokenData: async () => ({}),
-    getStreamToken: async () => kept.stream as string,
-    setStreamToken: keep('stream'),
-    setSendbirdToken: keep('chat'),
-    getUserData: async () => kept.user as object | undefined,
-    setUserData: keep('user'),
-    getChatGroupData: async () => kept.groups as { chatGroups: [] },
-    setChatGroupData: keep('groups'),
+    getStreamToken: async () => storage.stream as string,
+    setStreamToken: save('stream'),
+    setSendbirdToken: save('chat'),
+    getUserData: async () => storage.user as object | undefined,
+    setUserData: save('user'),
+    getChatGroupData: async () => storage.groups as { chatGroups: [] },
+    setChatGroupData: save('groups'),
     setMixpanelPeopleProperties: async () => {},
     captureError: async () => {},
     showErrorMessage,
@@ -105,101 +105,103 @@ function openPage() {
 }
 
 const state = () => packageStore.getCurrentState();
-const run = async (asked: Promise<PackageAction | null | undefined>) => {
-  const action = await asked;
+const run = async (pendingAction: Promise<PackageAction | null | undefined>) => {
+  const action = await pendingAction;
   if (action) packageStore.dispatch(action);
 };
-const as = (emailAddress: string) => ({
+const getCredentials = (emailAddress: string) => ({
   oauthProvider: 'quorvane',
   emailAddress,
   password: 'Demo#12345',
 });
 const phone = ['1', '2125550142'] as const;
 
-/** Ann is asked for a code. */
-async function signInAnn(check = loginUser) {
-  const login = await check(as('ann@example.com'));
+/** Signs in Ann, who needs a code as second factor. */
+async function signInAnn(signIn = loginUser) {
+  const login = await signIn(getCredentials('ann@example.com'));
   expect(login.proxyLogin).toBe(false);
   await sendPhonePasscode(...phone, 'ann@example.com', 'vdr');
   await run(verifyPhonePasscodeAndLoginAction(...phone, '123456', 'ann@example.com'));
   packageStore.dispatch(login);
 }
 const kitchen = ['kitchen-table', 'The kitchen table'] as const;
-const write = (text: string) => sendGroupMessageToStream(text, undefined, [], ...kitchen);
-function firstWithComments(items: readonly FeedPageItem[] = []): FeedThread {
+const writePost = (text: string) => sendGroupMessageToStream(text, undefined, [], ...kitchen);
+function findPostWithComments(items: readonly FeedPageItem[] = []): FeedThread {
   for (const item of items) if (item?.type === 'activity' && item.comments.length > 0) return item;
   throw new Error('Nobody has commented');
 }
 const registration = getSaveRegistrationDataAction('google', 'a', 'US', 'a@b.com', true, 'token');
-const calls = async (path: string): Promise<unknown[]> => {
-  const answer = await fetch(`${services.url}/control/calls?path=${path}`);
-  return answer.json();
+const getCalls = async (path: string): Promise<unknown[]> => {
+  const response = await fetch(`${server.url}/control/calls?path=${path}`);
+  return response.json();
 };
-const send = (path: string, body: object) =>
-  fetch(services.url + path, {
+const postJson = (path: string, body: object) =>
+  fetch(server.url + path, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify(body),
   });
-const order = (fault: object) => send('/control/faults', fault);
-/** The subscription is up. */
-const soon = () => new Promise((resolve) => setTimeout(resolve, 500));
+const addFault = (fault: object) => postJson('/control/faults', fault);
+/** Waits long enough for a subscription to become active. */
+const waitBriefly = () => new Promise((resolve) => setTimeout(resolve, 500));
 
 beforeAll(async () => {
-  services = await startSandbox();
+  server = await startSandbox();
   for (const reducer of Object.values(packageReducers)) packageStore.addReducer(reducer);
   Object.assign(globalThis, { WebSocket });
 });
 beforeEach(() => {
   jest.clearAllMocks();
-  for (const say of ['log', 'error', 'warn'] as const)
-    jest.spyOn(console, say).mockImplementation(() => {});
-  openPage();
+  for (const method of ['log', 'error', 'warn'] as const)
+    jest.spyOn(console, method).mockImplementation(() => {});
+  installWebPlatform();
   packageStore.dispatch({ type: 'LOGOUT' });
 });
 afterEach(async () => {
   await run(logout());
 });
-afterAll(() => services.stop());
+afterAll(() => server.stop());
 
 test.each([
   ['loginUser', loginUser],
   ['checkUserCredentials', checkUserCredentials],
-])('%s opens nothing before the code is checked', async (_, check) => {
-  const before = await calls('/core/web/getMyChatGroups');
-  await check(as('ann@example.com'));
-  expect(kept).toMatchObject({ core: {}, user: { userId: 'ann' } });
-  expect(kept.stream).toBeFalsy();
-  expect(await calls('/core/web/getMyChatGroups')).toEqual(before);
+])('%s loads no data of the member before the code is verified', async (_, signIn) => {
+  const before = await getCalls('/core/web/getMyChatGroups');
+  await signIn(getCredentials('ann@example.com'));
+  expect(storage).toMatchObject({ core: {}, user: { userId: 'ann' } });
+  expect(storage.stream).toBeFalsy();
+  expect(await getCalls('/core/web/getMyChatGroups')).toEqual(before);
 
-  await signInAnn(check);
+  await signInAnn(signIn);
   expect(state()).toMatchObject({ globalState: { loggedIn: true }, userState: { userId: 'ann' } });
   expect(state().chatGroupState.chatGroups[0]?.canUserPost).toBe(true);
 });
 
-test.each([false, null])('tokens are kept also when they come with %s', async (proxyLogin) => {
+test.each([false, null])('loginUser stores tokens even if proxyLogin is %s', async (proxyLogin) => {
   const path = '/core/web/login';
-  const given = await (await send(path, { loginRequest: as('demo@example.com') })).json();
-  await order({ path, status: 200, body: { ...given, proxyLogin } });
-  packageStore.dispatch(await loginUser(as('demo@example.com')));
-  const { accessToken, streamToken: stream, sendbirdToken: chat } = given;
-  expect(kept).toMatchObject({ core: { accessToken }, stream, chat });
+  const loginResponse = await (
+    await postJson(path, { loginRequest: getCredentials('demo@example.com') })
+  ).json();
+  await addFault({ path, status: 200, body: { ...loginResponse, proxyLogin } });
+  packageStore.dispatch(await loginUser(getCredentials('demo@example.com')));
+  const { accessToken, streamToken: stream, sendbirdToken: chat } = loginResponse;
+  expect(storage).toMatchObject({ core: { accessToken }, stream, chat });
   expect(state().chatGroupState.chatGroups[0]?.canUserPost).toBe(true);
 });
 
-test('a member reads a group and a thread, answers in it, and others hear of it', async () => {
+test('a member reads a thread and writes a comment and a reply, and others are notified', async () => {
   await signInAnn();
   await run(loadGroupFeed(kitchen[0], 0, 10));
-  const inGroup = () => firstWithComments(state().feedState.groupFeeds[kitchen[0]]?.items);
-  const { id, userId } = inGroup();
+  const getGroupPost = () => findPostWithComments(state().feedState.groupFeeds[kitchen[0]]?.items);
+  const { id, userId } = getGroupPost();
   await run(loadRegisteredThread(id));
-  const thread = () => state().threadState.threads[id];
+  const getThread = () => state().threadState.threads[id];
 
-  const heard = new Promise((resolve) => {
+  const notification = new Promise((resolve) => {
     void initRealtimeReactionsListener('somebody-else', undefined, resolve, () => {});
   });
-  await soon();
-  const say = (text: string, targetId: string, level: number, parentId?: string) =>
+  await waitBriefly();
+  const writeComment = (text: string, targetId: string, level: number, parentId?: string) =>
     run(
       postStreamThread(
         text,
@@ -211,23 +213,23 @@ test('a member reads a group and a thread, answers in it, and others hear of it'
         level,
       ),
     );
-  await say('Me too', id, 1);
-  expect(await heard).toMatchObject([{ content: 'Me too', userId: 'ann', threadId: id }]);
-  const [own, comment] = thread()?.comments ?? [];
-  if (own) await run(addCommentToGroupPost(own, id, kitchen[0]));
-  expect(inGroup()).toMatchObject({ id, comments: expect.arrayContaining([own]) });
-  await say('You as well?', comment?.id ?? '', 2, id);
-  const answered = [
+  await writeComment('Me too', id, 1);
+  expect(await notification).toMatchObject([{ content: 'Me too', userId: 'ann', threadId: id }]);
+  const [ownComment, comment] = getThread()?.comments ?? [];
+  if (ownComment) await run(addCommentToGroupPost(ownComment, id, kitchen[0]));
+  expect(getGroupPost()).toMatchObject({ id, comments: expect.arrayContaining([ownComment]) });
+  await writeComment('You as well?', comment?.id ?? '', 2, id);
+  const expectedComments = [
     { content: 'Me too', responses: [] },
     { id: comment?.id, responses: [{ content: 'You as well?', userId: 'ann' }] },
   ];
-  expect(thread()?.comments?.slice(0, 2)).toMatchObject(answered);
-  await run(loadRegisteredThread(id)); // as the service has it
-  expect(thread()?.comments?.slice(0, 2)).toMatchObject(answered);
+  expect(getThread()?.comments?.slice(0, 2)).toMatchObject(expectedComments);
+  await run(loadRegisteredThread(id)); // the service returns the same
+  expect(getThread()?.comments?.slice(0, 2)).toMatchObject(expectedComments);
 });
 
-test('all answers can be reached from one that a link led to', async () => {
-  const { feeds } = services.sandbox;
+test('loads the other replies of a thread that was opened at a reply', async () => {
+  const { feeds } = server.sandbox;
   const post = feeds.addPost({ by: 'demo', group: { id: 'tea', name: 'Tea' }, text: 'Hello' }).id;
   const comment = feeds.addComment({ post }, { by: 'demo', text: 'Hi' }).id;
   const replies = ['1', '2', '3', '4', '5', '6', '7'].map(
@@ -235,61 +237,61 @@ test('all answers can be reached from one that a link led to', async () => {
   );
   await signInAnn();
   await run(loadRegisteredThread(post, comment, replies[2]));
-  const shown = () => state().threadState.threads[post]?.comments?.[0];
-  const texts = () => shown()?.responses.map(({ content }) => content);
-  expect(texts()).toEqual(['3']);
-  const nextId = shown()?.nextId ?? '';
+  const getComment = () => state().threadState.threads[post]?.comments?.[0];
+  const getReplyTexts = () => getComment()?.responses.map(({ content }) => content);
+  expect(getReplyTexts()).toEqual(['3']);
+  const nextId = getComment()?.nextId ?? '';
   await run(loadThreadSecondLevelComments(post, comment, { id_lt: nextId }));
-  expect(texts()).toEqual(['3', '2', '1']);
+  expect(getReplyTexts()).toEqual(['3', '2', '1']);
 });
 
-test('what is new stays counted until somebody has looked', async () => {
+test('loading the notification count does not mark notifications as seen', async () => {
   await signInAnn();
-  const post = await write('Who is awake?');
-  services.sandbox.feeds.addFeeling('love', 'demo', { post: post?.id ?? '' });
-  for (let looks = 0; looks < 2; looks++) {
+  const post = await writePost('Who is awake?');
+  server.sandbox.feeds.addFeeling('love', 'demo', { post: post?.id ?? '' });
+  for (let attempt = 0; attempt < 2; attempt++) {
     await loadNotificationCount('ann');
     expect(state().notificationState.notifications[0]).toMatchObject({ threadId: post?.id });
     expect(state().notificationState.unseenCount).toBeGreaterThan(0);
   }
 });
 
-test('after a session that ran out nothing of the former member reaches the next', async () => {
-  packageStore.dispatch(await loginUser(as('demo@example.com')));
+test('after a session has expired, the next member gets no data of the previous one', async () => {
+  packageStore.dispatch(await loginUser(getCredentials('demo@example.com')));
   await run(loadGroupFeed(kitchen[0], 0, 10));
   await run(saveThreadDraft('a-post', 'What I never sent'));
   packageStore.dispatch(registration);
-  await write('Here is demo');
+  await writePost('Here is demo');
   await trackStreamImpressions(['a post']);
-  const hears = jest.fn();
+  const onNew = jest.fn();
   void initRealtimeNotificationsListener('demo', undefined, () => {});
-  await order({ path: '/core/web/getMyChatGroups', held: true });
-  const asked = loadChatGroups();
-  await soon();
-  services.sandbox.world.members.ann!.groupVisits = {};
-  kept.core = {};
+  await addFault({ path: '/core/web/getMyChatGroups', held: true });
+  const pendingGroups = loadChatGroups();
+  await waitBriefly();
+  server.sandbox.world.members.ann!.groupVisits = {};
+  storage.core = {};
 
   await signInAnn();
-  await fetch(`${services.url}/control/faults`, { method: 'DELETE' });
-  expect(await asked).toBeUndefined();
+  await fetch(`${server.url}/control/faults`, { method: 'DELETE' });
+  expect(await pendingGroups).toBeUndefined();
   expect(state()).toMatchObject({
     threadState: { threads: {} },
     feedState: { groupFeeds: {} },
     userState: { userId: 'ann' },
     registrationState: { email: null },
   });
-  // Nobody has been away from groups that they see for the first time.
+  // Groups that a member sees for the first time have no new posts.
   expect(state().chatGroupState.chatGroups.filter(({ hasNew }) => hasNew)).toEqual([]);
-  const post = await write('Here is ann');
-  expect(services.sandbox.feeds.state.activities[post?.id ?? '']?.actor).toBe('SU:ann');
-  void initRealtimeNotificationsListener('ann', undefined, hears);
-  await soon();
-  services.sandbox.feeds.addFeeling('love', 'demo', { post: post?.id ?? '' });
-  await soon();
-  expect(hears).toHaveBeenCalledWith(true);
+  const post = await writePost('Here is ann');
+  expect(server.sandbox.feeds.state.activities[post?.id ?? '']?.actor).toBe('SU:ann');
+  void initRealtimeNotificationsListener('ann', undefined, onNew);
+  await waitBriefly();
+  server.sandbox.feeds.addFeeling('love', 'demo', { post: post?.id ?? '' });
+  await waitBriefly();
+  expect(onNew).toHaveBeenCalledWith(true);
 
   await run(logout());
-  expect(kept).toMatchObject({ core: {}, stream: '', chat: '', user: { userId: null } });
+  expect(storage).toMatchObject({ core: {}, stream: '', chat: '', user: { userId: null } });
   await trackStreamImpressions(['a post']);
   await trackStreamEngagement('click', 'a post');
   expect(mockReports).toEqual([
@@ -300,31 +302,33 @@ test('after a session that ran out nothing of the former member reaches the next
     globalState: { loggedIn: false },
     notificationState: { notifications: [] },
   });
-  expect(state().chatGroupState.chatGroups).not.toHaveLength(0); // those that visitors see
+  expect(state().chatGroupState.chatGroups).not.toHaveLength(0); // the public groups
 });
 
-test('a group that was read isn’t new at the next visit', async () => {
+test('a group that was read on another device is not new', async () => {
   await signInAnn();
-  const { groupVisits } = services.sandbox.world.members.ann!;
+  const { groupVisits } = server.sandbox.world.members.ann!;
   groupVisits[kitchen[0]] = Date.now();
-  kept.groups = { chatGroups: [{ _id: kitchen[0], lastViewed: 1, hasNew: true }] };
-  for (const ask of [initAppAction, loadChatGroups]) {
-    await run(ask());
+  storage.groups = { chatGroups: [{ _id: kitchen[0], lastViewed: 1, hasNew: true }] };
+  for (const loadGroups of [initAppAction, loadChatGroups]) {
+    await run(loadGroups());
     const group = state().chatGroupState.chatGroups.find(({ _id }) => _id === kitchen[0]);
     expect(group).toMatchObject({ hasNew: false, lastViewed: groupVisits[kitchen[0]] });
   }
 });
 
-test('a visitor reads without learning who wrote, and becomes a member', async () => {
+test('a visitor reads anonymous posts, and registers', async () => {
   await run(loadFeed(0, 5));
   const { items } = state().feedState;
   expect(items).toHaveLength(5);
-  const { id } = firstWithComments(items);
+  const { id } = findPostWithComments(items);
   await run(loadUnregisteredThread(id));
   await run(loadUnregisteredThreadComments(id, 10));
-  const names = Object.values(services.sandbox.world.members).map((one) => one.profile.username);
-  const read = JSON.stringify([items, state().threadState]);
-  expect(names.filter((name) => read.includes(`"${name}"`))).toEqual([]);
+  const names = Object.values(server.sandbox.world.members).map(
+    (member) => member.profile.username,
+  );
+  const received = JSON.stringify([items, state().threadState]);
+  expect(names.filter((name) => received.includes(`"${name}"`))).toEqual([]);
 
   const number = ['1', '2125550177'] as const;
   const register = (username: string) =>
@@ -336,7 +340,7 @@ test('a visitor reads without learning who wrote, and becomes a member', async (
     'Oops! Something went wrong.',
     'This username has already been taken.',
   );
-  const { outbox } = services.sandbox;
+  const { outbox } = server.sandbox;
   await sendPhonePasscode(...number, 'new@example.com', 'vdr');
   const [code = ''] = /\d{6}/.exec(outbox.at(-1)?.text ?? '') ?? [];
   await run(verifyPhonePasscodeAction(...number, code, 'new@example.com'));
@@ -347,23 +351,23 @@ test('a visitor reads without learning who wrote, and becomes a member', async (
   });
 });
 
-test('a refused registration gives the service’s own reason', async () => {
+test('shows the message of the service when it rejects a registration', async () => {
   const body = { message: 'Not from here.', exception: { code: 'REQUEST_REJECTED' } };
-  await order({ path: '/core/web/registerFromWeb', status: 403, body });
+  await addFault({ path: '/core/web/registerFromWeb', status: 403, body });
   packageStore.dispatch(registration);
   await run(registerUserAction('quorvane', 'a@b.com', 'x', 'x', 'US', '1', '2', {}));
   expect(showErrorMessage).toHaveBeenCalledWith('Oops! Something went wrong.', 'Not from here.');
-  expect(state().registrationState).toMatchObject({ email: 'a@b.com' }); // to be mended
+  expect(state().registrationState).toMatchObject({ email: 'a@b.com' }); // the form keeps its values
 });
 
-test('what a member changes of their record is there at the next visit', async () => {
+test('changes of the account, the profile and the photo are still there after a reload', async () => {
   await signInAnn();
   const croppedFile = new Blob([Buffer.from('ffd8ffe0', 'hex')], { type: 'image/jpeg' });
   await run(editMyUserAccountAction({ settings: { showLocation: false } }));
   await run(editMyUserProfileAction({ aboutMe: 'Knits in waiting rooms' }));
   await run(updateMyUserProfilePhotoAction({ croppedFile }));
   await run(hideUserPostsAction('demo'));
-  const own = () => state().userState;
+  const getUserState = () => state().userState;
   const changed = {
     userAccount: { settings: { showLocation: false }, hiddenUserIds: ['demo'] },
     userProfile: {
@@ -371,14 +375,14 @@ test('what a member changes of their record is there at the next visit', async (
       profilePhotos: [{ url: expect.stringMatching(/PROFILE_PIC.*jpg$/) }],
     },
   };
-  expect(own()).toMatchObject(changed);
-  const { ok } = await fetch(own().userProfile?.profilePhotos?.[0]?.url ?? '');
+  expect(getUserState()).toMatchObject(changed);
+  const { ok } = await fetch(getUserState().userProfile?.profilePhotos?.[0]?.url ?? '');
   expect(ok).toBe(true);
   await run(initAppAction());
-  expect(own()).toMatchObject(changed);
+  expect(getUserState()).toMatchObject(changed);
 });
 
-test('a visitor’s page has its switches and voices, and leaves an address', async () => {
+test('a visitor gets feature flags and testimonials, and can request e-mails and a text message', async () => {
   await run(loadFeatureFlags());
   await run(loadUserTestimonials());
   expect(state().globalState.featureFlagsConfig).toMatchObject({ appName: 'vdr' });
@@ -386,18 +390,18 @@ test('a visitor’s page has its switches and voices, and leaves an address', as
   expect(await subscribeToUnregisteredEmailList('a@b.com', 'home', {})).toBe(true);
   expect(await subscribeToUnregisteredEmailList('a', 'home', {})).toBe(false);
   await sendAppDownloadSms('1', '2125550178');
-  expect(services.sandbox.outbox.at(-1)).toMatchObject({ to: '+12125550178' });
+  expect(server.sandbox.outbox.at(-1)).toMatchObject({ to: '+12125550178' });
 });
 
-test('members hear of posts whose text was changed', async () => {
+test('notifies members of edited posts', async () => {
   await signInAnn();
-  const post = await write('Tea at four');
-  const heard = jest.fn();
-  await initRealtimeEditPost('page', heard, () => {});
-  await soon();
+  const post = await writePost('Tea at four');
+  const onEdited = jest.fn();
+  await initRealtimeEditPost('page', onEdited, () => {});
+  await waitBriefly();
   await editGroupMessageInStream(post?.id ?? '', 'Tea at five');
-  await soon();
-  expect(heard).toHaveBeenCalledWith(
+  await waitBriefly();
+  expect(onEdited).toHaveBeenCalledWith(
     expect.objectContaining({ id: post?.id, content: 'Tea at five' }),
   );
 });

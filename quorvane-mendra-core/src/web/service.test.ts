@@ -45,27 +45,36 @@ beforeEach(() => {
 });
 
 describe('notifications', () => {
-  const by = (id: string, actor?: string) => ({ id, verb: 'love', actor: actor && { id: actor } });
-  const group = (id: string, activities: object[], isKnown = false) => ({
+  const createActivity = (id: string, actor?: string) => ({
+    id,
+    verb: 'love',
+    actor: actor && { id: actor },
+  });
+  const createGroup = (id: string, activities: object[], isSeen = false) => ({
     id,
     verb: 'love',
     activities,
     actor_count: 9,
-    is_read: isKnown,
-    is_seen: isKnown,
+    is_read: isSeen,
+    is_seen: isSeen,
   });
-  const page = (...results: object[]) => ({ results, next: '', unread: 5, unseen: 4 });
-  const shown = () => state().notificationState.notifications.map((one) => one.notificationId);
+  const createPage = (...results: object[]) => ({ results, next: '', unread: 5, unseen: 4 });
+  const getShownIds = () =>
+    state().notificationState.notifications.map((notification) => notification.notificationId);
 
-  test('what blocked members did goes from the feed, and out of the counts', async () => {
+  test('removes activities of blocked members from the feed, and does not count them', async () => {
     mockFeed.get.mockResolvedValue(
-      page(
-        group('mixed', [by('1', 'ann'), by('2', 'eve'), by('3', 'ann')]),
-        group('hidden', [by('4', 'eve'), by('5', 'bob')]),
-        group('hidden and known', [by('6')], true),
+      createPage(
+        createGroup('mixed', [
+          createActivity('1', 'ann'),
+          createActivity('2', 'eve'),
+          createActivity('3', 'ann'),
+        ]),
+        createGroup('hidden', [createActivity('4', 'eve'), createActivity('5', 'bob')]),
+        createGroup('hidden and known', [createActivity('6')], true),
       ),
     );
-    mockFeed.removeActivity.mockRejectedValueOnce(new Error('busy')); // the others go all the same
+    mockFeed.removeActivity.mockRejectedValueOnce(new Error('busy')); // the others are still removed
     await loadNotificationCount('me', { blockedByMe: ['eve'], blockedMe: ['bob'] });
     expect(mockFeed.removeActivity.mock.calls.flat()).toEqual(['2', '4', '5', '6']);
     expect(state().notificationState).toMatchObject({
@@ -77,13 +86,13 @@ describe('notifications', () => {
     });
   });
 
-  test('a page that comes after the session has ended is shown to nobody', async () => {
+  test('ignores responses that arrive after the session has ended', async () => {
     mockFeed.get.mockImplementation(async () => {
       clearStreamClient();
-      return page(group('hers', [by('1', 'ann')]));
+      return createPage(createGroup('hers', [createActivity('1', 'ann')]));
     });
     await loadNotificationCount('me');
-    expect(shown()).toEqual([]);
+    expect(getShownIds()).toEqual([]);
     mockReactions.filter.mockImplementation(async () => {
       clearStreamClient();
       return { results: [], next: '' };
@@ -91,40 +100,40 @@ describe('notifications', () => {
     expect(await loadThreadComments('p', { id_lt: 'x' })).toBeUndefined();
   });
 
-  test('of two deleted at once, the one that the service keeps comes back to its place', async () => {
+  test('restores a notification at its old position if deleting it fails', async () => {
     mockFeed.get.mockResolvedValue(
-      page(...['a', 'b', 'c'].map((id) => group(id, [by(id, 'ann')]))),
+      createPage(...['a', 'b', 'c'].map((id) => createGroup(id, [createActivity(id, 'ann')]))),
     );
     await loadNotificationCount('me');
     mockFeed.removeActivity.mockImplementation(async (id: string) => {
       if (id === 'a') throw new Error('busy');
     });
     const [a, b] = state().notificationState.notifications as [FeedNotification, FeedNotification];
-    const answers = Promise.all([deleteNotification(a), deleteNotification(b)]);
-    expect(shown()).toEqual(['c']);
-    expect(await answers).toEqual([{ success: false }, { success: true }]);
-    expect(shown()).toEqual(['a', 'c']);
+    const results = Promise.all([deleteNotification(a), deleteNotification(b)]);
+    expect(getShownIds()).toEqual(['c']);
+    expect(await results).toEqual([{ success: false }, { success: true }]);
+    expect(getShownIds()).toEqual(['a', 'c']);
   });
 });
 
-test('one page of comments is asked for once at a time, whichever way, and again after a failure', async () => {
-  let fail: (error: Error) => void = () => {};
+test('loads a page of comments only once at a time, and again after an error', async () => {
+  let rejectFirst: (error: Error) => void = () => {};
   mockReactions.filter.mockImplementationOnce(
-    () => new Promise((_, reject) => void (fail = reject)),
+    () => new Promise((_, reject) => void (rejectFirst = reject)),
   );
   mockReactions.filter.mockResolvedValue({ results: [], next: '' });
   const first = loadThreadComments('p', { id_lt: 'x' });
   expect(await loadThreadComments('p', { id_gt: 'x' }, true)).toBeNull();
   expect(await loadThreadSecondLevelComments('p', 'p', { id_lt: 'x' })).toBeNull();
   expect(await loadThreadComments('p', { id_lt: 'y' })).toMatchObject({ threadId: 'p' });
-  fail(new Error('busy'));
+  rejectFirst(new Error('busy'));
   expect(await first).toBeUndefined();
   expect(await loadThreadComments('p', { id_lt: 'x' })).toMatchObject({
     type: 'LOAD_NEXT_THREAD_COMMENTS',
   });
 });
 
-describe('a refused reaction is taken back', () => {
+describe('removes a reaction that the service rejected', () => {
   const counts = { reactionCounts: { love: 2, strong: 0, smile: 0 } };
   const reply = { id: 'r', ...counts };
   const thread = {
@@ -161,18 +170,18 @@ describe('a refused reaction is taken back', () => {
   });
 });
 
-test('a feed is never without a subscription while it is renewed', async () => {
+test('keeps the old subscription to a feed until the new one is active', async () => {
   jest.useFakeTimers();
-  const subscribe = (answer: Promise<void>) => {
-    answer.catch(() => {}); // it waits for its turn
-    const subscription = Object.assign(answer, { cancel: jest.fn() });
+  const mockSubscription = (promise: Promise<void>) => {
+    promise.catch(() => {}); // prevents an unhandled rejection before `subscribe` returns it
+    const subscription = Object.assign(promise, { cancel: jest.fn() });
     mockFeed.subscribe.mockReturnValueOnce(subscription);
     return subscription.cancel;
   };
   const renew = () => jest.advanceTimersByTimeAsync(300_000);
-  const first = subscribe(Promise.resolve());
-  const refused = subscribe(Promise.reject(new Error('busy')));
-  const third = subscribe(Promise.resolve());
+  const first = mockSubscription(Promise.resolve());
+  const rejected = mockSubscription(Promise.reject(new Error('busy')));
+  const third = mockSubscription(Promise.resolve());
 
   void initRealtimeNotificationsListener('me', undefined, () => {});
   await renew();
@@ -181,7 +190,7 @@ test('a feed is never without a subscription while it is renewed', async () => {
   await renew();
   expect(first).toHaveBeenCalledTimes(1);
 
-  streamToken = ''; // nothing to renew with
+  streamToken = ''; // without a token, the subscription can't be renewed
   clearStreamClient();
   await renew();
   expect(third).not.toHaveBeenCalled();
@@ -189,18 +198,18 @@ test('a feed is never without a subscription while it is renewed', async () => {
   expect(third).toHaveBeenCalledTimes(1);
   await renew();
   expect(mockFeed.subscribe).toHaveBeenCalledTimes(3);
-  expect(refused).not.toHaveBeenCalled();
+  expect(rejected).not.toHaveBeenCalled();
   jest.useRealTimers();
 });
 
-test('edited posts come over one connection, which goes with the session', async () => {
+test('shares one connection for edited posts, and closes it when the session ends', async () => {
   installTestPlatform(undefined, {
     getConfig: async () => ({ editNotificationsUrl: 'wss://edits' }) as never,
   });
-  const opened: { close: jest.Mock; onclose?: () => void }[] = [];
+  const sockets: { close: jest.Mock; onclose?: () => void }[] = [];
   const WebSocket = function connect() {
     const socket = { close: jest.fn() };
-    opened.push(socket);
+    sockets.push(socket);
     return socket;
   };
   Object.assign(globalThis, { WebSocket });
@@ -208,8 +217,8 @@ test('edited posts come over one connection, which goes with the session', async
   expect(await open()).toBe(await open());
   closeEditedPosts();
   await open();
-  expect(opened[0]?.close).toHaveBeenCalledTimes(1);
-  opened[0]?.onclose?.(); // late
+  expect(sockets[0]?.close).toHaveBeenCalledTimes(1);
+  sockets[0]?.onclose?.(); // arrives after the next connection was opened
   await open();
-  expect(opened).toHaveLength(2);
+  expect(sockets).toHaveLength(2);
 });

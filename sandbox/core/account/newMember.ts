@@ -11,22 +11,25 @@ import { withAnswers } from '../profile/answers';
 import { tellFeeds } from '../profile/feedUser';
 import { ownRecord } from '../profile/records';
 import { phoneFrom, takeVerifiedPhone } from './phoneCodes';
-import { keepDevice } from './settings';
-import { normalEmail, requireGoodPassword, requireNewEmail } from './signIn';
+import { registerDevice } from './settings';
+import { normalEmail, requireValidPassword, requireNewEmail } from './signIn';
 import { tokensFor } from './tokens';
 import { checkName } from './usernames';
 
-/** The phone number or the passkey is the second factor of the new account, so it has to be proven first. */
-export function addMember({ sandbox, world }: Call, sent: Body): Member {
-  const emailAddress = normalEmail(sent.text('emailAddress'));
-  const username = sent.text('displayName');
+/**
+ * Creates a member. A phone number must have been verified before. The second factor of the account is this number or a
+ * passkey registered before.
+ */
+export function addMember({ sandbox, world }: Call, request: Body): Member {
+  const emailAddress = normalEmail(request.text('emailAddress'));
+  const username = request.text('displayName');
   requireNewEmail(world, emailAddress);
-  requireGoodPassword(sent.text('password1'));
+  requireValidPassword(request.text('password1'));
   if (!checkName(world, username).available)
     throw new Refusal(409, 'This username has already been taken.', 1280);
-  const profile = { ...withAnswers(world, sent), username };
+  const profile = { ...withAnswers(world, request), username };
 
-  const phone = phoneFrom(sent);
+  const phone = phoneFrom(request);
   if (phone) takeVerifiedPhone(sandbox, phone);
   const passkey = phone ? undefined : stillOpen(sandbox.pending.newPasskeys, emailAddress)?.passkey;
   sandbox.pending.newPasskeys.delete(emailAddress);
@@ -34,7 +37,7 @@ export function addMember({ sandbox, world }: Call, sent: Body): Member {
   const me: Member = {
     id: randomUUID(),
     emailAddress,
-    passwordHash: hashPassword(sent.text('password1')),
+    passwordHash: hashPassword(request.text('password1')),
     phone,
     proxyLogin: false,
     role: phone || passkey ? 'verified_user' : 'unverified_user',
@@ -45,7 +48,7 @@ export function addMember({ sandbox, world }: Call, sent: Body): Member {
     profile,
     settings: {
       ...settingsOfNewMember,
-      enableSubscriptionLetter: sent.flag('enableSubscriptionLetter') ?? true,
+      enableSubscriptionLetter: request.flag('enableSubscriptionLetter') ?? true,
     },
     blockedIds: [],
     hiddenIds: [],
@@ -56,8 +59,11 @@ export function addMember({ sandbox, world }: Call, sent: Body): Member {
     passkeys: passkey ? [passkey] : [],
   };
   world.members[me.id] = me;
-  const pushToken = sent.text('deviceToken') || null;
-  keepDevice(world, me, sent.text('deviceUuid'), { os: sent.text('deviceType'), pushToken });
+  const pushToken = request.text('deviceToken') || null;
+  registerDevice(world, me, request.text('deviceUuid'), {
+    os: request.text('deviceType'),
+    pushToken,
+  });
   delete world.closedAccounts[emailAddress];
   tellFeeds(sandbox.feeds, me);
   return me;

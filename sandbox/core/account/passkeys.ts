@@ -12,26 +12,26 @@ import { Refusal } from '../../service/refusal';
 import { productName } from '../../world/productName';
 import type { Member, Passkey } from '../../world/types';
 import { halfwayOnTheWeb } from '../web/halfway';
-import { closeSession, halfwayOrSignedIn, requireFactor } from './session';
+import { closeSession, requirePasswordChecked, requireExistingFactor } from './session';
 import type { MemberCall } from './session';
 import { memberByEmail, normalEmail } from './signIn';
 import { signedInRecord } from './tokens';
 
-/** Browsers give passkeys to pages of this host only, on any port. */
+/** Relying party: browsers offer these passkeys to pages of this host only, on any port. */
 const host = 'localhost';
-const lifetime = 10 * 60 * 1000;
+const lifetimeMs = 10 * 60 * 1000;
 
-const refused = () => new Refusal(400, 'This passkey could not be verified.', 'SIGN_IN_ERROR');
+const passkeyError = () => new Refusal(400, 'This passkey could not be verified.', 'SIGN_IN_ERROR');
 
 function originOf({ header }: Call): string {
   const origin = header('origin') ?? `http://${header('host')}`;
-  if (new URL(origin).hostname !== host) throw refused();
+  if (new URL(origin).hostname !== host) throw passkeyError();
   return origin;
 }
 
-function systemOf({ header }: Call): string {
+function getOsName({ header }: Call): string {
   const agent = header('user-agent') ?? '';
-  const known = [
+  const systems = [
     ['iPhone', 'iOS'],
     ['iPad', 'iOS'],
     ['Android', 'Android'],
@@ -39,51 +39,51 @@ function systemOf({ header }: Call): string {
     ['Windows', 'Windows'],
     ['Linux', 'Linux'],
   ] as const;
-  return known.find(([word]) => agent.includes(word))?.[1] ?? 'Unknown device';
+  return systems.find(([word]) => agent.includes(word))?.[1] ?? 'Unknown device';
 }
 
-function keepChallenge({ sandbox }: Call, key: string, challenge: string): void {
-  sandbox.pending.challenges.set(key, { challenge, expires: Date.now() + lifetime });
+function saveChallenge({ sandbox }: Call, key: string, challenge: string): void {
+  sandbox.pending.challenges.set(key, { challenge, expires: Date.now() + lifetimeMs });
 }
 
 function takeChallenge({ sandbox }: Call, key: string): string {
-  const kept = stillOpen(sandbox.pending.challenges, key);
+  const entry = stillOpen(sandbox.pending.challenges, key);
   sandbox.pending.challenges.delete(key);
-  if (!kept) throw refused();
-  return kept.challenge;
+  if (!entry) throw passkeyError();
+  return entry.challenge;
 }
 
-/** The account with the address. Only its owner gets this far. */
-function ownerOf(call: Call, emailAddress: string): Member | undefined {
+/** Returns the account with this email address, if there is one. Throws if it isn't the caller's. */
+function getOwnAccount(call: Call, emailAddress: string): Member | undefined {
   const owner = memberByEmail(call.world, emailAddress);
   if (!owner) return undefined;
-  const me = halfwayOnTheWeb(call) ?? halfwayOrSignedIn(call);
-  requireFactor(call, me);
+  const me = halfwayOnTheWeb(call) ?? requirePasswordChecked(call);
+  requireExistingFactor(call, me);
   if (me !== owner) throw new Refusal(403, 'This is not the email address of your account.');
   return owner;
 }
 
-async function newPasskey(call: Call, emailAddress: string): Promise<Passkey> {
+async function verifyNewPasskey(call: Call, emailAddress: string): Promise<Passkey> {
   const { registrationInfo } = await verifyRegistrationResponse({
     response: call.body.raw('data') as RegistrationResponseJSON,
     expectedChallenge: takeChallenge(call, emailAddress),
     expectedOrigin: originOf(call),
     expectedRPID: host,
   }).catch(() => {
-    throw refused();
+    throw passkeyError();
   });
-  if (!registrationInfo) throw refused();
+  if (!registrationInfo) throw passkeyError();
   const { id, publicKey, counter } = registrationInfo.credential;
   return {
     credentialId: id,
     publicKey: Buffer.from(publicKey).toString('base64url'),
     counter,
-    osName: systemOf(call),
+    osName: getOsName(call),
     created: Date.now(),
   };
 }
 
-const listed = ({ passkeys }: Member) =>
+const passkeyRecords = ({ passkeys }: Member) =>
   passkeys.map(({ credentialId, osName, created }) => ({
     credentialId,
     osName,
@@ -93,7 +93,7 @@ const listed = ({ passkeys }: Member) =>
 export const passkeyEndpoints: Endpoints<Call> = {
   '/shared/passkeyRegisterStart': async (call) => {
     const emailAddress = normalEmail(call.body.text('emailAddress'));
-    const owner = ownerOf(call, emailAddress);
+    const owner = getOwnAccount(call, emailAddress);
     const currentRegisterOptions = await generateRegistrationOptions({
       rpName: productName,
       rpID: host,
@@ -102,18 +102,18 @@ export const passkeyEndpoints: Endpoints<Call> = {
       excludeCredentials: owner?.passkeys.map(({ credentialId }) => ({ id: credentialId })),
       authenticatorSelection: { residentKey: 'required', userVerification: 'required' },
     });
-    keepChallenge(call, emailAddress, currentRegisterOptions.challenge);
+    saveChallenge(call, emailAddress, currentRegisterOptions.challenge);
     return { currentRegisterOptions };
   },
 
-  /** Without an account it waits for the one that is about to be made. */
+  /** During sign-up there is no account yet: the passkey is stored until it is created. */
   '/shared/passkeyRegisterFinish': async (call) => {
     const emailAddress = normalEmail(call.body.text('emailAddress'));
-    const owner = ownerOf(call, emailAddress);
-    const passkey = await newPasskey(call, emailAddress);
+    const owner = getOwnAccount(call, emailAddress);
+    const passkey = await verifyNewPasskey(call, emailAddress);
     if (owner) owner.passkeys.push(passkey);
     else {
-      const expires = Date.now() + lifetime;
+      const expires = Date.now() + lifetimeMs;
       call.sandbox.pending.newPasskeys.set(emailAddress, { passkey, expires });
     }
     return { verified: true };
@@ -121,9 +121,9 @@ export const passkeyEndpoints: Endpoints<Call> = {
 
   '/shared/passkeyRegisterFinishAndLogin': async (call) => {
     const emailAddress = normalEmail(call.body.text('emailAddress'));
-    const me = ownerOf(call, emailAddress);
-    if (!me) throw refused();
-    me.passkeys.push(await newPasskey(call, emailAddress));
+    const me = getOwnAccount(call, emailAddress);
+    if (!me) throw passkeyError();
+    me.passkeys.push(await verifyNewPasskey(call, emailAddress));
     closeSession(call);
     return signedInRecord(call.world, me);
   },
@@ -140,11 +140,11 @@ export const passkeyEndpoints: Endpoints<Call> = {
       userVerification: 'required',
     });
     const optionsId = randomUUID();
-    keepChallenge(call, optionsId, signInOptions.challenge);
+    saveChallenge(call, optionsId, signInOptions.challenge);
     return { status: 'good', signInOptions, optionsId };
   },
 
-  /** Whose passkey it is says the passkey, not the address that comes along. */
+  /** Identifies the member by the passkey, not by the email address in the request. */
   '/shared/passkeySignInFinish': async (call) => {
     const { world, body } = call;
     const expectedChallenge = takeChallenge(call, body.text('optionsId'));
@@ -163,22 +163,22 @@ export const passkeyEndpoints: Endpoints<Call> = {
           counter: passkey.counter,
         },
       }).catch(() => {
-        throw refused();
+        throw passkeyError();
       });
-      if (!verified) throw refused();
+      if (!verified) throw passkeyError();
       passkey.counter = authenticationInfo.newCounter;
       return signedInRecord(world, me);
     }
-    throw refused();
+    throw passkeyError();
   },
 };
 
 export const ownPasskeyEndpoints: Endpoints<MemberCall> = {
-  '/shared/getPasskeys': ({ me }) => listed(me),
+  '/shared/getPasskeys': ({ me }) => passkeyRecords(me),
 
   '/shared/deletePasskey': ({ me, body }) => {
     const id = body.text('credentialId');
     me.passkeys = me.passkeys.filter(({ credentialId }) => credentialId !== id);
-    return listed(me);
+    return passkeyRecords(me);
   },
 };

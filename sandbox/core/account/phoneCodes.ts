@@ -8,7 +8,12 @@ import { samplePhone } from '../../world/fromSeed';
 import type { Member, Phone, World } from '../../world/types';
 import { roleRecord } from '../profile/roles';
 import { halfwayOnTheWeb } from '../web/halfway';
-import { closeSession, halfwayOrSignedIn, optionallySignedIn, requireFactor } from './session';
+import {
+  closeSession,
+  requirePasswordChecked,
+  getSignedInMember,
+  requireExistingFactor,
+} from './session';
 import { memberByEmail } from './signIn';
 import { tokensFor } from './tokens';
 
@@ -22,32 +27,32 @@ const codes = {
   blocked: 1250,
 };
 const minute = 60 * 1000;
-const codeLifetime = 10 * minute;
-const proofLifetime = 60 * minute;
+const codeLifetimeMs = 10 * minute;
+const verificationLifetimeMs = 60 * minute;
 const maxTries = 5;
 
-/** Area codes of the North American plan: Canada's, and those that don't belong to a telephone line. */
-const canadian =
+/** Area codes of the North American Numbering Plan. */
+const canadianAreaCodes =
   '204 226 236 249 250 263 289 306 343 354 365 367 368 382 403 416 418 428 431 437 438 450 468 474 506 514 519 548 579 581 584 587 604 613 639 647 672 683 705 709 742 753 778 780 782 807 819 825 867 873 879 902 905'.split(
     ' ',
   );
-const personal = /^5(00|2\d|33|44|66|77|88)/;
-const premium = /^900/;
+const personalNumber = /^5(00|2\d|33|44|66|77|88)/;
+const premiumNumber = /^900/;
 
-export function phoneFrom(sent: Body): Phone | undefined {
-  const digits = (field: string) => sent.text(field).replace(/\D/g, '');
+export function phoneFrom(request: Body): Phone | undefined {
+  const digits = (field: string) => request.text(field).replace(/\D/g, '');
   const phoneNumber = digits('phoneNumber');
   return phoneNumber
     ? { countryDialingCode: digits('countryDialingCode'), phoneNumber }
     : undefined;
 }
 
-const textOf = ({ countryDialingCode, phoneNumber }: Phone) =>
+const formatPhone = ({ countryDialingCode, phoneNumber }: Phone) =>
   `+${countryDialingCode}${phoneNumber}`;
-const isSame = (one: Phone, other?: Phone) => other !== undefined && textOf(one) === textOf(other);
+const isSamePhone = (a: Phone, b?: Phone) => b !== undefined && formatPhone(a) === formatPhone(b);
 
-function requirePhone(sent: Body): Phone {
-  const phone = phoneFrom(sent);
+function requirePhone(request: Body): Phone {
+  const phone = phoneFrom(request);
   if (!phone?.countryDialingCode)
     throw new Refusal(400, 'Please enter your phone number.', codes.missing);
   return phone;
@@ -55,17 +60,17 @@ function requirePhone(sent: Body): Phone {
 
 function requireReachable({ countryDialingCode, phoneNumber }: Phone): void {
   const isAmerican = countryDialingCode === '1';
-  if (isAmerican && canadian.includes(phoneNumber.slice(0, 3)))
+  if (isAmerican && canadianAreaCodes.includes(phoneNumber.slice(0, 3)))
     throw new Refusal(400, 'We can’t send a text message to a Canadian number.');
-  if (isAmerican && premium.test(phoneNumber))
+  if (isAmerican && premiumNumber.test(phoneNumber))
     throw new Refusal(403, 'This phone number can’t be used here.', codes.blocked);
   if (isAmerican ? !/^[2-9]\d{9}$/.test(phoneNumber) : phoneNumber.length < 6)
     throw new Refusal(400, 'We couldn’t send a code to this number. Is it right?', codes.notSent);
 }
 
-/** A member with a phone keeps it; anybody else may take a number that nobody has. */
-function requireOwn(world: World, phone: Phone, member: Member | undefined): void {
-  const owner = Object.values(world.members).find((one) => isSame(phone, one.phone));
+/** Throws if the number belongs to another account, or if the member already has a different one. */
+function requireOwnOrUnusedPhone(world: World, phone: Phone, member: Member | undefined): void {
+  const owner = Object.values(world.members).find((account) => isSamePhone(phone, account.phone));
   if (owner && owner !== member)
     throw new Refusal(409, 'There is already an account with this phone number.', codes.inUse);
   if (member?.phone && owner !== member)
@@ -73,63 +78,63 @@ function requireOwn(world: World, phone: Phone, member: Member | undefined): voi
 }
 
 function requireRightCode({ sandbox, body }: Call, phone: Phone): void {
-  if (phone.countryDialingCode === '1' && personal.test(phone.phoneNumber))
+  if (phone.countryDialingCode === '1' && personalNumber.test(phone.phoneNumber))
     throw new Refusal(400, 'Internet phone numbers can’t be verified.', codes.internetPhone);
-  const sent = stillOpen(sandbox.pending.codes, textOf(phone));
-  if (sent) sent.tries += 1;
-  if (!sent || sent.tries > maxTries || sent.code !== body.text('passcode'))
+  const pendingCode = stillOpen(sandbox.pending.codes, formatPhone(phone));
+  if (pendingCode) pendingCode.tries += 1;
+  if (!pendingCode || pendingCode.tries > maxTries || pendingCode.code !== body.text('passcode'))
     throw new Refusal(400, 'This code is not right. Please try again.', codes.wrongCode);
-  sandbox.pending.codes.delete(textOf(phone));
+  sandbox.pending.codes.delete(formatPhone(phone));
 }
 
-function givePhone(member: Member, phone: Phone): void {
+function setPhone(member: Member, phone: Phone): void {
   member.phone = phone;
   if (member.role === 'unverified_user') member.role = 'verified_user';
 }
 
-/** A number that was verified a moment ago, for the account that is being made with it. */
+/** Uses up the verification of a phone number for a new account. Throws if the number wasn't verified recently. */
 export function takeVerifiedPhone({ pending, world }: Sandbox, phone: Phone): void {
-  requireOwn(world, phone, undefined);
-  if (!stillOpen(pending.verifiedPhones, textOf(phone)))
+  requireOwnOrUnusedPhone(world, phone, undefined);
+  if (!stillOpen(pending.verifiedPhones, formatPhone(phone)))
     throw new Refusal(400, 'Please verify your phone number again.', codes.notVerified);
-  pending.verifiedPhones.delete(textOf(phone));
+  pending.verifiedPhones.delete(formatPhone(phone));
 }
 
 export const phoneCodeEndpoints: Endpoints<Call> = {
   '/shared/sendPhonePasscode': ({ sandbox, world, body }) => {
     const phone = requirePhone(body);
     requireReachable(phone);
-    requireOwn(world, phone, memberByEmail(world, body.text('emailAddress')));
-    const code = isSame(phone, samplePhone.phone)
+    requireOwnOrUnusedPhone(world, phone, memberByEmail(world, body.text('emailAddress')));
+    const code = isSamePhone(phone, samplePhone.phone)
       ? samplePhone.code
       : String(randomInt(1_000_000)).padStart(6, '0');
-    const expires = Date.now() + codeLifetime;
-    sandbox.pending.codes.set(textOf(phone), { code, expires, tries: 0 });
-    sandbox.send(textOf(phone), `${code} is your verification code.`);
+    const expires = Date.now() + codeLifetimeMs;
+    sandbox.pending.codes.set(formatPhone(phone), { code, expires, tries: 0 });
+    sandbox.send(formatPhone(phone), `${code} is your verification code.`);
   },
 
-  /** For a new account, or for a member who had no phone until now. */
+  /** For a new account, or for a member who has no phone number yet. */
   '/shared/verifyPhonePasscode': (call) => {
     const phone = requirePhone(call.body);
-    const me = optionallySignedIn(call);
-    requireOwn(call.world, phone, me);
+    const me = getSignedInMember(call);
+    requireOwnOrUnusedPhone(call.world, phone, me);
     requireRightCode(call, phone);
-    if (me) givePhone(me, phone);
+    if (me) setPhone(me, phone);
     else {
-      const expires = Date.now() + proofLifetime;
-      call.sandbox.pending.verifiedPhones.set(textOf(phone), { expires });
+      const expires = Date.now() + verificationLifetimeMs;
+      call.sandbox.pending.verifiedPhones.set(formatPhone(phone), { expires });
     }
   },
 
-  /** The second half of a sign-in: the password was right before. */
+  /** Second step of signing in, after the password was accepted. */
   '/shared/verifyPhonePasscodeAndLogin': (call) => {
     const { world, body } = call;
     const phone = requirePhone(body);
-    const me = halfwayOnTheWeb(call) ?? halfwayOrSignedIn(call);
-    if (!me.phone) requireFactor(call, me);
-    requireOwn(world, phone, me);
+    const me = halfwayOnTheWeb(call) ?? requirePasswordChecked(call);
+    if (!me.phone) requireExistingFactor(call, me);
+    requireOwnOrUnusedPhone(world, phone, me);
     requireRightCode(call, phone);
-    givePhone(me, phone);
+    setPhone(me, phone);
     closeSession(call);
     return { verified: true, _id: me.id, role: roleRecord(me.role), ...tokensFor(world, me) };
   },

@@ -6,9 +6,9 @@ import type { MemberCall } from './session';
 
 const isSetting = (name: string, settings: Settings): name is keyof Settings => name in settings;
 
-/** Pushes to the device are for this member from now on. */
-export function keepDevice(world: World, me: Member, id: string, device: Device): void {
-  for (const member of Object.values(world.members)) delete member.devices[id]; // it changed hands
+/** Assigns the device to this member, who then gets its pushes. */
+export function registerDevice(world: World, me: Member, id: string, device: Device): void {
+  for (const member of Object.values(world.members)) delete member.devices[id]; // it may have been another member's
   if (id) me.devices[id] = device;
 }
 
@@ -32,7 +32,7 @@ export const settingsEndpoints: Endpoints<MemberCall> = {
     const id = device.text('_id');
     if (!id) throw new Refusal(400, 'A device needs an id.');
     const pushToken = device.text('pushToken') || null;
-    keepDevice(world, me, id, { os: device.text('os'), pushToken });
+    registerDevice(world, me, id, { os: device.text('os'), pushToken });
   },
 
   '/shared/setForumActivities': ({ world, me, body }) => {

@@ -7,20 +7,20 @@ import { hashPassword, isPassword } from '../../world/passwords';
 import type { Member, World } from '../../world/types';
 import { baseData } from '../community/baseData';
 import { ownRecord } from '../profile/records';
-import { closeSession, halfwayOrSignedIn, newToken, openSession } from './session';
+import { closeSession, requirePasswordChecked, newToken, openSession } from './session';
 import type { MemberCall } from './session';
-import { keepDevice } from './settings';
+import { registerDevice } from './settings';
 import { signedInRecord } from './tokens';
 
 const closedAccountCode = 1100;
-const resetLifetime = 60 * 60 * 1000;
+const resetLifetimeMs = 60 * 60 * 1000;
 
 export const normalEmail = (address: string): string => address.trim().toLowerCase();
 
 export const memberByEmail = (world: World, address: string): Member | undefined =>
   Object.values(world.members).find(({ emailAddress }) => emailAddress === normalEmail(address));
 
-/** Whose address and password these are. */
+/** Returns the member with this email address and password. Throws if they are wrong or the account is closed. */
 export async function memberByPassword(world: World, request: Body): Promise<Member> {
   const address = request.text('emailAddress');
   const member = memberByEmail(world, address);
@@ -43,7 +43,7 @@ export function requireNewEmail(world: World, address: string): void {
     throw new Refusal(409, 'There is already an account with this email address.');
 }
 
-export function requireGoodPassword(password: string): void {
+export function requireValidPassword(password: string): void {
   if (!isValidPassword(password))
     throw new Refusal(
       400,
@@ -57,7 +57,7 @@ async function logIn({ world, body }: Call) {
   if (me.proxyLogin) {
     const pushToken = request.text('pushToken') || null;
     const device = request.text('deviceUuid');
-    if (device) keepDevice(world, me, device, { os: request.text('deviceType'), pushToken });
+    if (device) registerDevice(world, me, device, { os: request.text('deviceType'), pushToken });
     return signedInRecord(world, me);
   }
   return {
@@ -70,26 +70,26 @@ async function logIn({ world, body }: Call) {
 
 export const signInEndpoints: Endpoints<Call> = {
   '/native/testApi': (call) => {
-    if (call.header('authorization')) halfwayOrSignedIn(call);
+    if (call.header('authorization')) requirePasswordChecked(call);
   },
 
   '/native/login': logIn,
 
   '/native/validateRegistrationInfo': ({ world, body }) => {
     requireNewEmail(world, body.text('emailAddress'));
-    requireGoodPassword(body.text('password'));
+    requireValidPassword(body.text('password'));
     return baseData;
   },
 
-  /** The same answer for everybody: it tells nobody who has an account. */
+  /** Responds the same with and without an account, so that nobody can find out who has one. */
   '/shared/requestResetPasswordEmail': ({ sandbox, world, body, header }) => {
     const member = memberByEmail(world, body.text('emailAddress'));
     if (!member) return;
     const token = newToken();
-    const expires = Date.now() + resetLifetime;
+    const expires = Date.now() + resetLifetimeMs;
     sandbox.pending.resets.set(token, { memberId: member.id, expires });
-    const page = `http://${header('host')}/site/reset-password/`;
-    sandbox.send(member.emailAddress, `Choose a new password: ${page}?token=${token}`);
+    const pageUrl = `http://${header('host')}/site/reset-password/`;
+    sandbox.send(member.emailAddress, `Choose a new password: ${pageUrl}?token=${token}`);
   },
 
   '/shared/resetPassword': ({ sandbox, world, body }) => {
@@ -97,7 +97,7 @@ export const signInEndpoints: Endpoints<Call> = {
     const reset = stillOpen(sandbox.pending.resets, token);
     const member = reset && world.members[reset.memberId];
     if (!member) throw new Refusal(400, 'This link has expired. Please ask for a new one.');
-    requireGoodPassword(body.text('newPassword'));
+    requireValidPassword(body.text('newPassword'));
     sandbox.pending.resets.delete(token);
     member.passwordHash = hashPassword(body.text('newPassword'));
     for (const [key, session] of Object.entries(world.sessions))

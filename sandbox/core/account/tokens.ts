@@ -6,7 +6,7 @@ import { baseData } from '../community/baseData';
 import { ownRecord } from '../profile/records';
 import { openSession } from './session';
 
-/** Everything that a sign-in hands out. */
+/** Starts a session and creates the member's tokens for feeds and chat. */
 export function tokensFor(world: World, { id }: Member) {
   const session = openSession(world, id);
   return {

@@ -13,7 +13,7 @@ const isTaken = (world: World, username: string, exceptFor?: Member): boolean =>
       member.profile.username.toLowerCase() === username.trim().toLowerCase(),
   );
 
-function requireGoodName(username: string): void {
+function requireValidUsername(username: string): void {
   try {
     isValidUsername(username);
   } catch (error) {
@@ -22,17 +22,17 @@ function requireGoodName(username: string): void {
   }
 }
 
-/** Whether the name is free and, if not, one like it that is. */
+/** Returns whether the username is available and, if not, suggests a similar one that is. */
 export function checkName(world: World, username: string, me?: Member) {
-  requireGoodName(username);
+  requireValidUsername(username);
   if (!isTaken(world, username, me)) return { available: true, suggestedUsername: '' };
-  const stem = username.trim().slice(0, 15);
+  const base = username.trim().slice(0, 15);
   let number = 2;
-  while (isTaken(world, `${stem}${number}`)) number += 1;
-  return { available: false, suggestedUsername: `${stem}${number}` };
+  while (isTaken(world, `${base}${number}`)) number += 1;
+  return { available: false, suggestedUsername: `${base}${number}` };
 }
 
-/** Gives the member the name, unless it breaks a rule. */
+/** Changes the username. Throws if it is invalid, taken, or was changed too often. */
 export function rename(world: World, me: Member, username: string): void {
   if (username === me.profile.username) return;
   if (!checkName(world, username, me).available)

@@ -2,7 +2,7 @@ import { seed } from '../../seed';
 import type { Endpoints, Call } from '../../service/endpoints';
 import { optionLists } from '../../world/content';
 
-/** What the app needs before it can ask or show anything: the option lists and a few switches. */
+/** The option lists and settings that the app loads before anything else. */
 export const baseData = {
   ...optionLists,
   ...seed.sponsor,

@@ -5,18 +5,20 @@ import type { MemberCall } from '../account/session';
 import { isOnline, listRecord } from '../profile/records';
 import { matchStatus } from './relations';
 
-const isStockPicture = (address: string) => address.includes('/Avatars/');
+const isStockPhoto = (url: string) => url.includes('/Avatars/');
 
-/** The members who may be shown to this one, the latest visitor first. */
-export function visibleTo(world: World, me: Member): Member[] {
-  const unseen = unseenBy(world, me.id);
+/** Returns the members that this one can see, most recently active first. */
+export function getVisibleMembers(world: World, me: Member): Member[] {
+  const excluded = unseenBy(world, me.id);
   return Object.values(world.members)
-    .filter((member) => member !== me && member.settings.openToCommunity && !unseen.has(member.id))
-    .toSorted((one, other) => other.lastSeen - one.lastSeen);
+    .filter(
+      (member) => member !== me && member.settings.openToCommunity && !excluded.has(member.id),
+    )
+    .toSorted((a, b) => b.lastSeen - a.lastSeen);
 }
 
-/** One page of a list. The token of the next one is the place where it starts, and "" at the end. */
-export function page({ world, me, body }: MemberCall, members: Member[]) {
+/** Returns a page of members. Its token is the index at which the next page starts, or "" on the last page. */
+export function getMemberPage({ world, me, body }: MemberCall, members: Member[]) {
   const start = Number(body.text('pageToken')) || 0;
   const end = start + (body.number('pageSize') ?? 20);
   return {
@@ -29,12 +31,13 @@ export function page({ world, me, body }: MemberCall, members: Member[]) {
 export const communityEndpoints: Endpoints<MemberCall> = {
   '/native/getCommunityList': (call) => {
     const { world, me, body } = call;
-    const isWanted = (member: Member) =>
+    const isIncluded = (member: Member) =>
       !(
-        body.flag('excludeAvatars') && isStockPicture(member.profile.photos[0] ?? '/files/Avatars/')
+        body.flag('excludeAvatars') && isStockPhoto(member.profile.photos[0] ?? '/files/Avatars/')
       ) && !(body.flag('excludeMatches') && matchStatus(world, me.id, member.id) === 'MATCHED');
-    return page(call, visibleTo(world, me).filter(isWanted));
+    return getMemberPage(call, getVisibleMembers(world, me).filter(isIncluded));
   },
 
-  '/native/getOnlineUsers': (call) => page(call, visibleTo(call.world, call.me).filter(isOnline)),
+  '/native/getOnlineUsers': (call) =>
+    getMemberPage(call, getVisibleMembers(call.world, call.me).filter(isOnline)),
 };

@@ -5,8 +5,8 @@ import type { Group } from '../../world/types';
 import type { MemberCall } from '../account/session';
 import { may } from '../profile/roles';
 
-/** A group has one pinned post at most. */
-function pinnedIn({ state }: FeedStore, groupId: string) {
+/** Returns the pinned post of a group, which has at most one. */
+function getPinnedPost({ state }: FeedStore, groupId: string) {
   for (const id of state.feeds[`group:${groupId}`] ?? []) {
     const post = state.activities[id];
     if (post?.is_pinned_live) return { pinnedActivityId: id, pinType: 'live' };
@@ -30,17 +30,17 @@ function groupRecord({ sandbox, me }: MemberCall, group: Group, index: number) {
     state: { value: group.state },
     canUserPost: canPost,
     canUserPostNew: canPost,
-    ...pinnedIn(sandbox.feeds, group.id),
+    ...getPinnedPost(sandbox.feeds, group.id),
   };
 }
 
-const groupsOf = (call: MemberCall) =>
+const getGroups = (call: MemberCall) =>
   call.world.groups.map((group, index) => groupRecord(call, group, index));
 
 export const groupEndpoints: Endpoints<MemberCall> = {
-  '/native/getForums': groupsOf,
-  '/web/getMyChatGroups': groupsOf,
+  '/native/getForums': getGroups,
+  '/web/getMyChatGroups': getGroups,
 
   '/shared/getPinnedActivityId': ({ sandbox, body }) =>
-    pinnedIn(sandbox.feeds, body.text('groupId')),
+    getPinnedPost(sandbox.feeds, body.text('groupId')),
 };

@@ -4,13 +4,13 @@ import type { LiveChat } from '../../world/types';
 import { unseenBy } from '../../world/unseen';
 import type { MemberCall } from '../account/session';
 
-const length = 60 * 60 * 1000;
+const durationMs = 60 * 60 * 1000;
 
-const isOver = ({ starts }: LiveChat): boolean => starts + length <= Date.now();
+const isOver = ({ starts }: LiveChat): boolean => starts + durationMs <= Date.now();
 const isRunning = (chat: LiveChat): boolean =>
   !chat.cancelled && chat.starts <= Date.now() && !isOver(chat);
 
-/** A chat begins with a post by its host, which is pinned live until the chat is over. */
+/** Opens each live chat that is due with a pinned post by its host. Unpins and removes the chats that are over. */
 export function openAndCloseLiveChats({ world, feeds }: Sandbox): void {
   for (const chat of world.liveChats) {
     if (isOver(chat) && chat.threadId) feeds.unpin(chat.threadId);
@@ -45,11 +45,11 @@ function liveChatRecord({ world, feeds }: Sandbox, chat: LiveChat) {
 export const liveChatEndpoints: Endpoints<MemberCall> = {
   '/shared/getScheduledLiveDiscussions': ({ sandbox, world, body, me }) => {
     const from = Date.parse(body.text('date')) || Date.now();
-    const unseen = unseenBy(world, me.id);
+    const excluded = unseenBy(world, me.id);
     return {
       liveDiscussions: world.liveChats
-        .filter(({ starts, hostId }) => starts + length > from && !unseen.has(hostId))
-        .toSorted((one, other) => one.starts - other.starts)
+        .filter(({ starts, hostId }) => starts + durationMs > from && !excluded.has(hostId))
+        .toSorted((a, b) => a.starts - b.starts)
         .map((chat) => liveChatRecord(sandbox, chat)),
     };
   },

@@ -6,52 +6,55 @@ import { unseenBy } from '../../world/unseen';
 import type { MemberCall } from '../account/session';
 import { isOnline, memberRecord } from '../profile/records';
 import { may } from '../profile/roles';
-import { page, visibleTo } from './community';
-import { block, isBlocked, matchStatus, requestBetween } from './relations';
+import { getMemberPage, getVisibleMembers } from './community';
+import { block, isBlocked, matchStatus, getMatchRequest } from './relations';
 
 const day = 24 * 60 * 60 * 1000;
 const requestsPerDay = 10;
-const limitReached = 1110;
+const limitReachedCode = 1110;
 
-const inCommon = (one: Member, other: Member): number => {
-  const codes = Object.values(one.profile.answers).flat();
-  const others = new Set(Object.values(other.profile.answers).flat());
-  return codes.filter((code) => others.has(code)).length;
+const countCommonAnswers = (a: Member, b: Member): number => {
+  const codes = Object.values(a.profile.answers).flat();
+  const otherCodes = new Set(Object.values(b.profile.answers).flat());
+  return codes.filter((code) => otherCodes.has(code)).length;
 };
 
 const isToday = (time: number): boolean =>
   new Date(time).toDateString() === new Date().toDateString();
 
-/** One new match a day: the member with whom there is most in common among those not met yet. */
-function findDailyMatch(world: World, me: Member): void {
+/** Adds today's match, if there is none yet: the member with the most answers in common who hasn't been a match before. */
+function addDailyMatch(world: World, me: Member): void {
   const own = world.dailyMatches.filter(({ memberId }) => memberId === me.id);
   if (!me.settings.dailyMatch) return;
   if (own.some(({ matched }) => isToday(matched))) return;
-  const met = new Set(own.map(({ matchId }) => matchId));
-  const [match] = visibleTo(world, me)
-    .filter(({ id }) => !met.has(id) && matchStatus(world, me.id, id) === 'NO_MATCH_YET')
-    .toSorted((one, other) => inCommon(me, other) - inCommon(me, one));
+  const pastMatchIds = new Set(own.map(({ matchId }) => matchId));
+  const [match] = getVisibleMembers(world, me)
+    .filter(({ id }) => !pastMatchIds.has(id) && matchStatus(world, me.id, id) === 'NO_MATCH_YET')
+    .toSorted((a, b) => countCommonAnswers(me, b) - countCommonAnswers(me, a));
   if (match) world.dailyMatches.push({ memberId: me.id, matchId: match.id, matched: Date.now() });
 }
 
 export const matchEndpoints: Endpoints<MemberCall> = {
   '/native/todaysMatch': (call) => {
     const { world, me } = call;
-    findDailyMatch(world, me);
-    const unseen = unseenBy(world, me.id);
+    addDailyMatch(world, me);
+    const excluded = unseenBy(world, me.id);
     const history = world.dailyMatches
       .filter(({ memberId }) => memberId === me.id)
-      .toSorted((one, other) => other.matched - one.matched)
+      .toSorted((a, b) => b.matched - a.matched)
       .flatMap(({ matchId, matched }) => {
         const member = world.members[matchId];
-        if (!member || unseen.has(matchId)) return [];
+        if (!member || excluded.has(matchId)) return [];
         return [{ matchData: { dateMatched: matched }, userInfo: memberRecord(world, me, member) }];
       });
-    const { items, count, pageToken } = page(call, visibleTo(world, me).filter(isOnline));
+    const { items, count, pageToken } = getMemberPage(
+      call,
+      getVisibleMembers(world, me).filter(isOnline),
+    );
     const [latest] = history;
-    const isOpen = me.settings.dailyMatch && latest && isToday(latest.matchData.dateMatched);
+    const hasMatchToday = me.settings.dailyMatch && latest && isToday(latest.matchData.dateMatched);
     return {
-      todays_match: isOpen ? [latest.userInfo] : [],
+      todays_match: hasMatchToday ? [latest.userInfo] : [],
       history,
       items,
       onlineUsers: { count, pageToken },
@@ -70,7 +73,7 @@ export const matchEndpoints: Endpoints<MemberCall> = {
       throw new Refusal(
         429,
         'You have sent many invitations today. Please wait until tomorrow for the next one.',
-        limitReached,
+        limitReachedCode,
       );
     const channelUrl = body.text('channelUrl');
     const sent = Date.now();
@@ -89,18 +92,18 @@ export const matchEndpoints: Endpoints<MemberCall> = {
   },
 
   '/native/acceptMatchRequest': ({ world, me, body }) => {
-    requestTo(world, me, body.text('requesterId')).status = 'accepted';
+    requireRequestFrom(world, me, body.text('requesterId')).status = 'accepted';
   },
 
   '/native/declineMatchRequest': ({ world, me, body }) => {
     const other = body.text('userToDeclineMatchWithId');
-    requestTo(world, me, other).status = 'declined';
+    requireRequestFrom(world, me, other).status = 'declined';
     if (body.flag('blockUser')) block(world, me, other);
   },
 };
 
-function requestTo(world: World, me: Member, from: string) {
-  const request = requestBetween(world, me.id, from);
+function requireRequestFrom(world: World, me: Member, requesterId: string) {
+  const request = getMatchRequest(world, me.id, requesterId);
   if (request?.to !== me.id) throw new Refusal(404, 'There is no invitation from this member.');
   return request;
 }

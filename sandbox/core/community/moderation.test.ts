@@ -4,13 +4,13 @@ import { app, connectClient } from '../../testing/client';
 
 const group = { id: 'kitchen-table', name: 'The kitchen table' };
 
-const foodIn = (text: string) => new Set(text.match(/Porridge|Gruel|Burnt|Toast/g));
+const findFoods = (text: string) => new Set(text.match(/Porridge|Gruel|Burnt|Toast/g));
 
 test.each([
-  ['whom the member hides', 'demo', () => core.hideUserPosts('kit', app), true],
-  ['whom the member blocks', 'demo', () => core.blockUser('kit', app), false],
-  ['who blocks the member', 'kit', () => core.blockUser('demo', app), false],
-])('somebody %s and what they do reach the member no more', async (_, by, act, isProfileOpen) => {
+  ['a hidden member', 'demo', () => core.hideUserPosts('kit', app), true],
+  ['a blocked member', 'demo', () => core.blockUser('kit', app), false],
+  ['a member who has blocked the viewer', 'kit', () => core.blockUser('demo', app), false],
+])('removes %s from feeds, lists and mentions', async (_, by, act, isProfileOpen) => {
   const { url, sandbox, stop } = await startSandbox();
   const { feeds } = sandbox;
   const toast = feeds.addPost({ by: 'nell', text: 'Toast', group });
@@ -18,23 +18,23 @@ test.each([
   feeds.addPost({ by: 'kit', text: 'Porridge', group });
   const own = feeds.addPost({ by: 'demo', text: 'Soup', group });
   feeds.addComment({ post: own.id }, { by: 'kit', text: 'Gruel' });
-  const texts = async (feed: string) => {
+  const fetchFeed = async (path: string) => {
     const headers = { authorization: feeds.token('demo') };
-    const answer = await fetch(`${url}/feeds/api/v1.0/${feed}withRecentReactions=true`, {
+    const response = await fetch(`${url}/feeds/api/v1.0/${path}withRecentReactions=true`, {
       headers,
     });
-    return answer.text();
+    return response.text();
   };
-  const read = async () =>
-    (await texts('enrich/feed/group/kitchen-table/?')) +
-    (await texts('enrich/personalization/feed/?')) +
-    (await texts('enrich/feed/notification/demo/?')) +
-    (await texts(`reaction/activity_id/${toast.id}/comment/?`));
+  const readFeeds = async () =>
+    (await fetchFeed('enrich/feed/group/kitchen-table/?')) +
+    (await fetchFeed('enrich/personalization/feed/?')) +
+    (await fetchFeed('enrich/feed/notification/demo/?')) +
+    (await fetchFeed(`reaction/activity_id/${toast.id}/comment/?`));
   const client = connectClient(url);
   await client.be('kit');
   await core.sendMentionNotification(['demo'], group.name, app);
   await client.be('demo');
-  const people = async () => {
+  const readMemberLists = async () => {
     const headers = { 'oauth-access-token': client.tokens.core.accessToken ?? '' };
     const mentions = await fetch(`${url}/legacy/RIZozav/v1/myMentions`, {
       method: 'POST',
@@ -47,8 +47,8 @@ test.each([
     ]);
     return JSON.stringify(lists) + (await mentions.text());
   };
-  expect(foodIn(await read())).toEqual(new Set(['Porridge', 'Gruel', 'Burnt', 'Toast']));
-  expect(await people()).toMatch(/"_id":"kit".*"mentioner":"kit"/);
+  expect(findFoods(await readFeeds())).toEqual(new Set(['Porridge', 'Gruel', 'Burnt', 'Toast']));
+  expect(await readMemberLists()).toMatch(/"_id":"kit".*"mentioner":"kit"/);
 
   await client.be(by);
   await act();
@@ -56,8 +56,8 @@ test.each([
   const { items } = await core.getPostsForUser('kit', { startIndex: 0, count: 9 });
   expect(items.length > 0).toBe(isProfileOpen);
   expect((await core.getPostCountForUser('kit')).count > 0).toBe(isProfileOpen);
-  expect(foodIn(await read())).toEqual(new Set(['Toast']));
-  expect(await people()).not.toContain('"kit"');
+  expect(findFoods(await readFeeds())).toEqual(new Set(['Toast']));
+  expect(await readMemberLists()).not.toContain('"kit"');
   const { userAccount, userProfile } = (await core.getUserProfile('kit', app)) ?? {};
   expect(userAccount?.role?.permissions?.canOthersViewProfile).toBe(isProfileOpen);
   expect('womensHealth' in (userProfile ?? {})).toBe(isProfileOpen);

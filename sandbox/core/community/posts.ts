@@ -8,14 +8,18 @@ import { may } from '../profile/roles';
 
 type Permission = Parameters<typeof may>[1];
 
-function requireRight({ me }: MemberCall, permission: Permission): void {
+function requirePermission({ me }: MemberCall, permission: Permission): void {
   if (!may(me.role, permission)) throw new Refusal(403, 'You don’t have the right to do this.');
 }
 
-/** What somebody wrote is theirs; for some things the team has the right as well. */
-function requireAuthor(call: MemberCall, author: string | undefined, orWith?: Permission): void {
+/** Throws unless the caller is the author or has the given permission. */
+function requireAuthor(
+  call: MemberCall,
+  author: string | undefined,
+  permission?: Permission,
+): void {
   if (author === undefined) throw new Refusal(404, 'This post is no longer there.');
-  if (author === call.me.id || (orWith && may(call.me.role, orWith))) return;
+  if (author === call.me.id || (permission && may(call.me.role, permission))) return;
   throw new Refusal(403, 'Only its author can change this.');
 }
 
@@ -24,8 +28,8 @@ const postAuthor = ({ sandbox }: MemberCall, id: string) =>
 const commentAuthor = ({ sandbox }: MemberCall, id: string) =>
   sandbox.feeds.state.reactions[id]?.user_id;
 
-/** A pin belongs to a post and to the group that it stands in. */
-function pinned(call: MemberCall): { groupId: string; id: string } {
+/** Returns the post to pin or unpin, and its group. Throws if the post isn't in the group. */
+function requirePostInGroup(call: MemberCall): { groupId: string; id: string } {
   const groupId = call.body.text('groupId');
   const id = call.body.text('activityId');
   if (!call.sandbox.feeds.state.feeds[`group:${groupId}`]?.includes(id))
@@ -36,12 +40,12 @@ function pinned(call: MemberCall): { groupId: string; id: string } {
 const asData = (value: Json | undefined): Data =>
   typeof value === 'object' && value !== null && !Array.isArray(value) ? value : {};
 
-/** The id of the reader's own reaction of each kind. */
-const ownReactionIds = (reactions: Data) =>
+/** Returns the id of the viewer's own reaction of each kind. */
+const getOwnReactionIds = (reactions: Data) =>
   Object.fromEntries(
-    Object.entries(reactions).map(([kind, own]) => [
+    Object.entries(reactions).map(([kind, ownReactions]) => [
       kind,
-      (Array.isArray(own) && asData(own[0]).id) || null,
+      (Array.isArray(ownReactions) && asData(ownReactions[0]).id) || null,
     ]),
   );
 
@@ -68,7 +72,7 @@ function postSummary(post: Data) {
     username: name,
     numComments: counts.comment ?? 0,
     reactionCounts: counts,
-    ownReactionCounts: ownReactionIds(asData(post.own_reactions)),
+    ownReactionCounts: getOwnReactionIds(asData(post.own_reactions)),
     images: Array.isArray(images) ? images.map((url) => ({ url })) : [],
     openGraphData: og ? linkPreview(asData(og)) : null,
     isPinned: post.is_pinned,
@@ -76,7 +80,7 @@ function postSummary(post: Data) {
   };
 }
 
-const pinRight = (type: string): Permission =>
+const getPinPermission = (type: string): Permission =>
   type === 'live' ? 'canPinLiveChats' : 'canPinPosts';
 
 export const postEndpoints: Endpoints<MemberCall> = {
@@ -86,7 +90,7 @@ export const postEndpoints: Endpoints<MemberCall> = {
     return { count: isOpen ? sandbox.feeds.countPostsOf(author) : 0 };
   },
 
-  /** Whoever hides somebody's posts from their feeds may still look at them here. */
+  /** Includes members whose posts the viewer has hidden: that only removes them from feeds. */
   '/stream/getPostsForUser': ({ sandbox, world, me, body }) => {
     if (partedFrom(world, me.id).has(body.text('userId'))) return { items: [] };
     const paging = body.record('paging');
@@ -98,7 +102,7 @@ export const postEndpoints: Endpoints<MemberCall> = {
     return { items: posts.map(postSummary) };
   },
 
-  /** Also asked for reactions that are gone: the app only learns of their deletion. */
+  /** Also finds deleted activities: deletion events contain nothing but their ids. */
   '/stream/getStreamPostDetails': ({ sandbox, body }) =>
     sandbox.feeds.details(body.text('activityId')),
 
@@ -119,23 +123,23 @@ export const postEndpoints: Endpoints<MemberCall> = {
 
   '/shared/pinStreamActivity': (call) => {
     const type = call.body.text('pinType') === 'live' ? 'live' : 'regular';
-    requireRight(call, pinRight(type));
-    const { groupId, id } = pinned(call);
+    requirePermission(call, getPinPermission(type));
+    const { groupId, id } = requirePostInGroup(call);
     call.sandbox.feeds.pin(groupId, id, type);
   },
 
   '/shared/unpinStreamActivity': (call) => {
-    requireRight(call, pinRight(call.body.text('pinType')));
-    call.sandbox.feeds.unpin(pinned(call).id);
+    requirePermission(call, getPinPermission(call.body.text('pinType')));
+    call.sandbox.feeds.unpin(requirePostInGroup(call).id);
   },
 
   '/shared/tagStreamActivity': (call) => {
-    requireRight(call, 'canTagActivities');
+    requirePermission(call, 'canTagActivities');
     call.sandbox.feeds.tag(call.body.text('activityId'), call.body.text('tagName'));
   },
 
   '/shared/untagStreamActivity': (call) => {
-    requireRight(call, 'canTagActivities');
+    requirePermission(call, 'canTagActivities');
     call.sandbox.feeds.tag(call.body.text('activityId'), call.body.text('tagName'), false);
   },
 };

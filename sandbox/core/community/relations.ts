@@ -1,14 +1,14 @@
 import type { MatchRequestUiStatus } from 'quorvane-mendra-core';
 import type { Member, World } from '../../world/types';
 
-/** A daily match is open for a first message this long. */
-const matchLifetime = 10 * 24 * 60 * 60 * 1000;
+/** How long the two members of a daily match can send each other a first message. */
+const matchLifetimeMs = 10 * 24 * 60 * 60 * 1000;
 
-/** Neither of the two wants to see the other. */
-export const isBlocked = (one: Member, other: Member): boolean =>
-  one.blockedIds.includes(other.id) || other.blockedIds.includes(one.id);
+/** Whether one of the two has blocked the other. */
+export const isBlocked = (a: Member, b: Member): boolean =>
+  a.blockedIds.includes(b.id) || b.blockedIds.includes(a.id);
 
-/** For whoever blocks somebody, what the two have said is gone. The other isn't told. */
+/** Blocks a member and clears the conversation for `me`. The other member isn't notified. */
 export function block({ conversations }: World, me: Member, otherId: string): void {
   if (!me.blockedIds.includes(otherId)) me.blockedIds.push(otherId);
   for (const { readers, messages } of conversations) {
@@ -20,29 +20,29 @@ export function block({ conversations }: World, me: Member, otherId: string): vo
 const isPair = (one: string, other: string, a: string, b: string) =>
   (a === one && b === other) || (a === other && b === one);
 
-export const requestBetween = (world: World, one: string, other: string) =>
-  world.matchRequests.findLast(({ from, to }) => isPair(one, other, from, to));
+export const getMatchRequest = (world: World, viewer: string, other: string) =>
+  world.matchRequests.findLast(({ from, to }) => isPair(viewer, other, from, to));
 
-/** In their days as a match the two have said something to each other, and so they stay one. */
-const haveWritten = ({ conversations }: World, one: string, other: string, matched: number) =>
+/** Whether the two wrote to each other during the lifetime of the match, which makes it permanent. */
+const haveWritten = ({ conversations }: World, viewer: string, other: string, matched: number) =>
   conversations.some(
     ({ readers, messages }) =>
-      readers[one] &&
+      readers[viewer] &&
       readers[other] &&
-      messages.some(({ sent }) => sent >= matched && sent <= matched + matchLifetime),
+      messages.some(({ sent }) => sent >= matched && sent <= matched + matchLifetimeMs),
   );
 
-/** How the two stand to each other, as `reader` sees it. */
-export function matchStatus(world: World, reader: string, other: string): MatchRequestUiStatus {
-  const request = requestBetween(world, reader, other);
+/** Returns the match status of two members from the viewer's side. */
+export function matchStatus(world: World, viewer: string, other: string): MatchRequestUiStatus {
+  const request = getMatchRequest(world, viewer, other);
   if (request?.status === 'accepted') return 'MATCHED';
   if (request?.status === 'declined') return 'REQUEST_DENIED';
   const wereMatched = world.dailyMatches.some(
     ({ memberId, matchId, matched }) =>
-      isPair(reader, other, memberId, matchId) &&
-      (matched > Date.now() - matchLifetime || haveWritten(world, reader, other, matched)),
+      isPair(viewer, other, memberId, matchId) &&
+      (matched > Date.now() - matchLifetimeMs || haveWritten(world, viewer, other, matched)),
   );
   if (wereMatched) return 'MATCHED';
   if (!request) return 'NO_MATCH_YET';
-  return request.from === reader ? 'REQUEST_SENT' : 'REQUEST_RECEIVED';
+  return request.from === viewer ? 'REQUEST_SENT' : 'REQUEST_RECEIVED';
 }

@@ -11,25 +11,27 @@ import { Refusal } from '../../service/refusal';
 import { findOption } from '../../world/content';
 import type { Answers, Place, Profile, World } from '../../world/types';
 
-/** Under which name the app sends the answer to each question with one answer, and with several. */
-const single = [
+/** Request fields of the single-choice and the multiple-choice questions, each with its option list. */
+const singleChoiceFields = [
   ['genderCode', 'genders'],
   ...Object.entries(singleChoices).map(([list, { code }]) => [code, list]),
 ] as [field: string, list: OptionListName][];
-const several = Object.entries(multipleChoices).map(([list, { codes }]) => [codes, list]) as [
-  field: string,
-  list: OptionListName,
-][];
+const multipleChoiceFields = Object.entries(multipleChoices).map(([list, { codes }]) => [
+  codes,
+  list,
+]) as [field: string, list: OptionListName][];
 
-/** The lists that members answer from. */
-export const answerLists = [...single, ...several].map(([, list]) => list);
+/** The option lists of all profile questions. */
+export const answerLists = [...singleChoiceFields, ...multipleChoiceFields].map(([, list]) => list);
 
-function sentAnswers(sent: Body): Answers {
+function parseAnswers(request: Body): Answers {
   const answers: Answers = {};
-  for (const [field, list] of single) if (sent.has(field)) answers[list] = [sent.text(field)];
-  for (const [field, list] of several) if (sent.has(field)) answers[list] = sent.texts(field);
-  if (sent.flag('childStatus') === false) answers.dependentOptions = [];
-  for (const [field, list] of [...single, ...several]) {
+  for (const [field, list] of singleChoiceFields)
+    if (request.has(field)) answers[list] = [request.text(field)];
+  for (const [field, list] of multipleChoiceFields)
+    if (request.has(field)) answers[list] = request.texts(field);
+  if (request.flag('childStatus') === false) answers.dependentOptions = [];
+  for (const [field, list] of [...singleChoiceFields, ...multipleChoiceFields]) {
     const codes = answers[list]?.filter(Boolean);
     const unknown = codes?.find((code) => !findOption(list, code));
     if (unknown !== undefined) throw new Refusal(400, `${field} has no option "${unknown}".`);
@@ -38,19 +40,19 @@ function sentAnswers(sent: Body): Answers {
   return answers;
 }
 
-/** Worked out here: the place that the app shows may be an older one. */
-function sentPlace(sent: Body, former: Place | undefined): Place {
-  const zipCode = sent.has('zipCode') ? sent.text('zipCode') : (former?.zipCode ?? '');
-  const countryCode = sent.text('countryCode') || former?.countryCode || (zipCode && 'US');
+/** Looks the place up by country and ZIP code. The place name in the request is ignored, because it may be outdated. */
+function parsePlace(request: Body, previous: Place | undefined): Place {
+  const zipCode = request.has('zipCode') ? request.text('zipCode') : (previous?.zipCode ?? '');
+  const countryCode = request.text('countryCode') || previous?.countryCode || (zipCode && 'US');
   if (!countryCode) return { town: '', state: '', countryCode, zipCode };
   if (countryCode !== 'US') {
     if (!findOption('countries', countryCode))
       throw new Refusal(400, 'We don’t know this country.');
-    return countryCode === former?.countryCode
-      ? former
+    return countryCode === previous?.countryCode
+      ? previous
       : { town: '', state: '', countryCode, zipCode: '' };
   }
-  if (former && zipCode === former.zipCode && former.countryCode === 'US') return former;
+  if (previous && zipCode === previous.zipCode && previous.countryCode === 'US') return previous;
   return zipCode ? requirePlace(zipCode) : { town: '', state: '', countryCode, zipCode };
 }
 
@@ -60,47 +62,48 @@ export function requirePlace(zipCode: string): Place {
   return place;
 }
 
-/** A photo comes as its address when it is stored already, and as base64 when it is new. */
-function sentPhotos(world: World, sent: Body): string[] {
-  return [sent.text('profilePic'), ...sent.texts('extraProfilePics')]
+/** Stores new photos, which are sent as base64. Existing ones are sent as URLs. */
+function savePhotos(world: World, request: Body): string[] {
+  return [request.text('profilePic'), ...request.texts('extraProfilePics')]
     .filter(Boolean)
     .map((photo) => {
       if (!/^(https?:|\/files\/)/.test(photo)) {
         const base64 = photo.replace(/^data:[^,]*,/, '');
         return storePicture(world, 'PROFILE_PIC', Buffer.from(base64, 'base64'));
       }
-      const address = storedAddress(photo);
-      if (!address) throw new Refusal(400, 'A photo has to be uploaded before it can be shown.');
-      return address;
+      const url = storedAddress(photo);
+      if (!url) throw new Refusal(400, 'A photo has to be uploaded before it can be shown.');
+      return url;
     });
 }
 
-function sentBirthDate(sent: Body): string | undefined {
-  const date = sent.text('birthDate');
+function parseBirthDate(request: Body): string | undefined {
+  const date = request.text('birthDate');
   if (!date) return undefined;
   if (!/^\d{4}-\d\d-\d\d$/.test(date) || Number.isNaN(Date.parse(date)))
     throw new Refusal(400, 'This is not a date of birth.');
   return date;
 }
 
-function sentHealth(sent: Body, former: Profile['womensHealth']): Profile['womensHealth'] {
-  const now = <T>(field: string, value: T, before: T) => (sent.has(field) ? value : before);
-  const { pathology } = former;
-  const receptor = (field: string, before: string | null | undefined) =>
-    now(field, sent.text(field), before);
+function parseHealth(request: Body, previous: Profile['womensHealth']): Profile['womensHealth'] {
+  const valueIfSent = <T>(field: string, value: T, previousValue: T) =>
+    request.has(field) ? value : previousValue;
+  const { pathology } = previous;
+  const textIfSent = (field: string, previousValue: string | null | undefined) =>
+    valueIfSent(field, request.text(field), previousValue);
   try {
     return normalizeAndValidateWomensHealth({
-      menopausal: receptor('pathology2MenopauseStatus', former.menopausal),
-      pregnant: now('pregnancy', sent.flag('pregnancy') ?? null, former.pregnant),
+      menopausal: textIfSent('pathology2MenopauseStatus', previous.menopausal),
+      pregnant: valueIfSent('pregnancy', request.flag('pregnancy') ?? null, previous.pregnant),
       pathology: {
-        answered: now(
+        answered: valueIfSent(
           'pathology1Answered',
-          sent.flag('pathology1Answered') ?? null,
+          request.flag('pathology1Answered') ?? null,
           pathology?.answered,
         ),
-        er: receptor('pathology1Er', pathology?.er),
-        pr: receptor('pathology1Pr', pathology?.pr),
-        her2: receptor('pathology1Her2', pathology?.her2),
+        er: textIfSent('pathology1Er', pathology?.er),
+        pr: textIfSent('pathology1Pr', pathology?.pr),
+        her2: textIfSent('pathology1Her2', pathology?.her2),
       },
     });
   } catch (error) {
@@ -108,9 +111,9 @@ function sentHealth(sent: Body, former: Profile['womensHealth']): Profile['women
   }
 }
 
-/** The text of a listed question comes along as well; only without a code it is the member's own. */
-const ownQuestion = (sent: Body) =>
-  sent.text('questionCode') ? undefined : sent.text('questionText').trim() || undefined;
+/** Returns the question that the member wrote. Questions from the list are sent with their text, but also with a code. */
+const getCustomIcebreaker = (request: Body) =>
+  request.text('questionCode') ? undefined : request.text('questionText').trim() || undefined;
 
 const newProfile: Omit<Profile, 'place'> = {
   username: '',
@@ -119,31 +122,35 @@ const newProfile: Omit<Profile, 'place'> = {
   womensHealth: {},
 };
 
-/** Null is an answer of its own. */
-const sentYear = (sent: Body): number | null | undefined =>
-  sent.raw('yearDiagnosed') === null ? null : sent.number('yearDiagnosed') || undefined;
+/** Null means "not diagnosed yet", undefined means no answer. */
+const parseYearDiagnosed = (request: Body): number | null | undefined =>
+  request.raw('yearDiagnosed') === null ? null : request.number('yearDiagnosed') || undefined;
 
-/** The profile after a request of the app: what it doesn't mention stays. The username has rules of its own. */
-export function withAnswers(world: World, sent: Body, former?: Profile): Profile {
-  const profile = { ...newProfile, ...former };
-  const text = (field: string, before: string | undefined) =>
-    sent.has(field) ? sent.text(field).trim() || undefined : before;
-  const number = (field: string, before: number | undefined) =>
-    sent.has(field) ? sent.number(field) || undefined : before;
+/** Returns the profile with the fields in the request updated. The username is changed separately. */
+export function withAnswers(world: World, request: Body, previous?: Profile): Profile {
+  const profile = { ...newProfile, ...previous };
+  const text = (field: string, previousValue: string | undefined) =>
+    request.has(field) ? request.text(field).trim() || undefined : previousValue;
+  const number = (field: string, previousValue: number | undefined) =>
+    request.has(field) ? request.number(field) || undefined : previousValue;
   return {
     username: profile.username,
     firstName: text('firstName', profile.firstName),
     lastName: text('lastName', profile.lastName),
-    birthDate: sent.has('birthDate') ? sentBirthDate(sent) : profile.birthDate,
-    place: sentPlace(sent, former?.place),
-    yearDiagnosed: sent.has('yearDiagnosed') ? sentYear(sent) : profile.yearDiagnosed,
+    birthDate: request.has('birthDate') ? parseBirthDate(request) : profile.birthDate,
+    place: parsePlace(request, previous?.place),
+    yearDiagnosed: request.has('yearDiagnosed')
+      ? parseYearDiagnosed(request)
+      : profile.yearDiagnosed,
     monthDiagnosed: number('monthDiagnosed', profile.monthDiagnosed),
     aboutMe: text('aboutMe', profile.aboutMe),
-    severity: sent.has('severity') ? sent.number('severity') : profile.severity,
-    photos: sent.has('profilePic') ? sentPhotos(world, sent) : profile.photos,
-    answers: { ...profile.answers, ...sentAnswers(sent) },
-    customIcebreaker: sent.has('questionText') ? ownQuestion(sent) : profile.customIcebreaker,
+    severity: request.has('severity') ? request.number('severity') : profile.severity,
+    photos: request.has('profilePic') ? savePhotos(world, request) : profile.photos,
+    answers: { ...profile.answers, ...parseAnswers(request) },
+    customIcebreaker: request.has('questionText')
+      ? getCustomIcebreaker(request)
+      : profile.customIcebreaker,
     customTrigger: text('customTriggerText', profile.customTrigger),
-    womensHealth: sentHealth(sent, profile.womensHealth),
+    womensHealth: parseHealth(request, profile.womensHealth),
   };
 }

@@ -3,8 +3,8 @@ import type { Data, FeedStore } from '../../feeds';
 import type { Member } from '../../world/types';
 import { roleRecord } from './roles';
 
-/** What stands beside a member's posts. */
-function feedUserOf({ profile, role }: Member): Data {
+/** Returns the author data that is shown with a member's posts. */
+function toFeedUser({ profile, role }: Member): Data {
   const permissions = getPermissionObject({ role: roleRecord(role) });
   const { canBeReported = null, canOthersViewProfile = null, showAdminProfile } = permissions;
   const { code, showBadge, badgeImageUrl, hexColor, imageHeight, imageWidth, title } =
@@ -33,4 +33,4 @@ function feedUserOf({ profile, role }: Member): Data {
 }
 
 export const tellFeeds = (feeds: FeedStore, member: Member): void =>
-  feeds.setUser(member.id, feedUserOf(member));
+  feeds.setUser(member.id, toFeedUser(member));

@@ -22,12 +22,12 @@ export const profileEndpoints: Endpoints<MemberCall> = {
   },
 
   '/shared/updateUserProfile': ({ sandbox, world, body, me }) => {
-    const sent = body.record('clientUserRequest');
-    const profile = withAnswers(world, sent, me.profile);
-    if (sent.text('displayName')) rename(world, me, sent.text('displayName'));
+    const request = body.record('clientUserRequest');
+    const profile = withAnswers(world, request, me.profile);
+    if (request.text('displayName')) rename(world, me, request.text('displayName'));
     me.profile = { ...profile, username: me.profile.username };
     me.settings.enableSubscriptionLetter =
-      sent.flag('enableSubscriptionLetter') ?? me.settings.enableSubscriptionLetter;
+      request.flag('enableSubscriptionLetter') ?? me.settings.enableSubscriptionLetter;
     tellFeeds(sandbox.feeds, me);
     return ownRecord(world, me);
   },
@@ -39,7 +39,7 @@ export const profileEndpoints: Endpoints<MemberCall> = {
 
   '/native/refreshSendBirdToken': ({ world, me }) => ({ sendbirdToken: chatToken(world, me.id) }),
 
-  /** The posts stay, with an author who is unknown. */
+  /** The member's posts remain, with an unknown author. */
   '/shared/deleteMyUser': ({ sandbox, world, me }) => {
     sandbox.feeds.removeUser(me.id);
     for (const photo of me.profile.photos) delete world.files[photo.replace('/files/', '')];

@@ -12,30 +12,30 @@ import { isBlocked, matchStatus } from '../community/relations';
 import { answerLists } from './answers';
 import { roleRecord } from './roles';
 
-const onlineFor = 5 * 60 * 1000;
+const onlineTimeoutMs = 5 * 60 * 1000;
 
 export const isOnline = (member: Member): boolean =>
-  member.alwaysOnline || member.lastSeen > Date.now() - onlineFor;
+  member.alwaysOnline || member.lastSeen > Date.now() - onlineTimeoutMs;
 
-function chosen({ profile }: Member, list: OptionListName): CodeText[] {
+function getChosenOptions({ profile }: Member, list: OptionListName): CodeText[] {
   return (profile.answers[list] ?? []).flatMap((code) => {
     const option = findOption(list, code);
     return option ? [{ _id: option._id, code, text: option.text }] : [];
   });
 }
 
-/** The profile as other members see it. */
-function profileRecord(world: World, reader: Member, member: Member) {
+/** Returns a profile as the viewer sees it. */
+function profileRecord(world: World, viewer: Member, member: Member) {
   const { profile, settings } = member;
   const { town, state, countryCode } = profile.place;
   const { genders, ...answers } = Object.fromEntries(
-    answerLists.map((list) => [list, chosen(member, list)]),
+    answerLists.map((list) => [list, getChosenOptions(member, list)]),
   ) as Record<'genders' | keyof OptionListInputs, CodeText[]>;
   return {
     username: profile.username,
     profilePhotos: profile.photos.map((url) => ({ url })),
     gender: genders[0] ?? null,
-    ...((reader === member || settings.showLocation) && {
+    ...((viewer === member || settings.showLocation) && {
       locationInfo: {
         location: town,
         state,
@@ -49,19 +49,19 @@ function profileRecord(world: World, reader: Member, member: Member) {
     aboutMe: profile.aboutMe,
     severity: profile.severity,
     ...answers,
-    // The question promises that nobody else learns it.
-    dependentOptions: reader === member ? answers.dependentOptions : [],
+    // The question promises that the answer stays private.
+    dependentOptions: viewer === member ? answers.dependentOptions : [],
     customIcebreakerQuestionText: profile.customIcebreaker,
     customTriggerText: new URLSearchParams({ '': profile.customTrigger ?? '' }).toString().slice(1),
     womensHealth: profile.womensHealth,
     online: isOnline(member),
-    matchRequestStatus: matchStatus(world, reader.id, member.id),
+    matchRequestStatus: matchStatus(world, viewer.id, member.id),
   } satisfies UserProfile;
 }
 
-export const listRecord = (world: World, reader: Member, member: Member): HydratedUserProfile => ({
+export const listRecord = (world: World, viewer: Member, member: Member): HydratedUserProfile => ({
   _id: member.id,
-  ...profileRecord(world, reader, member),
+  ...profileRecord(world, viewer, member),
 });
 
 export const settingsRecord = ({ settings }: Member) => ({
@@ -74,16 +74,19 @@ export const settingsRecord = ({ settings }: Member) => ({
   showLocation: settings.showLocation,
 });
 
-/** Some keep their profile to themselves, and nobody opens the one of somebody blocked. */
-const isOpenTo = (reader: Member, member: Member): boolean =>
-  reader === member || (member.settings.openToCommunity && !isBlocked(reader, member));
+/** Whether the viewer may open the profile: it isn't private, and neither of the two has blocked the other. */
+const canOpenProfile = (viewer: Member, member: Member): boolean =>
+  viewer === member || (member.settings.openToCommunity && !isBlocked(viewer, member));
 
-/** Another member: nothing of the account that is theirs alone, and of a closed profile what stands beside their posts. */
-export function memberRecord(world: World, reader: Member, member: Member): CoreUser {
-  const isOpen = isOpenTo(reader, member);
+/** Returns a member without private account data. If the viewer may not open the profile, it has only what posts show. */
+export function memberRecord(world: World, viewer: Member, member: Member): CoreUser {
+  const isProfileOpen = canOpenProfile(viewer, member);
   const role = roleRecord(member.role);
-  const permissions = { ...role.permissions, ...(!isOpen && { canOthersViewProfile: false }) };
-  const profile = profileRecord(world, reader, member);
+  const permissions = {
+    ...role.permissions,
+    ...(!isProfileOpen && { canOthersViewProfile: false }),
+  };
+  const profile = profileRecord(world, viewer, member);
   const { username, profilePhotos, matchRequestStatus } = profile;
   return {
     _id: member.id,
@@ -93,13 +96,13 @@ export function memberRecord(world: World, reader: Member, member: Member): Core
       settings: settingsRecord(member),
       matching: { dailyMatchPaused: !member.settings.dailyMatch },
     },
-    userProfile: isOpen
+    userProfile: isProfileOpen
       ? profile
       : { username, profilePhotos: profilePhotos.slice(0, 1), matchRequestStatus },
   };
 }
 
-/** The member's own record, with all that others don't see. */
+/** Returns the member's own record, including private data. */
 export function ownRecord(world: World, me: Member): CoreUser {
   const { userAccount, userProfile, _id } = memberRecord(world, me, me);
   const { zipCode } = me.profile.place;

@@ -6,7 +6,7 @@ import { bare } from '../../world/bare';
 
 type Permission = keyof typeof UserPermissionName;
 
-const everybody: Permission[] = [
+const basicPermissions: Permission[] = [
   'canReportOthers',
   'canBlockOthers',
   'canBeSearched',
@@ -27,8 +27,8 @@ const everybody: Permission[] = [
   'canRequestTypeaheadUsers',
   'canReadOwnMatchRequests',
 ];
-const ordinary: Permission[] = ['canBeReported', 'canBeBlocked', 'canBeWarned'];
-const verified: Permission[] = [
+const moderatedPermissions: Permission[] = ['canBeReported', 'canBeBlocked', 'canBeWarned'];
+const verifiedPermissions: Permission[] = [
   'canPostInChatGroups',
   'canChangeUsername',
   'canCreateMatchRequest',
@@ -36,7 +36,7 @@ const verified: Permission[] = [
   'canDeleteMatchRequest',
   'canOneToOneChat',
 ];
-const moderators: Permission[] = [
+const moderatorPermissions: Permission[] = [
   'canDeleteOthersPosts',
   'canMakeAnnouncement',
   'canPinLiveChats',
@@ -48,14 +48,19 @@ const moderators: Permission[] = [
 ];
 
 const permissionsByRole: Record<SeedRole, Permission[]> = {
-  unverified_user: [...everybody, ...ordinary],
-  verified_user: [...everybody, ...ordinary, ...verified],
-  ambassador: [...everybody, ...ordinary, ...verified],
-  'vdr-community_guide': [...everybody, ...ordinary, ...verified, 'canPinPosts'],
-  community_influencer: [...everybody, ...verified, 'canPinLiveChats'],
-  expert_public: [...everybody, ...verified],
-  community_manager: [...everybody, ...verified, ...moderators],
-  quorvane_user: [...everybody, ...verified, ...moderators],
+  unverified_user: [...basicPermissions, ...moderatedPermissions],
+  verified_user: [...basicPermissions, ...moderatedPermissions, ...verifiedPermissions],
+  ambassador: [...basicPermissions, ...moderatedPermissions, ...verifiedPermissions],
+  'vdr-community_guide': [
+    ...basicPermissions,
+    ...moderatedPermissions,
+    ...verifiedPermissions,
+    'canPinPosts',
+  ],
+  community_influencer: [...basicPermissions, ...verifiedPermissions, 'canPinLiveChats'],
+  expert_public: [...basicPermissions, ...verifiedPermissions],
+  community_manager: [...basicPermissions, ...verifiedPermissions, ...moderatorPermissions],
+  quorvane_user: [...basicPermissions, ...verifiedPermissions, ...moderatorPermissions],
 };
 
 export const badgeColors: Partial<Record<string, string>> = bare({

@@ -7,22 +7,25 @@ import { Body } from '../../service/body';
 import { unseenBy } from '../../world/unseen';
 import { signedIn } from '../account/session';
 
-/** The web socket at /edited-posts, opened with the member's token: the feeds don't tell of texts that were changed. */
+/**
+ * Sends edited posts over the web socket at /edited-posts: the realtime channel of the feeds reports only new and deleted
+ * ones. The client passes its token as the subprotocol.
+ */
 export class EditedPosts {
-  private readonly lines = new Lines();
+  private readonly sockets = new Lines();
 
   constructor(private readonly sandbox: Sandbox) {
-    sandbox.tellOfEdit = (id) => this.tell(id);
+    sandbox.tellOfEdit = (id) => this.sendPost(id);
   }
 
-  private tell(postId: string): void {
+  private sendPost(postId: string): void {
     const { world, feeds } = this.sandbox;
     const post = feeds.state.activities[postId];
     if (!post) return;
     const author = post.actor.slice('SU:'.length);
     const record = activityRecord(feeds.state, post, { counts: true, recent: true });
     for (const id of Object.keys(world.members))
-      if (!unseenBy(world, id).has(author)) this.lines.tell(id, record);
+      if (!unseenBy(world, id).has(author)) this.sockets.tell(id, record);
   }
 
   private memberOf(token?: string): string | undefined {
@@ -35,16 +38,16 @@ export class EditedPosts {
     }
   }
 
-  /** It ends with the server. */
+  /** Accepts web sockets until the server closes. */
   attach(server: Server): void {
     const sockets = new WebSocketServer({ noServer: true });
     server.on('upgrade', (request, socket, head) => {
-      if (request.url !== '/edited-posts') return; // somebody else's
+      if (request.url !== '/edited-posts') return; // handled by another listener
       const member = this.memberOf(request.headers['sec-websocket-protocol']);
       if (!member) socket.destroy();
       else {
-        sockets.handleUpgrade(request, socket, head, (line) =>
-          this.lines.add(member, line, request),
+        sockets.handleUpgrade(request, socket, head, (webSocket) =>
+          this.sockets.add(member, webSocket, request),
         );
       }
     });

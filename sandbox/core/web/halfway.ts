@@ -3,15 +3,18 @@ import type { Call } from '../../service/endpoints';
 import type { Member } from '../../world/types';
 import { memberByEmail, normalEmail } from '../account/signIn';
 
-const lifetime = 10 * 60 * 1000;
+const lifetimeMs = 10 * 60 * 1000;
 
-/** The web front end holds no token before the second factor: its members are known by their address until then. */
+/**
+ * Marks that a web member's password was right. The web front end gets no token before the second factor, so until then
+ * the member is identified by email address.
+ */
 export function openHalfway({ sandbox }: Call, { emailAddress }: Member): void {
-  sandbox.pending.halfway.set(emailAddress, { expires: Date.now() + lifetime });
+  sandbox.pending.halfway.set(emailAddress, { expires: Date.now() + lifetimeMs });
 }
 
 export function halfwayOnTheWeb({ sandbox, world, body, header }: Call): Member | undefined {
-  const address = normalEmail(body.text('emailAddress'));
-  const isOpen = !header('authorization') && stillOpen(sandbox.pending.halfway, address);
-  return isOpen ? memberByEmail(world, address) : undefined;
+  const emailAddress = normalEmail(body.text('emailAddress'));
+  const isPending = !header('authorization') && stillOpen(sandbox.pending.halfway, emailAddress);
+  return isPending ? memberByEmail(world, emailAddress) : undefined;
 }

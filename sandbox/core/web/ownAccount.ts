@@ -10,9 +10,9 @@ import type { MemberCall } from '../account/session';
 import { rename } from '../account/usernames';
 import { tellFeeds } from '../profile/feedUser';
 
-const uploadLifetime = 10 * 60 * 1000;
+const uploadLifetimeMs = 10 * 60 * 1000;
 
-/** The web front end has other names for some settings. */
+/** Settings by their names in the web front end. */
 const settingNames: Record<string, keyof Settings> = {
   enableDailyMatch: 'dailyMatch',
   subscribedToNewsletter: 'enableSubscriptionLetter',
@@ -23,54 +23,54 @@ const settingNames: Record<string, keyof Settings> = {
   pushEnabledForNewsAndTips: 'pushEnabledForNewsAndTips',
 };
 
-function chosenCodes(list: OptionListName, sent: Body): string[] {
-  const codes = sent.records(list).map((option) => option.text('code'));
+function parseCodes(list: OptionListName, profile: Body): string[] {
+  const codes = profile.records(list).map((option) => option.text('code'));
   const unknown = codes.find((code) => !findOption(list, code));
   if (unknown !== undefined) throw new Refusal(400, `${list} has no option "${unknown}".`);
   return codes;
 }
 
-function ownPhoto(address: string): string {
-  const photo = storedAddress(address);
+function requireStoredPhoto(url: string): string {
+  const photo = storedAddress(url);
   if (!photo) throw new Refusal(400, 'A photo has to be uploaded before it can be shown.');
   return photo;
 }
 
-/** Members change their records on the web in the form in which they read them. */
+/** The web front end sends changed records in the format in which it receives them. */
 export const ownAccountEndpoints: Endpoints<MemberCall> = {
   '/web/editMyUserAccount': ({ me, body }) => {
-    const sent = body.record('userAccount').record('settings');
+    const changes = body.record('userAccount').record('settings');
     for (const [name, setting] of Object.entries(settingNames))
-      me.settings[setting] = sent.flag(name) ?? me.settings[setting];
+      me.settings[setting] = changes.flag(name) ?? me.settings[setting];
   },
 
   '/web/editMyUserProfile': ({ sandbox, world, me, body }) => {
-    const sent = body.record('userProfile');
-    if (sent.text('username')) rename(world, me, sent.text('username'));
+    const changes = body.record('userProfile');
+    if (changes.text('username')) rename(world, me, changes.text('username'));
     for (const name of ['firstName', 'lastName', 'aboutMe'] as const)
-      if (sent.has(name)) me.profile[name] = sent.text(name).trim() || undefined;
+      if (changes.has(name)) me.profile[name] = changes.text(name).trim() || undefined;
     for (const list of Object.keys(optionLists) as OptionListName[])
-      if (sent.has(list)) me.profile.answers[list] = chosenCodes(list, sent);
+      if (changes.has(list)) me.profile.answers[list] = parseCodes(list, changes);
     tellFeeds(sandbox.feeds, me);
   },
 
   '/web/getProfilePhotoUploadUrl': ({ sandbox, body }) => {
     const contentType = body.text('contentType');
     const path = `PROFILE_PIC/${randomUUID()}.${contentType === 'image/png' ? 'png' : 'jpg'}`;
-    sandbox.pending.uploads.set(path, { expires: Date.now() + uploadLifetime });
+    sandbox.pending.uploads.set(path, { expires: Date.now() + uploadLifetimeMs });
     const url = `/files/${path}`;
     return { _id: url, type: 'PROFILE_PIC', contentType, url, uploadUrl: url };
   },
 
   '/shared/updateMyUserProfilePhoto': ({ sandbox, me, body }) => {
-    const photo = ownPhoto(body.record('profilePhoto').text('url'));
+    const photo = requireStoredPhoto(body.record('profilePhoto').text('url'));
     me.profile.photos = [photo, ...me.profile.photos.slice(1)];
     tellFeeds(sandbox.feeds, me);
   },
 
   '/shared/deleteMyUserProfilePhoto': ({ sandbox, me, body }) => {
-    const photo = ownPhoto(body.text('profilePhotoId'));
-    me.profile.photos = me.profile.photos.filter((one) => one !== photo);
+    const photo = requireStoredPhoto(body.text('profilePhotoId'));
+    me.profile.photos = me.profile.photos.filter((url) => url !== photo);
     tellFeeds(sandbox.feeds, me);
   },
 };

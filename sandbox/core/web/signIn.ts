@@ -7,7 +7,7 @@ import { checkName } from '../account/usernames';
 import { ownRecord } from '../profile/records';
 import { openHalfway } from './halfway';
 
-/** Hands out tokens only when no second factor is asked for. */
+/** Returns tokens only if the member needs no second factor. */
 async function checkCredentials(call: Call) {
   const { world, body } = call;
   const me = await memberByPassword(world, body.record('loginRequest'));
@@ -25,14 +25,14 @@ export const webSignInEndpoints: Endpoints<Call> = {
   '/username/canRegisterUsername': ({ world, body }) => checkName(world, body.text('username')),
 
   '/web/registerFromWeb': (call) => {
-    const sent = call.body.record('request');
+    const request = call.body.record('request');
     const me = addMember(
       call,
       new Body({
-        ...sent.fields,
-        displayName: sent.text('username'),
-        password1: sent.text('password'),
-        countryCode: sent.record('locationInfo').text('countryCode'),
+        ...request.fields,
+        displayName: request.text('username'),
+        password1: request.text('password'),
+        countryCode: request.record('locationInfo').text('countryCode'),
       }),
     );
     return signedInRecord(call.world, me);

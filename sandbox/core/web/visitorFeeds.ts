@@ -15,8 +15,8 @@ import type { Body } from '../../service/body';
 import type { Call, Endpoints } from '../../service/endpoints';
 import { Refusal } from '../../service/refusal';
 
-/** Visitors read what was written, and not who wrote it. */
-const anonymous = (item: FeedThread | FeedComment | SecondLevelComment) => ({
+/** Copies a post, comment or reply without the names and photos of its author and the mentioned members. */
+const anonymize = (item: FeedThread | FeedComment | SecondLevelComment) => ({
   id: item.id,
   type: item.type,
   username: getUiTextForRole(item.permissions?.roleName),
@@ -39,29 +39,29 @@ const anonymous = (item: FeedThread | FeedComment | SecondLevelComment) => ({
 });
 
 const replyRecord = (reply: FeedComment | SecondLevelComment) => ({
-  ...anonymous(reply),
+  ...anonymize(reply),
   threadId: reply.threadId,
   parentCommentId: 'parentCommentId' in reply ? reply.parentCommentId : undefined,
 });
 
 const commentRecord = (comment: FeedComment) => ({
-  ...anonymous(comment),
+  ...anonymize(comment),
   threadId: comment.threadId,
   foreignId: comment.foreignId,
   responses: comment.responses.map(replyRecord),
   numResponses: comment.numResponses ?? 0,
 });
 
-const commonlyEnriched = { counts: true, recent: true };
+const enrichment = { counts: true, recent: true };
 
 function threadRecord({ feeds }: Sandbox, id: string) {
   const post = feeds.state.activities[id];
   if (!post) throw new Refusal(404, 'This post is no longer there.');
   const thread = convertActivityToThread(
-    activityRecord(feeds.state, post, commonlyEnriched) as unknown as FeedActivity,
+    activityRecord(feeds.state, post, enrichment) as unknown as FeedActivity,
   );
   return {
-    ...anonymous(thread),
+    ...anonymize(thread),
     comments: thread.comments.map(commentRecord),
     numComments: thread.numComments ?? 0,
     totalResponses: thread.totalResponses ?? 0,
@@ -69,10 +69,10 @@ function threadRecord({ feeds }: Sandbox, id: string) {
   };
 }
 
-/** A page of a list, and whether more of it follows. */
-function pageOf<Item>(all: readonly Item[], paging: Body, usual = 10) {
+/** Returns a page of a list and whether there are more items. */
+function pageOf<Item>(all: readonly Item[], paging: Body, defaultCount = 10) {
   const startIndex = paging.number('startIndex') ?? 0;
-  const items = all.slice(startIndex, startIndex + (paging.number('count') ?? usual));
+  const items = all.slice(startIndex, startIndex + (paging.number('count') ?? defaultCount));
   return {
     items,
     startIndex,
@@ -105,7 +105,7 @@ function postsIn({ sandbox, body }: Call, groupIds: string[]) {
   return { items: items.map((id) => threadRecord(sandbox, id)), startIndex, count };
 }
 
-/** The community as somebody sees it who hasn't signed in. */
+/** The community's posts for visitors who haven't signed in. */
 export const visitorFeedEndpoints: Endpoints<Call> = {
   '/stream/getUnregisteredFeed': (call) =>
     postsIn(
@@ -115,7 +115,7 @@ export const visitorFeedEndpoints: Endpoints<Call> = {
 
   '/stream/getUnregisteredGroupFeed': (call) => {
     const id = call.body.text('groupId');
-    const group = call.world.groups.find((one) => one.id === id);
+    const group = call.world.groups.find((candidate) => candidate.id === id);
     if (!group) throw new Refusal(404, 'There is no such group.');
     const { title, subtitle, picture } = group;
     const chatGroup = { _id: id, code: id, title, subtitle, image: { url: picture } };

@@ -3,7 +3,7 @@ import { Refusal } from '../../service/refusal';
 import { phoneFrom } from '../account/phoneCodes';
 import { normalEmail, requireEmail } from '../account/signIn';
 
-/** What a visitor may leave an address or a number for. */
+/** For visitors who leave their phone number or email address. */
 export const visitorEndpoints: Endpoints<Call> = {
   '/sms/requestAppDownloadSms': ({ sandbox, body, header }) => {
     const phone = phoneFrom(body);

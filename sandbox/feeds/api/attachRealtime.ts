@@ -4,36 +4,36 @@ import { NodeAdapter } from 'faye';
 import { withHost } from '../../service/addresses';
 import type { FeedStore } from '../store/FeedStore';
 
-/** Feed group and id stand in a channel without anything between them. */
-const channelOf = /^\/site-(\w+)-feed-([\w-]+)$/;
-const personal = ['timeline', 'notification', 'user_private'];
+/** Channel names contain the feed's group and id without a separator. */
+const channelPattern = /^\/site-(\w+)-feed-([\w-]+)$/;
+const personalGroups = ['timeline', 'notification', 'user_private'];
 
 function maySubscribe(member: string | undefined, feed: string): boolean {
   if (member === undefined) return false;
-  const group = personal.find((name) => feed.startsWith(name));
+  const group = personalGroups.find((name) => feed.startsWith(name));
   return group === undefined || feed === group + member;
 }
 
 /**
- * The realtime channel of the feeds at /faye. To be attached once the server has its own handler; it ends with the
- * server.
+ * Serves the realtime channel of the feeds at /faye until the server closes. Call it after the server got its own request
+ * handler, which Faye wraps.
  */
 export function attachRealtime(server: Server, store: FeedStore): void {
-  const ownKey = randomUUID();
-  /** The apps that ever listened to a feed. Nothing is published where nobody did. */
-  const apps = new Map<string, Set<string>>();
+  const publisherKey = randomUUID();
+  /** SDK app ids by feed. Changes are published only for feeds that were ever subscribed to. */
+  const appIds = new Map<string, Set<string>>();
 
   const bayeux = new NodeAdapter({ mount: '/faye', timeout: 25 });
   bayeux.addExtension({
     incoming({ ext, ...message }, _request, done) {
       if (message.channel === '/meta/subscribe') {
-        const [, appId = '', feed = ''] = channelOf.exec(message.subscription ?? '') ?? [];
+        const [, appId = '', feed = ''] = channelPattern.exec(message.subscription ?? '') ?? [];
         if (feed !== '' && maySubscribe(store.memberOf(ext?.signature), feed)) {
-          apps.set(feed, (apps.get(feed) ?? new Set()).add(appId));
+          appIds.set(feed, (appIds.get(feed) ?? new Set()).add(appId));
         } else {
           message.error = '403::Forbidden';
         }
-      } else if (!String(message.channel).startsWith('/meta/') && ext?.key !== ownKey) {
+      } else if (!String(message.channel).startsWith('/meta/') && ext?.key !== publisherKey) {
         message.error = '403::Forbidden';
       }
       done(message);
@@ -50,21 +50,23 @@ export function attachRealtime(server: Server, store: FeedStore): void {
 
   const publisher = bayeux.getClient();
   publisher.addExtension({
-    outgoing: (message, done) => done({ ...message, ext: { key: ownKey } }),
+    outgoing: (message, done) => done({ ...message, ext: { key: publisherKey } }),
   });
   bayeux.attach(server);
 
-  const forget = store.onChange((change) => {
+  const unsubscribe = store.onChange((change) => {
     const feed = change.feed.replace(':', '');
-    for (const appId of apps.get(feed) ?? []) {
+    for (const appId of appIds.get(feed) ?? []) {
       const message = { ...change, app_id: appId, published_at: new Date().toISOString() };
       publisher
         .publish(`/site-${appId}-feed-${feed}`, message)
-        .then(undefined, (error: unknown) => console.error('A feed change was not told', error));
+        .then(undefined, (error: unknown) =>
+          console.error('Failed to publish a feed change', error),
+        );
     }
   });
   server.on('close', () => {
-    forget();
+    unsubscribe();
     publisher.disconnect();
   });
 }

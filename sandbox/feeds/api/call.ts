@@ -6,10 +6,10 @@ import type { World } from '../../world/types';
 import type { FeedStore } from '../store/FeedStore';
 import { isData, type Data } from '../store/state';
 
-/** What the service needs of the sandbox. */
+/** The parts of the sandbox that the feed service uses. */
 export interface FeedsHost {
   feeds: FeedStore;
-  /** Replaced by a reset. */
+  /** Replaced on reset. */
   world: World;
 }
 
@@ -18,7 +18,7 @@ export type Call = Context<{ Variables: { member: string } }>;
 
 const originOf = (call: Call) => new URL(call.req.url).origin;
 
-export const answer = (call: Call, data: object, status: 200 | 201 = 200) =>
+export const respond = (call: Call, data: object, status: 200 | 201 = 200) =>
   call.body(withHost(JSON.stringify({ duration: '1.00ms', ...data }), originOf(call)), status, {
     'Content-Type': 'application/json',
   });
@@ -28,36 +28,36 @@ export async function bodyOf(call: Call): Promise<Data> {
     const body: unknown = JSON.parse(withoutHost(await call.req.text(), originOf(call)));
     if (isData(body)) return body;
   } catch {
-    // falls through to the refusal
+    // reported below
   }
   throw new Refusal(400, 'The body must be a JSON object');
 }
 
-/** A text that must be there. */
-export function required(body: Data, field: string): string {
+/** Returns a string field. Throws if it is missing or empty. */
+export function requireText(body: Data, field: string): string {
   const value = body[field];
   if (typeof value === 'string' && value !== '') return value;
   throw new Refusal(400, `"${field}" is required`);
 }
 
-export function dataIn(body: Data): Data {
+export function getData(body: Data): Data {
   const { data = {} } = body;
   if (isData(data)) return data;
   throw new Refusal(400, '"data" must be an object');
 }
 
-/** Feeds that only their member reads, and that nobody else puts anything in but notifications. */
-const personal = /^(timeline|notification|user_private):(.*)$/;
+/** Feeds that only their owner can read. Others can only add notifications. */
+const personalFeed = /^(timeline|notification|user_private):(.*)$/;
 
 export function checkRead(member: string, feed: string) {
-  const owner = personal.exec(feed)?.[2];
+  const owner = personalFeed.exec(feed)?.[2];
   if (owner !== undefined && owner !== member) {
     throw new Refusal(403, `You may not read ${feed}`);
   }
 }
 
-/** The feeds that something is copied to. */
-export function copiesIn(body: Data, field: string, member: string): string[] {
+/** Returns the target feeds listed in a field. Throws if the member may not write to one of them. */
+export function getTargetFeeds(body: Data, field: string, member: string): string[] {
   const { [field]: feeds = [] } = body;
   if (!Array.isArray(feeds)) throw new Refusal(400, `"${field}" must be a list`);
   return feeds.map((feed) => {

@@ -1,8 +1,8 @@
-/** The server side; the feed client's own types cover the other one. */
+/** Types for the server side. The feed SDK brings its own for the client. */
 declare module 'faye' {
   import type { IncomingMessage, Server } from 'node:http';
 
-  interface Passing {
+  interface ServerMessage {
     channel: string;
     subscription?: string;
     ext?: { [field: string]: unknown };
@@ -10,15 +10,15 @@ declare module 'faye' {
     data?: unknown;
   }
 
-  type Pass = (
-    message: Passing,
+  type MessageHandler = (
+    message: ServerMessage,
     request: IncomingMessage | null,
-    done: (m: Passing) => void,
+    done: (m: ServerMessage) => void,
   ) => void;
 
   interface Publisher {
     addExtension(extension: {
-      outgoing: (message: Passing, done: (m: Passing) => void) => void;
+      outgoing: (message: ServerMessage, done: (m: ServerMessage) => void) => void;
     }): void;
     publish(channel: string, data: unknown): PromiseLike<void>;
     disconnect(): void;
@@ -26,7 +26,7 @@ declare module 'faye' {
 
   export class NodeAdapter {
     constructor(options: { mount: string; timeout: number });
-    addExtension(extension: { incoming: Pass; outgoing: Pass }): void;
+    addExtension(extension: { incoming: MessageHandler; outgoing: MessageHandler }): void;
     getClient(): Publisher;
     attach(server: Server): void;
   }

@@ -8,50 +8,50 @@ import type { Activity, Data } from '../store/state';
 import { ownWords } from '../store/ownWords';
 import { now, timeWritten, toFeedTime } from '../store/time';
 import {
-  answer,
+  respond,
   bodyOf,
   checkRead,
-  copiesIn,
-  required,
+  getTargetFeeds,
+  requireText,
   type Call,
   type FeedsApp,
   type FeedsHost,
 } from './call';
 import { byPopularity, homeTimeline } from './homeFeed';
-import { nextAddress, pageOf, type Query } from './paging';
+import { getNextUrl, pageOf, type Query } from './paging';
 
-const enrichmentOf = (call: Call, unseen: ReadonlySet<string>): Enrichment => {
-  const on = (...names: string[]) => names.some((name) => call.req.query(name) === 'true');
+const getEnrichment = (call: Call, excluded: ReadonlySet<string>): Enrichment => {
+  const isEnabled = (...names: string[]) => names.some((name) => call.req.query(name) === 'true');
   return {
     viewer: call.var.member,
-    unseen,
-    own: on('withOwnReactions', 'ownReactions'),
-    recent: on('withRecentReactions'),
-    counts: on('withReactionCounts'),
-    ownChildren: on('withOwnChildren', 'with_own_children'),
+    excluded,
+    own: isEnabled('withOwnReactions', 'ownReactions'),
+    recent: isEnabled('withRecentReactions'),
+    counts: isEnabled('withReactionCounts'),
+    ownChildren: isEnabled('withOwnChildren', 'with_own_children'),
   };
 };
 
-/** "true" means all groups, a list of ids just those; "false" and nothing mean none. */
-const marked = (value: string | undefined): string[] | 'all' =>
+/** Parses a mark parameter: "true" marks all groups, a list of ids only those, and "false" or nothing marks none. */
+const parseMarks = (value: string | undefined): string[] | 'all' =>
   value === 'true' ? 'all' : value === undefined || value === 'false' ? [] : value.split(',');
 
 export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
   const store = host.feeds;
-  const unseenIn = (call: Call) => unseenBy(host.world, call.var.member);
-  /** Whether the reader gets to see an activity. */
-  const shownTo =
-    (call: Call, unseen = unseenIn(call)) =>
+  const getExcluded = (call: Call) => unseenBy(host.world, call.var.member);
+  /** Returns a filter for the activities that the caller can see. */
+  const createVisibilityFilter =
+    (call: Call, excluded = getExcluded(call)) =>
     (id: string) =>
-      !unseen.has(store.state.activities[id]?.actor.slice(3) ?? '');
-  const feedOf = (call: Call) => `${call.req.param('group')}:${call.req.param('id')}`;
-  const checkOwn = (call: Call) => {
+      !excluded.has(store.state.activities[id]?.actor.slice(3) ?? '');
+  const getFeed = (call: Call) => `${call.req.param('group')}:${call.req.param('id')}`;
+  const requireOwnFeed = (call: Call) => {
     if (call.req.param('id') !== call.var.member) {
-      throw new Refusal(403, `You may not change ${feedOf(call)}`);
+      throw new Refusal(403, `You may not change ${getFeed(call)}`);
     }
   };
 
-  const recordsOf = (ids: string[], enrich: (activity: Activity) => Data): Data[] =>
+  const toRecords = (ids: string[], enrich: (activity: Activity) => Data): Data[] =>
     ids.flatMap((id) => {
       const activity = store.state.activities[id];
       return activity ? [enrich(activity)] : [];
@@ -59,10 +59,10 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
 
   const readFeed = (call: Call, enrich: (activity: Activity) => Data) => {
     const { state } = store;
-    const feed = feedOf(call);
+    const feed = getFeed(call);
     const query: Query = call.req.query();
     checkRead(call.var.member, feed);
-    const isShown = shownTo(call);
+    const isShown = createVisibilityFilter(call);
     const common = { path: call.req.path, timeOf: (id: string) => timeOf(state, id) };
 
     if (!isAggregated(feed)) {
@@ -72,10 +72,10 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
         ...common,
         byOffset: popular || Boolean(query.offset),
       });
-      return answer(call, { results: recordsOf(ids, enrich), next });
+      return respond(call, { results: toRecords(ids, enrich), next });
     }
 
-    // The answer tells how things stood before this read marked them.
+    // The response shows the marks from before this request.
     const groups = new Map(groupsIn(state, feed, isShown).map((group) => [group.id, group]));
     const all = [...groups.values()];
     const { ids, next } = pageOf([...groups.keys()], query, {
@@ -90,10 +90,10 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
       return [{ ...group, group: group.id, activity_count: activities.length, activities }];
     });
     if (feed.startsWith('notification:')) {
-      store.mark(feed, 'seen', marked(query.mark_seen));
-      store.mark(feed, 'read', marked(query.mark_read));
+      store.mark(feed, 'seen', parseMarks(query.mark_seen));
+      store.mark(feed, 'read', parseMarks(query.mark_read));
     }
-    return answer(call, {
+    return respond(call, {
       results,
       next,
       unseen: all.filter((group) => !group.is_seen).length,
@@ -102,8 +102,8 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
   };
 
   app.get('/enrich/feed/:group/:id/', (call) => {
-    const wanted = enrichmentOf(call, unseenIn(call));
-    return readFeed(call, (activity) => activityRecord(store.state, activity, wanted));
+    const enrichment = getEnrichment(call, getExcluded(call));
+    return readFeed(call, (activity) => activityRecord(store.state, activity, enrichment));
   });
   app.get('/feed/:group/:id/', (call) => readFeed(call, (activity) => activity));
 
@@ -112,45 +112,48 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
     const query: Query = call.req.query();
     const offset = Number(query.offset) || 0;
     const limit = Math.min(Number(query.limit) || 25, 100);
-    const timeline = homeTimeline(state, call.var.member, query.sort, shownTo(call));
-    const wanted = { ...enrichmentOf(call, unseenIn(call)), counts: true };
+    const timeline = homeTimeline(state, call.var.member, query.sort, createVisibilityFilter(call));
+    const enrichment = { ...getEnrichment(call, getExcluded(call)), counts: true };
     const results = timeline
       .slice(offset, offset + limit)
       .flatMap((item) =>
         typeof item === 'string'
-          ? recordsOf([item], (post) => activityRecord(state, post, wanted))
+          ? toRecords([item], (post) => activityRecord(state, post, enrichment))
           : [item],
       );
     const next =
       offset + limit < timeline.length
-        ? nextAddress(call.req.path, query, { limit, offset: offset + limit })
+        ? getNextUrl(call.req.path, query, { limit, offset: offset + limit })
         : '';
-    return answer(call, { results, next, offset, limit });
+    return respond(call, { results, next, offset, limit });
   });
 
-  /** Activities are asked for by their ids, or by what their writers gave them: a foreign id and a time. */
-  const askedFor = (call: Call): string[] => {
+  /** Returns the ids of the requested activities. Clients name them by id, or by foreign id and time. */
+  const getRequestedIds = (call: Call): string[] => {
     const { ids = '', foreign_ids: foreignIds, timestamps = '' } = call.req.query();
     if (foreignIds === undefined) return ids.split(',');
     const times = timestamps.split(',').map(toFeedTime);
-    const wanted = new Set(foreignIds.split(',').map((id, place) => `${id} ${times[place]}`));
+    const wanted = new Set(foreignIds.split(',').map((id, index) => `${id} ${times[index]}`));
     return Object.values(store.state.activities)
       .filter(({ foreign_id: id, time }) => wanted.has(`${id} ${time}`))
       .map(({ id }) => id);
   };
-  /** A post that is asked for by its name is there also for those who hide its author. */
+  /** A post requested by id is included even if the caller has hidden its author. */
   const readActivities = (call: Call, enrich: (activity: Activity) => Data) => {
-    const isShown = shownTo(call, partedFrom(host.world, call.var.member));
-    return answer(call, { results: recordsOf(askedFor(call).filter(isShown), enrich), next: '' });
+    const isShown = createVisibilityFilter(call, partedFrom(host.world, call.var.member));
+    return respond(call, {
+      results: toRecords(getRequestedIds(call).filter(isShown), enrich),
+      next: '',
+    });
   };
   app.get('/enrich/activities/', (call) => {
-    const wanted = enrichmentOf(call, unseenIn(call));
-    return readActivities(call, (activity) => activityRecord(store.state, activity, wanted));
+    const enrichment = getEnrichment(call, getExcluded(call));
+    return readActivities(call, (activity) => activityRecord(store.state, activity, enrichment));
   });
   app.get('/activities/', (call) => readActivities(call, (activity) => activity));
 
   app.post('/feed/:group/:id/', async (call) => {
-    checkOwn(call);
+    requireOwnFeed(call);
     const { member } = call.var;
     const body = await bodyOf(call);
     const { actor = `SU:${member}`, object, time } = body;
@@ -162,49 +165,49 @@ export function addFeedRoutes(app: FeedsApp, host: FeedsHost) {
       foreign_id: typeof body.foreign_id === 'string' ? body.foreign_id : '',
       time: typeof time === 'string' ? timeWritten(time) : now(),
       actor,
-      verb: required(body, 'verb'),
+      verb: requireText(body, 'verb'),
       object,
     };
-    delete stored.reaction; // only a reaction refers to one
-    const feeds = [feedOf(call), ...copiesIn(body, 'to', member)];
-    return answer(call, store.putActivity(feeds, stored), 201);
+    delete stored.reaction; // only set on activities that a reaction creates
+    const feeds = [getFeed(call), ...getTargetFeeds(body, 'to', member)];
+    return respond(call, store.putActivity(feeds, stored), 201);
   });
 
   app.delete('/feed/:group/:id/:activity/', (call) => {
-    checkOwn(call);
+    requireOwnFeed(call);
     const { activities, feeds } = store.state;
-    const feed = feedOf(call);
-    const given = call.req.param('activity');
+    const feed = getFeed(call);
+    const requestedId = call.req.param('activity');
     const byForeignId = call.req.query('foreign_id') === '1';
     const ids = (feeds[feed] ?? []).filter((id) =>
-      byForeignId ? activities[id]?.foreign_id === given : id === given,
+      byForeignId ? activities[id]?.foreign_id === requestedId : id === requestedId,
     );
     for (const id of ids) {
-      // Where it was written it goes for good; elsewhere only the copy does.
+      // Removing a post from its author's feed deletes it. From other feeds, only the copy there is removed.
       if (feed === `user_private:${call.var.member}`) store.removeActivity(id);
       else store.takeOut([id], feed);
     }
-    return answer(call, { removed: given });
+    return respond(call, { removed: requestedId });
   });
 
   app.post('/activity/', async (call) => {
     const { changes } = await bodyOf(call);
     if (!Array.isArray(changes)) throw new Refusal(400, '"changes" must be a list');
-    return answer(call, {
+    return respond(call, {
       activities: changes.map((change) => store.changeOwnActivity(call.var.member, change)),
     });
   });
 
   app.post('/feed/:group/:id/following/', async (call) => {
-    checkOwn(call);
-    const target = required(await bodyOf(call), 'target');
+    requireOwnFeed(call);
+    const target = requireText(await bodyOf(call), 'target');
     checkRead(call.var.member, target);
-    store.follow(feedOf(call), target);
-    return answer(call, {}, 201);
+    store.follow(getFeed(call), target);
+    return respond(call, {}, 201);
   });
   app.delete('/feed/:group/:id/following/:target/', (call) => {
-    checkOwn(call);
-    store.unfollow(feedOf(call), call.req.param('target'));
-    return answer(call, {});
+    requireOwnFeed(call);
+    store.unfollow(getFeed(call), call.req.param('target'));
+    return respond(call, {});
   });
 }

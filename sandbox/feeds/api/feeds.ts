@@ -6,20 +6,20 @@ import { addFeedRoutes } from './feedRoutes';
 import { addReactionRoutes } from './reactionRoutes';
 import { addRecordRoutes } from './recordRoutes';
 
-const kinds: Partial<Record<Status, { code: number; exception: string }>> = {
+const errorDetails: Partial<Record<Status, { code: number; exception: string }>> = {
   400: { code: 4, exception: 'InputException' },
   401: { code: 5, exception: 'AuthenticationFailed' },
   403: { code: 17, exception: 'NotAllowedException' },
   404: { code: 16, exception: 'DoesNotExistException' },
 };
 
-/** The activity-feed service, to be mounted at /feeds. */
+/** The activity feed service, served at /feeds. */
 export function feeds(sandbox: FeedsHost): FeedsApp {
   const app: FeedsApp = new Hono<{ Variables: { member: string } }>().basePath('/api/v1.0');
   app.onError((error, call) => {
     const { status, message } = error instanceof Refusal ? error : new Refusal(500, 'Our fault');
     if (status === 500) console.error(error);
-    return call.json({ detail: message, status_code: status, ...kinds[status] }, status);
+    return call.json({ detail: message, status_code: status, ...errorDetails[status] }, status);
   });
   app.use(compress());
   app.use(async (call, next) => {

@@ -1,6 +1,6 @@
 import type { Data } from '../store/state';
 
-/** Notes from the team that stand between the posts of the home timeline. Links without a host lead to screens of the app. */
+/** Cards from the team, shown between the posts of the home timeline. Links without a host open screens of the app. */
 export const cards: Data[] = [
   {
     card_type: 'announcement',

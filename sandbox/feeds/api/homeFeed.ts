@@ -6,9 +6,9 @@ import { cards } from './homeCards';
 
 const carousels = articleCarousels(seed);
 
-const perRound = 18;
+const postsPerRound = 18;
 
-/** After how many posts of each round of posts something else stands. */
+/** What is inserted after the nth post of each round. */
 const slots: Record<number, 'members' | 'articles' | 'card' | 'ad_300x50' | 'ad_300x250'> = {
   3: 'members',
   6: 'ad_300x50',
@@ -17,21 +17,24 @@ const slots: Record<number, 'members' | 'articles' | 'card' | 'ad_300x50' | 'ad_
   17: 'ad_300x250',
 };
 
-/** Half a day of age weighs as much as ten times the attention. It changes nobody's place as time goes by. */
-function heat(state: FeedsState, id: string): number {
-  const attention = Object.entries(state.reactionsOn[id] ?? {})
+/**
+ * Popularity of a post: being half a day newer counts as much as having ten times the reactions. It doesn't depend on the
+ * current time, so the order is stable between pages.
+ */
+function getPopularity(state: FeedsState, id: string): number {
+  const reactionCount = Object.entries(state.reactionsOn[id] ?? {})
     .filter(([kind]) => !kind.startsWith('bookmark'))
     .reduce((sum, [, ids]) => sum + ids.length, 0);
   const time = state.activities[id]?.time ?? '';
-  return Date.parse(`${time.slice(0, 23)}Z`) / 43_200_000 + Math.log10(1 + attention);
+  return Date.parse(`${time.slice(0, 23)}Z`) / 43_200_000 + Math.log10(1 + reactionCount);
 }
 
 export function byPopularity(state: FeedsState, ids: string[]): string[] {
-  const heats = new Map(ids.map((id) => [id, heat(state, id)]));
-  return ids.toSorted((a, b) => (heats.get(b) ?? 0) - (heats.get(a) ?? 0));
+  const popularities = new Map(ids.map((id) => [id, getPopularity(state, id)]));
+  return ids.toSorted((a, b) => (popularities.get(b) ?? 0) - (popularities.get(a) ?? 0));
 }
 
-/** The whole home timeline of a member: ids of posts, and the records that stand between them. */
+/** Returns the whole home timeline of a member: ids of posts, and records of the items between them. */
 export function homeTimeline(
   state: FeedsState,
   userId: string,
@@ -44,8 +47,8 @@ export function homeTimeline(
   const posts = [...sorted.filter(isLive), ...sorted.filter((id) => !isLive(id))];
 
   return posts.flatMap((post, index): (string | Data)[] => {
-    const slot = slots[(index + 1) % perRound];
-    const round = Math.floor(index / perRound);
+    const slot = slots[(index + 1) % postsPerRound];
+    const round = Math.floor(index / postsPerRound);
     const id = `${slot}-${round}`;
     switch (slot) {
       case undefined:

@@ -1,26 +1,26 @@
 export type Query = Record<string, string>;
 
-const marks = ['id_lt', 'id_lte', 'id_gt', 'id_gte'] as const;
+const bounds = ['id_lt', 'id_lte', 'id_gt', 'id_gte'] as const;
 
-const whole = (text: string | undefined, otherwise: number) =>
-  text !== undefined && /^\d+$/.test(text) ? Number(text) : otherwise;
+const parseCount = (text: string | undefined, fallback: number) =>
+  text !== undefined && /^\d+$/.test(text) ? Number(text) : fallback;
 
-/** The address that asks for what follows, with everything else as it was asked. */
-export function nextAddress(path: string, query: Query, change: Record<string, string | number>) {
-  const kept = Object.entries(query).filter(
+/** Returns the URL of the next page, which has the same parameters otherwise. */
+export function getNextUrl(path: string, query: Query, change: Record<string, string | number>) {
+  const unchanged = Object.entries(query).filter(
     ([name]) =>
-      !['api_key', 'location', 'offset', ...marks].includes(name) && !Object.hasOwn(change, name),
+      !['api_key', 'location', 'offset', ...bounds].includes(name) && !Object.hasOwn(change, name),
   );
   const params = new URLSearchParams([
-    ...kept,
+    ...unchanged,
     ...Object.entries(change).map(([name, value]) => [name, String(value)]),
   ]);
   return `${path}?${params.toString()}`;
 }
 
 /**
- * A page of a list that runs from new to old. With `id_gt` or `id_gte` it is the part just above the bound, and `next`
- * leads further up; otherwise it begins at the top or below the bound.
+ * Returns a page of a list that is sorted newest first. With `id_gt` or `id_gte` it ends just above that id, and `next`
+ * leads further up. Otherwise it starts at the top or below the given id.
  */
 export function pageOf(
   ids: string[],
@@ -29,37 +29,37 @@ export function pageOf(
     path,
     timeOf,
     byOffset = false,
-    limit: usual = 25,
-    most = 100,
+    limit: defaultLimit = 25,
+    maxLimit = 100,
   }: {
     path: string;
-    /** Of anything that was ever listed: a bound may have been deleted. */
+    /** Returns the time of an item, even of a deleted one: the id in the query may be one. */
     timeOf: (id: string) => string | undefined;
     byOffset?: boolean;
     limit?: number;
-    most?: number;
+    maxLimit?: number;
   },
 ): { ids: string[]; next: string; upwards: boolean } {
-  const limit = Math.min(whole(query.limit, usual), most);
+  const limit = Math.min(parseCount(query.limit, defaultLimit), maxLimit);
   let from = 0;
   let to = ids.length;
-  for (const mark of marks) {
-    const bound = query[mark];
+  for (const name of bounds) {
+    const bound = query[name];
     if (!bound) continue;
-    let place = ids.indexOf(bound);
-    const there = place >= 0;
-    if (!there) {
+    let index = ids.indexOf(bound);
+    const exists = index >= 0;
+    if (!exists) {
       const time = timeOf(bound);
       if (time === undefined) return { ids: [], next: '', upwards: false };
-      place = ids.findIndex((id) => (timeOf(id) ?? '') <= time);
-      if (place < 0) place = ids.length;
+      index = ids.findIndex((id) => (timeOf(id) ?? '') <= time);
+      if (index < 0) index = ids.length;
     }
-    if (mark === 'id_lt') from = Math.max(from, there ? place + 1 : place);
-    if (mark === 'id_lte') from = Math.max(from, place);
-    if (mark === 'id_gt') to = Math.min(to, place);
-    if (mark === 'id_gte') to = Math.min(to, there ? place + 1 : place);
+    if (name === 'id_lt') from = Math.max(from, exists ? index + 1 : index);
+    if (name === 'id_lte') from = Math.max(from, index);
+    if (name === 'id_gt') to = Math.min(to, index);
+    if (name === 'id_gte') to = Math.min(to, exists ? index + 1 : index);
   }
-  const offset = whole(query.offset, 0);
+  const offset = parseCount(query.offset, 0);
   from += offset;
   const upwards = Boolean(query.id_gt || query.id_gte) && !query.id_lt && !query.id_lte;
   const all = ids.slice(from, Math.max(from, to));
@@ -70,5 +70,5 @@ export function pageOf(
   const change = byOffset
     ? { offset: offset + limit, limit }
     : { limit, [upwards ? 'id_gt' : 'id_lt']: edge };
-  return { ids: page, next: nextAddress(path, query, change), upwards };
+  return { ids: page, next: getNextUrl(path, query, change), upwards };
 }

@@ -9,28 +9,29 @@ const entities: Record<string, string> = {
   '#39': "'",
 };
 
-const plain = (text: string) =>
-  text.replace(/&(amp|lt|gt|quot|apos|#39);/g, (whole, name: string) => entities[name] ?? whole);
+const decodeEntities = (text: string) =>
+  text.replace(/&(amp|lt|gt|quot|apos|#39);/g, (entity, name: string) => entities[name] ?? entity);
 
-function attributes(tag: string): Record<string, string> {
-  const found = tag.matchAll(/([\w:-]+)\s*=\s*(?:"([^"]*)"|'([^']*)')/g);
+function parseAttributes(tag: string): Record<string, string> {
+  const matches = tag.matchAll(/([\w:-]+)\s*=\s*(?:"([^"]*)"|'([^']*)')/g);
   return Object.fromEntries(
-    [...found].map(([, name = '', double, single]) => [
+    [...matches].map(([, name = '', double, single]) => [
       name.toLowerCase(),
-      plain(double ?? single ?? ''),
+      decodeEntities(double ?? single ?? ''),
     ]),
   );
 }
 
-/** What a page says about itself in its head. Undefined when it says nothing. */
-function previewOfPage(url: string, html: string): Data | undefined {
+/** Reads the link preview from the head of a page. Returns undefined if there is no title. */
+function parsePreview(url: string, html: string): Data | undefined {
   const meta = new Map<string, string>();
   for (const [tag] of html.matchAll(/<meta\b[^>]*>/gi)) {
-    const { property, name, content } = attributes(tag);
+    const { property, name, content } = parseAttributes(tag);
     const key = property ?? name;
     if (key && content && !meta.has(key)) meta.set(key, content);
   }
-  const title = meta.get('og:title') ?? plain(/<title>([^<]*)/i.exec(html)?.[1]?.trim() ?? '');
+  const title =
+    meta.get('og:title') ?? decodeEntities(/<title>([^<]*)/i.exec(html)?.[1]?.trim() ?? '');
   if (!title) return undefined;
   const image = meta.get('og:image');
   return {
@@ -44,8 +45,8 @@ function previewOfPage(url: string, html: string): Data | undefined {
   };
 }
 
-/** Pages that members like to share. Other sites are never asked, so that all works without a connection. */
-const known = [
+/** Previews of pages that members often share. Other web sites are never requested, so that everything works offline. */
+const knownPages = [
   {
     url: 'https://www.cancer.gov/types/breast',
     title: 'Breast Cancer',
@@ -72,14 +73,14 @@ const known = [
   },
 ];
 
-const bare = (url: string) => url.replace(/^https?:\/\/(www\.)?/i, '').replace(/\/$/, '');
+const normalizeUrl = (url: string) => url.replace(/^https?:\/\/(www\.)?/i, '').replace(/\/$/, '');
 
-export async function previewOf(url: string, ownOrigin: string): Promise<Data | undefined> {
-  const found = known.find((page) => bare(page.url) === bare(url));
-  if (found) return found;
+export async function getPreview(url: string, ownOrigin: string): Promise<Data | undefined> {
+  const knownPage = knownPages.find((page) => normalizeUrl(page.url) === normalizeUrl(url));
+  if (knownPage) return knownPage;
   if (!URL.canParse(url)) return undefined;
   const { origin, pathname } = new URL(url);
   if (origin !== ownOrigin || !pathname.startsWith('/site/')) return undefined;
   const page = await fetch(url);
-  return page.ok ? previewOfPage(url, await page.text()) : undefined;
+  return page.ok ? parsePreview(url, await page.text()) : undefined;
 }

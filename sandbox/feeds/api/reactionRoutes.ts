@@ -5,18 +5,23 @@ import { unseenBy } from '../../world/unseen';
 import { ownWords } from '../store/ownWords';
 import { isData, type FeedsState, type Reaction } from '../store/state';
 import {
-  answer,
+  respond,
   bodyOf,
-  copiesIn,
-  dataIn,
-  required,
+  getTargetFeeds,
+  getData,
+  requireText,
   type Call,
   type FeedsApp,
   type FeedsHost,
 } from './call';
 import { pageOf } from './paging';
 
-function idsOf(state: FeedsState, by: string, id: string, kind: string | undefined): string[] {
+function getReactionIds(
+  state: FeedsState,
+  by: string,
+  id: string,
+  kind: string | undefined,
+): string[] {
   if (by === 'user_id') {
     return Object.values(state.reactions)
       .filter((reaction) => reaction.user_id === id && (!kind || reaction.kind === kind))
@@ -28,7 +33,7 @@ function idsOf(state: FeedsState, by: string, id: string, kind: string | undefin
 
 export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
   const store = host.feeds;
-  const ownReaction = (call: Call): Reaction => {
+  const requireOwnReaction = (call: Call): Reaction => {
     const reaction = store.getReaction(call.req.param('id') ?? '');
     if (reaction.user_id !== call.var.member) {
       throw new Refusal(403, 'This is the reaction of another member');
@@ -44,59 +49,59 @@ export function addReactionRoutes(app: FeedsApp, host: FeedsHost) {
     if (!isData(extra)) throw new Refusal(400, '"target_feeds_extra_data" must be an object');
     const permissions = store.permissionsOf(member);
     const reaction = store.putReaction({
-      kind: required(body, 'kind'),
+      kind: requireText(body, 'kind'),
       by: member,
       on:
         typeof parent === 'string' && parent !== ''
           ? { reaction: parent }
-          : { activity: required(body, 'activity_id') },
-      data: ownWords(dataIn(body), permissions),
-      targetFeeds: copiesIn(body, 'target_feeds', member),
+          : { activity: requireText(body, 'activity_id') },
+      data: ownWords(getData(body), permissions),
+      targetFeeds: getTargetFeeds(body, 'target_feeds', member),
       targetFeedsExtraData: ownWords(extra, permissions),
       ...(typeof id === 'string' && { id }),
     });
-    return answer(call, reactionRecord(store.state, reaction), 201);
+    return respond(call, reactionRecord(store.state, reaction), 201);
   });
 
   app.get('/reaction/:id/', (call) =>
-    answer(call, reactionRecord(store.state, store.getReaction(call.req.param('id')))),
+    respond(call, reactionRecord(store.state, store.getReaction(call.req.param('id')))),
   );
 
   app.put('/reaction/:id/', async (call) => {
-    const { id } = ownReaction(call);
-    const data = ownWords(dataIn(await bodyOf(call)), store.permissionsOf(call.var.member));
-    return answer(call, reactionRecord(store.state, store.changeReaction(id, data)));
+    const { id } = requireOwnReaction(call);
+    const data = ownWords(getData(await bodyOf(call)), store.permissionsOf(call.var.member));
+    return respond(call, reactionRecord(store.state, store.changeReaction(id, data)));
   });
 
   app.delete('/reaction/:id/', (call) => {
-    store.removeReaction(ownReaction(call).id);
-    return answer(call, {});
+    store.removeReaction(requireOwnReaction(call).id);
+    return respond(call, {});
   });
 
   const filter = (call: Call) => {
     const { state } = store;
     const { by = '', id = '', kind } = call.req.param();
     const timeOfAny = (reaction: string) => timeOf(state, reaction);
-    const unseen = unseenBy(host.world, call.var.member);
-    const newestFirst = idsOf(state, by, id, kind)
-      .filter((reaction) => !unseen.has(state.reactions[reaction]?.user_id ?? ''))
+    const excluded = unseenBy(host.world, call.var.member);
+    const newestFirst = getReactionIds(state, by, id, kind)
+      .filter((reaction) => !excluded.has(state.reactions[reaction]?.user_id ?? ''))
       .toSorted((a, b) => ((timeOfAny(a) ?? '') < (timeOfAny(b) ?? '') ? 1 : -1));
     const { ids, next, upwards } = pageOf(newestFirst, call.req.query(), {
       path: call.req.path,
       timeOf: timeOfAny,
       limit: 10,
-      most: kind ? 100 : 25,
+      maxLimit: kind ? 100 : 25,
     });
-    const wanted: Enrichment = {
+    const enrichment: Enrichment = {
       viewer: call.var.member,
-      unseen,
+      excluded,
       ownChildren: ['with_own_children', 'withOwnChildren'].some(
         (name) => call.req.query(name) === 'true',
       ),
     };
-    return answer(call, {
-      results: (upwards ? ids.toReversed() : ids).map((found) =>
-        reactionRecord(state, store.getReaction(found), wanted),
+    return respond(call, {
+      results: (upwards ? ids.toReversed() : ids).map((id) =>
+        reactionRecord(state, store.getReaction(id), enrichment),
       ),
       next,
     });

@@ -4,22 +4,30 @@ import { userRecord } from '../store/enrich';
 import { Refusal } from '../../service/refusal';
 import type { CollectionEntry, Data } from '../store/state';
 import { now } from '../store/time';
-import { answer, bodyOf, dataIn, required, type Call, type FeedsApp, type FeedsHost } from './call';
-import { previewOf } from './previews';
+import {
+  respond,
+  bodyOf,
+  getData,
+  requireText,
+  type Call,
+  type FeedsApp,
+  type FeedsHost,
+} from './call';
+import { getPreview } from './previews';
 
-/** Members, collections, link previews and pictures. */
+/** Routes for members, collections, link previews and images. */
 export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
   const store = sandbox.feeds;
-  const known = (id: string) => {
+  const requireUser = (id: string) => {
     if (!store.state.users[id]) throw new Refusal(404, `There is no user ${id}`);
     return userRecord(store.state, id);
   };
 
-  /** What they may, and whether they are switched off, only the core service says. */
-  const putOwnRecord = (id: string, { permissions: _, disabled: __, ...said }: Data) => {
+  /** Ignores `permissions` and `disabled` from the client: only the core service sets them. */
+  const putOwnRecord = (id: string, { permissions: _, disabled: __, ...fields }: Data) => {
     const { permissions, disabled } = store.state.users[id]?.data ?? {};
     store.putUser(id, {
-      ...said,
+      ...fields,
       ...(permissions !== undefined && { permissions }),
       ...(disabled !== undefined && { disabled }),
     });
@@ -27,36 +35,36 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
 
   app.post('/user/', async (call) => {
     const body = await bodyOf(call);
-    const id = required(body, 'id');
+    const id = requireText(body, 'id');
     if (id !== call.var.member) throw new Refusal(403, 'You may only add yourself');
-    if (!store.state.users[id]) putOwnRecord(id, dataIn(body));
+    if (!store.state.users[id]) putOwnRecord(id, getData(body));
     else if (call.req.query('get_or_create') !== 'true') {
       throw new Refusal(409, `The user ${id} exists`);
     }
-    return answer(call, known(id), 201);
+    return respond(call, requireUser(id), 201);
   });
-  app.get('/user/:id/', (call) => answer(call, known(call.req.param('id'))));
+  app.get('/user/:id/', (call) => respond(call, requireUser(call.req.param('id'))));
   app.put('/user/:id/', async (call) => {
     const id = call.req.param('id');
     if (id !== call.var.member) throw new Refusal(403, 'You may only change yourself');
-    known(id);
-    putOwnRecord(id, dataIn(await bodyOf(call)));
-    return answer(call, known(id), 201);
+    requireUser(id);
+    putOwnRecord(id, getData(await bodyOf(call)));
+    return respond(call, requireUser(id), 201);
   });
 
-  const entryOf = (call: Call): CollectionEntry => {
+  const requireEntry = (call: Call): CollectionEntry => {
     const { collection = '', id = '' } = call.req.param();
     const entry = store.state.collections[`${collection}:${id}`];
     if (!entry) throw new Refusal(404, `There is no entry ${id} in ${collection}`);
     return entry;
   };
-  const ownEntryOf = (call: Call): CollectionEntry => {
-    const entry = entryOf(call);
+  const requireOwnEntry = (call: Call): CollectionEntry => {
+    const entry = requireEntry(call);
     if (entry.owner === call.var.member) return entry;
     throw new Refusal(403, 'This is the entry of another member');
   };
-  const answerEntry = (call: Call, { owner: _, ...entry }: CollectionEntry, status?: 201) =>
-    answer(call, { ...entry, foreign_id: `${entry.collection}:${entry.id}` }, status);
+  const respondWithEntry = (call: Call, { owner: _, ...entry }: CollectionEntry, status?: 201) =>
+    respond(call, { ...entry, foreign_id: `${entry.collection}:${entry.id}` }, status);
 
   app.post('/collections/:collection/', async (call) => {
     const collection = call.req.param('collection');
@@ -70,41 +78,41 @@ export function addRecordRoutes(app: FeedsApp, sandbox: FeedsHost) {
       id,
       collection,
       owner: call.var.member,
-      data: dataIn(body),
+      data: getData(body),
       created_at: time,
       updated_at: time,
     };
     collections[key] = entry;
-    return answerEntry(call, entry, 201);
+    return respondWithEntry(call, entry, 201);
   });
   app.get('/collections/:collection/:id/', (call) => {
-    // The service chooses the member's timeline by it, and it tells how they are.
+    // These entries personalize the home timeline and contain the member's health data.
     const isPrivate = call.req.param('collection') === 'user-profile';
-    return answerEntry(call, (isPrivate ? ownEntryOf : entryOf)(call));
+    return respondWithEntry(call, (isPrivate ? requireOwnEntry : requireEntry)(call));
   });
   app.put('/collections/:collection/:id/', async (call) => {
-    const entry = ownEntryOf(call);
-    entry.data = dataIn(await bodyOf(call));
+    const entry = requireOwnEntry(call);
+    entry.data = getData(await bodyOf(call));
     entry.updated_at = now();
-    return answerEntry(call, entry, 201);
+    return respondWithEntry(call, entry, 201);
   });
   app.delete('/collections/:collection/:id/', (call) => {
-    const { collection, id } = ownEntryOf(call);
+    const { collection, id } = requireOwnEntry(call);
     delete store.state.collections[`${collection}:${id}`];
-    return answer(call, {});
+    return respond(call, {});
   });
 
   app.get('/og/', async (call) => {
     const url = call.req.query('url') ?? '';
-    const found = await previewOf(url, new URL(call.req.url).origin);
-    if (!found) throw new Refusal(400, `No preview found for ${url}`);
-    return answer(call, found);
+    const preview = await getPreview(url, new URL(call.req.url).origin);
+    if (!preview) throw new Refusal(400, `No preview found for ${url}`);
+    return respond(call, preview);
   });
 
   app.post('/images/', async (call) => {
     const { file } = await call.req.parseBody();
     if (!(file instanceof File)) throw new Refusal(400, 'No file was sent');
     const bytes = Buffer.from(await file.arrayBuffer());
-    return answer(call, { file: storePicture(sandbox.world, 'feeds', bytes) }, 201);
+    return respond(call, { file: storePicture(sandbox.world, 'feeds', bytes) }, 201);
   });
 }

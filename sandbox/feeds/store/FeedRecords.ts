@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { groupsIn } from './aggregate';
 import { teamFields } from './ownWords';
-import { followersOf, newestFirst, placeOf } from './contents';
+import { followersOf, newestFirst, getInsertionIndex } from './contents';
 import { activityRecord } from './enrich';
 import { Refusal } from '../../service/refusal';
 import { bare } from '../../world/bare';
@@ -9,7 +9,7 @@ import { isData } from './state';
 import type { Activity, Data, FeedsState, FeedUser, Json, Reaction } from './state';
 import { now } from './time';
 
-/** What the realtime channel tells those who look at a feed. */
+/** Sent on the realtime channel to the subscribers of a feed. */
 interface FeedChange {
   feed: string;
   new: Data[];
@@ -23,7 +23,7 @@ interface NewReaction {
   id?: string;
   kind: string;
   by: string;
-  /** The post, or the reaction that is answered. */
+  /** The post, or the reaction that this one replies to. */
   on: { activity: string } | { reaction: string };
   data?: Data;
   targetFeeds?: string[];
@@ -31,23 +31,23 @@ interface NewReaction {
   at?: string;
 }
 
-const deepest = 3;
+const maxDepth = 3;
 const fixedFields = new Set([
   ...['id', 'actor', 'verb', 'foreign_id', 'time', 'to', 'reaction', '__proto__'],
   ...teamFields,
   'permissions',
 ]);
 
-/** The records of the feeds and the rules that keep them together. Every change is announced. */
+/** Stores the records of the feeds, keeps them consistent and notifies listeners of changes. */
 export class FeedRecords {
   private readonly listeners = new Set<(change: FeedChange) => void>();
-  private isFilling = false;
+  private isAddingMany = false;
 
-  /** The state is asked for each time: it may be replaced as a whole. */
-  constructor(private readonly current: () => FeedsState) {}
+  /** `getState` is called for each access, because a reset replaces the whole state. */
+  constructor(private readonly getState: () => FeedsState) {}
 
   get state(): FeedsState {
-    return this.current();
+    return this.getState();
   }
 
   onChange(listener: (change: FeedChange) => void): () => void {
@@ -55,7 +55,7 @@ export class FeedRecords {
     return () => this.listeners.delete(listener);
   }
 
-  protected announce(feeds: Iterable<string>, change: Partial<FeedChange>) {
+  protected notify(feeds: Iterable<string>, change: Partial<FeedChange>) {
     for (const feed of feeds) {
       for (const listener of this.listeners) {
         listener({ feed, new: [], deleted: [], deleted_foreign_ids: [], ...change });
@@ -63,11 +63,11 @@ export class FeedRecords {
     }
   }
 
-  /** Home timelines follow every group, so a new member's follows those there are and a new group gets all of them. */
-  private openFeed(feed: string): string[] {
+  /** Returns the ids in a feed. Creates it if necessary: home timelines follow every group, so they follow a new one too. */
+  private getOrCreateFeed(feed: string): string[] {
     const { feeds, follows } = this.state;
-    const known = feeds[feed];
-    if (known) return known;
+    const existing = feeds[feed];
+    if (existing) return existing;
     if (feed.startsWith('group:')) {
       for (const follower of Object.keys(follows)) {
         if (follower.startsWith('timeline:')) this.follow(follower, feed);
@@ -77,7 +77,7 @@ export class FeedRecords {
   }
 
   openGroup(groupId: string) {
-    this.openFeed(`group:${groupId}`);
+    this.getOrCreateFeed(`group:${groupId}`);
   }
 
   putUser(id: string, data: Data): FeedUser {
@@ -87,71 +87,74 @@ export class FeedRecords {
     return (users[id] = { id, created_at: users[id]?.created_at ?? time, updated_at: time, data });
   }
 
-  /** For very many activities at once: the feeds are put in order at the end. */
-  fill(write: () => void) {
+  /** Speeds up adding many activities: the feeds are sorted once at the end. */
+  addMany(addAll: () => void) {
     const { feeds } = this.state;
-    const before = new Map(Object.entries(feeds).map(([feed, ids]) => [feed, ids.length]));
-    this.isFilling = true;
-    write();
-    this.isFilling = false;
+    const previousLengths = new Map(Object.entries(feeds).map(([feed, ids]) => [feed, ids.length]));
+    this.isAddingMany = true;
+    addAll();
+    this.isAddingMany = false;
     for (const [feed, ids] of Object.entries(feeds)) {
-      if (ids.length === before.get(feed)) continue;
+      if (ids.length === previousLengths.get(feed)) continue;
       feeds[feed] = newestFirst(this.state, ids.toReversed());
     }
   }
 
-  /** An activity that is sent again because its answer was lost has the same time and foreign id. */
-  private sentBefore(ids: string[], { time, foreign_id }: Activity): Activity | undefined {
+  /** Finds an activity that is sent again because its response was lost: it has the same time and foreign id. */
+  private findDuplicate(ids: string[], { time, foreign_id }: Activity): Activity | undefined {
     const { activities } = this.state;
-    if (foreign_id === '' || this.isFilling) return undefined;
-    for (let place = placeOf(this.state, ids, time); place < ids.length; place++) {
-      const other = activities[ids[place] ?? ''];
-      if (other?.time !== time) return undefined;
-      if (other.foreign_id === foreign_id) return other;
+    if (foreign_id === '' || this.isAddingMany) return undefined;
+    for (let index = getInsertionIndex(this.state, ids, time); index < ids.length; index++) {
+      const candidate = activities[ids[index] ?? ''];
+      if (candidate?.time !== time) return undefined;
+      if (candidate.foreign_id === foreign_id) return candidate;
     }
     return undefined;
   }
 
   putActivity(feeds: string[], activity: Activity): Activity {
     const { state } = this;
-    const same = this.sentBefore(state.feeds[feeds[0] ?? ''] ?? [], activity);
-    if (same) return same;
+    const duplicate = this.findDuplicate(state.feeds[feeds[0] ?? ''] ?? [], activity);
+    if (duplicate) return duplicate;
 
     state.activities[activity.id] = activity;
-    const reached = new Set(feeds);
-    for (const feed of reached) {
-      const ids = this.openFeed(feed);
-      if (this.isFilling) ids.push(activity.id);
-      else ids.splice(placeOf(state, ids, activity.time), 0, activity.id);
+    const affectedFeeds = new Set(feeds);
+    for (const feed of affectedFeeds) {
+      const ids = this.getOrCreateFeed(feed);
+      if (this.isAddingMany) ids.push(activity.id);
+      else ids.splice(getInsertionIndex(state, ids, activity.time), 0, activity.id);
     }
     for (const feed of feeds) {
-      for (const follower of followersOf(state, feed)) reached.add(follower);
+      for (const follower of followersOf(state, feed)) affectedFeeds.add(follower);
     }
     if (this.listeners.size > 0) {
-      this.announce(reached, { new: [activityRecord(state, activity)] });
+      this.notify(affectedFeeds, { new: [activityRecord(state, activity)] });
     }
     return activity;
   }
 
-  /** Takes activities out of one feed, or out of all. One that stands nowhere any more is gone. */
-  takeOut(ids: string[], only?: string) {
+  /** Removes activities from one feed, or from all. Deletes those that are in no feed any more. */
+  takeOut(ids: string[], onlyFeed?: string) {
     const { state } = this;
-    const wanted = new Set(ids);
-    const missed = new Map<string, string[]>();
-    for (const [feed, listed] of Object.entries(state.feeds)) {
-      if (only !== undefined && feed !== only) continue;
-      const found = listed.filter((id) => wanted.has(id));
-      if (found.length === 0) continue;
-      state.feeds[feed] = listed.filter((id) => !wanted.has(id));
-      for (const reached of [feed, ...followersOf(state, feed)]) {
-        missed.set(reached, [...new Set([...(missed.get(reached) ?? []), ...found])]);
+    const idsToRemove = new Set(ids);
+    const removedByFeed = new Map<string, string[]>();
+    for (const [feed, idsInFeed] of Object.entries(state.feeds)) {
+      if (onlyFeed !== undefined && feed !== onlyFeed) continue;
+      const removed = idsInFeed.filter((id) => idsToRemove.has(id));
+      if (removed.length === 0) continue;
+      state.feeds[feed] = idsInFeed.filter((id) => !idsToRemove.has(id));
+      for (const affectedFeed of [feed, ...followersOf(state, feed)]) {
+        removedByFeed.set(affectedFeed, [
+          ...new Set([...(removedByFeed.get(affectedFeed) ?? []), ...removed]),
+        ]);
       }
     }
     const records = new Map(ids.map((id) => [id, state.activities[id]]));
 
-    const listed = only === undefined ? undefined : new Set(Object.values(state.feeds).flat());
+    const remaining =
+      onlyFeed === undefined ? undefined : new Set(Object.values(state.feeds).flat());
     for (const [id, activity] of records) {
-      if (!activity || listed?.has(id)) continue;
+      if (!activity || remaining?.has(id)) continue;
       const reaction =
         typeof activity.reaction === 'string' ? activity.reaction.slice(3) : undefined;
       const post =
@@ -167,8 +170,8 @@ export class FeedRecords {
       delete state.activities[id];
     }
 
-    for (const [feed, deleted] of missed) {
-      this.announce([feed], {
+    for (const [feed, deleted] of removedByFeed) {
+      this.notify([feed], {
         deleted,
         deleted_foreign_ids: deleted.map((id) => {
           const activity = records.get(id);
@@ -178,16 +181,16 @@ export class FeedRecords {
     }
   }
 
-  /** A post goes with all that was said about it. */
+  /** Deletes a post with all its comments and reactions. */
   removeActivity(id: string) {
     if (!this.state.activities[id]) throw new Refusal(404, `There is no activity ${id}`);
-    this.takeOut([id, ...this.forgetReactionsOn(id)]);
+    this.takeOut([id, ...this.deleteReactionsOn(id)]);
   }
 
   /** Sets and removes fields of a post on behalf of its author. */
-  changeOwnActivity(userId: string, change: Json): Activity {
-    if (!isData(change)) throw new Refusal(400, 'A change must be an object');
-    const { id, set = {}, unset = [] } = change;
+  changeOwnActivity(userId: string, changes: Json): Activity {
+    if (!isData(changes)) throw new Refusal(400, 'A change must be an object');
+    const { id, set = {}, unset = [] } = changes;
     const activity = this.state.activities[textOr(id, '')];
     if (!activity) throw new Refusal(404, 'There is no such activity');
     if (activity.actor !== `SU:${userId}` || typeof activity.reaction === 'string') {
@@ -196,12 +199,12 @@ export class FeedRecords {
     if (!isData(set) || !Array.isArray(unset)) {
       throw new Refusal(400, '"set" must be an object and "unset" a list');
     }
-    const gone = unset.filter((field) => typeof field === 'string');
-    if ([...Object.keys(set), ...gone].some((field) => fixedFields.has(field))) {
+    const removedFields = unset.filter((field) => typeof field === 'string');
+    if ([...Object.keys(set), ...removedFields].some((field) => fixedFields.has(field))) {
       throw new Refusal(400, `These never change: ${[...fixedFields].join(', ')}`);
     }
     Object.assign(activity, set);
-    for (const field of gone) delete activity[field];
+    for (const field of removedFields) delete activity[field];
     return activity;
   }
 
@@ -229,8 +232,8 @@ export class FeedRecords {
     const postId = parent?.activity_id ?? ('activity' in on ? on.activity : '');
     if (!state.activities[postId]) throw new Refusal(404, `There is no activity ${postId}`);
     let depth = 1;
-    for (let above = parent; above; above = state.reactions[above.parent]) depth++;
-    if (depth > deepest) throw new Refusal(400, `Reactions are nested ${deepest} deep at most`);
+    for (let ancestor = parent; ancestor; ancestor = state.reactions[ancestor.parent]) depth++;
+    if (depth > maxDepth) throw new Refusal(400, `Reactions are nested ${maxDepth} deep at most`);
 
     const time = reaction.at ?? now();
     const stored: Reaction = {
@@ -264,7 +267,7 @@ export class FeedRecords {
 
   changeReaction(id: string, data: Data): Reaction {
     const reaction = this.getReaction(id);
-    const mirror = this.mirrorOf(reaction);
+    const mirror = this.findMirror(reaction);
     for (const changed of mirror ? [reaction, mirror] : [reaction]) {
       changed.data = data;
       changed.updated_at = now();
@@ -274,70 +277,76 @@ export class FeedRecords {
 
   removeReaction(id: string) {
     const reaction = this.getReaction(id);
-    const mirror = this.mirrorOf(reaction);
+    const mirror = this.findMirror(reaction);
     this.takeOut([
-      ...this.forgetReaction(reaction),
-      ...(mirror ? this.forgetReaction(mirror) : []),
+      ...this.deleteWithChildren(reaction),
+      ...(mirror ? this.deleteWithChildren(mirror) : []),
     ]);
   }
 
-  mark(feed: string, what: 'seen' | 'read', groupIds: string[] | 'all') {
-    const marks = (this.state.marks[feed] ??= { seen: {}, read: {} })[what];
+  mark(feed: string, mark: 'seen' | 'read', groupIds: string[] | 'all') {
+    const marks = (this.state.marks[feed] ??= { seen: {}, read: {} })[mark];
     const marked = groupsIn(this.state, feed).filter(
       (group) =>
-        !(what === 'seen' ? group.is_seen : group.is_read) &&
+        !(mark === 'seen' ? group.is_seen : group.is_read) &&
         (groupIds === 'all' || groupIds.includes(group.id)),
     );
     for (const group of marked) marks[group.id] = group.updated_at;
     if (marked.length > 0) {
-      this.announce([feed], { [`mark_${what}`]: marked.map(({ id }) => id) });
+      this.notify([feed], { [`mark_${mark}`]: marked.map(({ id }) => id) });
     }
   }
 
-  /** An answer to a comment is also counted on the post, as a reaction of its own with the same data. */
-  private mirrorOf(reaction: Reaction): Reaction | undefined {
+  /** Returns the copy of a reply that counts it on the post. It is a separate reaction with the same data. */
+  private findMirror(reaction: Reaction): Reaction | undefined {
     if (reaction.kind !== 'comment' || reaction.parent === '') return undefined;
     const { reactions, reactionsOn } = this.state;
     const data = JSON.stringify(reaction.data);
     return reactionsOn[reaction.activity_id]?.comment_level2
       ?.map((id) => reactions[id])
-      .find((other) => other?.user_id === reaction.user_id && JSON.stringify(other.data) === data);
+      .find(
+        (candidate) =>
+          candidate?.user_id === reaction.user_id && JSON.stringify(candidate.data) === data,
+      );
   }
 
-  /** Answers the activities that told of the reaction and of those under it. */
-  private forgetReaction(reaction: Reaction): string[] {
+  /** Deletes a reaction and those below it. Returns the ids of the activities that show them in feeds. */
+  private deleteWithChildren(reaction: Reaction): string[] {
     const { state } = this;
     const siblings = state.reactionsOn[reaction.parent || reaction.activity_id];
     if (siblings) {
       siblings[reaction.kind] = (siblings[reaction.kind] ?? []).filter((id) => id !== reaction.id);
     }
     const mirrors = (state.reactionsOn[reaction.id]?.comment ?? []).flatMap((id) => {
-      const answer = state.reactions[id];
-      const mirror = answer && this.mirrorOf(answer);
-      return mirror ? this.forgetReaction(mirror) : [];
+      const reply = state.reactions[id];
+      const mirror = reply && this.findMirror(reply);
+      return mirror ? this.deleteWithChildren(mirror) : [];
     });
     delete state.reactions[reaction.id];
     state.removed[reaction.id] = { time: reaction.created_at };
     return [
       ...(reaction.told_by === undefined ? [] : [reaction.told_by]),
       ...mirrors,
-      ...this.forgetReactionsOn(reaction.id),
+      ...this.deleteReactionsOn(reaction.id),
     ];
   }
 
-  /** But for the members' bookmarks: they stay, and lead nowhere. */
-  private forgetReactionsOn(id: string): string[] {
+  /**
+   * Deletes the reactions to a post or reaction. Bookmarks remain, although they point to nothing then. Returns the ids of
+   * the activities that show the deleted reactions in feeds.
+   */
+  private deleteReactionsOn(id: string): string[] {
     const { reactions, reactionsOn } = this.state;
-    const told = Object.entries(reactionsOn[id] ?? {})
+    const activityIds = Object.entries(reactionsOn[id] ?? {})
       .flatMap(([kind, ids]) => (kind.startsWith('bookmark') ? [] : ids))
       .flatMap((child) => {
         const reaction = reactions[child];
-        return reaction ? this.forgetReaction(reaction) : [];
+        return reaction ? this.deleteWithChildren(reaction) : [];
       });
     delete reactionsOn[id];
-    return told;
+    return activityIds;
   }
 }
 
-export const textOr = (value: Json | undefined, otherwise: string): string =>
-  typeof value === 'string' ? value : otherwise;
+export const textOr = (value: Json | undefined, fallback: string): string =>
+  typeof value === 'string' ? value : fallback;

@@ -6,20 +6,20 @@ import type { Activity, Data, Reaction } from './state';
 import { now } from './time';
 import { feedToken, memberOfToken } from './token';
 
-interface Written {
+interface NewContent {
   id?: string;
-  /** A feed time; now when it is missing. */
+  /** Time in the feeds' format. Defaults to now. */
   at?: string;
   by: string;
   text: string;
-  /** Ids of the members whose "@username" stands in the text. */
+  /** Ids of the members mentioned as "@username" in the text. */
   mentions?: string[];
   pictures?: { url: string; width: number; height: number }[];
-  /** The preview of a link, as `og/` answers it. */
+  /** Link preview in the format of the `og/` endpoint. */
   link?: Data;
 }
 
-interface WrittenPost extends Written {
+interface NewPost extends NewContent {
   group: { id: string; name: string };
   /** An article or podcast that the team recommends. */
   recommended?: boolean;
@@ -28,9 +28,9 @@ interface WrittenPost extends Written {
 export type Feeling = 'love' | 'smile' | 'strong';
 
 /**
- * The feeds as the other services use them: on behalf of members, whose rights they have checked. Posts, comments and
- * reactions are written the way the app writes them. New and deleted ones are told on the realtime channel; changed ones
- * are not, as with the real service. Ids that don't exist give a 404.
+ * The feeds for the other services, which check the members' permissions themselves. Posts, comments and reactions are
+ * stored in the format that the app uses. As in the real service, the realtime channel reports new and deleted ones, but
+ * not changed ones. Unknown ids cause a 404.
  */
 export class FeedStore extends FeedRecords {
   token(userId: string): string {
@@ -41,19 +41,19 @@ export class FeedStore extends FeedRecords {
     return memberOfToken(this.state, token);
   }
 
-  /** What other members see of a member: name, profileImage, permissions, disabled. Other fields stay. */
+  /** Updates data that other members see: name, profileImage, permissions, disabled. Other fields stay unchanged. */
   setUser(userId: string, data: Data) {
     this.putUser(userId, { ...this.state.users[userId]?.data, ...data });
   }
 
-  /** The posts of the member stay, with an author who is unknown. */
+  /** The member's posts remain, with an unknown author. */
   removeUser(userId: string) {
     delete this.state.users[userId];
     delete this.state.collections[`user-profile:${userId}`];
     delete this.state.follows[`timeline:${userId}`];
   }
 
-  addPost(post: WrittenPost): Activity {
+  addPost(post: NewPost): Activity {
     const { group, by, text, mentions = [], at = now() } = post;
     const feeds = [`group:${group.id}`, ...mentions.map((id) => `notification:${id}`)];
     return this.putActivity([`user_private:${by}`, ...feeds], {
@@ -65,7 +65,7 @@ export class FeedStore extends FeedRecords {
       object: text || ' ',
       feedId: group.id,
       feedName: group.name,
-      mentionedUsers: this.mentioned(mentions),
+      mentionedUsers: this.toMentionedUsers(mentions),
       to: feeds,
       is_pinned: false,
       is_pinned_live: false,
@@ -77,32 +77,33 @@ export class FeedStore extends FeedRecords {
   }
 
   /** A comment on a post, or a reply to a comment. */
-  addComment(on: { post: string } | { comment: string }, written: Written): Reaction {
-    const { by, at, mentions = [] } = written;
+  addComment(on: { post: string } | { comment: string }, content: NewContent): Reaction {
+    const { by, at, mentions = [] } = content;
     const comment = 'comment' in on ? this.getReaction(on.comment) : undefined;
-    const post = this.post(comment?.activity_id ?? ('post' in on ? on.post : ''));
+    const post = this.requirePost(comment?.activity_id ?? ('post' in on ? on.post : ''));
     const data: Data = {
-      object: written.text,
+      object: content.text,
       feedId: post.feedId ?? null,
       feedName: post.feedName ?? null,
-      mentionedUsers: this.mentioned(mentions),
+      mentionedUsers: this.toMentionedUsers(mentions),
       permissions: this.permissionsOf(by),
-      ...attachments(written),
+      ...attachments(content),
       level: comment ? 2 : 1,
     };
-    const all = 'activity_reactions:all-reactions';
-    // The app mentions whom a reply answers.
-    const told = comment && comment.user_id !== by ? [comment.user_id, ...mentions] : mentions;
+    const allReactions = 'activity_reactions:all-reactions';
+    // As in the app, a reply mentions the author of the comment.
+    const mentionedIds =
+      comment && comment.user_id !== by ? [comment.user_id, ...mentions] : mentions;
     const targetFeeds = [
       `activity_comments:${post.id}`,
-      all,
-      ...[...new Set(told)].map((id) => `notification:${id}`),
+      allReactions,
+      ...[...new Set(mentionedIds)].map((id) => `notification:${id}`),
     ];
     const common = { kind: 'comment', by, data, ...(at !== undefined && { at }) };
     if (comment) {
       const reply = this.putReaction({
         ...common,
-        ...(written.id !== undefined && { id: written.id }),
+        ...(content.id !== undefined && { id: content.id }),
         on: { reaction: comment.id },
         targetFeeds,
       });
@@ -110,7 +111,7 @@ export class FeedStore extends FeedRecords {
         ...common,
         kind: 'comment_level2',
         on: { activity: post.id },
-        targetFeeds: [all],
+        targetFeeds: [allReactions],
       });
       return reply;
     }
@@ -118,7 +119,7 @@ export class FeedStore extends FeedRecords {
     if (author !== by && !mentions.includes(author)) targetFeeds.push(`notification:${author}`);
     return this.putReaction({
       ...common,
-      ...(written.id !== undefined && { id: written.id }),
+      ...(content.id !== undefined && { id: content.id }),
       on: { activity: post.id },
       targetFeeds,
     });
@@ -131,7 +132,7 @@ export class FeedStore extends FeedRecords {
     at?: string,
   ): Reaction {
     const comment = 'comment' in on ? this.getReaction(on.comment) : undefined;
-    const post = 'post' in on ? this.post(on.post) : undefined;
+    const post = 'post' in on ? this.requirePost(on.post) : undefined;
     const target = comment?.id ?? post?.id ?? '';
     const author = comment?.user_id ?? post?.actor.slice(3) ?? '';
     const level = comment ? (comment.parent === '' ? 2 : 3) : 1;
@@ -149,32 +150,32 @@ export class FeedStore extends FeedRecords {
     });
   }
 
-  /** The changed post as stored. */
+  /** Returns the updated post as it is stored. */
   editPostText(postId: string, text: string): Activity {
-    const post = this.post(postId);
+    const post = this.requirePost(postId);
     post.object = text;
     return post;
   }
 
-  /** The changed comment or reply. */
+  /** Returns the updated comment or reply. */
   editReactionText(reactionId: string, text: string): Reaction {
     const { data } = this.getReaction(reactionId);
     return this.changeReaction(reactionId, { ...data, object: text });
   }
 
-  /** With all comments and reactions, and wherever it was copied to. */
+  /** Also deletes its comments, its reactions and its copies in other feeds. */
   deleteActivity(activityId: string) {
     this.removeActivity(activityId);
   }
 
-  /** With all replies and reactions to it. */
+  /** Also deletes the replies and reactions to it. */
   deleteReaction(reactionId: string) {
     this.removeReaction(reactionId);
   }
 
-  /** A group has one pinned post; the former one is let go. */
+  /** Unpins the previous post, because a group has only one pinned post. */
   pin(groupId: string, postId: string, type: 'regular' | 'live') {
-    const post = this.post(postId);
+    const post = this.requirePost(postId);
     for (const id of this.state.feeds[`group:${groupId}`] ?? []) this.unpin(id);
     post[type === 'live' ? 'is_pinned_live' : 'is_pinned'] = true;
   }
@@ -187,23 +188,23 @@ export class FeedStore extends FeedRecords {
     post.is_pinned_live = false;
   }
 
-  /** The tag becomes a flag of the post, such as "tagged_for_email_digest". */
-  tag(postId: string, tagName: string, on = true) {
-    const post = this.post(postId);
+  /** Sets or clears a tag, which is a boolean field of the post, such as "tagged_for_email_digest". */
+  tag(postId: string, tagName: string, isTagged = true) {
+    const post = this.requirePost(postId);
     if (!/^[a-z_]+$/.test(tagName) || !(typeof (post[tagName] ?? false) === 'boolean')) {
       throw new Refusal(400, `"${tagName}" is no tag`);
     }
-    post[tagName] = on;
+    post[tagName] = isTagged;
   }
 
-  /** As readers get it, with counts; with their own reactions when there is a viewer. */
+  /** Returns a post with its reaction counts and, if there is a viewer, the viewer's own reactions. */
   getPost(postId: string, viewer?: string): Data | undefined {
     const post = this.state.activities[postId];
     const own = viewer !== undefined && { viewer, own: true };
     return post && activityRecord(this.state, post, { counts: true, ...own });
   }
 
-  /** Newest first. */
+  /** Returns the posts of a member, newest first. */
   getPostsOf(
     userId: string,
     { start = 0, count = 25, viewer }: { start?: number; count?: number; viewer?: string } = {},
@@ -218,12 +219,12 @@ export class FeedStore extends FeedRecords {
     return this.postIdsOf(userId).length;
   }
 
-  /** Reactions to a post or comment by kind. */
+  /** Returns the number of reactions of each kind to a post or comment. */
   counts(id: string): Record<string, number> {
     return countsOf(this.state, id);
   }
 
-  /** What an activity was about, also after it was deleted: the reaction's kind, the post, the reaction. */
+  /** Returns what an activity is about, even after it was deleted: its kind, the post and, if it has one, the reaction. */
   details(activityId: string): { verb: string; post: string; reaction?: string } | undefined {
     const activity = this.state.activities[activityId];
     if (activity) {
@@ -238,13 +239,13 @@ export class FeedStore extends FeedRecords {
       : { verb, post, ...(reaction !== undefined && { reaction }) };
   }
 
-  /** Whether a post or comment is there, or was. */
+  /** Whether a post or comment exists, or existed and was deleted. */
   knows(id: string): boolean {
     const { activities, reactions, removed } = this.state;
     return id in activities || id in reactions || id in removed;
   }
 
-  private post(id: string): Activity {
+  private requirePost(id: string): Activity {
     const post = this.state.activities[id];
     if (!post) throw new Refusal(404, `There is no activity ${id}`);
     return post;
@@ -254,20 +255,20 @@ export class FeedStore extends FeedRecords {
     return this.state.feeds[`user_private:${userId}`] ?? [];
   }
 
-  private mentioned(ids: string[]): Data[] {
+  private toMentionedUsers(ids: string[]): Data[] {
     return ids.map((id) => {
       const name = this.state.users[id]?.data.name ?? '';
       return { id, name, data: { name } };
     });
   }
 
-  /** What they may do, as everybody may know it. */
+  /** Returns the public permissions of a member. */
   permissionsOf(userId: string) {
     return this.state.users[userId]?.data.permissions ?? null;
   }
 }
 
-function attachments({ pictures = [], link }: Written): Data {
+function attachments({ pictures = [], link }: NewContent): Data {
   if (pictures.length === 0 && !link) return {};
   return {
     attachments: {

@@ -14,23 +14,23 @@ interface ActivityGroup {
 }
 
 /**
- * What a member reads as one line. Notifications: all answers to one post or comment, all feelings about it. Reactions:
- * one member and one kind.
+ * Returns the id of the group to which an activity belongs. Notifications: all comments on a post or comment form one
+ * group, all other reactions to it another. Reaction feeds: one group for each member and kind.
  */
-function groupId(state: FeedsState, feed: string, activity: Activity): string {
+function getGroupId(state: FeedsState, feed: string, activity: Activity): string {
   if (feed.startsWith('activity_reactions:')) {
     return `${activity.verb}.${activity.actor.slice(3)}`;
   }
   const reaction =
     typeof activity.reaction === 'string' ? state.reactions[activity.reaction.slice(3)] : undefined;
   if (!reaction) return `${activity.verb}.${activity.id}`;
-  const sort = reaction.kind.startsWith('comment') ? 'comment' : 'reaction';
-  return `${sort}.${reaction.parent || reaction.activity_id}`;
+  const kind = reaction.kind.startsWith('comment') ? 'comment' : 'reaction';
+  return `${kind}.${reaction.parent || reaction.activity_id}`;
 }
 
 export const isAggregated = (feed: string) => /^(notification|activity_reactions):/.test(feed);
 
-/** The groups of a feed; the one with the newest activity first. */
+/** Returns the groups of a feed, most recently updated first. */
 export function groupsIn(
   state: FeedsState,
   feed: string,
@@ -40,7 +40,7 @@ export function groupsIn(
   for (const id of idsIn(state, feed).filter(isShown)) {
     const activity = state.activities[id];
     if (!activity) continue;
-    const key = groupId(state, feed, activity);
+    const key = getGroupId(state, feed, activity);
     const group = groups.get(key);
     if (group) group.push(activity);
     else groups.set(key, [activity]);

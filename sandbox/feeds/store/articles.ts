@@ -5,11 +5,11 @@ import type { Data } from './state';
 const day = 24 * 60 * 60_000;
 const source = 'Quorvane';
 
-const addressOf = ({ category, slug }: SeedArticle) => `/site/discover/${category}/${slug}/`;
+const getArticleUrl = ({ category, slug }: SeedArticle) => `/site/discover/${category}/${slug}/`;
 
-/** What a post shows of the article it shares. */
+/** Returns the link preview for a post that shares an article. */
 export const articlePreview = (article: SeedArticle): Data => ({
-  url: addressOf(article),
+  url: getArticleUrl(article),
   title: article.title,
   description: article.summary,
   type: 'article',
@@ -17,7 +17,7 @@ export const articlePreview = (article: SeedArticle): Data => ({
   images: [{ image: `/files/${article.picture}` }],
 });
 
-/** The same of a podcast. Its address is the recording's. */
+/** Returns the link preview for a post that shares a podcast. It links to the recording. */
 export const podcastPreview = (podcast: SeedPodcast): Data => ({
   url: episodeAddress(podcast),
   title: podcast.title,
@@ -29,7 +29,7 @@ export const podcastPreview = (podcast: SeedPodcast): Data => ({
   images: [{ image: `/files/${podcast.picture}` }],
 });
 
-/** The articles of each category, as they stand between the posts of the home timeline. */
+/** Returns a carousel of articles for each category, as shown in the home timeline. */
 export const articleCarousels = ({ articles, categories }: Seed): Data[] =>
   categories.flatMap((category) => {
     const recommended = articles.filter((article) => article.category === category.code);
@@ -42,7 +42,7 @@ export const articleCarousels = ({ articles, categories }: Seed): Data[] =>
         recommended_articles: recommended.map((article) => ({
           id: article.slug,
           type: 'article',
-          link: addressOf(article),
+          link: getArticleUrl(article),
           image: `/files/${article.picture}`,
           title: article.title,
           description: article.summary,

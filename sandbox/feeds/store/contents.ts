@@ -1,6 +1,6 @@
 import type { FeedsState } from './state';
 
-/** When an activity or a reaction was made; also of one that is gone. */
+/** Returns when an activity or reaction was created, even if it has been deleted since. */
 export const timeOf = (state: FeedsState, id: string): string | undefined =>
   state.activities[id]?.time ?? state.reactions[id]?.created_at ?? state.removed[id]?.time;
 
@@ -10,19 +10,21 @@ export const newestFirst = ({ activities }: FeedsState, ids: string[]): string[]
     .sort((a, b) => (a.time < b.time ? 1 : a.time > b.time ? -1 : 0))
     .map(({ id }) => id);
 
-/** The ids of the activities in a feed and in the feeds it follows, newest first. */
+/** Returns the ids of the activities in a feed and in the feeds it follows, newest first. */
 export function idsIn(state: FeedsState, feed: string): string[] {
-  const own = state.feeds[feed] ?? [];
-  const followed = (state.follows[feed] ?? []).map((other) => state.feeds[other] ?? []);
-  if (followed.every((ids) => ids.length === 0)) return own;
-  return newestFirst(state, [...new Set([own, ...followed].flat())]);
+  const ownIds = state.feeds[feed] ?? [];
+  const followed = (state.follows[feed] ?? []).map(
+    (followedFeed) => state.feeds[followedFeed] ?? [],
+  );
+  if (followed.every((ids) => ids.length === 0)) return ownIds;
+  return newestFirst(state, [...new Set([ownIds, ...followed].flat())]);
 }
 
 export const followersOf = (state: FeedsState, feed: string): string[] =>
   Object.keys(state.follows).filter((follower) => state.follows[follower]?.includes(feed));
 
-/** Where something of that time belongs in a feed, before all of the same time: feeds run from new to old. */
-export function placeOf({ activities }: FeedsState, ids: string[], time: string): number {
+/** Returns the index at which to insert an activity of this time, before others of the same time (newest first). */
+export function getInsertionIndex({ activities }: FeedsState, ids: string[], time: string): number {
   let from = 0;
   let to = ids.length;
   while (from < to) {

@@ -1,19 +1,19 @@
 import type { Activity, Data, FeedsState, Json, Reaction } from './state';
 
 export interface Enrichment {
-  /** Whose own reactions are meant. */
+  /** The member whose own reactions are included. */
   viewer?: string;
-  /** Members whose reactions the viewer doesn't see. They still count. */
-  unseen?: ReadonlySet<string>;
+  /** Members whose reactions are left out of lists, but not out of the counts. */
+  excluded?: ReadonlySet<string>;
   own?: boolean;
   recent?: boolean;
   counts?: boolean;
   ownChildren?: boolean;
 }
 
-const latest = 5;
+const maxRecent = 5;
 
-const missing = (reference: string, type: string, id: string): Data => ({
+const missingReference = (reference: string, type: string, id: string): Data => ({
   error: 'ReferenceNotFound',
   reference,
   reference_type: type,
@@ -22,7 +22,7 @@ const missing = (reference: string, type: string, id: string): Data => ({
 
 export function userRecord(state: FeedsState, id: string): Data {
   const user = state.users[id];
-  return user ? { ...user } : missing(`SU:${id}`, 'user', id);
+  return user ? { ...user } : missingReference(`SU:${id}`, 'user', id);
 }
 
 export const countsOf = (state: FeedsState, id: string): Record<string, number> =>
@@ -30,40 +30,40 @@ export const countsOf = (state: FeedsState, id: string): Record<string, number> 
     Object.entries(state.reactionsOn[id] ?? {}).map(([kind, ids]) => [kind, ids.length]),
   );
 
-/** The newest reactions of each kind, newest first. */
+/** Returns the newest reactions of each kind, newest first. */
 function newestOf(
   state: FeedsState,
   id: string,
-  { by, ...wanted }: Enrichment & { by?: string },
+  { by, ...enrichment }: Enrichment & { by?: string },
 ): Record<string, Data[]> {
-  const found: Record<string, Data[]> = {};
+  const newestByKind: Record<string, Data[]> = {};
   for (const [kind, ids] of Object.entries(state.reactionsOn[id] ?? {})) {
     const newest: Data[] = [];
-    for (let i = ids.length - 1; i >= 0 && newest.length < latest; i--) {
+    for (let i = ids.length - 1; i >= 0 && newest.length < maxRecent; i--) {
       const reaction = state.reactions[ids[i] ?? ''];
-      if (!reaction || wanted.unseen?.has(reaction.user_id)) continue;
+      if (!reaction || enrichment.excluded?.has(reaction.user_id)) continue;
       if (by === undefined || reaction.user_id === by) {
-        newest.push(reactionRecord(state, reaction, wanted));
+        newest.push(reactionRecord(state, reaction, enrichment));
       }
     }
-    if (newest.length > 0) found[kind] = newest;
+    if (newest.length > 0) newestByKind[kind] = newest;
   }
-  return found;
+  return newestByKind;
 }
 
 export function reactionRecord(
   state: FeedsState,
   { told_by: _, ...reaction }: Reaction,
-  wanted: Enrichment = {},
+  enrichment: Enrichment = {},
 ): Data {
   const record: Data = {
     ...reaction,
     user: userRecord(state, reaction.user_id),
-    latest_children: newestOf(state, reaction.id, wanted),
+    latest_children: newestOf(state, reaction.id, enrichment),
     children_counts: countsOf(state, reaction.id),
   };
-  if (wanted.ownChildren) {
-    record.own_children = newestOf(state, reaction.id, { ...wanted, by: wanted.viewer });
+  if (enrichment.ownChildren) {
+    record.own_children = newestOf(state, reaction.id, { ...enrichment, by: enrichment.viewer });
   }
   return record;
 }
@@ -76,39 +76,39 @@ const withoutPrefix = (reference: Json | undefined, prefix: string): string | un
 export function activityRecord(
   state: FeedsState,
   activity: Activity,
-  wanted: Enrichment = {},
+  enrichment: Enrichment = {},
 ): Data {
   const record: Data = { ...activity, actor: userRecord(state, activity.actor.slice(3)) };
 
-  // An activity that a reaction made refers to both; a member's text is never taken for a reference.
+  // Only activities created by a reaction contain references here. Without this check, a member's text could pass for one.
   const reactionId = withoutPrefix(activity.reaction, 'SR:');
   if (reactionId !== undefined) {
     const reaction = state.reactions[reactionId];
     record.reaction = reaction
       ? reactionRecord(state, reaction)
-      : missing(`SR:${reactionId}`, 'reaction', reactionId);
+      : missingReference(`SR:${reactionId}`, 'reaction', reactionId);
     const postId = withoutPrefix(activity.object, 'SA:') ?? '';
     const post = state.activities[postId];
     record.object = post
       ? activityRecord(state, post)
-      : missing(`SA:${postId}`, 'activity', postId);
+      : missingReference(`SA:${postId}`, 'activity', postId);
     return record;
   }
 
-  if (wanted.counts) record.reaction_counts = countsOf(state, activity.id);
-  if (wanted.own) {
-    record.own_reactions = newestOf(state, activity.id, { ...wanted, by: wanted.viewer });
+  if (enrichment.counts) record.reaction_counts = countsOf(state, activity.id);
+  if (enrichment.own) {
+    record.own_reactions = newestOf(state, activity.id, { ...enrichment, by: enrichment.viewer });
   }
-  if (wanted.recent) {
-    const recent = newestOf(state, activity.id, wanted);
+  if (enrichment.recent) {
+    const recent = newestOf(state, activity.id, enrichment);
     record.latest_reactions = recent;
     record.latest_reactions_extra = Object.fromEntries(
-      Object.entries(recent).map(([kind, shown]) => {
+      Object.entries(recent).map(([kind, included]) => {
         const ids = state.reactionsOn[activity.id]?.[kind] ?? [];
-        const lastShown = ids[ids.length - shown.length];
+        const lastShown = ids[ids.length - included.length];
         const next =
-          ids.length > shown.length
-            ? `/feeds/api/v1.0/reaction/activity_id/${activity.id}/${kind}/?id_lt=${lastShown}&limit=${latest}`
+          ids.length > included.length
+            ? `/feeds/api/v1.0/reaction/activity_id/${activity.id}/${kind}/?id_lt=${lastShown}&limit=${maxRecent}`
             : '';
         return [kind, { next }];
       }),

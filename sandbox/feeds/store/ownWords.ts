@@ -1,6 +1,6 @@
 import type { Data, Json } from './state';
 
-/** Set by the team, through the core service. */
+/** Fields that only the team can set, through the core service. */
 export const teamFields = [
   'is_moderator_post',
   'is_pinned',
@@ -10,11 +10,11 @@ export const teamFields = [
 ];
 
 /**
- * What a member's own token may say in a post or comment. What the core service has told of their rights holds;
- * whatever else stands there is taken as it comes.
+ * Cleans the fields of a post or comment sent by a member: removes those reserved for the team, and replaces the
+ * permissions by those that the core service has set. Unknown fields stay.
  */
-export function ownWords(said: Data, permissions: Json | undefined): Data {
-  const { permissions: claimed, ...words } = said;
-  for (const field of teamFields) if (words[field] !== false) delete words[field];
-  return claimed === undefined ? words : { ...words, permissions: permissions ?? claimed };
+export function ownWords(fields: Data, permissions: Json | undefined): Data {
+  const { permissions: claimed, ...allowed } = fields;
+  for (const field of teamFields) if (allowed[field] !== false) delete allowed[field];
+  return claimed === undefined ? allowed : { ...allowed, permissions: permissions ?? claimed };
 }

@@ -6,10 +6,10 @@ import { seedId } from './seedId';
 import { now, toFeedTime } from './time';
 
 const minute = 60_000;
-const freshFor = 3 * 60 * minute;
+const unreadPeriodMs = 3 * 60 * minute;
 const feelings: Feeling[] = ['love', 'smile', 'strong'];
 
-/** Bookmarks of articles are reactions, so each article has an activity. Those who can sign in have kept a few. */
+/** Bookmarks are reactions, so each article needs an activity. Members who can sign in have a few articles bookmarked. */
 function addArticles(store: FeedStore, seed: Seed) {
   const readers = seed.members.filter(({ email }) => email !== undefined);
   seed.articles.forEach(({ slug, title }, index) => {
@@ -17,7 +17,7 @@ function addArticles(store: FeedStore, seed: Seed) {
       id: seedId('article', slug),
       foreign_id: `article:${slug}`,
       time: now(),
-      actor: teamOf(seed),
+      actor: getTeamActor(seed),
       verb: 'article',
       object: { id: slug, title },
     });
@@ -33,7 +33,7 @@ function addArticles(store: FeedStore, seed: Seed) {
   });
 }
 
-/** They have also kept a few of the oldest posts, and what was said about them. */
+/** Bookmarks these posts and their first comments for the members who can sign in. */
 function addBookmarks(store: FeedStore, { members }: Seed, posts: SeedPost[]) {
   for (const { key: by } of members.filter(({ email }) => email !== undefined)) {
     for (const post of posts) {
@@ -47,10 +47,10 @@ function addBookmarks(store: FeedStore, { members }: Seed, posts: SeedPost[]) {
   }
 }
 
-/** What is new to read and to listen to stands in the home timeline as what the team recommends. */
-function recommend(store: FeedStore, seed: Seed, timeOf: (ago: number) => string) {
+/** Adds posts in which the team recommends the newest articles and a podcast. */
+function addRecommendations(store: FeedStore, seed: Seed, timeOf: (ago: number) => string) {
   const group = seed.groups.find(({ state }) => state === 'READ_ONLY');
-  const by = teamOf(seed).slice(3);
+  const by = getTeamActor(seed).slice(3);
   if (!group || by === '') return;
   const articles = seed.articles
     .toSorted((a, b) => a.publishedDaysAgo - b.publishedDaysAgo)
@@ -72,22 +72,22 @@ function recommend(store: FeedStore, seed: Seed, timeOf: (ago: number) => string
   );
 }
 
-const teamOf = ({ members }: Seed) =>
+const getTeamActor = ({ members }: Seed) =>
   `SU:${members.find(({ role }) => role === 'community_manager')?.key ?? ''}`;
 
 export const seedPostId = (key: string) => seedId('post', key);
 
 /**
- * Fills the feeds with the posts of the sample community. Its members have been made known with `setUser` before, since
- * each post carries a copy of its author's permissions. With a number of `posts` it holds that many: the newest, or all
- * of them again and again, further and further back.
+ * Fills the feeds with the posts of the sample community. Call `setUser` for its members first, because each post contains
+ * a copy of its author's permissions. `posts` sets the number of posts: only the newest ones, or all of them repeated with
+ * ever older dates.
  */
 export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: number } = {}) {
-  const present = Date.now();
+  const currentTime = Date.now();
   const groups = new Map(seed.groups.map((group) => [group.key, group]));
   const articles = new Map(seed.articles.map((article) => [article.slug, article]));
   const timeOf = (ago: number, after = 0) =>
-    toFeedTime(Math.min(present, present - ago * minute + after * minute)) ?? now();
+    toFeedTime(Math.min(currentTime, currentTime - ago * minute + after * minute)) ?? now();
 
   const addFeelings = (
     from: SeedReactions,
@@ -102,20 +102,20 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
     }
   };
 
-  const addAnswers = (
-    answers: (SeedComment | SeedReply)[],
+  const addComments = (
+    comments: (SeedComment | SeedReply)[],
     on: { post: string } | { comment: string },
     ago: number,
     path: string,
   ) => {
-    answers
+    comments
       .toSorted((a, b) => a.after - b.after)
-      .forEach((answer, index) => {
-        const { by, text, after, mentions = [] } = answer;
+      .forEach((comment, index) => {
+        const { by, text, after, mentions = [] } = comment;
         const id = seedId(path, String(index));
         store.addComment(on, { id, at: timeOf(ago, after), by, text, mentions });
-        addFeelings(answer, { comment: id }, ago, after);
-        if ('replies' in answer) addAnswers(answer.replies ?? [], { comment: id }, ago, id);
+        addFeelings(comment, { comment: id }, ago, after);
+        if ('replies' in comment) addComments(comment.replies ?? [], { comment: id }, ago, id);
       });
   };
 
@@ -136,40 +136,40 @@ export function seedFeeds(store: FeedStore, seed: Seed, { posts }: { posts?: num
       })),
       ...(article && { link: articlePreview(article) }),
     });
-    addAnswers(post.comments ?? [], { post: id }, ago, id);
+    addComments(post.comments ?? [], { post: id }, ago, id);
     addFeelings(post, { post: id }, ago, 0);
   };
 
   for (const { key } of seed.groups) store.openGroup(key);
 
   const newest = seed.posts.toSorted((a, b) => a.ago - b.ago);
-  const span = (newest.at(-1)?.ago ?? 0) + 60;
+  const period = (newest.at(-1)?.ago ?? 0) + 60;
   const count = newest.length === 0 ? 0 : (posts ?? newest.length);
-  store.fill(() => {
+  store.addMany(() => {
     for (let index = count - 1; index >= 0; index--) {
       const post = newest[index % newest.length];
       const round = Math.floor(index / newest.length);
       if (!post) continue;
       const id = round === 0 ? seedPostId(post.key) : seedId('post', post.key, String(round));
-      addPost(post, id, post.ago + round * span);
+      addPost(post, id, post.ago + round * period);
       if (post.pinned && round === 0) store.pin(post.group, id, post.pinned);
     }
   });
 
   addArticles(store, seed);
   if (posts === undefined) {
-    recommend(store, seed, timeOf);
+    addRecommendations(store, seed, timeOf);
     addBookmarks(store, seed, newest.slice(-3));
   }
 
-  // Members have been here before: only what is new of late waits for them.
-  const lately = toFeedTime(present - freshFor) ?? '';
+  // As if members had been here recently: only notifications of the last hours are unread.
+  const unreadSince = toFeedTime(currentTime - unreadPeriodMs) ?? '';
   for (const feed of Object.keys(store.state.feeds)) {
     if (!feed.startsWith('notification:')) continue;
-    const old = groupsIn(store.state, feed)
-      .filter((group) => group.updated_at < lately)
+    const readIds = groupsIn(store.state, feed)
+      .filter((group) => group.updated_at < unreadSince)
       .map(({ id }) => id);
-    store.mark(feed, 'seen', old);
-    store.mark(feed, 'read', old);
+    store.mark(feed, 'seen', readIds);
+    store.mark(feed, 'read', readIds);
   }
 }

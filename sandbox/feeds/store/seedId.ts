@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 
-/** The same UUID for the same thing of the sample community at every start. */
+/** Returns the same UUID for the same parts, so that sample records keep their ids between runs. */
 export function seedId(...parts: string[]): string {
   const hex = createHash('sha256').update(parts.join('/')).digest('hex');
   return [

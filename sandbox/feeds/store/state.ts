@@ -11,7 +11,7 @@ export interface FeedUser {
   data: Data;
 }
 
-/** As it was written: the actor is a reference ("SU:" and the member's id). */
+/** As stored: the actor is a reference, "SU:" followed by the member's id. */
 export type Activity = Data & {
   id: string;
   foreign_id: string;
@@ -25,13 +25,13 @@ export interface Reaction {
   id: string;
   kind: string;
   activity_id: string;
-  /** The reaction this one answers; empty on a reaction to the post itself. */
+  /** Id of the reaction that this one replies to. Empty on a reaction to the post itself. */
   parent: string;
   user_id: string;
   data: Data;
   created_at: string;
   updated_at: string;
-  /** The activity that tells the target feeds of this reaction. */
+  /** Id of the activity that shows this reaction in its target feeds. */
   told_by?: string;
 }
 
@@ -44,7 +44,7 @@ export interface CollectionEntry {
   updated_at: string;
 }
 
-/** What is left of a deleted activity or reaction: its place in time, and for an activity what it was about. */
+/** Remains of a deleted activity or reaction. Activities also keep what they were about. */
 interface Removed {
   time: string;
   verb?: string;
@@ -52,7 +52,7 @@ interface Removed {
   reaction?: string;
 }
 
-/** By the id of an aggregated group: the time of the newest activity that was in it when it was marked. */
+/** By group id: the time of the newest activity in a notification group when it was marked. */
 type Marks = Record<string, string>;
 
 export interface FeedsState {
@@ -61,27 +61,27 @@ export interface FeedsState {
   /** By "collection:id". */
   collections: Record<string, CollectionEntry>;
   activities: Record<string, Activity>;
-  /** By "group:id": the ids of what was put there, newest first. */
+  /** By "group:id": the ids of the activities added to the feed, newest first. */
   feeds: Record<string, string[]>;
-  /** By the following feed. */
+  /** By the feed that follows the others. */
   follows: Record<string, string[]>;
   reactions: Record<string, Reaction>;
-  /** By the id of an activity or a reaction, then by kind, oldest first. A kind stays when its last one is gone. */
+  /** By the id of an activity or reaction, then by kind, oldest first. Empty kinds remain. */
   reactionsOn: Record<string, Record<string, string[]>>;
   marks: Record<string, { seen: Marks; read: Marks }>;
   removed: Record<string, Removed>;
 }
 
-/** To be called with feeds that were copied or read from a file. */
-export function bareFeeds(state: FeedsState): FeedsState {
+/** Removes the prototypes of all maps. Needed for feeds that were copied or read from a file. */
+export function withoutFeedPrototypes(state: FeedsState): FeedsState {
   for (const map of [...Object.values(state), ...Object.values(state.reactionsOn)])
     if (typeof map === 'object') bare(map);
   return state;
 }
 
-/** Give the former secret to keep the members' tokens good when everything else starts over. */
+/** Pass the previous secret to keep the members' tokens valid after a reset. */
 export const emptyFeeds = (secret = randomBytes(32).toString('hex')): FeedsState =>
-  bareFeeds({
+  withoutFeedPrototypes({
     secret,
     users: {},
     collections: {},

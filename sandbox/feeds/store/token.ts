@@ -4,7 +4,7 @@ import type { FeedsState } from './state';
 export const feedToken = (state: FeedsState, userId: string): string =>
   jwt.sign({ user_id: userId }, state.secret, { algorithm: 'HS256', noTimestamp: true });
 
-/** The member whose token it is, or undefined. */
+/** Returns the id of the member that the token belongs to, or undefined if it is invalid. */
 export function memberOfToken(state: FeedsState, token: unknown): string | undefined {
   if (typeof token !== 'string') return undefined;
   try {

@@ -2,7 +2,7 @@ import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
 import { useAdBannerStyles } from './adBannerStyles';
 
-/** Says what the ads are for. Its link leads to the ad policy. */
+/** Explains what the ads pay for, with a link to the ad policy. */
 export function AdDisclaimer({ onShowAdPolicies }: { onShowAdPolicies?: () => void }) {
   const styles = useAdBannerStyles();
   return (

@@ -4,39 +4,39 @@ import { ExpertQA } from './ExpertQA';
 import { GPT } from './slot/GPT';
 
 jest.mock('./slot/GPT', () => ({ GPT: jest.fn(() => null) }));
-const slot = () => jest.mocked(GPT).mock.lastCall![0];
+const getSlotProps = () => jest.mocked(GPT).mock.lastCall![0];
 
 const addAdExclusion = jest.fn();
-const row = (show = true) => (
+const renderRow = (show = true) => (
   <ExpertQA show={show} customTargeting={['tea']} addAdExclusion={addAdExclusion} />
 );
 
 const { config } = QVConfig;
 beforeEach(() => {
-  jest.spyOn(console, 'error').mockImplementation(); // outside a build the swiping kit misses its compiler
+  jest.spyOn(console, 'error').mockImplementation();
   QVConfig.config = { ...config, nativeAdUnitID: '/sponsors' };
 });
 afterEach(() => void (QVConfig.config = config));
 
-test('takes no room without a unit, for members without ads, and when there is nothing to show', () => {
-  render(row(false));
+test('renders nothing with `show` off, without an ad, or without an ad unit', () => {
+  render(renderRow(false));
   expect(screen.toJSON()).toBeNull();
-  screen.rerender(row());
-  expect(slot()).toMatchObject({
+  screen.rerender(renderRow());
+  expect(getSlotProps()).toMatchObject({
     adUnitId: '/sponsors',
     adUnitTargeting: { sm_status: ['tea'], theme: ['light'] },
   });
-  act(() => slot().slotRenderEnded?.({ isEmpty: true }));
+  act(() => getSlotProps().slotRenderEnded?.({ isEmpty: true }));
   expect(screen.toJSON()).toBeNull();
 
   QVConfig.config = config;
-  render(row());
+  render(renderRow());
   expect(screen.toJSON()).toBeNull();
 });
 
-test('a sponsor who is deleted is left out from then on', () => {
+test('deleting the ad hides the row and excludes the ad from later requests', () => {
   jest.useFakeTimers();
-  render(row());
+  render(renderRow());
   fireEvent.press(screen.getByRole('button', { name: 'Delete' }));
   expect(addAdExclusion.mock.calls).toEqual([['closed']]);
   act(() => jest.advanceTimersByTime(700));

@@ -9,38 +9,38 @@ import { GPT } from './slot/GPT';
 
 type Props = {
   show: boolean;
-  /** What the member doesn't want to see again. */
+  /** Values that exclude ads which the member has deleted. */
   customTargeting: readonly string[];
   addAdExclusion?: (value: string) => void;
 };
 
-/** Its script is somebody else's: at the address of the product site it could read the member's tokens. */
-function adOrigin(): string {
+/** The ad runs third-party scripts: on the web site's own origin, they could read the member's tokens. */
+function getAdOrigin(): string {
   const { protocol, host } = new URL(QVConfig.get('kindrelWebUrl'));
   return `${protocol}//ads.${host}`;
 }
 
-/** The sponsored row between the conversations. It takes no room when there is nothing to show. */
+/** Sponsored row between the conversations. Renders nothing if there is no ad. */
 export function ExpertQA({ show, customTargeting, addAdExclusion }: Props) {
   const styles = useStyles();
   const { $white } = useStyleVariables();
   const theme = useColorScheme() === 'dark' ? 'dark' : 'light';
   const [isClosed, setIsClosed] = useState(false);
-  const unit = QVConfig.get('nativeAdUnitID');
-  if (!show || !unit || isClosed) return null;
+  const nativeAdUnitId = QVConfig.get('nativeAdUnitID');
+  if (!show || !nativeAdUnitId || isClosed) return null;
 
   const ad = (
     <View style={styles.ad}>
       <GPT
         key={theme}
-        adUnitId={unit}
+        adUnitId={nativeAdUnitId}
         adUnitSize={[[constants.AD_SIZE_FLUID]]}
         adUnitTargeting={{
           sm_status: customTargeting,
           [constants.AD_DFP_THEME_PARAMETER]: [theme],
         }}
         backgroundColor={$white}
-        baseUrl={adOrigin()}
+        baseUrl={getAdOrigin()}
         slotRenderEnded={({ isEmpty }) => {
           if (isEmpty) setIsClosed(true);
         }}

@@ -12,17 +12,17 @@ import { useAdReports } from './useAdReports';
 import { useAdTargeting } from './useAdTargeting';
 
 type Props = AdBannerProps & {
-  /** Lies over the bottom of the screen. */
+  /** Places the banner over the bottom of the screen. */
   stickyLB?: boolean;
   showCloseButton?: boolean;
-  /** Gives back the room that the caller keeps free for the strip. */
+  /** Called when the banner disappears. The caller then removes the space reserved for it. */
   removeAdditionalPaddingForLB?: () => void;
 };
 
-/** Far enough for the strip to be out of sight. */
-const OUT_OF_SIGHT = -120;
+/** The value of `bottom` that moves the banner off the screen. */
+const OFFSCREEN_BOTTOM = -120;
 
-/** An ad of 320 by 50. Whether the member has ads at all is the caller's to say, by `show`. */
+/** Leaderboard ad of 320 × 50 points. Doesn't check whether the member sees ads: callers use `show` for that. */
 export function LB({
   adUnitID = QVConfig.get('adUnitID'),
   user,
@@ -54,8 +54,8 @@ export function LB({
   const close = () => {
     removeAdditionalPaddingForLB?.();
     if (!stickyLB) return;
-    const slide = { toValue: OUT_OF_SIGHT, duration: 500, useNativeDriver: false };
-    Animated.timing(bottom, slide).start(() => setIsClosed(true));
+    const slideOut = { toValue: OFFSCREEN_BOTTOM, duration: 500, useNativeDriver: false };
+    Animated.timing(bottom, slideOut).start(() => setIsClosed(true));
   };
   return (
     <Animated.View style={[styles.lb, style, stickyLB && [styles.lbSticky, { bottom }]]}>

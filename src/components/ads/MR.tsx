@@ -11,13 +11,13 @@ import { useAdReports } from './useAdReports';
 import { useAdTargeting } from './useAdTargeting';
 
 export type AdBannerProps = {
-  /** Without one the app's general unit. */
+  /** Defaults to the app's general ad unit. */
   adUnitID?: string;
   user: Pick<UserState, 'diseaseTypeCode' | 'severity' | 'auth'>;
-  /** Without one the system's look. */
+  /** Defaults to the system's colour scheme. */
   theme?: string;
   show?: boolean;
-  /** The caller counts the place as seen. */
+  /** Whether the ad is currently in view. The caller tracks this. */
   isVisible?: boolean;
   style?: StyleProp<ViewStyle>;
   adLoaded?: () => void;
@@ -28,8 +28,8 @@ export type AdBannerProps = {
 type Props = AdBannerProps & { textStyle?: StyleProp<TextStyle> };
 
 /**
- * An ad of 300 by 250 between other things. While `show` is off its ad isn't asked for. It keeps the height it once had,
- * so that the page below doesn't jump.
+ * Medium rectangle: an ad of 300 × 250 points between other content. Loads its ad only while `show` is true. Its height
+ * never shrinks, so that the content below doesn't jump.
  */
 export function MR({
   adUnitID = QVConfig.get('adUnitID'),
@@ -53,7 +53,7 @@ export function MR({
   return (
     <View
       onLayout={({ nativeEvent }) =>
-        setMinHeight((known) => Math.max(known, nativeEvent.layout.height))
+        setMinHeight((previous) => Math.max(previous, nativeEvent.layout.height))
       }
       style={[styles.center, isLoaded && [styles.mr, style, { minHeight }]]}
     >

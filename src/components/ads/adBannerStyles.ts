@@ -1,6 +1,6 @@
 import { createStyles } from '@/resources/createStyles';
 
-/** What both banners draw from. */
+/** Styles shared by `LB` and `MR`. */
 export const useAdBannerStyles = createStyles({
   advertisementText: {
     marginTop: 5,

@@ -10,11 +10,11 @@ jest.mock('@/services/analytics/QVFirebaseAnalytics', () => ({
   QVFirebaseAnalytics: { trackAdEvent: jest.fn() },
 }));
 
-const view = jest.mocked(AdView);
+const adView = jest.mocked(AdView);
 const { trackAdEvent } = QVFirebaseAnalytics as unknown as Record<'trackAdEvent', jest.Mock>;
-const events = () => trackAdEvent.mock.calls.map(([event]) => event);
-const ad = () => view.mock.lastCall?.[0];
-const load = () => act(() => ad()?.onLoaded?.());
+const getTrackedEvents = () => trackAdEvent.mock.calls.map(([event]) => event);
+const getAdProps = () => adView.mock.lastCall?.[0];
+const loadAd = () => act(() => getAdProps()?.onLoaded?.());
 
 beforeEach(() => {
   jest.clearAllMocks();
@@ -22,61 +22,66 @@ beforeEach(() => {
 });
 afterEach(() => void jest.useRealTimers());
 
-const member = (showAds: boolean, diseaseTypeCode = 'vdr-iv') => ({
+const createUser = (showAds: boolean, diseaseTypeCode = 'vdr-iv') => ({
   diseaseTypeCode,
   severity: 3,
   auth: { ...initialState.auth, showAds },
 });
 
-test('it is reported when it has loaded, and once a second after it was seen', () => {
-  const { rerender } = render(<MR adUnitID="u" user={member(true)} />);
-  load();
+test('tracks the load immediately, and one view a second after the ad came into view', () => {
+  const { rerender } = render(<MR adUnitID="u" user={createUser(true)} />);
+  loadAd();
   act(() => jest.advanceTimersByTime(5000));
-  expect(events()).toEqual(['Ad:SlotOnload']);
+  expect(getTrackedEvents()).toEqual(['Ad:SlotOnload']);
   for (const isVisible of [true, false, true]) {
-    rerender(<MR adUnitID="u" user={member(true)} isVisible={isVisible} />);
+    rerender(<MR adUnitID="u" user={createUser(true)} isVisible={isVisible} />);
   }
   jest.advanceTimersByTime(999);
-  expect(events()).toHaveLength(1);
+  expect(getTrackedEvents()).toHaveLength(1);
   jest.advanceTimersByTime(9999);
-  expect(events()).toEqual(['Ad:SlotOnload', 'Ad:Viewed']);
+  expect(getTrackedEvents()).toEqual(['Ad:SlotOnload', 'Ad:Viewed']);
 });
 
 test.each([
-  ['the condition', member(true), 'dark-blue', { zrt_stage: 'vdriv', theme: 'darkblue' }],
-  ['the severity', member(true, ''), undefined, { zrt_stage: '3', theme: 'light' }],
-])('it is chosen by %s', (_, user, theme, targeting) => {
+  ['disease type', createUser(true), 'dark-blue', { zrt_stage: 'vdriv', theme: 'darkblue' }],
+  ['severity', createUser(true, ''), undefined, { zrt_stage: '3', theme: 'light' }],
+])('targets the ad by %s and theme', (_, user, theme, targeting) => {
   render(<MR user={user} theme={theme} />);
-  expect(ad()?.targeting).toEqual(targeting);
+  expect(getAdProps()?.targeting).toEqual(targeting);
 });
 
-test('only the rectangle looks whether the member has ads', () => {
-  render(<MR user={member(false)} />);
-  expect(view).not.toHaveBeenCalled();
-  render(<LB user={member(false)} />);
-  expect(view).toHaveBeenCalled();
+test('only MR checks whether the member sees ads', () => {
+  render(<MR user={createUser(false)} />);
+  expect(adView).not.toHaveBeenCalled();
+  render(<LB user={createUser(false)} />);
+  expect(adView).toHaveBeenCalled();
 });
 
-test('a strip that fails is gone and tells its owner', () => {
+test('LB disappears and notifies its parent when the ad fails to load', () => {
   const adFailed = jest.fn();
-  const giveBackRoom = jest.fn();
+  const removePadding = jest.fn();
   render(
-    <LB user={member(true)} adFailed={adFailed} removeAdditionalPaddingForLB={giveBackRoom} />,
+    <LB user={createUser(true)} adFailed={adFailed} removeAdditionalPaddingForLB={removePadding} />,
   );
-  act(() => ad()?.onFailed?.(new Error('none')));
-  expect([adFailed, giveBackRoom].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+  act(() => getAdProps()?.onFailed?.(new Error('none')));
+  expect([adFailed, removePadding].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
   expect(screen.toJSON()).toBeNull();
 });
 
-test('a strip over the page can be closed once it is there', () => {
-  const giveBackRoom = jest.fn();
+test('a sticky LB can be closed once the ad has loaded', () => {
+  const removePadding = jest.fn();
   render(
-    <LB user={member(true)} stickyLB showCloseButton removeAdditionalPaddingForLB={giveBackRoom} />,
+    <LB
+      user={createUser(true)}
+      stickyLB
+      showCloseButton
+      removeAdditionalPaddingForLB={removePadding}
+    />,
   );
   expect(screen.queryByRole('button')).toBeNull();
-  load();
+  loadAd();
   fireEvent.press(screen.getByRole('button', { name: 'Close' }));
-  expect(giveBackRoom).toHaveBeenCalledTimes(1);
+  expect(removePadding).toHaveBeenCalledTimes(1);
   act(() => jest.advanceTimersByTime(600));
   expect(screen.toJSON()).toBeNull();
 });

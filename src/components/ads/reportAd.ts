@@ -2,20 +2,20 @@ import { QVConfig } from '@/config/QVConfig';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 
-const VIEWED_AFTER = 1000;
+const VIEWED_DELAY_MS = 1000;
 const { AD, AD_ACTIONS } = analyticsEvents;
 
-const report = (event: typeof AD.SLOT_VIEWED, unit: string) =>
+const report = (event: typeof AD.SLOT_VIEWED, adUnitId: string) =>
   QVFirebaseAnalytics.trackAdEvent(
     event,
     QVConfig.get('google.analytics.defaultCategory'),
     AD_ACTIONS.VIEW,
-    unit,
+    adUnitId,
   );
 
-/** It has loaded. */
-export const reportAd = (unit: string) => report(AD.SLOT_ONLOAD, unit);
+/** Tracks that the ad has loaded. */
+export const reportAd = (adUnitId: string) => report(AD.SLOT_ONLOAD, adUnitId);
 
-/** It counts as seen a second later, also when it has gone by then. */
-export const reportSeenAd = (unit: string) =>
-  void setTimeout(() => report(AD.SLOT_VIEWED, unit), VIEWED_AFTER);
+/** Tracks after a second that the ad was viewed, even if it has disappeared by then. */
+export const reportSeenAd = (adUnitId: string) =>
+  void setTimeout(() => report(AD.SLOT_VIEWED, adUnitId), VIEWED_DELAY_MS);

@@ -6,30 +6,34 @@ type State = 'loading' | 'loaded' | 'failed';
 
 type Listeners = { adLoaded?: () => void; adFailed?: () => void };
 
-/** Follows one ad: it is reported when it has loaded, and once when it was seen. */
-export function useAdReports(unit: string, isVisible: boolean, { adLoaded, adFailed }: Listeners) {
+/** Returns the loading state of an ad. Tracks once that it has loaded, and once that it has come into view. */
+export function useAdReports(
+  adUnitId: string,
+  isVisible: boolean,
+  { adLoaded, adFailed }: Listeners,
+) {
   const [state, setState] = useState<State>('loading');
-  const isSeen = useRef(false);
+  const hasTrackedView = useRef(false);
 
   useEffect(() => {
-    if (QVConfig.get('devMode')) console.debug('Ad banner', unit);
-  }, [unit]);
+    if (QVConfig.get('devMode')) console.debug('Ad banner', adUnitId);
+  }, [adUnitId]);
 
   useEffect(() => {
-    if (state !== 'loaded' || !isVisible || isSeen.current) return;
-    isSeen.current = true;
-    reportSeenAd(unit);
-  }, [state, isVisible, unit]);
+    if (state !== 'loaded' || !isVisible || hasTrackedView.current) return;
+    hasTrackedView.current = true;
+    reportSeenAd(adUnitId);
+  }, [state, isVisible, adUnitId]);
 
   const onLoaded = () => {
     adLoaded?.();
     setState('loaded');
-    console.debug('Ad loaded', unit);
-    reportAd(unit);
+    console.debug('Ad loaded', adUnitId);
+    reportAd(adUnitId);
   };
   const onFailed = (failure: unknown) => {
     setState('failed');
-    console.debug('Ad failed to load', unit, failure);
+    console.debug('Ad failed to load', adUnitId, failure);
     adFailed?.();
   };
   return { state, onLoaded, onFailed };

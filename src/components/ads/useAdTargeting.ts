@@ -6,11 +6,11 @@ type AdMember = Pick<UserState, 'diseaseTypeCode' | 'severity'>;
 
 const withoutHyphens = (text: string) => text.replaceAll('-', '');
 
-/** What an ad may be chosen by: the member's condition and the look of the page. */
+/** Returns the key-value pairs for choosing an ad: the member's disease type or severity, and the colour theme. */
 export function useAdTargeting({ diseaseTypeCode, severity }: AdMember, theme?: string) {
-  const system = useColorScheme() === 'dark' ? 'dark' : 'light';
+  const systemTheme = useColorScheme() === 'dark' ? 'dark' : 'light';
   return {
     [constants.AD_DISEASE_TYPE_KEY]: withoutHyphens(diseaseTypeCode) || String(severity ?? ''),
-    [constants.AD_DFP_THEME_PARAMETER]: theme ? withoutHyphens(theme) : system,
+    [constants.AD_DFP_THEME_PARAMETER]: theme ? withoutHyphens(theme) : systemTheme,
   };
 }

@@ -6,7 +6,7 @@ import { IconButton } from './IconButton';
 
 type Props = Omit<ComponentProps<typeof IconButton>, 'label' | 'icon'>;
 
-/** The cross that closes a page or a card. */
+/** Cross icon that closes a page or a card. */
 export function CloseButton(props: Props) {
   const { $grayIcon } = useStyleVariables();
   return (

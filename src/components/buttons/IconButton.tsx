@@ -6,19 +6,19 @@ interface Props extends Omit<
   PressableProps,
   'children' | 'style' | 'role' | 'aria-label' | 'accessibilityLabel'
 > {
-  /** What a press does: the picture tells only those who see it. */
+  /** Accessible name: says what the button does. */
   label: string;
   icon: ImageProps['source'];
-  /** Of the icon. The area to touch is always large enough. */
+  /** Size of the icon only. The touch target is always large enough. */
   size?: number;
   tintColor?: string;
-  /** The ground under a finger, where the page isn't white. */
+  /** Background while pressed, for pages that aren't white. */
   pressedColor?: string;
   iconStyle?: ImageProps['style'];
   style?: StyleProp<ViewStyle>;
 }
 
-/** A picture to press. */
+/** Icon button with a 44-point touch target. */
 export function IconButton({
   label,
   icon,

@@ -11,17 +11,17 @@ import { CloseButton } from './CloseButton';
 
 type Props = {
   showBackButton?: boolean;
-  /** Puts everything at the right end. */
+  /** Aligns all buttons to the right. */
   showRightBackButton?: boolean;
   showRightButton?: boolean;
   rightButtonText?: string;
-  /** Greys the text. The page decides what a press does then. */
+  /** Greys out the text. The button can still be pressed: the page decides what happens. */
   rightButtonDisabled?: boolean;
   onPressBack?: () => void;
   onPressSave?: () => void;
 };
 
-/** The bar at the top of the simple modal pages. */
+/** Header bar of simple modal pages. */
 export function ModalNavBar({
   showBackButton = false,
   showRightBackButton = false,
@@ -35,14 +35,14 @@ export function ModalNavBar({
   const { navBarPressed } = useButtonStyles();
   const { top } = useSafeAreaInsets();
   const hasNotch = isIOS && top > 20;
-  const atRight = showRightBackButton || !showBackButton;
+  const isRightAligned = showRightBackButton || !showBackButton;
   return (
     <View
       style={[
         styles.bar,
         { marginTop: isIOS ? 20 : top },
         hasNotch && styles.belowNotch,
-        atRight && styles.atRight,
+        isRightAligned && styles.rightAligned,
       ]}
     >
       {showBackButton && (
@@ -79,7 +79,7 @@ const useStyles = createStyles({
     backgroundColor: '$white',
   },
   belowNotch: { minHeight: 88 },
-  atRight: { justifyContent: 'flex-end' },
+  rightAligned: { justifyContent: 'flex-end' },
   textButton: { minWidth: 64, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   text: {
     fontFamily: '$fontPrimarySemiBold',

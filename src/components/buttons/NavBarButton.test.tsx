@@ -4,44 +4,44 @@ import { notificationEventBus } from '@/platform/eventBus';
 import { ModalNavBar } from './ModalNavBar';
 import { NavBarButton } from './NavBarButton';
 
-const tellAll = (disabled: boolean) =>
+const setAllDisabled = (disabled: boolean) =>
   act(() => notificationEventBus.trigger('EVENT_UPDATE_NAV_BAR_BUTTON', disabled, 'any'));
 
-test('an event switches every header button until its screen draws it again', () => {
+test('the event disables all header buttons until their screen re-renders them', () => {
   const onPress = jest.fn();
-  const buttons = () => (
+  const renderButtons = () => (
     <View>
       <NavBarButton text="Save" onPress={onPress} />
       <NavBarButton aria-label="Search" icon={1} onPress={onPress} />
     </View>
   );
   const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
-  render(buttons());
+  render(renderButtons());
 
-  tellAll(true);
+  setAllDisabled(true);
   press('Save');
   press('Search');
   expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
   expect(onPress).not.toHaveBeenCalled();
 
-  tellAll(false);
+  setAllDisabled(false);
   press('Search');
   expect(onPress).toHaveBeenCalledTimes(1);
 
-  tellAll(true);
-  screen.rerender(buttons());
+  setAllDisabled(true);
+  screen.rerender(renderButtons());
   press('Save');
   expect(onPress).toHaveBeenCalledTimes(2);
   expect(onPress).toHaveBeenLastCalledWith();
 });
 
-test('a member without a photo has an avatar button, and it wins over a text', () => {
+test('shows the default avatar for a member without a photo, even if there is a text', () => {
   render(<NavBarButton avatar={undefined} text="Menu" />);
   expect(screen.getByRole('button', { name: 'Menu' })).toBeOnTheScreen();
   expect(screen.queryByText('Menu')).toBeNull();
 });
 
-test('the greyed text button of a modal page can be pressed', () => {
+test('the greyed-out text button of ModalNavBar can still be pressed', () => {
   const onPressBack = jest.fn();
   const onPressSave = jest.fn();
   render(<ModalNavBar showBackButton rightButtonDisabled {...{ onPressBack, onPressSave }} />);

@@ -15,20 +15,22 @@ import { AvatarImage } from '../images/AvatarImage';
 import { QVText } from '../QVText';
 import { headerTypeLimit, useButtonStyles } from './buttonStyles';
 
-/** A picture says nothing to a screen reader, so it needs a name. */
-type Named = { text: string; 'aria-label'?: string } | { text?: undefined; 'aria-label': string };
+/** Icons need an accessible name. */
+type AccessibleName =
+  | { text: string; 'aria-label'?: string }
+  | { text?: undefined; 'aria-label': string };
 
-type Props = Named & {
-  /** The member's photo. Somebody without one gets the button too, with the drawn avatar. */
+type Props = AccessibleName & {
+  /** URL of the member's photo. Null or undefined shows the default avatar; omit the prop for a text or icon button. */
   avatar?: string | null;
   icon?: ImageProps['source'];
   onPress?: () => void;
   disabled?: boolean;
-  /** Of the icon. */
+  /** Colour of the icon. */
   tintColor?: string;
-  /** Of the touch area of a picture. */
+  /** Style of the icon's touch area. */
   containerStyle?: StyleProp<ViewStyle>;
-  /** Of the text or the icon. */
+  /** Style of the text or the icon. */
   style?: StyleProp<ImageStyle & TextStyle>;
   testID?: string;
   accessibilityLabel?: string;
@@ -36,26 +38,31 @@ type Props = Named & {
 };
 
 /**
- * A button of the header: the member's avatar, a text or an icon. Forms switch it from afar: an
- * event on the bus holds for every button there is, each until its screen draws it again.
+ * Header button with the member's avatar, a text or an icon. Forms can disable or enable it from elsewhere: the event
+ * `EVENT_UPDATE_NAV_BAR_BUTTON` applies to all header buttons, until their screen re-renders them.
  */
 export function NavBarButton(props: Props) {
   const { avatar, text, icon, onPress, tintColor, containerStyle, style, ...others } = props;
   const styles = useButtonStyles();
   const isNarrow = useIsNarrow();
   const { $primary } = useStyleVariables();
-  // New props mean that the screen has drawn the button again.
-  const [told, setTold] = useState<{ disabled: boolean; to: Props }>();
-  useAppEvent('EVENT_UPDATE_NAV_BAR_BUTTON', (disabled) => setTold({ disabled, to: props }));
-  const disabled = told?.to === props ? told.disabled : (props.disabled ?? false);
+  // New props mean that the screen has re-rendered the button, which ends the override.
+  const [override, setOverride] = useState<{ disabled: boolean; props: Props }>();
+  useAppEvent('EVENT_UPDATE_NAV_BAR_BUTTON', (disabled) => setOverride({ disabled, props }));
+  const disabled = override?.props === props ? override.disabled : (props.disabled ?? false);
 
   const hasAvatar = 'avatar' in props;
-  const control = { ...others, disabled, onPress: () => onPress?.(), role: 'button' as const };
+  const pressableProps = {
+    ...others,
+    disabled,
+    onPress: () => onPress?.(),
+    role: 'button' as const,
+  };
   if (!hasAvatar && text) {
     return (
       <Pressable
         aria-label={text}
-        {...control}
+        {...pressableProps}
         style={({ pressed }) => [
           styles.navBarTextButtonContainer,
           isNarrow && styles.narrow,
@@ -82,7 +89,7 @@ export function NavBarButton(props: Props) {
     <View style={styles.navBarIconOuterContainer}>
       <Pressable
         aria-label={text}
-        {...control}
+        {...pressableProps}
         style={({ pressed }) => [
           styles.navBarIconButtonContainer,
           containerStyle,

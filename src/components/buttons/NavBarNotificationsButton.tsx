@@ -9,7 +9,7 @@ import { QVText } from '../QVText';
 import { useButtonStyles } from './buttonStyles';
 import { NavBarButton } from './NavBarButton';
 
-/** The bell with the number of notifications that the member hasn't seen. */
+/** Bell icon with the number of notifications that the member hasn't seen. */
 export function NavBarNotificationsButton({ onPress }: { onPress: () => void }) {
   const styles = useButtonStyles();
   const count = useAppSelector(({ user }) => user.notificationsUnreadCount);

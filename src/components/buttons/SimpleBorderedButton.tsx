@@ -5,7 +5,7 @@ import { useButtonStyles } from './buttonStyles';
 
 type Props = Omit<ComponentProps<typeof SimpleButton>, 'icon'> & { borderColor?: string };
 
-/** The outlined twin of the filled button, for what may be done as well. */
+/** Outlined button for a secondary action. */
 export function SimpleBorderedButton({
   buttonColor,
   textColor,

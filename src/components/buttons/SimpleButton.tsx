@@ -6,11 +6,11 @@ import { useButtonStyles } from './buttonStyles';
 type Props = {
   text: string;
   onPress?: () => void;
-  /** The ground. A form that can't go on greys it here, and checks its state when pressed. */
+  /** Background colour. Forms use it to grey out the button while incomplete, and validate when it is pressed. */
   buttonColor?: string;
   textColor?: string;
   fontSize?: number;
-  /** Stands before the text. */
+  /** Shown before the text. */
   icon?: ImageProps['source'];
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -18,7 +18,7 @@ type Props = {
   accessible?: boolean;
 };
 
-/** The filled button for the one thing to do next. */
+/** Filled button for the main action of a page. */
 export function SimpleButton({
   text,
   onPress,

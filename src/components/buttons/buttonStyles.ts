@@ -1,10 +1,10 @@
 import { createStyles } from '@/resources/createStyles';
 import { isAndroid, isIOS, isIPhone } from '@/resources/device';
 
-/** Headers keep their height, so their type grows only so far. */
+/** Maximum font scale in headers, because their height is fixed. */
 export const headerTypeLimit = 1.4;
 
-/** What the app's buttons draw from. */
+/** Styles shared by all buttons. */
 export const useButtonStyles = createStyles({
   button: {
     minHeight: 44,
@@ -26,7 +26,7 @@ export const useButtonStyles = createStyles({
   },
   buttonAlt: { backgroundColor: '$white', borderWidth: 2, borderColor: '$primary' },
   icon: { width: 30, height: 30, maxHeight: 30, marginRight: 10 },
-  /** The button keeps its colour under the finger and gives way a little. */
+  /** The button keeps its colour while pressed, but shrinks slightly. */
   pressed: { transform: [{ scale: 0.98 }] },
   navBarPressed: { borderRadius: 22, backgroundColor: '$grayLightBackground' },
   navBarTextButtonContainer: {
@@ -42,7 +42,7 @@ export const useButtonStyles = createStyles({
     justifyContent: 'center',
     paddingHorizontal: 16,
   },
-  /** In a window that is half a phone wide. */
+  /** For windows that are only half as wide as a phone. */
   narrow: { minWidth: 36, paddingHorizontal: 6 },
   narrowText: { fontSize: 15 },
   navBarIconOuterContainer: {

@@ -21,12 +21,12 @@ interface Props {
   showRightPlayButton?: boolean;
   showProgressBar?: boolean;
   showRemainingTime?: boolean;
-  /** Of all that can be pressed. */
+  /** Style of the whole row, including the play button. */
   containerStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
 }
 
-/** One article or podcast of a list, its picture at the left. */
+/** List row for an article or a podcast, with the image on the left. */
 export const DiscoverBasicRow = memo(function DiscoverBasicRow({
   item,
   onPress,
@@ -38,30 +38,30 @@ export const DiscoverBasicRow = memo(function DiscoverBasicRow({
   style,
 }: Props) {
   const styles = useStyles();
-  const isTight = useIsTight();
+  const hasLittleTextSpace = useIsTight();
   const { $feedHeaderSecondaryText } = useStyleVariables();
   const { type, title, image, authorName, sourceText = strings.discover.defaultSource } = item;
   const isPodcast = type === constants.PODCAST_TYPE;
   return (
-    <View style={[styles.whole, containerStyle]}>
+    <View style={[styles.container, containerStyle]}>
       <Pressable
         role="button"
         onPress={() => onPress?.(item, false)}
         style={[
           styles.row,
-          roundImage && styles.middle,
-          isTight && !roundImage && styles.stacked,
-          showRightPlayButton && styles.beforeButton,
+          roundImage && styles.centered,
+          hasLittleTextSpace && !roundImage && styles.stacked,
+          showRightPlayButton && styles.withPlayButton,
           style,
         ]}
       >
         {image && !roundImage ? (
           <DiscoverPicture
             key={image}
-            address={image}
+            url={image}
             isPodcast={isPodcast}
-            signSize={40}
-            style={styles.picture}
+            playIconSize={40}
+            style={styles.image}
           />
         ) : null}
         {image && roundImage ? (
@@ -70,22 +70,22 @@ export const DiscoverBasicRow = memo(function DiscoverBasicRow({
             placeholder={images.graphics.defaultArticleImage}
             placeholderContentFit="cover"
             contentFit="cover"
-            style={[styles.round, isTight && styles.smallRound]}
+            style={[styles.roundImage, hasLittleTextSpace && styles.smallRoundImage]}
           />
         ) : null}
         <View style={styles.texts}>
-          <QVText numberOfLines={isTight ? undefined : 2} style={styles.detail}>
+          <QVText numberOfLines={hasLittleTextSpace ? undefined : 2} style={styles.detail}>
             {isPodcast ? authorName : sourceText}
           </QVText>
-          <QVText numberOfLines={isTight ? undefined : 3} style={styles.title}>
+          <QVText numberOfLines={hasLittleTextSpace ? undefined : 3} style={styles.title}>
             {title}
           </QVText>
           {isPodcast && (
-            <View style={styles.length}>
+            <View style={styles.duration}>
               <Image
                 source={images.discover.icons.audio}
                 tintColor={$feedHeaderSecondaryText}
-                style={styles.audio}
+                style={styles.audioIcon}
               />
               <QVText style={[styles.detail, styles.time]}>
                 {showRemainingTime ? <TimeLeft item={item} /> : item.time}
@@ -103,19 +103,19 @@ export const DiscoverBasicRow = memo(function DiscoverBasicRow({
 });
 
 const useStyles = createStyles({
-  whole: { flexDirection: 'row', alignItems: 'center' },
+  container: { flexDirection: 'row', alignItems: 'center' },
   row: { flex: 1, flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 12 },
-  middle: { alignItems: 'center' },
-  /** The text below the picture. */
+  centered: { alignItems: 'center' },
+  /** Puts the text below the image. */
   stacked: { flexDirection: 'column' },
-  beforeButton: { paddingRight: 0 },
-  round: { width: 70, height: 70, borderRadius: 35, backgroundColor: '$grayLightBackground' },
-  smallRound: { width: 40, height: 40 },
-  picture: { width: 140, height: 105 },
+  withPlayButton: { paddingRight: 0 },
+  roundImage: { width: 70, height: 70, borderRadius: 35, backgroundColor: '$grayLightBackground' },
+  smallRoundImage: { width: 40, height: 40 },
+  image: { width: 140, height: 105 },
   texts: { flex: 1, gap: 4 },
   detail: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
   title: { fontFamily: '$fontTitle', fontSize: 16, lineHeight: 22 },
-  length: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  audio: { width: 16, height: 16 },
+  duration: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  audioIcon: { width: 16, height: 16 },
   time: { flexShrink: 1 },
 });

@@ -3,19 +3,19 @@ import { createStyles } from '@/resources/createStyles';
 import { screenWidth } from '@/resources/device';
 import { SnapCarousel } from './carousel/SnapCarousel';
 import { DiscoverLargeRow } from './DiscoverLargeRow';
-import type { FeedArticle, LongPressArticle, PressArticle } from './feedArticle';
+import type { FeedArticle, OnLongPressArticle, OnPressArticle } from './feedArticle';
 
 type Props = {
   label?: string;
   data: readonly FeedArticle[];
-  onPress?: PressArticle;
-  onLongPress?: LongPressArticle;
+  onPress?: OnPressArticle;
+  onLongPress?: OnLongPressArticle;
   style?: StyleProp<ViewStyle>;
 };
 
 const slideWidth = screenWidth - 40;
 
-/** A carousel of articles. */
+/** Carousel of articles. */
 export function DiscoverHeaderSwiper({ label = '', data, onPress, onLongPress, style }: Props) {
   const styles = useStyles();
   return (

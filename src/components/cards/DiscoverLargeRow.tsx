@@ -7,19 +7,19 @@ import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
 import { DiscoverPicture } from './DiscoverPicture';
-import type { FeedArticle, LongPressArticle, PressArticle } from './feedArticle';
+import type { FeedArticle, OnLongPressArticle, OnPressArticle } from './feedArticle';
 
 type Props = {
   item: FeedArticle;
-  onPress?: PressArticle;
-  onLongPress?: LongPressArticle;
+  onPress?: OnPressArticle;
+  onLongPress?: OnLongPressArticle;
   style?: StyleProp<ViewStyle>;
 };
 
-/** One article or podcast with a wide picture. */
+/** Article or podcast with a wide image. */
 export function DiscoverLargeRow({ item, onPress, onLongPress, style }: Props) {
   const styles = useStyles();
-  const isTight = useIsTight();
+  const hasLittleTextSpace = useIsTight();
   const { $feedHeaderSecondaryText } = useStyleVariables();
   const { image, title, sourceText, authorName, author, time } = item;
   const isPodcast = item.type === constants.PODCAST_TYPE;
@@ -33,15 +33,15 @@ export function DiscoverLargeRow({ item, onPress, onLongPress, style }: Props) {
     >
       <DiscoverPicture
         key={image}
-        address={image}
+        url={image}
         isPodcast={isPodcast}
-        signSize={75}
-        style={styles.picture}
+        playIconSize={75}
+        style={styles.image}
       />
       {isPodcast ? (
         <View style={styles.source}>
           <QVText
-            numberOfLines={isTight ? undefined : 1}
+            numberOfLines={hasLittleTextSpace ? undefined : 1}
             style={[styles.sourceText, styles.author]}
           >
             {authorName || author}
@@ -49,16 +49,19 @@ export function DiscoverLargeRow({ item, onPress, onLongPress, style }: Props) {
           <Image
             source={images.discover.icons.audio}
             tintColor={$feedHeaderSecondaryText}
-            style={styles.audio}
+            style={styles.audioIcon}
           />
           <QVText style={styles.sourceText}>{time}</QVText>
         </View>
       ) : (
-        <QVText numberOfLines={isTight ? undefined : 1} style={[styles.source, styles.sourceText]}>
+        <QVText
+          numberOfLines={hasLittleTextSpace ? undefined : 1}
+          style={[styles.source, styles.sourceText]}
+        >
           {sourceText || strings.discover.defaultSource}
         </QVText>
       )}
-      <QVText numberOfLines={isTight ? undefined : 2} style={styles.title}>
+      <QVText numberOfLines={hasLittleTextSpace ? undefined : 2} style={styles.title}>
         {title}
       </QVText>
     </Pressable>
@@ -67,10 +70,10 @@ export function DiscoverLargeRow({ item, onPress, onLongPress, style }: Props) {
 
 const useStyles = createStyles({
   row: { marginHorizontal: 18 },
-  picture: { height: Math.round((screenWidth * 9) / 16) },
+  image: { height: Math.round((screenWidth * 9) / 16) },
   source: { flexDirection: 'row', alignItems: 'center', marginTop: 12 },
   sourceText: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
   author: { flexShrink: 1 },
-  audio: { width: 16, height: 13, marginLeft: 12, marginRight: 4 },
+  audioIcon: { width: 16, height: 13, marginLeft: 12, marginRight: 4 },
   title: { marginTop: 4, fontFamily: '$fontPrimaryMedium', fontSize: 18, lineHeight: 24 },
 });

@@ -6,22 +6,21 @@ import { images } from '@/resources/images';
 import { QVCachedImage } from '../images/QVCachedImage';
 
 interface Props {
-  address?: string;
+  url?: string;
   isPodcast: boolean;
-  /** Of the sign that says there is something to hear. */
-  signSize: number;
+  playIconSize: number;
   style: StyleProp<ViewStyle>;
 }
 
-/** The picture of an article or a podcast, which fills its place. */
-export function DiscoverPicture({ address, isPodcast, signSize, style }: Props) {
+/** Image of an article or a podcast. Podcasts have a play icon on top. */
+export function DiscoverPicture({ url, isPodcast, playIconSize, style }: Props) {
   const styles = useStyles();
   const [hasLoaded, setHasLoaded] = useState(false);
   return (
     <View style={[styles.frame, style]}>
-      {address ? (
+      {url ? (
         <QVCachedImage
-          source={{ uri: address }}
+          source={{ uri: url }}
           placeholder={images.graphics.defaultArticleImage}
           placeholderContentFit="cover"
           contentFit="cover"
@@ -30,10 +29,10 @@ export function DiscoverPicture({ address, isPodcast, signSize, style }: Props) 
         />
       ) : null}
       {isPodcast && hasLoaded && (
-        <View style={[styles.fill, styles.shade]}>
+        <View style={[styles.fill, styles.playOverlay]}>
           <Image
             source={images.discover.icons.play}
-            style={{ width: signSize, height: signSize }}
+            style={{ width: playIconSize, height: playIconSize }}
           />
         </View>
       )}
@@ -44,7 +43,7 @@ export function DiscoverPicture({ address, isPodcast, signSize, style }: Props) 
 const useStyles = createStyles({
   frame: { borderRadius: 2, overflow: 'hidden', backgroundColor: '$grayLightBackground' },
   fill: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
-  shade: {
+  playOverlay: {
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.3)',

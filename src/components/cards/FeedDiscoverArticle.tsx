@@ -5,20 +5,20 @@ import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
 import { DiscoverLargeRow } from './DiscoverLargeRow';
 import {
-  articleOf,
-  type LongPressArticle,
+  getRecommendedArticle,
+  type OnLongPressArticle,
   type ModeratorPost,
-  type PressArticle,
+  type OnPressArticle,
 } from './feedArticle';
 
 type Props = {
   activity: ModeratorPost;
-  onPress?: PressArticle;
-  onLongPress?: LongPressArticle;
+  onPress?: OnPressArticle;
+  onLongPress?: OnLongPressArticle;
   style?: StyleProp<ViewStyle>;
 };
 
-/** An article or podcast that the team recommends. */
+/** Article or podcast recommended by the team. */
 export const FeedDiscoverArticle = memo(function FeedDiscoverArticle({
   activity,
   onPress,
@@ -26,7 +26,7 @@ export const FeedDiscoverArticle = memo(function FeedDiscoverArticle({
   style,
 }: Props) {
   const styles = useStyles();
-  const article = articleOf(activity);
+  const article = getRecommendedArticle(activity);
   if (!article) return null;
   return (
     <View style={[styles.card, style]}>

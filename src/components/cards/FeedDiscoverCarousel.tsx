@@ -4,7 +4,7 @@ import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
 import { DiscoverHeaderSwiper } from './DiscoverHeaderSwiper';
-import type { FeedArticle, LongPressArticle, PressArticle } from './feedArticle';
+import type { FeedArticle, OnLongPressArticle, OnPressArticle } from './feedArticle';
 
 export type ArticleCategory = {
   categoryCode?: string;
@@ -14,15 +14,15 @@ export type ArticleCategory = {
 
 type Props = {
   category?: ArticleCategory;
-  /** 0 for all of them. */
+  /** 0 shows all articles. */
   numberOfArticles?: number;
-  onPress?: PressArticle;
-  onLongPress?: LongPressArticle;
+  onPress?: OnPressArticle;
+  onLongPress?: OnLongPressArticle;
   onPressViewAll?: (category: ArticleCategory) => void;
   style?: StyleProp<ViewStyle>;
 };
 
-/** Articles of one category. */
+/** Carousel with the articles of one category. */
 export const FeedDiscoverCarousel = memo(function FeedDiscoverCarousel({
   category,
   numberOfArticles = 0,

@@ -1,13 +1,13 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { DiscoverBasicRow } from './DiscoverBasicRow';
-import { articleOf, type ModeratorPost } from './feedArticle';
+import { getRecommendedArticle, type ModeratorPost } from './feedArticle';
 import { FeedDiscoverArticle } from './FeedDiscoverArticle';
 import { FeedDiscoverCarousel } from './FeedDiscoverCarousel';
 
 jest.mock('@/services/analytics/QVAnalytics', () => ({ QVAnalytics: { event: jest.fn() } }));
 
 type OpenGraph = NonNullable<ModeratorPost['attachments']>['og'];
-const post = (og: OpenGraph, fields?: Partial<ModeratorPost>): ModeratorPost => ({
+const createPost = (og: OpenGraph, fields?: Partial<ModeratorPost>): ModeratorPost => ({
   id: 'p1',
   verb: 'post',
   time: '',
@@ -25,23 +25,25 @@ test.each([
     { url: '/a', site_name: 'Tea Times', images: [{ image: 'a.jpg' }, { image: 'b.jpg' }] },
     { link: '/a', sourceText: 'Tea Times', image: 'a.jpg' },
   ],
-])('a recommendation with %j reads %j', (og, article) => {
-  const activity = post(og);
-  expect(articleOf(activity)).toMatchObject({ ...article, activity });
+])('converts the Open Graph data %j to %j', (og, article) => {
+  const activity = createPost(og);
+  expect(getRecommendedArticle(activity)).toMatchObject({ ...article, activity });
 });
 
-test('it has the day it was published, and without a preview there is none', () => {
-  expect(articleOf(post({}, { date_published: '2024-03-05' }))?.date).toBe('03/05/2024');
-  expect(articleOf(post(undefined))).toBeUndefined();
+test('formats the publishing date, and returns no article without Open Graph data', () => {
+  expect(getRecommendedArticle(createPost({}, { date_published: '2024-03-05' }))?.date).toBe(
+    '03/05/2024',
+  );
+  expect(getRecommendedArticle(createPost(undefined))).toBeUndefined();
 });
 
 test.each([
   [{ type: 'podcast', duration: 66, author: { name: 'Lou' }, site_name: 'X' }, ['Lou', '01:06']],
   [{ type: 'article', author: { name: 'Lou' } }, ['Quorvane']],
-])('under the picture of %j stands %j', (og, texts) => {
-  render(<FeedDiscoverArticle activity={post({ title: 'Rain', ...og })} />);
-  const shown = screen.getAllByText(/./).map(({ props }) => String(props.children));
-  expect(shown).toEqual(['Stay inspired and informed', ...texts, 'Rain']);
+])('for %j, FeedDiscoverArticle shows %j', (og, texts) => {
+  render(<FeedDiscoverArticle activity={createPost({ title: 'Rain', ...og })} />);
+  const visibleTexts = screen.getAllByText(/./).map(({ props }) => String(props.children));
+  expect(visibleTexts).toEqual(['Stay inspired and informed', ...texts, 'Rain']);
 });
 
 test.each([
@@ -51,7 +53,7 @@ test.each([
   ],
   [{ type: 'article', sourceText: 'Tea Times', time: '00:00' }, ['Tea Times', 'Rain']],
   [{ type: 'article', time: '00:00' }, ['Quorvane', 'Rain']],
-])('the row of %j reads %j and opens it without playing', (fields, texts) => {
+])('for %j, DiscoverBasicRow shows %j and opens without playing', (fields, texts) => {
   const item = { title: 'Rain', date: '', ...fields };
   const onPress = jest.fn();
   render(<DiscoverBasicRow {...{ item, onPress }} />);
@@ -60,8 +62,8 @@ test.each([
   expect(onPress).toHaveBeenCalledWith(item, false);
 });
 
-describe('a carousel', () => {
-  // Two without a picture and two with the same one.
+describe('FeedDiscoverCarousel', () => {
+  // Two articles without an image, and two with the same one: their keys must still differ.
   const articles = ['', '', 'a.jpg', 'a.jpg'].map((image, index) => ({
     id: String(index),
     title: `Article ${index}`,
@@ -75,10 +77,10 @@ describe('a carousel', () => {
       nativeEvent: { contentOffset: { x, y: 0 } },
     });
 
-  test('has every article, those far away once it is scrolled', () => {
+  test('renders distant articles only after scrolling', () => {
     const onPress = jest.fn();
     const onPressViewAll = jest.fn();
-    const complain = jest.spyOn(console, 'error');
+    const consoleError = jest.spyOn(console, 'error');
     render(<FeedDiscoverCarousel category={category} {...{ onPress, onPressViewAll }} />);
     expect(screen.queryByText('Article 3')).toBeNull();
     scrollTo(10_000);
@@ -86,13 +88,13 @@ describe('a carousel', () => {
     expect(onPress).toHaveBeenCalledWith(articles[3], false);
     fireEvent.press(screen.getByRole('button', { name: 'View All: Rest' }));
     expect(onPressViewAll).toHaveBeenCalledWith(category);
-    expect(complain).not.toHaveBeenCalled();
+    expect(consoleError).not.toHaveBeenCalled();
   });
 
   test.each([
     [0, 4],
     [3, 3],
-  ])('of %d articles has %d', (numberOfArticles, count) => {
+  ])('with numberOfArticles %d, shows %d articles', (numberOfArticles, count) => {
     render(<FeedDiscoverCarousel {...{ category, numberOfArticles }} />);
     scrollTo(10_000);
     expect(screen.getAllByText(/^Article/)).toHaveLength(count);

@@ -3,10 +3,10 @@ import type { DiscoverItem } from '@/lib/discoverItems';
 import { convertToTimeString } from '@/lib/texts';
 import type { FeedActivity, OpenGraph } from '@/services/feeds/types';
 
-/** An article or podcast of the home timeline. One that somebody posted has the post with it. */
+/** Article or podcast on the home timeline. `activity` is the post that recommends it, if any. */
 export type FeedArticle = DiscoverItem & { activity?: FeedActivity };
 
-/** A post of the team that recommends an article or a podcast. */
+/** Post by the team that recommends an article or a podcast. */
 export type ModeratorPost = FeedActivity & {
   categoryCode?: string;
   categoryText?: string;
@@ -16,11 +16,11 @@ export type ModeratorPost = FeedActivity & {
   };
 };
 
-export type PressArticle = (article: FeedArticle, autoplay: boolean) => void;
-export type LongPressArticle = (article: FeedArticle) => void;
+export type OnPressArticle = (article: FeedArticle, autoplay: boolean) => void;
+export type OnLongPressArticle = (article: FeedArticle) => void;
 
-/** What the post recommends, as the discover pages know it. */
-export function articleOf(activity: ModeratorPost): FeedArticle | undefined {
+/** Returns the article or podcast that the post recommends, or undefined if it has no link preview. */
+export function getRecommendedArticle(activity: ModeratorPost): FeedArticle | undefined {
   const { attachments, categoryCode, categoryText, date_published: published } = activity;
   const og = attachments?.og;
   if (!og) return undefined;

@@ -7,18 +7,18 @@ import { AvatarImage } from '../images/AvatarImage';
 
 type Props = PropsWithChildren<{
   message: ChatMessage;
-  /** What the sender's record calls them: a message may say anything. */
+  /** The sender's name. By default, the one in the message, which members can choose freely in the chat service. */
   name?: string;
-  /** The member's own message: on the right, without a picture. */
+  /** Whether the member has sent it. Their own messages are on the right, without an avatar. */
   isUser: boolean;
-  /** The first of several messages in a row. */
+  /** Whether it is the first of several messages by the same sender. */
   showAvatar: boolean;
   containsDeletedUser?: boolean;
   onPressAvatar?: (message: ChatMessage) => void;
   style?: StyleProp<ViewStyle>;
 }>;
 
-/** Puts what somebody sent on their side of the conversation. */
+/** Aligns a chat bubble to the sender's side, next to their avatar. */
 export function BubbleRow({
   message,
   name = message.sender?.nickname,

@@ -8,34 +8,34 @@ import { QVCachedImage } from '../images/QVCachedImage';
 import { QVText } from '../QVText';
 import { BubbleRow } from './BubbleRow';
 import { useBubbleStyles } from './bubbleStyles';
-import { fitPicture } from './fitPicture';
+import { fitImage } from './fitPicture';
 
 type Props = {
   message: ChatMessage;
   name?: string;
   isUser: boolean;
   showAvatar: boolean;
-  /** The time, over the picture. */
+  /** Whether to show the time over the image. */
   showMessageInfo?: boolean;
   containsDeletedUser?: boolean;
   onPressAvatar?: (message: ChatMessage) => void;
-  /** Gets the picture's address. */
-  onPressImage?: (address: string) => void;
+  /** Called with the image's URL. */
+  onPressImage?: (url: string) => void;
 };
 
-/** Small pictures that were chosen from the suggestions. */
+/** Message types of small images from the suggestions. */
 const emojiTypes: (string | undefined)[] = [
   constants.CUSTOM_MESSAGE_TYPE_EMOJI,
   constants.CUSTOM_MESSAGE_MATCH_REQUEST,
 ];
 
-/** A port answers to one protocol only, so an address that names one is left as it is. */
-const secured = (address: string) => address.replace(/http:\/\/(?![^/]*:\d)/, 'https://');
+/** Replaces http by https, unless the URL contains a port: a port only supports one of them. */
+const withHttps = (url: string) => url.replace(/http:\/\/(?![^/]*:\d)/, 'https://');
 
-/** Pictures that were on screen before: a row that comes back has its size at once. */
-const boxes = new WeakMap<ChatMessage, ReturnType<typeof fitPicture>>();
+/** Sizes of images that were already shown, so that their rows don't change their height when they are mounted again. */
+const sizes = new WeakMap<ChatMessage, ReturnType<typeof fitImage>>();
 
-/** One picture of a conversation. */
+/** An image message in a conversation. */
 export const ChatFileMessage = memo(function ChatFileMessage({
   message,
   name,
@@ -50,13 +50,13 @@ export const ChatFileMessage = memo(function ChatFileMessage({
   const bubble = useBubbleStyles();
   const { url = '', customType, createdAt } = message;
   const isEmoji = emojiTypes.includes(customType);
-  const [box, setBox] = useState(() => boxes.get(message));
-  const isTimed = showMessageInfo && box && !isEmoji;
+  const [size, setSize] = useState(() => sizes.get(message));
+  const showsTime = showMessageInfo && size && !isEmoji;
   return (
     <BubbleRow {...{ message, name, isUser, showAvatar, containsDeletedUser, onPressAvatar }}>
       <Pressable
         role={isEmoji ? undefined : 'button'}
-        aria-label={isTimed ? `Photo, ${clockTime(createdAt)}` : 'Photo'}
+        aria-label={showsTime ? `Photo, ${clockTime(createdAt)}` : 'Photo'}
         disabled={isEmoji}
         onPress={() => onPressImage?.(url)}
         style={[
@@ -66,17 +66,17 @@ export const ChatFileMessage = memo(function ChatFileMessage({
       >
         <QVCachedImage
           key={url}
-          source={{ uri: secured(url) }}
-          onLoad={(size) => {
-            const fitting = fitPicture(size);
-            boxes.set(message, fitting);
-            setBox(fitting);
+          source={{ uri: withHttps(url) }}
+          onLoad={(imageSize) => {
+            const fittedSize = fitImage(imageSize);
+            sizes.set(message, fittedSize);
+            setSize(fittedSize);
           }}
           contentFit="contain"
           accessible={false}
-          style={isEmoji ? styles.emoji : [styles.picture, box]}
+          style={isEmoji ? styles.emoji : [styles.picture, size]}
         />
-        {isTimed && (
+        {showsTime && (
           <View style={styles.pill}>
             <QVText numberOfLines={1} maxFontSizeMultiplier={1.5} style={styles.time}>
               {clockTime(createdAt)}

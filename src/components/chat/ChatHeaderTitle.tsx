@@ -10,7 +10,7 @@ type Props = {
   user?: Partial<Pick<MemberProfile, 'permissions'>> | null;
 };
 
-/** The other member's name in the header of a conversation, with their role. */
+/** Title of a chat: the other member's name and role. */
 export function ChatHeaderTitle({ text, user }: Props) {
   const styles = useStyles();
   const role = user?.permissions?.role;

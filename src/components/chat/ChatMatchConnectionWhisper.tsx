@@ -9,7 +9,7 @@ type Props = {
   matchRequestReceived?: boolean;
   matchRequestSent?: boolean;
   isMatch?: boolean;
-  /** Leads to the other member's profile. */
+  /** Opens the other member's profile. */
   onPressUser?: () => void;
   onPressKeepBrowsing?: () => void;
   style?: StyleProp<TextStyle>;
@@ -24,7 +24,7 @@ const {
   toRespond,
 } = strings.messages;
 
-/** Says how the two members stand to each other, until they are a match. */
+/** Hint that explains the match request between two members. Renders nothing once they are matched. */
 export function ChatMatchConnectionWhisper({
   username,
   matchRequestReceived,

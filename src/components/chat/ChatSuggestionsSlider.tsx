@@ -14,7 +14,7 @@ type Props = {
   /** The signed-in member. */
   user: Pick<UserState, 'question'>;
   onPressText: (text: string) => void;
-  /** A picture that goes out as a message of its own. */
+  /** Called with an image, which is sent as a separate message. */
   onPressImage: (photo: { uri: string; customType: string }) => void;
   style?: StyleProp<ViewStyle>;
 };
@@ -23,7 +23,7 @@ const { CUSTOM_MESSAGE_ICEBREAKER, BONUS_MESSAGE_ICEBREAKER, CUSTOM_MESSAGE_TYPE
   constants;
 const { chatSuggestions, bonusChatSuggestion } = strings.messages;
 
-/** Ready-made first words for somebody who doesn't know how to begin. */
+/** Suggestions for the first message to another member. */
 export function ChatSuggestionsSlider({ user, onPressText, onPressImage, style }: Props) {
   const styles = useStyles();
   const suggestions = [
@@ -44,20 +44,20 @@ export function ChatSuggestionsSlider({ user, onPressText, onPressImage, style }
       contentContainerStyle={styles.content}
     >
       {suggestions.map(({ id, content }) => {
-        const isPicture = content.startsWith('http');
+        const isImage = content.startsWith('http');
         return (
           <Pressable
             key={id}
             {...qvTestID(`${testIds.CHAT_SUGGESTIONS}-${id}`)}
             role="button"
-            aria-label={isPicture ? 'Picture' : undefined}
+            aria-label={isImage ? 'Picture' : undefined}
             onPress={() => {
-              if (isPicture) onPressImage({ uri: content, customType: CUSTOM_MESSAGE_TYPE_EMOJI });
+              if (isImage) onPressImage({ uri: content, customType: CUSTOM_MESSAGE_TYPE_EMOJI });
               else onPressText(content);
             }}
             style={({ pressed }) => [styles.bubble, pressed && styles.pressed]}
           >
-            {isPicture ? (
+            {isImage ? (
               <QVCachedImage source={{ uri: content }} accessible={false} style={styles.picture} />
             ) : (
               <QVText style={styles.text}>{content}</QVText>

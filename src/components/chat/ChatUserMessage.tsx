@@ -20,16 +20,16 @@ type Props = {
   showAvatar: boolean;
   showUsername?: boolean;
   showTimestamp?: boolean;
-  /** The other member, who may have a role. */
+  /** The other member, whose role is shown next to the name. */
   chatUser?: Partial<Pick<MemberProfile, 'permissions'>> | null;
   containsDeletedUser?: boolean;
   onPressAvatar?: (message: ChatMessage) => void;
-  onPressLink?: (address: string) => void;
+  onPressLink?: (url: string) => void;
   onPressMention?: (member: Mention) => void;
   style?: StyleProp<ViewStyle>;
 };
 
-/** One text of a conversation. */
+/** A text message in a conversation. */
 export const ChatUserMessage = memo(function ChatUserMessage({
   message,
   name = message.sender?.nickname,
@@ -57,7 +57,7 @@ export const ChatUserMessage = memo(function ChatUserMessage({
       {...{ message, name, isUser, showAvatar, containsDeletedUser, onPressAvatar, style }}
     >
       <View
-        // Their sides tell the two members apart only for those who see them.
+        // Screen readers can't tell left from right bubbles.
         role="group"
         aria-label={isUser ? 'You' : shownName}
         style={[
@@ -99,7 +99,7 @@ const useStyles = createStyles({
   other: { marginRight: 50 },
   wide: { maxWidth: '100%', marginRight: 0 },
   wideOwn: { maxWidth: '100%', marginLeft: 24 },
-  // In large type the time goes below the name.
+  // With large type, the time wraps below the name.
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
   sender: { flexDirection: 'row', alignItems: 'center', gap: 6, flexShrink: 1 },
   name: { flexShrink: 1, fontFamily: '$fontPrimaryMedium', fontSize: 14, lineHeight: 20 },

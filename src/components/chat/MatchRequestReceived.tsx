@@ -13,15 +13,15 @@ import { QVText } from '../QVText';
 import { useBubbleStyles } from './bubbleStyles';
 
 type Props = {
-  /** Who asks. */
+  /** The member who has sent the request. */
   user: Partial<Pick<MemberProfile, 'displayName' | 'photos' | 'isOnline' | 'permissions'>>;
-  /** What they wrote. */
+  /** The message that they have sent with it. */
   message?: ChatMessage | null;
-  /** The conversation is read to its beginning and holds no such message, as when it never went out. */
+  /** Whether all messages are loaded, and none belongs to the request, for example because sending it failed. */
   hasNoMessage?: boolean;
   onPressAccept: () => void;
   onPressDecline: () => void;
-  /** Gets what was written, or the address of the picture. */
+  /** Called with the text of the message, or with the URL of the image. */
   onPressReport: (content: string) => void;
   onPressAvatar: () => void;
   style?: StyleProp<ViewStyle>;
@@ -29,7 +29,7 @@ type Props = {
 
 const { labels, messages, groups } = strings;
 
-/** Stands in the place of the conversation until the member has answered the other one's request. */
+/** A received match request. Shown instead of the conversation until the member has answered it. */
 export function MatchRequestReceived({
   user,
   message,
@@ -42,16 +42,16 @@ export function MatchRequestReceived({
 }: Props) {
   const styles = useStyles();
   const bubble = useBubbleStyles();
-  const [isLaidOut, setIsLaidOut] = useState(false);
+  const [hasLayout, setHasLayout] = useState(false);
   const { displayName = '', photos, isOnline, permissions } = user;
-  const isPicture = message?.messageType === 'file';
-  const content = (isPicture ? message?.url : message?.message) ?? '';
-  // It appears whole, not piece by piece.
-  const isShown = isLaidOut || (hasNoMessage && !message);
+  const isImage = message?.messageType === 'file';
+  const content = (isImage ? message?.url : message?.message) ?? '';
+  // Hidden until the message has its layout, so that everything appears at once.
+  const isShown = hasLayout || (hasNoMessage && !message);
 
   return (
     <View aria-hidden={!isShown} style={[styles.card, !isShown && styles.hidden, style]}>
-      {/* Buttons that stayed in place would leave the message no room in a small window. */}
+      {/* The buttons scroll too. Fixed ones would leave no space for the message in a small window. */}
       <ScrollView contentContainerStyle={styles.content}>
         <View style={styles.request}>
           <Pressable
@@ -71,8 +71,8 @@ export function MatchRequestReceived({
             </QVText>
           </Pressable>
           {message ? (
-            <View onLayout={() => setIsLaidOut(true)} style={styles.message}>
-              {isPicture ? (
+            <View onLayout={() => setHasLayout(true)} style={styles.message}>
+              {isImage ? (
                 <>
                   <QVCachedImage
                     {...qvTestID(testIds.CHAT_MATCH_REQUEST_IMAGE)}

@@ -5,7 +5,7 @@ import { Provider } from 'react-redux';
 import { createAppStore, type ChatMessage } from '@/store';
 import { ChatFileMessage } from './ChatFileMessage';
 import { ChatUserMessage } from './ChatUserMessage';
-import { fitPicture } from './fitPicture';
+import { fitImage } from './fitPicture';
 
 test.each([
   [800, 600, 390, 234, 175],
@@ -15,8 +15,8 @@ test.each([
   [100, 1000, 390, 128, 452],
   [3024, 4032, 390, 234, 128],
   [1000, 1000, 1024, 377, 452],
-])('a picture of %d × %d in a window of %d gets %d × %d', (width, height, window, ...box) => {
-  expect(Object.values(fitPicture({ width, height }, 0.6 * window))).toEqual(box);
+])('shows an image of %d × %d in a window of %d as %d × %d', (width, height, window, ...size) => {
+  expect(Object.values(fitImage({ width, height }, 0.6 * window))).toEqual(size);
 });
 
 const sender = { userId: 'bea', nickname: 'Bea', profileUrl: 'https://x.test/bea.png' };
@@ -31,55 +31,55 @@ const message: ChatMessage = {
 const photo: ChatMessage = { ...message, messageType: 'file', url: 'http://x.test/a.png' };
 
 const { store } = createAppStore();
-const draw = (bubble: React.ReactElement) => render(<Provider store={store}>{bubble}</Provider>);
-const texts = () =>
+const renderBubble = (bubble: React.ReactElement) =>
+  render(<Provider store={store}>{bubble}</Provider>);
+const getTexts = () =>
   screen.getAllByText(/./).map((text) => within(text).getByText(/./).props.children);
-const picture = () => screen.UNSAFE_getAllByType(Image).at(-1)!;
+const getImage = () => screen.UNSAFE_getAllByType(Image).at(-1)!;
 
-test('the sender’s picture leads to them, unless they have left', () => {
+test('the avatar opens the sender’s profile, unless their account was deleted', () => {
   const onPressAvatar = jest.fn();
   const props = { message, isUser: false, showAvatar: true, showUsername: true, onPressAvatar };
-  draw(<ChatUserMessage {...props} />);
+  renderBubble(<ChatUserMessage {...props} />);
   fireEvent.press(screen.getByRole('button', { name: 'Bea' }));
   expect(onPressAvatar.mock.calls).toEqual([[message]]);
 
-  draw(<ChatUserMessage {...props} containsDeletedUser />);
+  renderBubble(<ChatUserMessage {...props} containsDeletedUser />);
   expect(screen.getByText('Deleted Account')).toBeOnTheScreen();
   expect(screen.queryByText('Bea')).toBeNull();
   fireEvent.press(screen.getByRole('button', { name: 'Deleted Account' }));
   expect(onPressAvatar).toHaveBeenCalledTimes(1);
 });
 
-test('an own text has its time above it and no name', () => {
-  draw(<ChatUserMessage message={message} isUser showAvatar showUsername showTimestamp />);
-  expect(texts()).toEqual(['3:05 PM', expect.anything()]);
+test('shows the time above the member’s own message, but no name', () => {
+  renderBubble(<ChatUserMessage message={message} isUser showAvatar showUsername showTimestamp />);
+  expect(getTexts()).toEqual(['3:05 PM', expect.anything()]);
   expect(screen.queryByRole('button')).toBeNull();
 });
 
-test('a photo opens, and tells its time once it is there', () => {
+test('opens an image, and shows its time once it is loaded', () => {
   const onPressImage = jest.fn();
-  draw(<ChatFileMessage message={photo} isUser showAvatar showMessageInfo {...{ onPressImage }} />);
-  expect(picture().props.source).toEqual({ uri: 'https://x.test/a.png' });
+  renderBubble(
+    <ChatFileMessage message={photo} isUser showAvatar showMessageInfo {...{ onPressImage }} />,
+  );
+  expect(getImage().props.source).toEqual({ uri: 'https://x.test/a.png' });
   expect(screen.queryByText('3:05 PM')).toBeNull();
-  fireEvent(picture(), 'load', { source: { width: 100, height: 1000 } });
+  fireEvent(getImage(), 'load', { source: { width: 100, height: 1000 } });
   expect(screen.getByText('3:05 PM')).toBeOnTheScreen();
-  expect(StyleSheet.flatten(picture().props.style)).toMatchObject({ width: 128, height: 452 });
+  expect(StyleSheet.flatten(getImage().props.style)).toMatchObject({ width: 128, height: 452 });
   fireEvent.press(screen.getByRole('button', { name: 'Photo, 3:05 PM' }));
   expect(onPressImage.mock.calls).toEqual([['http://x.test/a.png']]);
 });
 
-test.each(['messageEmoji', 'matchRequest'])(
-  'a picture of the type %s stays small',
-  (customType) => {
-    const onPressImage = jest.fn();
-    const emoji = { ...photo, customType };
-    draw(
-      <ChatFileMessage message={emoji} isUser showAvatar showMessageInfo {...{ onPressImage }} />,
-    );
-    fireEvent(picture(), 'load', { source: { width: 400, height: 400 } });
-    expect(StyleSheet.flatten(picture().props.style)).toMatchObject({ width: 45, height: 45 });
-    expect(screen.queryByText('3:05 PM')).toBeNull();
-    fireEvent.press(screen.getByLabelText('Photo'));
-    expect(onPressImage).not.toHaveBeenCalled();
-  },
-);
+test.each(['messageEmoji', 'matchRequest'])('shows images of the type %s small', (customType) => {
+  const onPressImage = jest.fn();
+  const emoji = { ...photo, customType };
+  renderBubble(
+    <ChatFileMessage message={emoji} isUser showAvatar showMessageInfo {...{ onPressImage }} />,
+  );
+  fireEvent(getImage(), 'load', { source: { width: 400, height: 400 } });
+  expect(StyleSheet.flatten(getImage().props.style)).toMatchObject({ width: 45, height: 45 });
+  expect(screen.queryByText('3:05 PM')).toBeNull();
+  fireEvent.press(screen.getByLabelText('Photo'));
+  expect(onPressImage).not.toHaveBeenCalled();
+});

@@ -13,19 +13,19 @@ const {
 } = constants;
 
 /**
- * The box of a picture in a conversation. It needn't have the picture's proportions: a tall picture that is too wide for
- * the window stands in a lower box than it could fill.
+ * Returns the size for an image in a conversation. The proportions may differ from those of the image: a tall image that
+ * is too wide for the window gets a lower box than it could fill.
  */
-export function fitPicture(picture: Size, maxWidth: number = MESSAGE_IMAGE_MAX_WIDTH): Size {
+export function fitImage(image: Size, maxWidth: number = MESSAGE_IMAGE_MAX_WIDTH): Size {
   let width = maxWidth;
   let height: number = maxHeight;
   let scale = 1;
-  if (picture.width >= picture.height) {
-    scale = maxWidth / picture.width;
-    height = picture.height * scale;
-  } else if (picture.width < picture.height) {
-    scale = maxHeight / picture.height;
-    width = picture.width * scale;
+  if (image.width >= image.height) {
+    scale = maxWidth / image.width;
+    height = image.height * scale;
+  } else if (image.width < image.height) {
+    scale = maxHeight / image.height;
+    width = image.width * scale;
   }
   if (width > maxWidth) {
     width = maxWidth;

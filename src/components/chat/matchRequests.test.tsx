@@ -6,20 +6,20 @@ import { ChatMatchConnectionWhisper } from './ChatMatchConnectionWhisper';
 import { ChatSuggestionsSlider } from './ChatSuggestionsSlider';
 import { MatchRequestReceived } from './MatchRequestReceived';
 
-const buttons = () => screen.queryAllByRole('button');
+const getButtons = () => screen.queryAllByRole('button');
 
 const invite =
   'Invite Bea to connect by writing a message or choosing from the options below. You’re limited to one message until they respond';
-const wants = 'Bea wants to connect with you.\nTap on member image to view profile.';
-const waiting = 'Keep browsing Community members while you wait for Bea to respond.';
+const received = 'Bea wants to connect with you.\nTap on member image to view profile.';
+const sent = 'Keep browsing Community members while you wait for Bea to respond.';
 
 test.each([
   [{}, invite, undefined],
-  [{ matchRequestReceived: true, matchRequestSent: true, isMatch: true }, wants, 'profile'],
-  [{ matchRequestSent: true, isMatch: true }, waiting, 'community'],
+  [{ matchRequestReceived: true, matchRequestSent: true, isMatch: true }, received, 'profile'],
+  [{ matchRequestSent: true, isMatch: true }, sent, 'community'],
   [{ isMatch: true }, undefined, undefined],
   [{ username: '' }, undefined, undefined],
-])('with %j the line says %j and leads to %s', (state, text, goal) => {
+])('with %j, shows %j and opens %s', (state, text, target) => {
   const onPress = jest.fn();
   render(
     <ChatMatchConnectionWhisper
@@ -32,10 +32,10 @@ test.each([
   const line = screen.queryByText(/./);
   if (line) fireEvent.press(line);
   expect(screen.queryByText(text ?? /./) === null).toBe(!text);
-  expect(onPress.mock.calls).toEqual(goal ? [[goal]] : []);
+  expect(onPress.mock.calls).toEqual(target ? [[target]] : []);
 });
 
-describe('suggestions', () => {
+describe('ChatSuggestionsSlider', () => {
   const emoji = 'https://x.test/wave.png';
   const { chatSuggestions } = strings.messages;
   afterEach(() => {
@@ -47,15 +47,15 @@ describe('suggestions', () => {
     ['Tea or coffee?', true, ['Tea or coffee?', strings.messages.bonusChatSuggestion]],
     ['', true, [strings.messages.bonusChatSuggestion]],
     ['', false, []],
-  ])('with the own question %j and the bonus %j', (question, hasBonus, others) => {
+  ])('with the member’s question %j and the bonus suggestion %j', (question, hasBonus, others) => {
     screens.showBonusChatSuggestion = hasBonus;
     const [onPressText, onPressImage] = [jest.fn(), jest.fn()];
     render(<ChatSuggestionsSlider user={{ question }} {...{ onPressText, onPressImage }} />);
-    for (const button of buttons()) fireEvent.press(button);
+    for (const button of getButtons()) fireEvent.press(button);
     expect(onPressText.mock.calls.flat()).toEqual([chatSuggestions[0], ...others]);
   });
 
-  test('an address among them is a picture', () => {
+  test('shows a suggestion with a URL as an image', () => {
     chatSuggestions.push(emoji);
     const [onPressText, onPressImage] = [jest.fn(), jest.fn()];
     render(<ChatSuggestionsSlider user={{ question: '' }} {...{ onPressText, onPressImage }} />);
@@ -65,54 +65,59 @@ describe('suggestions', () => {
   });
 });
 
-describe('a received request', () => {
+describe('MatchRequestReceived', () => {
   const actions = {
     onPressAccept: jest.fn(),
     onPressDecline: jest.fn(),
     onPressReport: jest.fn(),
     onPressAvatar: jest.fn(),
   };
-  const said: ChatMessage = {
+  const message: ChatMessage = {
     messageId: 1,
     messageType: 'user',
     message: 'Hi!',
     createdAt: 1,
     channelUrl: 'c',
   };
-  const photo: ChatMessage = { ...said, messageType: 'file', message: '', url: 'https://x.test/a' };
-  const show = (props: Partial<Parameters<typeof MatchRequestReceived>[0]>) =>
+  const photo: ChatMessage = {
+    ...message,
+    messageType: 'file',
+    message: '',
+    url: 'https://x.test/a',
+  };
+  const renderRequest = (props: Partial<Parameters<typeof MatchRequestReceived>[0]>) =>
     render(<MatchRequestReceived user={{ displayName: 'Bea' }} {...actions} {...props} />);
-  const report = () => screen.queryByRole('button', { name: 'Report & Block Member' });
+  const getReportButton = () => screen.queryByRole('button', { name: 'Report & Block Member' });
 
-  const layOut = (text: string | RegExp) =>
+  const triggerLayout = (text: string | RegExp) =>
     fireEvent(screen.getByText(text, { includeHiddenElements: true }), 'layout', {
       nativeEvent: { layout: { height: 32 } },
     });
 
-  test('nobody presses what can’t be seen yet', () => {
-    show({ message: said });
-    expect(buttons()).toEqual([]);
-    layOut('“Hi!”');
-    expect(buttons()).toHaveLength(4);
+  test('has no buttons until it is visible', () => {
+    renderRequest({ message });
+    expect(getButtons()).toEqual([]);
+    triggerLayout('“Hi!”');
+    expect(getButtons()).toHaveLength(4);
   });
 
-  test('whose message never went out can be answered once that is known', () => {
-    show({ message: null });
-    expect(buttons()).toEqual([]);
-    show({ message: null, hasNoMessage: true });
+  test('can be answered without a message once all messages are loaded', () => {
+    renderRequest({ message: null });
+    expect(getButtons()).toEqual([]);
+    renderRequest({ message: null, hasNoMessage: true });
     fireEvent.press(screen.getByRole('button', { name: 'Accept' }));
     expect(actions.onPressAccept).toHaveBeenCalledTimes(1);
-    fireEvent.press(report()!);
+    fireEvent.press(getReportButton()!);
     expect(actions.onPressReport).toHaveBeenLastCalledWith('');
   });
 
   test.each([
-    [said, '“Hi!”', 'Hi!'],
+    [message, '“Hi!”', 'Hi!'],
     [photo, 'Bea is waving at you!', 'https://x.test/a'],
-  ])('%j is shown as %j and reported as %j', (message, text, content) => {
-    show({ message });
-    layOut(text);
-    fireEvent.press(report()!);
+  ])('shows %j as %j and reports it as %j', (message, text, content) => {
+    renderRequest({ message });
+    triggerLayout(text);
+    fireEvent.press(getReportButton()!);
     expect(actions.onPressReport).toHaveBeenLastCalledWith(content);
   });
 
@@ -121,8 +126,8 @@ describe('a received request', () => {
     [{}, false],
     [{ canBeReported: false }, false],
     [{ canBeReported: true }, true],
-  ])('a requester with the permissions %j can be reported: %s', (permissions, canBe) => {
-    show({ user: { displayName: 'Bea', permissions }, hasNoMessage: true });
-    expect(Boolean(report())).toBe(canBe);
+  ])('a member with the permissions %j can be reported: %s', (permissions, canBeReported) => {
+    renderRequest({ user: { displayName: 'Bea', permissions }, hasNoMessage: true });
+    expect(Boolean(getReportButton())).toBe(canBeReported);
   });
 });

@@ -3,11 +3,12 @@ import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { QVText } from '../QVText';
 
-const { CHARATER_COUNT_HARD_LIMIT: MOST, CHARATER_COUNT_SOFT_LIMIT: NEAR } = constants;
+const { CHARATER_COUNT_HARD_LIMIT: MAX_LENGTH, CHARATER_COUNT_SOFT_LIMIT: WARNING_LENGTH } =
+  constants;
 
-export const isTooLong = (textLength: number): boolean => textLength > MOST;
+export const isTooLong = (textLength: number): boolean => textLength > MAX_LENGTH;
 
-/** How many characters are left, once that matters. Below zero, so many have to go. */
+/** Shows how many characters are left when the text is close to the limit. Negative if it is too long. */
 export function CharacterCounter({
   textLength,
   style,
@@ -16,16 +17,20 @@ export function CharacterCounter({
   style?: StyleProp<TextStyle>;
 }) {
   const styles = useStyles();
-  if (textLength < NEAR) return null;
-  const left = MOST - textLength;
+  if (textLength < WARNING_LENGTH) return null;
+  const charactersLeft = MAX_LENGTH - textLength;
   return (
     <QVText
       role="status"
-      aria-label={left < 0 ? `${-left} characters too many` : `${left} characters left`}
+      aria-label={
+        charactersLeft < 0
+          ? `${-charactersLeft} characters too many`
+          : `${charactersLeft} characters left`
+      }
       maxFontSizeMultiplier={1.5}
-      style={[styles.counter, isTooLong(textLength) && styles.over, style]}
+      style={[styles.counter, isTooLong(textLength) && styles.tooLong, style]}
     >
-      {left < 0 ? `−${-left}` : left}
+      {charactersLeft < 0 ? `−${-charactersLeft}` : charactersLeft}
     </QVText>
   );
 }
@@ -37,5 +42,5 @@ const useStyles = createStyles({
     textAlign: 'center',
     color: '$feedHeaderSecondaryText',
   },
-  over: { fontFamily: '$fontPrimarySemiBold', color: '$primary' },
+  tooLong: { fontFamily: '$fontPrimarySemiBold', color: '$primary' },
 });

@@ -15,7 +15,7 @@ import { IconButton } from '../buttons/IconButton';
 import { choosePhoto } from '../menus/choosePhoto';
 import { QVText } from '../QVText';
 import { CharacterCounter, isTooLong } from './CharacterCounter';
-import { plainTextOf, type FieldHandle, type FieldText } from './fieldTypes';
+import { getPlainText, type FieldHandle, type FieldText } from './fieldTypes';
 import { GrowingField } from './GrowingField';
 import { InputButton } from './InputButton';
 import { PhotoPreview } from './PhotoPreview';
@@ -25,28 +25,28 @@ import { useLateEvents } from './useLateEvents';
 type Props = Pick<TextInputProps, 'editable' | 'onSelectionChange' | 'onKeyPress'> & {
   ref?: Ref<FieldHandle>;
   text?: FieldText;
-  /** For hosts that know it. */
+  /** For parents that already know it. */
   textLength?: number;
   placeholder?: string;
-  /** Words it for a conversation between two. */
+  /** Whether to use the labels for a conversation between two members. */
   oneToOneMessage?: boolean;
-  /** Something is on its way, or nothing may be sent at all. */
+  /** Whether something is being sent, or nothing may be sent at all. */
   disabled?: boolean;
-  /** There is nothing to send yet. */
+  /** Whether there is nothing to send yet. */
   sendButtonDisabled?: boolean;
   enablePhotoButton?: boolean;
-  /** How much of a photo is uploaded, in percent. */
+  /** Upload progress of a photo, in percent. */
   fileProgress?: number;
   photo?: PickedPhoto | null;
   replyTo?: Pick<FeedUser, 'id' | 'data'> | null;
   replyToPreviewText?: string;
   editingPost?: boolean;
-  /** Of an archived group. */
+  /** Whether the thread belongs to an archived group. */
   isReadOnly?: boolean;
   onChangeText?: (text: string) => void;
   onSend?: () => void;
   setPhoto?: (photo: PickedPhoto | null) => void;
-  /** Takes a picked photo when there is no `setPhoto`. */
+  /** Called with a picked photo if there is no `setPhoto`. */
   onPhoto?: (photo: PickedPhoto) => void;
   /** Called while a photo is still being picked or prepared. */
   onPick?: (pendingPhoto: Promise<PickedPhoto | undefined>) => void;
@@ -54,11 +54,11 @@ type Props = Pick<TextInputProps, 'editable' | 'onSelectionChange' | 'onKeyPress
   onCancelEdit?: () => void;
 };
 
-/** Where members write, at the foot of threads and conversations. The page around it holds the text and sends it. */
+/** Composer of threads and conversations. The parent component stores the text and sends it. */
 export function ChatInput({
   ref,
   text = '',
-  textLength = plainTextOf(text).length,
+  textLength = getPlainText(text).length,
   placeholder,
   oneToOneMessage = false,
   editable = true,
@@ -88,7 +88,7 @@ export function ChatInput({
   useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }), []);
   const isSentByKey = useRef(false);
   useEffect(() => {
-    // The button had the focus, and loses it while it is disabled.
+    // The send button had the focus, and loses it while it is disabled.
     if (disabled && isSentByKey.current) field.current?.focus();
     isSentByKey.current = false;
   }, [disabled]);
@@ -125,7 +125,7 @@ export function ChatInput({
       ) : null}
       <View style={styles.row}>
         {!editingPost && (
-          <View style={[styles.photoColumn, isNarrow && styles.closer]}>
+          <View style={[styles.photoColumn, isNarrow && styles.narrow]}>
             {!photo && (
               <IconButton
                 {...qvTestID(testIds.CHAT_INPUT_PHOTO)}
@@ -141,7 +141,7 @@ export function ChatInput({
             )}
           </View>
         )}
-        <View style={[styles.middle, isNarrow && styles.closer, editingPost && styles.wholeWidth]}>
+        <View style={[styles.middle, isNarrow && styles.narrow, editingPost && styles.wholeWidth]}>
           {photo && !editingPost ? (
             <PhotoPreview photo={photo} onRemove={() => setPhoto?.(null)} style={styles.photo} />
           ) : null}
@@ -152,16 +152,16 @@ export function ChatInput({
             editable={editable}
             maxLength={disabled ? textLength : undefined}
             maxHeight={200}
-            onChangeText={(changed) => {
-              if (!isSubmitted) onChangeText?.(changed);
+            onChangeText={(newText) => {
+              if (!isSubmitted) onChangeText?.(newText);
             }}
             {...fieldEvents}
-            style={[styles.field, disabled && textLength > 0 && styles.pale]}
+            style={[styles.field, disabled && textLength > 0 && styles.dimmed]}
             {...qvTestID(testIds.CHAT_INPUT)}
           />
         </View>
         {!editingPost && (
-          <View {...keepFocus} style={[styles.sendColumn, isNarrow && styles.closer]}>
+          <View {...keepFocus} style={[styles.sendColumn, isNarrow && styles.narrow]}>
             <CharacterCounter textLength={textLength} />
             <InputButton
               label={oneToOneMessage ? labels.send : labels.post}
@@ -201,7 +201,7 @@ const useStyles = createStyles({
   photoColumn: { width: 34, marginLeft: 12 },
   photoButton: { marginLeft: -6 },
   middle: { flex: 1, gap: 8, marginHorizontal: 8 },
-  closer: { minWidth: 0, marginLeft: 2, marginRight: 2 },
+  narrow: { minWidth: 0, marginLeft: 2, marginRight: 2 },
   wholeWidth: { marginHorizontal: 16 },
   photo: { width: 94, height: 94 },
   field: {
@@ -210,7 +210,7 @@ const useStyles = createStyles({
     borderColor: '$borderGray',
     backgroundColor: '$white',
   },
-  pale: { opacity: 0.6 },
+  dimmed: { opacity: 0.6 },
   sendColumn: { minWidth: 60, marginRight: 8, alignItems: 'center' },
   editRow: {
     flexDirection: 'row',

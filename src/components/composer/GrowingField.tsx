@@ -2,9 +2,9 @@ import { useImperativeHandle, useRef } from 'react';
 import { TextInput } from 'react-native';
 import { useStyleVariables, useTheme } from '@/resources/createStyles';
 import { useFieldStyles } from './fieldStyles';
-import { plainTextOf, type GrowingFieldProps } from './fieldTypes';
+import { getPlainText, type GrowingFieldProps } from './fieldTypes';
 
-/** A field for running text. It grows with its lines, and may show pieces of its text in a style of their own. */
+/** Multiline text field that grows with its text. Parts of the text can be highlighted, such as mentions. */
 export function GrowingField({
   ref,
   text,
@@ -34,7 +34,7 @@ export function GrowingField({
       ref={input}
       placeholder={placeholder}
       style={[styles.text, styles.padding, { maxHeight, minHeight }, style]}
-      {...(!isStyled && { value: plainTextOf(text) })}
+      {...(!isStyled && { value: getPlainText(text) })}
     >
       {isStyled ? text : undefined}
     </TextInput>

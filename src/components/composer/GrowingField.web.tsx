@@ -3,10 +3,10 @@ import { StyleSheet, TextInput, View, type TextStyle } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { useStyleVariables } from '@/resources/createStyles';
 import { useFieldStyles } from './fieldStyles';
-import { plainTextOf, type GrowingFieldProps } from './fieldTypes';
+import { getPlainText, type GrowingFieldProps } from './fieldTypes';
 
-/** What only browsers know of a field. */
-const bare = {
+/** Styles that only browsers support. */
+const browserStyles = {
   outlineStyle: 'solid',
   outlineWidth: 0,
   scrollbarWidth: 'none',
@@ -14,8 +14,8 @@ const bare = {
 } as TextStyle;
 
 /**
- * A browser's field has one style for all of its text and keeps its height. So the text stands behind it once more: that
- * copy gives the height, and shows the text when some of it is styled.
+ * In browsers, a text field has a single text style, and doesn't grow. So there is a copy of the text behind the field.
+ * It determines the height, and is visible instead of the field's own text if parts of it are highlighted.
  */
 export function GrowingField({
   ref,
@@ -31,35 +31,40 @@ export function GrowingField({
   const styles = useFieldStyles();
   const { $defaultText, $feedHeaderSecondaryText } = useStyleVariables();
   const input = useRef<TextInput>(null);
-  const [scrolled, setScrolled] = useState(0);
-  const field = () => input.current as HTMLTextAreaElement | null;
-  const value = plainTextOf(text);
+  const [scrollTop, setScrollTop] = useState(0);
+  const getField = () => input.current as HTMLTextAreaElement | null;
+  const value = getPlainText(text);
 
-  // A text that is set leaves the cursor at its end. On phones it stays before what followed it.
-  const following = useRef('');
-  const noteCursor = () => {
-    const { value: shown = '', selectionEnd = 0 } = field() ?? {};
-    following.current = shown.slice(selectionEnd);
+  // When the value changes, browsers move the cursor to the end. This keeps it before the text that followed it, as on phones.
+  const textAfterCursor = useRef('');
+  const saveCursor = () => {
+    const { value: currentValue = '', selectionEnd = 0 } = getField() ?? {};
+    textAfterCursor.current = currentValue.slice(selectionEnd);
   };
-  const placeCursor = () => {
-    const shown = field()?.value ?? '';
-    const after = shown.endsWith(following.current) ? following.current.length : 0;
-    field()?.setSelectionRange(shown.length - after, shown.length - after);
+  const restoreCursor = () => {
+    const currentValue = getField()?.value ?? '';
+    const lengthAfterCursor = currentValue.endsWith(textAfterCursor.current)
+      ? textAfterCursor.current.length
+      : 0;
+    getField()?.setSelectionRange(
+      currentValue.length - lengthAfterCursor,
+      currentValue.length - lengthAfterCursor,
+    );
   };
-  const typed = useRef(value);
+  const lastValue = useRef(value);
   useLayoutEffect(() => {
-    if (typed.current === value) return;
-    typed.current = value;
-    if (document.activeElement === field()) placeCursor();
+    if (lastValue.current === value) return;
+    lastValue.current = value;
+    if (document.activeElement === getField()) restoreCursor();
   }, [value]);
 
   useImperativeHandle(ref, () => ({
     focus() {
-      // A menu that closes gives the focus back to where it came from.
+      // A closing menu returns the focus to the button that opened it, so this runs afterwards.
       setTimeout(() => {
-        if (document.activeElement === field()) return;
-        field()?.focus();
-        placeCursor();
+        if (document.activeElement === getField()) return;
+        getField()?.focus();
+        restoreCursor();
       });
     },
   }));
@@ -68,18 +73,18 @@ export function GrowingField({
   const isStyled = runs.some((run) => typeof run !== 'string');
   return (
     <View style={[webStyles.frame, { maxHeight, minHeight }, style]}>
-      <View aria-hidden style={[styles.padding, { transform: [{ translateY: -scrolled }] }]}>
+      <View aria-hidden style={[styles.padding, { transform: [{ translateY: -scrollTop }] }]}>
         <QVText style={[styles.text, !isStyled && webStyles.hidden]}>
-          {runs.map((run, place) =>
+          {runs.map((run, index) =>
             typeof run === 'string' ? (
               run
             ) : (
-              <QVText key={run.key ?? place} style={styles.mention}>
+              <QVText key={run.key ?? index} style={styles.mention}>
                 {run.props.children}
               </QVText>
             ),
           )}
-          {'\u200b' /* or an empty last line has no height */}
+          {'\u200b' /* gives an empty last line its height */}
         </QVText>
       </View>
       <TextInput
@@ -90,21 +95,21 @@ export function GrowingField({
         ref={input}
         placeholder={placeholder}
         value={value}
-        onChangeText={(changed) => {
-          noteCursor();
-          typed.current = changed;
-          onChangeText?.(changed);
+        onChangeText={(newText) => {
+          saveCursor();
+          lastValue.current = newText;
+          onChangeText?.(newText);
         }}
         onSelectionChange={(event) => {
-          noteCursor();
+          saveCursor();
           onSelectionChange?.(event);
         }}
-        onScroll={() => setScrolled(field()?.scrollTop ?? 0)}
+        onScroll={() => setScrollTop(getField()?.scrollTop ?? 0)}
         style={[
           StyleSheet.absoluteFill,
           styles.text,
           styles.padding,
-          bare,
+          browserStyles,
           isStyled && ({ color: 'transparent', caretColor: $defaultText } as TextStyle),
         ]}
       />

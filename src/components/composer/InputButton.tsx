@@ -6,17 +6,17 @@ type Props = {
   label: string;
   onPress?: () => void;
   disabled?: boolean;
-  /** Looks disabled, and still hears presses. */
+  /** Looks disabled, but can still be tapped. */
   'aria-disabled'?: boolean;
-  /** Of lesser weight than its neighbour. */
+  /** Whether it is less important than the button next to it. */
   isQuiet?: boolean;
   testID?: string;
 };
 
-/** A text button of the composers: the one that publishes, and its neighbours. */
+/** Text button of a composer, such as the send button. */
 export function InputButton({ label, disabled = false, isQuiet = false, ...props }: Props) {
   const styles = useStyles();
-  const isOff = disabled || props['aria-disabled'];
+  const looksDisabled = disabled || props['aria-disabled'];
   return (
     <Pressable
       role="button"
@@ -26,12 +26,12 @@ export function InputButton({ label, disabled = false, isQuiet = false, ...props
       style={({ pressed }) => [
         styles.button,
         disabled && styles.disabled,
-        pressed && !isOff && styles.pressed,
+        pressed && !looksDisabled && styles.pressed,
       ]}
     >
       <QVText
         maxFontSizeMultiplier={1.5}
-        style={[styles.label, (isOff || isQuiet) && styles.quietLabel]}
+        style={[styles.label, (looksDisabled || isQuiet) && styles.quietLabel]}
       >
         {label}
       </QVText>

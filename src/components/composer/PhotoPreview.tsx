@@ -8,11 +8,11 @@ import { QVCachedImage } from '../images/QVCachedImage';
 type Props = {
   photo: PickedPhoto;
   onRemove?: () => void;
-  /** Its size. */
+  /** Determines the size. */
   style?: StyleProp<ViewStyle>;
 };
 
-/** The photo that goes with a text. */
+/** Preview of the photo that is sent with a text. */
 export function PhotoPreview({ photo, onRemove, style }: Props) {
   const styles = useStyles();
   return (

@@ -8,12 +8,12 @@ import { QVText } from '../QVText';
 
 type Props = {
   member: Pick<FeedUser, 'id' | 'data'>;
-  /** What they wrote. */
+  /** The text that gets the reply. */
   text?: string;
   onClose?: () => void;
 };
 
-/** Names whoever is answered. */
+/** Shows above the text field which member gets the reply. */
 export function ReplyStrip({ member, text = '', onClose }: Props) {
   const styles = useStyles();
   return (
@@ -45,7 +45,7 @@ const useStyles = createStyles({
     flexDirection: 'row',
     alignItems: 'center',
     paddingBottom: 8,
-    marginLeft: 54, // in line with the field
+    marginLeft: 54, // aligned with the text field
     marginRight: 8,
   },
   line: { width: 3, alignSelf: 'stretch', borderRadius: 2, backgroundColor: '$primary' },

@@ -1,11 +1,11 @@
 import type { ReactElement, Ref } from 'react';
 import type { StyleProp, TextInputProps, ViewStyle } from 'react-native';
 
-/** A plain piece of the text, or a highlighted one around its letters. */
+/** Part of a text: a plain string, or a highlighted element with a string. */
 type TextRun = string | ReactElement<{ children?: string }>;
 export type FieldText = string | readonly TextRun[];
 
-export const plainTextOf = (text: FieldText): string =>
+export const getPlainText = (text: FieldText): string =>
   typeof text === 'string'
     ? text
     : text.map((run) => (typeof run === 'string' ? run : (run.props.children ?? ''))).join('');
@@ -19,7 +19,7 @@ export type GrowingFieldProps = Pick<
   ref?: Ref<FieldHandle>;
   text: FieldText;
   placeholder: string;
-  /** It scrolls beyond. */
+  /** If the text is higher, it scrolls. */
   maxHeight?: number;
   minHeight?: number;
   style?: StyleProp<ViewStyle>;

@@ -6,37 +6,37 @@ const anna = member('Anna');
 const bea = member('Bea 🌻');
 
 test.each([
-  // deleted into: all of it goes
+  // Deleting part of a mention removes it completely.
   ['Hi @Ann you', 'Hi @An you', [ann], 'Hi  you', []],
   ['Hi @Ann you', 'Hi Ann you', [ann], 'Hi  you', []],
   ['Hi @Ann', 'Hi @An', [ann], 'Hi ', []],
   ['👍 @Bea 🌻!', '👍 @Bea !', [bea], '👍 !', []],
-  ['Hi @Ann you', 'Hi @An', [ann], 'Hi ', []], // a selection that reaches into it
+  ['Hi @Ann you', 'Hi @An', [ann], 'Hi ', []], // deletes a selection that begins inside the mention
   ['😀@😁x', '😁x', [member('😁x')], '', []],
   ['@Ann and @Bea 🌻', '@Ann an', [ann, bea], '@Ann an', [ann]],
-  // typed into: plain text from now on
+  // Typing inside a mention turns it into plain text.
   ['Hi @Ann', 'Hi @Aann', [ann], 'Hi @Aann', []],
   ['Hi @Ann', 'Hi @Axyzn', [ann], 'Hi @Axyzn', []],
-  // beside it
+  // Changes next to a mention don't affect it.
   ['Hi @Ann', 'Hi @Ann ', [ann], 'Hi @Ann ', [ann]],
   ['Hi @Ann', 'Hi @Annn', [ann], 'Hi @Annn', [ann]],
   ['Hi @Annn', 'Hi @Ann', [ann], 'Hi @Ann', [ann]],
   ['Hi @@Ann', 'Hi @Ann', [ann], 'Hi @Ann', [ann]],
   ['Hi @Ann', 'Hi@Ann', [ann], 'Hi@Ann', [ann]],
   ['😀😁@Ann', '😁@Ann', [ann], '😁@Ann', [ann]],
-  // the right entry goes, whatever their order
+  // Removes the entry of the right member.
   ['@Anna @Ann', '@Anna @An', [ann, anna], '@Anna ', [anna]],
   ['@Ann @Ann', '@Ann @An', [ann, ann], '@Ann ', [ann]],
-  ['@Ann and @ann', '@Ann and @an', [ann], '@Ann and ', [ann]], // one was typed by hand
+  ['@Ann and @ann', '@Ann and @an', [ann], '@Ann and ', [ann]], // the second one was typed by hand
   ['Hi @Ann', '', [ann], '', []],
-])('%j edited to %j', (text, newText, mentionedUsers, result, left) => {
+])('changes %j to %j', (text, newText, mentionedUsers, expectedText, expectedUsers) => {
   expect(editText({ text, mentionedUsers }, newText)).toMatchObject({
-    text: result,
-    mentionedUsers: left,
+    text: expectedText,
+    mentionedUsers: expectedUsers,
   });
 });
 
-test('the cursor goes where something went or came', () => {
+test('moves the cursor to the end of the change', () => {
   const before = { text: '👍 @Ann!', mentionedUsers: [ann] };
   expect(editText(before, '👍 @nn!').cursor).toBe(3);
   expect(editText(before, '👍 so @Ann!').cursor).toBe(6);

@@ -1,111 +1,118 @@
 import { highlightMentionsInText } from '@/lib/mentions';
 import type { FeedMention } from '@/services/feeds/types';
 
-/** A plain text and the members mentioned in it, one entry for each mention. */
+/** A plain text and the members that it mentions, with one entry per mention. */
 export interface MentionText {
   text: string;
   mentionedUsers: readonly FeedMention[];
 }
 
-/** What an edit makes of a text, and where the cursor then belongs. */
+/** An edited text, and the new cursor position. */
 type Edited = MentionText & { cursor: number };
 
 interface Change {
   start: number;
-  /** In the former text. */
+  /** End of the replaced part in the old text. */
   end: number;
   inserted: string;
 }
 
 type Range = readonly [start: number, end: number];
 
-const nameOf = ({ data }: FeedMention) => data?.name ?? '';
+const getName = ({ data }: FeedMention) => data?.name ?? '';
 
-const splitsCharacter = (text: string, at: number) =>
-  /^[\uD800-\uDBFF][\uDC00-\uDFFF]$/.test(text.slice(at - 1, at + 1));
+const splitsCharacter = (text: string, index: number) =>
+  /^[\uD800-\uDBFF][\uDC00-\uDFFF]$/.test(text.slice(index - 1, index + 1));
 
-/** The mentions as they stand in the text. */
-function mentionsIn({ text, mentionedUsers }: MentionText) {
-  let at = 0;
+/** Returns the mentions in the text, with their positions. */
+function findMentions({ text, mentionedUsers }: MentionText) {
+  let position = 0;
   return highlightMentionsInText(text, mentionedUsers).text.flatMap((run) => {
-    const start = at;
-    at += typeof run === 'string' ? run.length : run.text.length;
-    const range: Range = [start, at];
+    const start = position;
+    position += typeof run === 'string' ? run.length : run.text.length;
+    const range: Range = [start, position];
     return typeof run === 'string' ? [] : [{ member: run.member, range }];
   });
 }
 
-const touches = ({ start, end }: Change, [first, last]: Range) =>
+const changesMention = ({ start, end }: Change, [first, last]: Range) =>
   start === end ? first < start && start < last : start < last && first < end;
 
 /**
- * What was typed or deleted. Of "Hello" without an "l" nobody knows which one went: then it is the one that leaves the
- * mentions alone.
+ * Finds out what was typed or deleted. This can be ambiguous: if an "l" of "Hello" was deleted, it may have been either
+ * one. Then returns a change that doesn't affect a mention, if possible.
  */
-function changeBetween(old: string, text: string, mentions: readonly Range[]): Change {
-  const shorter = Math.min(old.length, text.length);
+function findChange(old: string, text: string, mentions: readonly Range[]): Change {
+  const shorterLength = Math.min(old.length, text.length);
   let start = 0;
-  while (start < shorter && old[start] === text[start]) start += 1;
-  let after = 0;
-  while (after < shorter - start && old.at(-1 - after) === text.at(-1 - after)) after += 1;
+  while (start < shorterLength && old[start] === text[start]) start += 1;
+  let unchangedAtEnd = 0;
+  while (
+    unchangedAtEnd < shorterLength - start &&
+    old.at(-1 - unchangedAtEnd) === text.at(-1 - unchangedAtEnd)
+  )
+    unchangedAtEnd += 1;
 
-  const reading = (shift: number): Change => ({
+  const createChange = (shift: number): Change => ({
     start: start - shift,
-    end: old.length - after - shift,
-    inserted: text.slice(start - shift, text.length - after - shift),
+    end: old.length - unchangedAtEnd - shift,
+    inserted: text.slice(start - shift, text.length - unchangedAtEnd - shift),
   });
-  const readings = [reading(0)];
+  const candidates = [createChange(0)];
   const length = Math.abs(old.length - text.length);
-  if (length > 0 && start + after === shorter) {
+  if (length > 0 && start + unchangedAtEnd === shorterLength) {
     const longer = old.length > text.length ? old : text;
     for (let shift = 1; shift <= start; shift += 1) {
       if (longer[start - shift] !== longer[start - shift + length]) break;
-      readings.push(reading(shift));
+      candidates.push(createChange(shift));
     }
   }
-  const whole = readings.filter((change) => !splitsCharacter(old, change.start));
-  const isHarmless = (change: Change) => !mentions.some((range) => touches(change, range));
-  return whole.find(isHarmless) ?? whole[0] ?? reading(0);
+  const validCandidates = candidates.filter((change) => !splitsCharacter(old, change.start));
+  const keepsMentions = (change: Change) =>
+    !mentions.some((range) => changesMention(change, range));
+  return validCandidates.find(keepsMentions) ?? validCandidates[0] ?? createChange(0);
 }
 
-/** Each mention that the text still holds keeps one entry. */
-function mentionedIn(text: string, mentionedUsers: readonly FeedMention[]) {
-  const found = mentionsIn({ text, mentionedUsers }).map(({ member }) => nameOf(member));
+/** Returns the entries of the mentions that are still in the text. */
+function getRemainingMentions(text: string, mentionedUsers: readonly FeedMention[]) {
+  const namesInText = findMentions({ text, mentionedUsers }).map(({ member }) => getName(member));
   return mentionedUsers.filter((member) => {
-    const place = found.indexOf(nameOf(member));
-    if (place >= 0) found.splice(place, 1);
-    return place >= 0;
+    const index = namesInText.indexOf(getName(member));
+    if (index >= 0) namesInText.splice(index, 1);
+    return index >= 0;
   });
 }
 
 /**
- * Keeps the mentions in step with what the member types. One that is deleted into goes as a whole; one that is typed into
- * becomes plain text.
+ * Updates the mentions after the member has edited the text. If part of a mention was deleted, removes it completely. If
+ * something was typed inside a mention, it becomes plain text.
  */
 export function editText(before: MentionText, newText: string): Edited {
   const { text: old, mentionedUsers } = before;
-  const ranges = mentionsIn(before).map(({ range }) => range);
-  const change = changeBetween(old, newText, ranges);
-  const hit = change.inserted ? [] : ranges.filter((range) => touches(change, range));
-  const start = Math.min(change.start, ...hit.map(([first]) => first));
-  const end = Math.max(change.end, ...hit.map(([, last]) => last));
-  const text = hit.length > 0 ? old.slice(0, start) + old.slice(end) : newText;
+  const ranges = findMentions(before).map(({ range }) => range);
+  const change = findChange(old, newText, ranges);
+  const damagedRanges = change.inserted
+    ? []
+    : ranges.filter((range) => changesMention(change, range));
+  const start = Math.min(change.start, ...damagedRanges.map(([first]) => first));
+  const end = Math.max(change.end, ...damagedRanges.map(([, last]) => last));
+  const text = damagedRanges.length > 0 ? old.slice(0, start) + old.slice(end) : newText;
   return {
     text,
-    mentionedUsers: mentionedIn(text, mentionedUsers),
+    mentionedUsers: getRemainingMentions(text, mentionedUsers),
     cursor: start + change.inserted.length,
   };
 }
 
-/** Puts "@" and the member's name into the text. */
+/** Inserts "@" and the member's name. */
 export function insertMention(
   { text, mentionedUsers }: MentionText,
   member: FeedMention,
   position: number,
-  blankBefore = false,
-  blankAfter = false,
+  spaceBefore = false,
+  spaceAfter = false,
 ): Edited {
-  const label = `${blankBefore ? ' ' : ''}@${nameOf(member)}${blankAfter ? ' ' : ''}`;
+  const label = `${spaceBefore ? ' ' : ''}@${getName(member)}${spaceAfter ? ' ' : ''}`;
   return {
     text: text.slice(0, position) + label + text.slice(position),
     mentionedUsers: [...mentionedUsers, member],

@@ -1,18 +1,18 @@
 import { useEffect, useState } from 'react';
 import { Platform } from 'react-native';
 
-/** Phones may correct the last word after a text was sent, and put it back that way. Browsers don't. */
-const LATE = Platform.OS === 'web' ? 0 : 100;
+/** Phones may autocorrect the last word after a text was sent, which puts the text back into the field. Browsers don't. */
+const AUTOCORRECTION_DELAY_MS = Platform.OS === 'web' ? 0 : 100;
 
 /**
- * Whether what the field reports has to be ignored: from the press of the button until the text has gone. When it stays,
- * because the sending failed, the member goes on with it.
+ * Whether to ignore changes in the text field: from the tap on the send button until the text has been removed. If
+ * sending fails, the member can continue editing.
  */
 export function useLateEvents(isSending: boolean) {
   const [isSubmitted, setIsSubmitted] = useState(false);
   useEffect(() => {
     if (!isSubmitted || isSending) return undefined;
-    const timer = setTimeout(() => setIsSubmitted(false), LATE);
+    const timer = setTimeout(() => setIsSubmitted(false), AUTOCORRECTION_DELAY_MS);
     return () => clearTimeout(timer);
   }, [isSubmitted, isSending]);
   return { isSubmitted, submit: () => setIsSubmitted(true) };

@@ -21,20 +21,20 @@ import { useFeedApp } from './StreamApp';
 
 export interface FeedProps {
   feedGroup: string;
-  /** The id of the feed in its group; without one it is the member's own. */
+  /** ID of the feed in its group. Defaults to the member's own feed. */
   userId?: string;
-  /** What the first page is asked with. */
+  /** Request options for the first page. */
   options?: FeedOptions;
-  /** Reads a page in the list's place. */
+  /** Replaces the request that loads a page. */
   doFeedRequest?: ReadPage<FeedItem>;
-  /** Counts what arrives meanwhile, for the notice above the list. */
+  /** Counts realtime changes for the notice above the list. */
   notify?: boolean;
-  /** Shows at once what arrives, and drops what is deleted. */
+  /** Applies realtime changes to the list immediately. */
   realtime?: boolean;
 }
 
-/** What can be asked of a feed. The functions stay the same as long as the feed does, and lists hand them all on. */
-function operationsOf(store: FeedStore) {
+/** Returns the operations of a feed, which lists pass to each row. They stay the same for as long as the store does. */
+function createOperations(store: FeedStore) {
   const reactions = new FeedReactions(store);
   return {
     refresh: store.refresh,
@@ -66,26 +66,26 @@ function operationsOf(store: FeedStore) {
   };
 }
 
-export type FeedOperations = ReturnType<typeof operationsOf>;
+export type FeedOperations = ReturnType<typeof createOperations>;
 
 export interface FeedValue extends FeedState, FeedOperations {
   operations: FeedOperations;
   hasNextPage: boolean;
   hasReverseNextPage: boolean;
-  /** There is a session: the first page can be asked for. */
+  /** Whether the member has a session, so that the first page can be loaded. */
   isReady: boolean;
 }
 
 export const FeedContext = createContext<FeedValue | null>(null);
 
-/** The feed that the component stands in. */
+/** Returns the surrounding `Feed`. */
 export function useFeed(): FeedValue {
   const feed = useContext(FeedContext);
   if (!feed) throw new Error('This is shown inside a Feed');
   return feed;
 }
 
-/** Holds one feed for what stands inside. It reads nothing until it is asked to. */
+/** Provides one feed to the components inside. It loads nothing by itself. */
 export function Feed({
   feedGroup,
   userId,
@@ -95,25 +95,25 @@ export function Feed({
   realtime = false,
   children,
 }: PropsWithChildren<FeedProps>) {
-  const { client, onError, sharedFeeds, sharedStore } = useFeedApp();
-  const shared = userId ? undefined : sharedFeeds.find((feed) => feed.feedGroup === feedGroup);
-  const isShared = shared !== undefined;
+  const { client, onError, sharedFeeds, getSharedStore } = useFeedApp();
+  const sharedFeed = userId ? undefined : sharedFeeds.find((feed) => feed.feedGroup === feedGroup);
+  const isShared = sharedFeed !== undefined;
   const store = useMemo(
     () =>
       isShared
-        ? sharedStore(feedGroup)
+        ? getSharedStore(feedGroup)
         : new FeedStore({ client: null, feedGroup, feedId: userId, onError }),
-    [isShared, sharedStore, feedGroup, userId, onError],
+    [isShared, getSharedStore, feedGroup, userId, onError],
   );
 
-  // Before any effect inside: the list there asks for the first page in one.
+  // A layout effect, because the list inside loads the first page in an effect, and effects of children run first.
   useLayoutEffect(() => {
     store.configure({
       client,
       feedGroup,
       feedId: userId,
-      options: { ...shared?.options, ...options },
-      doFeedRequest: doFeedRequest ?? shared?.doFeedRequest,
+      options: { ...sharedFeed?.options, ...options },
+      doFeedRequest: doFeedRequest ?? sharedFeed?.doFeedRequest,
       onError,
     });
   });
@@ -126,19 +126,19 @@ export function Feed({
 
   useEffect(() => {
     if (!client) return undefined;
-    const ends = [
+    const cleanups = [
       onSightChanged(store.sift),
       followReactions(),
       onReconnect(client, () => void store.catchUp()),
     ];
     return () => {
-      for (const end of ends) end();
+      for (const cleanup of cleanups) cleanup();
     };
   }, [client, store]);
 
-  const isAnnounced = shared?.notify ?? notify;
+  const shouldNotify = sharedFeed?.notify ?? notify;
   useEffect(() => {
-    if (!client || !(realtime || isAnnounced)) return undefined;
+    if (!client || !(realtime || shouldNotify)) return undefined;
     return followFeed({
       feedGroup,
       feedId: userId,
@@ -146,10 +146,10 @@ export function Feed({
       onEvent: realtime ? store.applyEvent : store.announceEvent,
       onFailure: (failure) => QVErrorTracker.notify(failure),
     });
-  }, [client, realtime, isAnnounced, feedGroup, userId, store]);
+  }, [client, realtime, shouldNotify, feedGroup, userId, store]);
 
   const state = useSyncExternalStore(store.subscribe, store.getState);
-  const operations = useMemo(() => operationsOf(store), [store]);
+  const operations = useMemo(() => createOperations(store), [store]);
   const isReady = client !== null;
   const feed = useMemo(
     () => ({

@@ -14,50 +14,51 @@ import type { PartStyle } from './styles/styles';
 
 export type FeedScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 export type FeedListRef = FlashListRef<FeedEntry>;
-/** The list's own settings. What an owner gives comes on top of everything else. */
+/** Props of the underlying FlashList. They override those that `FeedList` sets. */
 export type FeedListSettings<Item = FeedEntry> = Partial<FlashListProps<Item>>;
 
 interface RowProps {
   record: FeedEntry;
-  /** The row is drawn again when its record changes or one of these is another one, and only then. */
-  inputs: readonly unknown[];
-  draw: (record: FeedEntry) => ReactNode;
+  /** Values that the row depends on besides its record. It re-renders only when one of them or the record changes. */
+  dependencies: readonly unknown[];
+  render: (record: FeedEntry) => ReactNode;
 }
 
 const Row = memo(
-  function Row({ record, draw }: RowProps) {
+  function Row({ record, render }: RowProps) {
     const current = useRecord(record);
     return (
       current && (
         <FailureBoundary place="feed" row={current}>
-          {draw(current)}
+          {render(current)}
         </FailureBoundary>
       )
     );
   },
-  (former, { record, inputs }) =>
-    record === former.record && inputs.every((input, place) => input === former.inputs[place]),
+  (previous, { record, dependencies }) =>
+    record === previous.record &&
+    dependencies.every((dependency, index) => dependency === previous.dependencies[index]),
 );
 
-/** One press, one jump: the list would cancel an animation, and undo the jump, when it makes room for rows that come in above. */
+/** Scrolls to the top. Not animated, because FlashList would cancel the animation when rows are inserted above. */
 export function showTop(list: FeedListRef | null): void {
   if (!list) return;
   list.scrollToOffset({ offset: 0, animated: false });
-  // Meanwhile it makes no room.
+  // FlashList adjusts the offset for rows that are inserted above, which would undo the jump. `scrollToIndex` pauses that.
   void list.scrollToIndex({ index: 0, viewOffset: -list.getFirstItemOffset(), animated: false });
 }
 
-/** The next page is asked for so many screens before the end, so that a weak connection doesn't stop the reader. */
-const AHEAD = 3;
+/** The next page loads this many screen heights before the end, so that readers with a slow connection don't have to wait. */
+const LOAD_AHEAD_SCREENS = 3;
 
 interface Props {
   ref: RefObject<FeedListRef | null>;
   feed: FeedValue;
-  /** What all rows depend on, apart from their record and their place. */
-  inputs: readonly unknown[];
-  drawRow: (record: FeedEntry, index: number) => ReactNode;
+  /** Values that all rows depend on, besides their record and index. */
+  dependencies: readonly unknown[];
+  renderRow: (record: FeedEntry, index: number) => ReactNode;
   header?: ReactNode;
-  /** Stands where the rows would be when there are none. */
+  /** Shown instead of the rows when there are none. */
   empty?: ReactNode;
   onRefresh: () => void;
   noPagination: boolean;
@@ -67,12 +68,12 @@ interface Props {
   flatListProps?: FeedListSettings;
 }
 
-/** The rows of a feed. They keep their place on the screen when others are put above them. */
+/** List of a feed's rows. Rows keep their position on the screen when others are inserted above them. */
 export function FeedList({
   ref,
   feed,
-  inputs,
-  drawRow,
+  dependencies,
+  renderRow,
   header,
   empty = null,
   onRefresh,
@@ -85,64 +86,67 @@ export function FeedList({
   const { $refreshControl } = useStyleVariables();
   const { activityOrder, activities, refreshing, olderStatus, loadNextPage } = feed;
   const rows = activityOrder.flatMap((id) => activities[id] ?? []);
-  const offset = useRef(0);
-  const [first] = activityOrder;
-  const topmost = useRef(first);
-  const followWithin = maintainVisibleContentPosition?.autoscrollToTopThreshold ?? -1;
+  const scrollOffset = useRef(0);
+  const [topId] = activityOrder;
+  const lastTopId = useRef(topId);
+  const autoscrollThreshold = maintainVisibleContentPosition?.autoscrollToTopThreshold ?? -1;
   useEffect(() => {
-    const former = topmost.current;
-    topmost.current = first;
-    // Not after a refresh, and not while the member reads further down.
-    const isPushedDown = former !== undefined && former !== first && activities[former];
-    if (isPushedDown && offset.current <= followWithin) {
+    const previousTopId = lastTopId.current;
+    lastTopId.current = topId;
+    // Only if the previous first row is still listed, and the member isn't reading further down.
+    const isPushedDown =
+      previousTopId !== undefined && previousTopId !== topId && activities[previousTopId];
+    if (isPushedDown && scrollOffset.current <= autoscrollThreshold) {
       showTop(ref.current);
     }
-  }, [ref, first, activities, followWithin]);
+  }, [ref, topId, activities, autoscrollThreshold]);
 
-  const { onRefresh: ownRefresh, ...settings } = flatListProps;
-  const onPull = 'onRefresh' in flatListProps ? ownRefresh : onRefresh;
+  const { onRefresh: customOnRefresh, ...listProps } = flatListProps;
+  const onPullToRefresh = 'onRefresh' in flatListProps ? customOnRefresh : onRefresh;
   return (
     <FlashList
       ref={ref}
       data={rows}
       keyExtractor={(_, index) => activityOrder[index] ?? ''}
       renderItem={({ item, index }) => (
-        // A row may hold something of its own, so it never becomes that of another record.
+        // The key prevents FlashList from reusing the row, and its state, for another record.
         <Row
           key={activityOrder[index]}
           record={item}
-          inputs={[index, ...inputs]}
-          draw={(record) => drawRow(record, index)}
+          dependencies={[index, ...dependencies]}
+          render={(record) => renderRow(record, index)}
         />
       )}
       CellRendererComponent={ListCell}
       drawDistance={800}
       ListHeaderComponent={<>{header}</>}
-      ListEmptyComponent={<NoRows feed={feed} empty={empty} onRetry={onPull ?? onRefresh} />}
+      ListEmptyComponent={
+        <NoRows feed={feed} empty={empty} onRetry={onPullToRefresh ?? onRefresh} />
+      }
       ListFooterComponent={
         rows.length > 0 && !noPagination && feed.hasNextPage ? (
           <FeedMore status={olderStatus} onRetry={() => void loadNextPage()} />
         ) : null
       }
-      onEndReachedThreshold={AHEAD}
+      onEndReachedThreshold={LOAD_AHEAD_SCREENS}
       onEndReached={noPagination ? undefined : () => void loadNextPage()}
       onScroll={(event) => {
-        offset.current = event.nativeEvent.contentOffset.y;
+        scrollOffset.current = event.nativeEvent.contentOffset.y;
         onScroll?.(event);
       }}
       scrollEventThrottle={16}
       maintainVisibleContentPosition={maintainVisibleContentPosition}
       refreshControl={
-        onPull ? (
+        onPullToRefresh ? (
           <RefreshControl
-            refreshing={settings.refreshing ?? (refreshing && rows.length > 0)}
+            refreshing={listProps.refreshing ?? (refreshing && rows.length > 0)}
             tintColor={$refreshControl}
-            onRefresh={onPull}
+            onRefresh={onPullToRefresh}
           />
         ) : undefined
       }
-      {...settings}
-      style={StyleSheet.flatten(settings.style ?? style)}
+      {...listProps}
+      style={StyleSheet.flatten(listProps.style ?? style)}
     />
   );
 }

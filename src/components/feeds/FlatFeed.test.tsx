@@ -14,7 +14,7 @@ jest.mock('@/services/feeds/feedClient', () => {
   return { feedClient: () => client, isInSession: () => true };
 });
 
-// Nothing has a size in tests: a page of 400 by 900, its rows 100 high.
+// Tests have no layout: simulate a page of 400 × 900 points with rows of 100 points.
 jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
   const page = { x: 0, y: 0, width: 400, height: 900 };
   return {
@@ -27,20 +27,20 @@ jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
 
 setAppStore(createAppStore().store);
 
-const posts = Array.from({ length: 25 }, (_, place): FeedActivity => ({
-  id: `p${place}`,
+const posts = Array.from({ length: 25 }, (_, index): FeedActivity => ({
+  id: `p${index}`,
   verb: 'post',
   time: '2026-01-01T00:00:00',
 }));
-const drawn: string[] = [];
+const renderedIds: string[] = [];
 const Row = ({ activity }: { activity: FeedActivity }) => {
-  drawn.push(activity.id);
+  renderedIds.push(activity.id);
   return <Text>{activity.id}</Text>;
 };
 const list = createRef<FlatFeedHandle>();
 const errorHandler = jest.fn();
 
-function page(props: Partial<FlatFeedProps>) {
+function createList(props: Partial<FlatFeedProps>) {
   return (
     <StreamApp token="token" errorHandler={errorHandler}>
       <FlatFeed ref={list} userId="tea" Activity={Row} {...props} />
@@ -48,43 +48,43 @@ function page(props: Partial<FlatFeedProps>) {
   );
 }
 
-async function show(props: Partial<FlatFeedProps>) {
-  const view = render(page(props));
+async function renderList(props: Partial<FlatFeedProps>) {
+  const view = render(createList(props));
   await act(async () => {});
   await screen.findByText('p0');
-  return (more: Partial<FlatFeedProps>) => view.rerender(page({ ...props, ...more }));
+  return (changes: Partial<FlatFeedProps>) => view.rerender(createList({ ...props, ...changes }));
 }
 
 const allPosts: ReadPage = async () => ({ results: posts, next: '' });
 
-test('a row is drawn again when its record changes, all are when the owner’s data does', async () => {
-  const showAgain = await show({ doFeedRequest: allPosts, extraData: 1 });
-  showAgain({}); // the list begins with a few rows
-  const shown = [...new Set(drawn)];
-  expect(shown.length).toBeGreaterThan(2);
+test('re-renders one row when its record changes, and all rows when `extraData` changes', async () => {
+  const rerender = await renderList({ doFeedRequest: allPosts, extraData: 1 });
+  rerender({}); // initially, the list renders only a few rows
+  const visibleIds = [...new Set(renderedIds)];
+  expect(visibleIds.length).toBeGreaterThan(2);
 
-  drawn.length = 0;
+  renderedIds.length = 0;
   act(() => list.current?.onPinActivity({ id: 'p2' }));
-  expect(drawn).toEqual(['p2']);
-  drawn.length = 0;
-  showAgain({ navigation: undefined });
-  expect(drawn).toEqual([]);
-  showAgain({ extraData: 2 });
-  expect([...new Set(drawn)].sort()).toEqual(shown.sort());
+  expect(renderedIds).toEqual(['p2']);
+  renderedIds.length = 0;
+  rerender({ navigation: undefined });
+  expect(renderedIds).toEqual([]);
+  rerender({ extraData: 2 });
+  expect([...new Set(renderedIds)].sort()).toEqual(visibleIds.sort());
 
   act(() => list.current?.scrollToActivity('elsewhere'));
   await act(() => new Promise((resolve) => setTimeout(resolve, 10)));
   expect(errorHandler).not.toHaveBeenCalled();
 });
 
-test('a list that was opened further down reads the newer posts near its top, one page at a time', async () => {
-  const asked: FeedOptions[] = [];
+test('loads newer posts once, near the top of a list that was opened at an older post', async () => {
+  const requests: FeedOptions[] = [];
   const doFeedRequest: ReadPage = async (_client, _group, _id, options) => {
-    asked.push(options);
+    requests.push(options);
     return { results: options.id_gt ? [] : posts, next: '' };
   };
   const onScroll = jest.fn();
-  const showAgain = await show({ doFeedRequest, onScroll, options: { id_lte: 'p0' } });
+  const rerender = await renderList({ doFeedRequest, onScroll, options: { id_lte: 'p0' } });
   const scrollTo = (y: number) =>
     fireEvent.scroll(screen.getByTestId('list'), {
       nativeEvent: {
@@ -95,14 +95,14 @@ test('a list that was opened further down reads the newer posts near its top, on
     });
   const settings = { flatListProps: { testID: 'list' } };
 
-  showAgain({ ...settings, noPagination: true });
+  rerender({ ...settings, noPagination: true });
   scrollTo(0);
-  showAgain(settings);
+  rerender(settings);
   scrollTo(50);
-  expect(asked).toEqual([{ id_lte: 'p0' }]);
+  expect(requests).toEqual([{ id_lte: 'p0' }]);
   scrollTo(49);
   scrollTo(49);
   await act(async () => {});
-  expect(asked.slice(1)).toEqual([{ id_gt: 'p0' }]);
+  expect(requests.slice(1)).toEqual([{ id_gt: 'p0' }]);
   expect(onScroll).toHaveBeenLastCalledWith(expect.anything(), false, true);
 });

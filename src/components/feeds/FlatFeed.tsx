@@ -23,13 +23,13 @@ import { NewActivitiesNotification, type NotifierProps } from './NewActivitiesNo
 import { Slot, smartRender, type Drawable } from './smartRender';
 import { buildStylesheet, type StyleOverrides } from './styles/buildStylesheet';
 
-/** So near to the top the list reads the newer posts, when it was opened further down. */
-const NEAR_TOP = 50;
-/** What stays free under a post that the list was scrolled to. */
-const UNDER_TARGET = 20;
+/** A list that was opened at an older post loads newer ones when scrolled this close to the top. */
+const LOAD_NEWER_OFFSET = 50;
+/** Space below a post after scrolling to it. */
+const SPACE_BELOW_TARGET = 20;
 
-/** What the list's footer gets, and every row besides its record. */
-interface FlatFeedContent extends FeedOperations {
+/** Props that the footer and all rows receive. */
+interface FlatFeedSharedProps extends FeedOperations {
   navigation?: unknown;
   feedGroup: string;
   userId?: string;
@@ -37,8 +37,8 @@ interface FlatFeedContent extends FeedOperations {
   hasReverseNextPage: boolean;
 }
 
-export interface FlatFeedRow<Item extends FeedItem = FeedActivity> extends FlatFeedContent {
-  /** Never change it: ask one of the operations to. */
+export interface FlatFeedRow<Item extends FeedItem = FeedActivity> extends FlatFeedSharedProps {
+  /** Read-only. Use the operations to change it. */
   activity: Item;
   index: number;
   styles?: StyleOverrides;
@@ -52,13 +52,13 @@ export interface FlatFeedProps<Item extends FeedItem = FeedActivity> extends Omi
   doFeedRequest?: ReadPage<Item>;
   Activity?: Drawable<FlatFeedRow<Item>>;
   Notifier?: Drawable<NotifierProps>;
-  Footer?: Drawable<FlatFeedContent>;
-  /** Stands in the list when the feed holds nothing. */
+  Footer?: Drawable<FlatFeedSharedProps>;
+  /** Shown in the list when the feed is empty. */
   Empty?: ReactNode;
   styles?: { container?: StyleOverrides[string]; activity?: StyleOverrides };
   flatListProps?: FeedListSettings<Item>;
   maintainVisibleContentPosition?: FeedListSettings['maintainVisibleContentPosition'];
-  /** When it is another record, every row is drawn again. */
+  /** All rows re-render when this changes. */
   extraData?: unknown;
   noPagination?: boolean;
   onScroll?: (event: FeedScrollEvent, hasNextPage: boolean, hasReverseNextPage: boolean) => void;
@@ -66,13 +66,13 @@ export interface FlatFeedProps<Item extends FeedItem = FeedActivity> extends Omi
   theme?: string;
 }
 
-/** What the owner of a list can ask of it. */
+/** Imperative methods of the list. */
 export interface FlatFeedHandle extends FeedOperations {
-  /** Reads the first page again and shows its top. Ends when the service has answered, or failed. */
+  /** Reloads the first page and scrolls to the top. Resolves when the request has succeeded or failed. */
   refresh: () => Promise<void>;
   scrollToActivity: (id: string) => void;
   scrollToEnd: (animated?: boolean) => void;
-  /** Ends when the row is there. What is put above it before leads it astray. */
+  /** Resolves when the row is reached. If rows are inserted above it meanwhile, the list stops at the wrong one. */
   scrollToIndex: (params?: Parameters<FeedListRef['scrollToIndex']>[0]) => Promise<void>;
   scrollToOffset: (params?: Parameters<FeedListRef['scrollToOffset']>[0]) => void;
   scrollToTop: () => void;
@@ -114,21 +114,26 @@ function FlatFeedList({
     await refresh();
     scrollToTop();
   };
-  const start = useEffectEvent(refreshFromTop);
+  const loadFirstPage = useEffectEvent(refreshFromTop);
   useEffect(() => {
-    if (isReady) void start();
+    if (isReady) void loadFirstPage();
   }, [isReady, refresh]);
 
   useImperativeHandle(handle, () => ({
     ...operations,
     refresh: refreshFromTop,
     scrollToActivity(id) {
-      // The list may only just have been given it, and not drawn it yet.
+      // The post may have been inserted just now: wait until the list has rendered it.
       setTimeout(() => {
         const index = list.current?.props.data?.findIndex((entry) => entry.id === id) ?? -1;
         if (index < 0) return;
         list.current
-          ?.scrollToIndex({ index, animated: true, viewPosition: 1, viewOffset: UNDER_TARGET })
+          ?.scrollToIndex({
+            index,
+            animated: true,
+            viewPosition: 1,
+            viewOffset: SPACE_BELOW_TARGET,
+          })
           .catch((failure: unknown) => console.warn('scrollToActivity', failure));
       }, 0);
     },
@@ -142,7 +147,7 @@ function FlatFeedList({
     scrollToTop,
   }));
 
-  const content: FlatFeedContent = {
+  const sharedProps: FlatFeedSharedProps = {
     ...operations,
     navigation,
     feedGroup,
@@ -153,8 +158,8 @@ function FlatFeedList({
   return (
     <>
       <Slot
-        what={Notifier}
-        given={{
+        content={Notifier}
+        contentProps={{
           adds: feed.realtimeAdds,
           deletes: feed.realtimeDeletes,
           onPress: () => void refreshFromTop(),
@@ -164,10 +169,10 @@ function FlatFeedList({
       <FeedList
         ref={list}
         feed={feed}
-        inputs={[navigation, feedGroup, userId, theme, extraData]}
-        drawRow={(record, index) =>
+        dependencies={[navigation, feedGroup, userId, theme, extraData]}
+        renderRow={(record, index) =>
           smartRender(Activity, {
-            ...content,
+            ...sharedProps,
             activity: record as FeedActivity,
             index,
             styles: styles.activity,
@@ -179,19 +184,19 @@ function FlatFeedList({
         noPagination={noPagination}
         onScroll={(event) => {
           onScroll?.(event, hasNextPage, hasReverseNextPage);
-          const isNearTop = event.nativeEvent.contentOffset.y < NEAR_TOP;
+          const isNearTop = event.nativeEvent.contentOffset.y < LOAD_NEWER_OFFSET;
           if (isNearTop && hasReverseNextPage && !noPagination) void loadReverseNextPage();
         }}
         maintainVisibleContentPosition={maintainVisibleContentPosition}
         style={buildStylesheet('flatFeed', { container: styles.container }).container}
         flatListProps={flatListProps}
       />
-      <Slot what={Footer} given={content} />
+      <Slot content={Footer} contentProps={sharedProps} />
     </>
   );
 }
 
-/** The list of one feed. It stands inside a `StreamApp`. */
+/** List of a feed's posts. Requires a surrounding `StreamApp`. */
 export function FlatFeed<Item extends FeedItem = FeedActivity>({
   ref,
   feedGroup = 'timeline',
@@ -208,7 +213,7 @@ export function FlatFeed<Item extends FeedItem = FeedActivity>({
         {...props}
         handle={ref}
         feedGroup={feedGroup}
-        // The rows are what the owner's own request reads.
+        // The rows have the type that the caller's own request returns, so the casts are safe.
         Activity={(Activity as Drawable<FlatFeedRow> | undefined) ?? ActivityCard}
         flatListProps={flatListProps as FeedListSettings | undefined}
       >

@@ -20,12 +20,12 @@ export interface NotifierProps {
 interface Props extends NotifierProps {
   labelSingular?: string;
   labelPlural?: string;
-  /** Gives the text in the place of the usual one; nothing when there is nothing to tell. */
+  /** Returns a custom label, or nothing to hide the notice. */
   labelFunction?: (counts: Counts) => string | null | undefined;
   styles?: StyleOverrides;
 }
 
-/** The strip above a list that tells of what has arrived. A press shows it. */
+/** Notice above a list about new activities. A tap shows them. */
 export function NewActivitiesNotification({
   adds = [],
   deletes = [],
@@ -36,7 +36,7 @@ export function NewActivitiesNotification({
   styles,
 }: Props) {
   const addCount = adds.length;
-  const counted =
+  const defaultLabel =
     addCount > 0 ? `You have ${addCount} new ${addCount > 1 ? labelPlural : labelSingular}` : null;
   const label = labelFunction
     ? labelFunction({
@@ -46,7 +46,7 @@ export function NewActivitiesNotification({
         labelSingular,
         labelPlural,
       })
-    : counted;
+    : defaultLabel;
   if (typeof label !== 'string') return null;
 
   const { container, text } = buildStylesheet('pagerBlock', styles);

@@ -16,7 +16,7 @@ import { Slot, smartRender, type Drawable } from './smartRender';
 import { buildStylesheet, type StyleOverrides } from './styles/buildStylesheet';
 
 export interface NotificationRow extends FeedOperations {
-  /** Never change it. */
+  /** Read-only. */
   activityGroup: ActivityGroup;
   styles?: StyleOverrides;
   navigation?: unknown;
@@ -33,7 +33,7 @@ interface NotificationFeedProps extends Omit<
   doFeedRequest?: ReadPage<ActivityGroup>;
   Group: Drawable<NotificationRow>;
   Notifier?: Drawable<NotifierProps>;
-  /** Stands in the list when the feed holds nothing. */
+  /** Shown in the list when the feed is empty. */
   Empty?: ReactNode;
   styles?: { container?: StyleOverrides[string]; activity?: StyleOverrides };
   flatListProps?: FeedListSettings<ActivityGroup>;
@@ -44,7 +44,7 @@ interface NotificationFeedProps extends Omit<
 
 export interface NotificationFeedHandle {
   loadNextPage: () => Promise<void>;
-  /** Reads the first page again and then shows its top. */
+  /** Reloads the first page, then scrolls to the top. */
   refresh: () => void;
   refreshWithoutScroll: (deletedId?: string) => void;
 }
@@ -77,9 +77,9 @@ function NotificationList({
     await refresh();
     showTop(list.current);
   };
-  const start = useEffectEvent(refreshToTop);
+  const loadFirstPage = useEffectEvent(refreshToTop);
   useEffect(() => {
-    if (isReady) void start();
+    if (isReady) void loadFirstPage();
   }, [isReady, refresh]);
 
   useImperativeHandle(handle, () => ({
@@ -91,8 +91,8 @@ function NotificationList({
   return (
     <>
       <Slot
-        what={Notifier}
-        given={{
+        content={Notifier}
+        contentProps={{
           adds: feed.realtimeAdds,
           deletes: feed.realtimeDeletes,
           onPress: () => void refreshToTop(),
@@ -101,8 +101,8 @@ function NotificationList({
       <FeedList
         ref={list}
         feed={feed}
-        inputs={[navigation, feedGroup, userId, theme]}
-        drawRow={(record) =>
+        dependencies={[navigation, feedGroup, userId, theme]}
+        renderRow={(record) =>
           smartRender(Group, {
             activityGroup: record as ActivityGroup,
             styles: styles.activity,
@@ -124,7 +124,7 @@ function NotificationList({
   );
 }
 
-/** The list of a feed whose activities are read as groups. It stands inside a `StreamApp`. */
+/** List of a feed with grouped activities. Requires a surrounding `StreamApp`. */
 export function NotificationFeed({
   ref,
   feedGroup = 'notification',

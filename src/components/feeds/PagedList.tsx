@@ -11,12 +11,12 @@ type Props<Row> = ShownRows<Row> &
   Pick<FlatListProps<Row>, 'initialNumToRender' | 'onEndReachedThreshold'> & {
     keyOf: (row: Row) => string;
     renderRow: (row: Row) => ReactElement;
-    /** The page when there is nothing to list. */
+    /** Shown instead of the list when there are no rows. */
     empty: ReactElement;
     paddingBottom?: number;
   };
 
-/** A page that is one list, with all that it can be instead. */
+/** Paginated list with loading, error and empty states. */
 export function PagedList<Row>({
   rows,
   status,

@@ -13,19 +13,19 @@ import { FeedStore, type FeedErrorHandler } from '@/services/feeds/state/FeedSto
 import type { FeedItem, FeedOptions, FeedUser } from '@/services/feeds/types';
 import { handleError } from './errorMessages';
 
-/** How a group of feeds is read wherever the member's own feed of that group is shown. */
+/** Settings for the member's own feed of a group. All lists that show it share one store. */
 interface SharedFeed {
   feedGroup: string;
   notify?: boolean;
-  /** A list's own options come on top. */
+  /** The options of a single list override these. */
   options?: FeedOptions;
   doFeedRequest?: ReadPage<FeedItem>;
 }
 
 interface StreamAppProps {
-  /** The member's token at the feed service. Until there is one, the lists inside wait. */
+  /** The member's token for the feed service. The lists inside don't load anything without it. */
   token: string | null | undefined;
-  /** Told of every failure of the lists inside. Without it the member is told. */
+  /** Called for every error in the lists inside. By default, the member sees an alert. */
   errorHandler?: FeedErrorHandler;
   sharedFeeds?: readonly SharedFeed[];
 }
@@ -34,74 +34,74 @@ interface FeedApp {
   client: FeedClient | null;
   onError: FeedErrorHandler;
   sharedFeeds: readonly SharedFeed[];
-  /** The one store that all lists of a shared feed show. */
-  sharedStore: (feedGroup: string) => FeedStore;
+  /** Returns the store that all lists of a shared feed use. */
+  getSharedStore: (feedGroup: string) => FeedStore;
 }
 
-const outside: FeedApp = {
+const defaultFeedApp: FeedApp = {
   client: null,
   onError: handleError,
   sharedFeeds: [],
-  sharedStore: () => {
+  getSharedStore: () => {
     throw new Error('Feeds are shown inside a StreamApp');
   },
 };
-const AppContext = createContext(outside);
+const AppContext = createContext(defaultFeedApp);
 export const useFeedApp = (): FeedApp => useContext(AppContext);
 
-const none: readonly SharedFeed[] = [];
+const noSharedFeeds: readonly SharedFeed[] = [];
 
-/** Lists of feeds stand inside one of these. */
+/** Provides the feed client, error handler and shared stores to the feed lists inside. */
 export function StreamApp({
   token,
   errorHandler = handleError,
-  sharedFeeds = none,
+  sharedFeeds = noSharedFeeds,
   children,
 }: PropsWithChildren<StreamAppProps>) {
   const client = feedClient(token);
-  const latest = useRef(errorHandler);
+  const latestErrorHandler = useRef(errorHandler);
   useEffect(() => {
-    latest.current = errorHandler;
+    latestErrorHandler.current = errorHandler;
   });
-  const [{ onError, sharedStore }] = useState(() => {
+  const [{ onError, getSharedStore }] = useState(() => {
     const stores = new Map<string, FeedStore>();
-    const tell: FeedErrorHandler = (...failure) => latest.current(...failure);
+    const reportError: FeedErrorHandler = (...args) => latestErrorHandler.current(...args);
     return {
-      onError: tell,
-      sharedStore: (feedGroup: string) => {
+      onError: reportError,
+      getSharedStore: (feedGroup: string) => {
         const store =
-          stores.get(feedGroup) ?? new FeedStore({ client: null, feedGroup, onError: tell });
+          stores.get(feedGroup) ?? new FeedStore({ client: null, feedGroup, onError: reportError });
         stores.set(feedGroup, store);
         return store;
       },
     };
   });
   const app = useMemo(
-    () => ({ client, onError, sharedFeeds, sharedStore }),
-    [client, onError, sharedFeeds, sharedStore],
+    () => ({ client, onError, sharedFeeds, getSharedStore }),
+    [client, onError, sharedFeeds, getSharedStore],
   );
   return <AppContext value={app}>{children}</AppContext>;
 }
 
-/** The member as the feed service knows them, read when it is first asked for. */
-export function useFeedUser(isWanted: boolean): FeedUser | null {
+/** Loads the signed-in member's user record from the feed service once `isEnabled` is true. Returns null until then. */
+export function useFeedUser(isEnabled: boolean): FeedUser | null {
   const { client, onError } = useFeedApp();
   const [user, setUser] = useState<FeedUser | null>(null);
   useEffect(() => {
-    if (!client?.userId || !isWanted) return undefined;
-    let isLeft = false;
+    if (!client?.userId || !isEnabled) return undefined;
+    let isCancelled = false;
     client
       .user(client.userId)
       .get()
       .then(
         ({ id, data }) => {
-          if (!isLeft) setUser({ id, data });
+          if (!isCancelled) setUser({ id, data });
         },
         (failure: unknown) => onError(failure, 'get-user-info'),
       );
     return () => {
-      isLeft = true;
+      isCancelled = true;
     };
-  }, [client, isWanted, onError]);
+  }, [client, isEnabled, onError]);
   return user;
 }

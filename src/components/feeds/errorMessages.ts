@@ -3,7 +3,7 @@ import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 
 type Detail = { kind?: string };
 
-const whileDoing: Record<string, string> = {
+const operationContexts: Record<string, string> = {
   'get-user-info': ' when loading user info',
   'get-feed': ' when loading the feed',
   'get-feed-next-page': ' when loading the next page of the feed',
@@ -17,20 +17,21 @@ export function fallbackErrorMessage(
   operation: string,
   detail: Detail = {},
 ): string {
-  let what = whileDoing[operation] ?? '';
-  if (operation === 'add-reaction') what = ` when submitting your ${detail.kind}`;
-  if (operation === 'delete-reaction') what = ` when removing your ${detail.kind}`;
+  let context = operationContexts[operation] ?? '';
+  if (operation === 'add-reaction') context = ` when submitting your ${detail.kind}`;
+  if (operation === 'delete-reaction') context = ` when removing your ${detail.kind}`;
   const advice = operation === 'upload-image' ? ' If it is, the image is probably too big' : '';
-  return `Something went wrong${what}. Is your internet working?${advice}`;
+  return `Something went wrong${context}. Is your internet working?${advice}`;
 }
 
-/** The service's own words for a refusal, else what went wrong in ours. */
+/** Returns the service's own message for an HTTP error, otherwise a general one for the operation. */
 export function getErrorMessage(failure: unknown, operation: string, detail?: Detail): string {
   console.warn(operation, failure);
   if (failure instanceof StreamApiError) {
     const { status } = failure.response;
-    const answer = failure.response.data as { detail?: unknown } | null;
-    if (status >= 400 && status < 600 && typeof answer?.detail === 'string') return answer.detail;
+    const responseBody = failure.response.data as { detail?: unknown } | null;
+    if (status >= 400 && status < 600 && typeof responseBody?.detail === 'string')
+      return responseBody.detail;
   }
   return fallbackErrorMessage(failure, operation, detail);
 }

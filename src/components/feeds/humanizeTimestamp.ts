@@ -1,4 +1,4 @@
 import { getTimeFromActivity } from '@/services/feeds/activityDisplay';
 
-/** A short text for a time of the feed service. */
+/** Formats a timestamp of the feed service for display. */
 export const humanizeTimestamp = (time: string): string => getTimeFromActivity({ time });

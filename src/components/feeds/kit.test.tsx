@@ -5,7 +5,7 @@ import { getErrorMessage } from './errorMessages';
 import { NewActivitiesNotification } from './NewActivitiesNotification';
 import { buildStylesheet, getStyle } from './styles/buildStylesheet';
 
-test('owners change parts of the looks, but only with plain values', () => {
+test('applies style overrides, except those with nested values', () => {
   const { container } = getStyle('flatFeed');
   expect(buildStylesheet('flatFeed')).toBe(getStyle('flatFeed'));
   expect(
@@ -18,16 +18,16 @@ test('owners change parts of the looks, but only with plain values', () => {
   expect(buildStylesheet('nothing', { part: { margin: 1 } })).toEqual({ part: { margin: 1 } });
 });
 
-const refusal = (status: number) =>
+const createApiError = (status: number) =>
   new StreamApiError('', { detail: 'Not yours' }, {
     status,
     data: { detail: 'Not yours' },
   } as ConstructorParameters<typeof StreamApiError>[2]);
 
 test.each([
-  [refusal(404), 'get-feed', 'Not yours'],
+  [createApiError(404), 'get-feed', 'Not yours'],
   [
-    refusal(302),
+    createApiError(302),
     'get-feed',
     'Something went wrong when loading the feed. Is your internet working?',
   ],
@@ -41,7 +41,7 @@ test.each([
     'upload-image',
     'Something went wrong when uploading your image. Is your internet working? If it is, the image is probably too big',
   ],
-])('what the member reads after %p in %s', (failure, operation, text) => {
+])('error message for %p in %s', (failure, operation, text) => {
   jest.spyOn(console, 'warn').mockImplementation();
   expect(getErrorMessage(failure, operation, { kind: 'comment' })).toBe(text);
 });
@@ -50,12 +50,12 @@ test.each([
   [[1], [], 'You have 1 new activity'],
   [[1, 2, 3], [4], 'You have 3 new activities'],
   [[], [4], null],
-])('the notice for %j added and %j deleted', (adds, deletes, text) => {
+])('notice for %j added and %j deleted activities', (adds, deletes, text) => {
   render(<NewActivitiesNotification adds={adds} deletes={deletes} />);
   expect(screen.queryByText(/./)?.props.children ?? null).toBe(text);
 });
 
-test('long titles end with dots inside the limit', () => {
+test('shortens long titles to the limit, including the dots', () => {
   expect([
     cutText('a'.repeat(61), 60),
     cutText('a'.repeat(60), 60),

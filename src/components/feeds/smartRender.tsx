@@ -6,40 +6,46 @@ import {
   type ReactNode,
 } from 'react';
 
-/** What the lists let their owners replace: a component, a function that draws, or something ready. */
+/** Part of a list that callers can replace: a component, a render function or an element. */
 export type Drawable<Props> = ComponentType<Props> | ((props: Props) => ReactNode) | ReactElement;
 
-type Draw<Props> = (props: Props) => ReactNode;
+type RenderFunction<Props> = (props: Props) => ReactNode;
 
 /**
- * Owners write such functions in place, so each redraw brings another one. As a component of its own it would lose what is
- * inside every time.
+ * Calls a render function. Callers pass a new inline function on every render: used as a component itself, it would remount its
+ * children each time.
  */
-const Drawn = <Props,>({ draw, given }: { draw: Draw<Props>; given: Props }) => draw(given);
+const FunctionRenderer = <Props,>({
+  render,
+  contentProps,
+}: {
+  render: RenderFunction<Props>;
+  contentProps: Props;
+}) => render(contentProps);
 
-const isDraw = <Props,>(what: Drawable<Props>): what is Draw<Props> =>
-  typeof what === 'function' &&
-  !(what.prototype as { isReactComponent?: object })?.isReactComponent;
+const isRenderFunction = <Props,>(content: Drawable<Props>): content is RenderFunction<Props> =>
+  typeof content === 'function' &&
+  !(content.prototype as { isReactComponent?: object })?.isReactComponent;
 
 export function smartRender<Props extends object>(
-  what: Drawable<Props> | null | undefined,
+  content: Drawable<Props> | null | undefined,
   props: Props,
   fallback?: () => ReactNode,
 ): ReactNode {
-  if (!what) return fallback?.() ?? null;
-  if (isValidElement(what)) return what;
-  return isDraw(what) ? (
-    <Drawn draw={what as Draw<unknown>} given={props} />
+  if (!content) return fallback?.() ?? null;
+  if (isValidElement(content)) return content;
+  return isRenderFunction(content) ? (
+    <FunctionRenderer render={content as RenderFunction<unknown>} contentProps={props} />
   ) : (
-    createElement(what as ComponentType<Props>, props)
+    createElement(content as ComponentType<Props>, props)
   );
 }
 
-/** The same as an element. */
+/** Component variant of `smartRender`. */
 export const Slot = <Props extends object>({
-  what,
-  given,
+  content,
+  contentProps,
 }: {
-  what: Drawable<Props> | null | undefined;
-  given: Props;
-}) => smartRender(what, given);
+  content: Drawable<Props> | null | undefined;
+  contentProps: Props;
+}) => smartRender(content, contentProps);

@@ -3,16 +3,16 @@ import { useStyleVariables } from '@/resources/createStyles';
 import { SimpleButton } from '../buttons/SimpleButton';
 
 type Props = ComponentProps<typeof SimpleButton> & {
-  /** Greys the button while false. It can still be pressed, and then the form says what is missing. */
+  /** While false, the button is greyed out. It can still be pressed: the form then shows what is missing. */
   isComplete?: boolean;
-  /** For the lesser choice below the main button. */
+  /** For a secondary action below the main button. */
   isQuiet?: boolean;
 };
 
-/** A form's own button. */
+/** Button of a form. */
 export function FormButton({ isComplete = true, isQuiet = false, ...props }: Props) {
   const { $disabledGround, $disabledText, $white, $feedHeaderSecondaryText } = useStyleVariables();
-  const main = isComplete ? {} : { buttonColor: $disabledGround, textColor: $disabledText };
-  const quiet = { buttonColor: $white, textColor: $feedHeaderSecondaryText };
-  return <SimpleButton {...(isQuiet ? quiet : main)} {...props} />;
+  const mainColors = isComplete ? {} : { buttonColor: $disabledGround, textColor: $disabledText };
+  const secondaryColors = { buttonColor: $white, textColor: $feedHeaderSecondaryText };
+  return <SimpleButton {...(isQuiet ? secondaryColors : mainColors)} {...props} />;
 }

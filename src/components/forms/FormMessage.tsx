@@ -4,7 +4,7 @@ import { createStyles } from '@/resources/createStyles';
 import { QVText } from '../QVText';
 
 type Props = {
-  /** Ties it to its field. */
+  /** Lets the field refer to the message with `aria-describedby`. */
   id?: string;
   error?: string | null;
   /** Shown while there is no error. */
@@ -12,11 +12,11 @@ type Props = {
   style?: StyleProp<TextStyle>;
 };
 
-/** The line under a field or a question. It keeps its place while it is empty, so that nothing jumps. */
+/** Error or help message below a field. Keeps its height while empty, so that the layout doesn't jump. */
 export function FormMessage({ id, error, help, style }: Props) {
   const styles = useStyles();
   useEffect(() => {
-    // The live region below is for the other systems.
+    // iOS doesn't support `aria-live`.
     if (error && Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(error);
   }, [error]);
   return (

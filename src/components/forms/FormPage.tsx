@@ -14,27 +14,27 @@ import {
 } from './keyboardViews';
 
 type Props = PropsWithChildren<{
-  /** The question, or a `QVFormHeaderText` of the caller's own. */
+  /** The question, or a custom `QVFormHeaderText`. */
   heading?: ReactNode;
-  /** At the right of the heading, such as a help button. */
+  /** Shown to the right of the heading, such as a help button. */
   headingButton?: ReactNode;
-  /** What one should know before answering. */
+  /** Introductory text below the heading. */
   intro?: ReactNode;
-  /** For a question that isn't answered in fields: what is missing. Give "" while nothing is. */
+  /** Error message for questions without text fields. An empty string reserves the space for it. */
   error?: string | null;
-  /** The main button, and below it the lesser ones. They stay in sight above the keyboard. */
+  /** The main button, followed by secondary ones. If the window is high enough, they stay visible above the keyboard. */
   buttons?: ReactNode;
   scrollRef?: Ref<KeyboardAwareScrollViewRef>;
   testID?: string;
 }>;
 
-/** Below this height, in lines of normal type, buttons that always show would leave no room for the form. */
-const leastHeight = 440;
-const roomForMessage = 40;
-/** The round button of the tab bar stands out above it. */
-const roomForTabBar = 24;
+/** Minimum window height for buttons that are always visible, at the normal font size. Lower windows lack the space. */
+const minHeightForStickyButtons = 440;
+const spaceForMessage = 40;
+/** The round button in the middle of the tab bar sticks out at the top. */
+const spaceForTabBarButton = 24;
 
-/** The page of every form and question: its heading, its fields and what comes next. */
+/** Layout of all form and question pages: heading, fields and buttons. */
 export function FormPage({
   heading,
   headingButton,
@@ -51,19 +51,19 @@ export function FormPage({
   const insets = useSafeAreaInsets();
   const tabBarHeight = use(BottomTabBarHeightContext);
   const [footerHeight, setFooterHeight] = useState(0);
-  const hasTop = Boolean(heading || headingButton || intro) || error !== undefined;
-  const isRoomy = height / fontScale >= leastHeight;
+  const hasHeader = Boolean(heading || headingButton || intro) || error !== undefined;
+  const hasStickyButtons = height / fontScale >= minHeightForStickyButtons;
 
-  // The keyboard rises from the screen's edge, the buttons from where they stand: over the tab bar
-  // or the home indicator. On Android the tab bar leaves when the keyboard comes.
-  const edge = tabBarHeight === undefined ? insets.bottom : 0;
-  const belowButtons = tabBarHeight === undefined || isAndroid ? edge : tabBarHeight;
+  // The keyboard's height is measured from the bottom of the screen, but the buttons are higher up: above the tab bar or
+  // the home indicator. On Android, the tab bar is hidden while the keyboard is open.
+  const bottomInset = tabBarHeight === undefined ? insets.bottom : 0;
+  const spaceBelowButtons = tabBarHeight === undefined || isAndroid ? bottomInset : tabBarHeight;
   const footer = buttons ? (
     <View
       style={[
         styles.column,
         styles.buttons,
-        { paddingBottom: tabBarHeight === undefined ? 12 + insets.bottom : roomForTabBar },
+        { paddingBottom: tabBarHeight === undefined ? 12 + insets.bottom : spaceForTabBarButton },
       ]}
       onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}
     >
@@ -75,14 +75,14 @@ export function FormPage({
     <View style={styles.page} testID={testID}>
       <KeyboardAwareScrollView
         ref={scrollRef}
-        bottomOffset={roomForMessage + (isRoomy ? footerHeight - edge : 0)}
+        bottomOffset={spaceForMessage + (hasStickyButtons ? footerHeight - bottomInset : 0)}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         style={styles.scroll}
         contentContainerStyle={styles.content}
       >
         <View style={[styles.column, styles.fields]}>
-          <View style={hasTop && error === undefined && styles.gap}>
+          <View style={hasHeader && error === undefined && styles.gap}>
             <View style={styles.heading}>
               <View style={styles.question}>
                 {typeof heading === 'string' ? (
@@ -98,10 +98,10 @@ export function FormPage({
           </View>
           {children}
         </View>
-        {isRoomy ? null : footer}
+        {hasStickyButtons ? null : footer}
       </KeyboardAwareScrollView>
-      {isRoomy ? (
-        <KeyboardStickyView offset={{ opened: belowButtons }}>{footer}</KeyboardStickyView>
+      {hasStickyButtons ? (
+        <KeyboardStickyView offset={{ opened: spaceBelowButtons }}>{footer}</KeyboardStickyView>
       ) : null}
     </View>
   );

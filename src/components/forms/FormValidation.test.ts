@@ -59,10 +59,10 @@ test.each([
   );
 });
 
-test('the confirmation is compared as it was typed', () => {
-  const typed = { [password]: 'Abcdefgh#1', [confirmation]: 'Abcdefgh#1' };
-  expect(validateFormData(typed)).toEqual({});
-  expect(validateFormData({ ...typed, [confirmation]: 'Abcdefgh#1 ' })).toEqual({
+test('compares the password confirmation without trimming it', () => {
+  const values = { [password]: 'Abcdefgh#1', [confirmation]: 'Abcdefgh#1' };
+  expect(validateFormData(values)).toEqual({});
+  expect(validateFormData({ ...values, [confirmation]: 'Abcdefgh#1 ' })).toEqual({
     [confirmation]: 'Passwords do not match',
   });
 });
@@ -78,7 +78,7 @@ test.each([
   ['ann@exa mple.com', false],
   ['ann,lee@example.com', false],
   ['ann@example.com.', false],
-])('%s is an address: %s', (text, expected) => expect(validateEmail(text)).toBe(expected));
+])('validateEmail(%s) returns %s', (text, expected) => expect(validateEmail(text)).toBe(expected));
 
 const invalid = 'Enter a valid birthdate';
 const tooYoung = 'You must be at least 18 years old.';
@@ -93,4 +93,6 @@ test.each([
   ['1980-7-4', invalid],
   ['1980-02-30', invalid],
   ['07/04/1980', invalid],
-])('born %s: "%s"', (text, message) => expect(validateBirthDate(text)).toBe(message));
+])('validateBirthDate(%s) returns "%s"', (text, message) =>
+  expect(validateBirthDate(text)).toBe(message),
+);

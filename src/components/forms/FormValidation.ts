@@ -3,25 +3,25 @@ import { calendarDate, getAgeFromDate } from '@/lib/dates';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 
-/** The message under each field, by input key. An empty one is no error. */
+/** Error messages by input key. An empty string means that there is no error. */
 export type FormFieldErrors = Record<string, string>;
 
 type Values = Record<string, string | null | undefined>;
 
-const run = '[^\\s<>()[\\]\\\\.,;:@"]+';
-const email = new RegExp(
-  `^(?:${run}(?:\\.${run})*|".+")@(?:\\[\\d{1,3}(?:\\.\\d{1,3}){3}\\]|(?:[a-z\\d-]+\\.)+[a-z]{2,})$`,
+const emailCharacters = '[^\\s<>()[\\]\\\\.,;:@"]+';
+const emailPattern = new RegExp(
+  `^(?:${emailCharacters}(?:\\.${emailCharacters})*|".+")@(?:\\[\\d{1,3}(?:\\.\\d{1,3}){3}\\]|(?:[a-z\\d-]+\\.)+[a-z]{2,})$`,
   'i',
 );
 
-const validateEmail = (text: string): boolean => email.test(text);
+const validateEmail = (text: string): boolean => emailPattern.test(text);
 
-/** What keeps the date, as "1980-07-04", from being a member's birth date; nothing when it may be one. */
+/** Returns the reason why a date such as "1980-07-04" can't be a member's birth date, or an empty string if it can. */
 function validateBirthDate(text: string | null): string {
   if (!text || calendarDate(text) !== text) return strings.errors.invalidBirthdate;
-  const born = new Date(`${text}T00:00`);
-  const age = getAgeFromDate(born);
-  if (born.getFullYear() > new Date().getFullYear() || age > constants.MAXIMUM_USER_AGE)
+  const birthDate = new Date(`${text}T00:00`);
+  const age = getAgeFromDate(birthDate);
+  if (birthDate.getFullYear() > new Date().getFullYear() || age > constants.MAXIMUM_USER_AGE)
     return strings.errors.invalidBirthdate;
   return age < constants.MINIMUM_USER_AGE ? strings.errors.ageGateBirthdate : '';
 }
@@ -44,16 +44,16 @@ const enterPassword = 'Please enter your password';
 
 type Rule = {
   whenEmpty?: string;
-  /** The message for a filled field: empty or missing when it is right. */
+  /** Validates a field that isn't empty. Returns the error message, or undefined or an empty string if it is valid. */
   check: (text: string, values: Values) => string | undefined;
 };
 
-const unless = (isValid: boolean, message: string) => (isValid ? undefined : message);
+const errorUnless = (isValid: boolean, message: string) => (isValid ? undefined : message);
 
 const rules: Record<string, Rule> = {
   [constants.EMAIL_INPUT_REF]: {
     whenEmpty: 'Please enter your email address',
-    check: (text) => unless(validateEmail(text.trim()), 'Incorrect email format'),
+    check: (text) => errorUnless(validateEmail(text.trim()), 'Incorrect email format'),
   },
   [constants.PASSWORD_INPUT_REF]: {
     whenEmpty: enterPassword,
@@ -66,10 +66,10 @@ const rules: Record<string, Rule> = {
   [constants.PASSWORD_CONFIRM_INPUT_REF]: {
     whenEmpty: enterPassword,
     check: (text, values) =>
-      unless(text === values[constants.PASSWORD_INPUT_REF], 'Passwords do not match'),
+      errorUnless(text === values[constants.PASSWORD_INPUT_REF], 'Passwords do not match'),
   },
   [constants.LOCATION_INPUT_REF]: {
-    check: (text) => unless(/^\d{5}$/.test(text.trim()), 'Invalid zip code'),
+    check: (text) => errorUnless(/^\d{5}$/.test(text.trim()), 'Invalid zip code'),
   },
   [constants.BIRTH_DATE_VALUE_INPUT_REF]: {
     whenEmpty: enterBirthdate,
@@ -77,15 +77,15 @@ const rules: Record<string, Rule> = {
   },
   [constants.YEAR_DIAGNOSED_INPUT_REF]: {
     whenEmpty: invalidDiagnosedDate,
-    check: (text) => unless(validateYear(text.trim()), invalidDiagnosedDate),
+    check: (text) => errorUnless(validateYear(text.trim()), invalidDiagnosedDate),
   },
   [constants.MONTH_DIAGNOSED_INPUT_REF]: {
     whenEmpty: invalidDiagnosedDate,
-    check: (text) => unless(/^(0?[1-9]|1[0-2])$/.test(text.trim()), invalidDiagnosedDate),
+    check: (text) => errorUnless(/^(0?[1-9]|1[0-2])$/.test(text.trim()), invalidDiagnosedDate),
   },
 };
 
-/** Checks one field or a whole form. Fields without a rule of their own only have to be filled. */
+/** Validates one field or a whole form. Fields without a rule only have to be filled. */
 function validateFormData(values: Values): FormFieldErrors {
   const errors: FormFieldErrors = {};
   for (const [key, text] of Object.entries(values)) {
@@ -96,7 +96,7 @@ function validateFormData(values: Values): FormFieldErrors {
   return errors;
 }
 
-/** What is wrong with one field; nothing when it is right. */
+/** Returns the error message of one field, or an empty string if it is valid. */
 const errorOf = (field: string, text: string): string =>
   validateFormData({ [field]: text })[field] ?? '';
 

@@ -6,7 +6,7 @@ const component = (type: string, long_name: string, short_name = long_name) => (
   short_name,
 });
 
-test('each part of a place comes from the first result that has it', () => {
+test('reads each part of the address from the first result that has it', () => {
   const results = [
     { address_components: [component('postal_code', '02139')] },
     {

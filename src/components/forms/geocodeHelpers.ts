@@ -1,22 +1,22 @@
-type Component = { types: string[]; long_name: string; short_name: string };
+type AddressComponent = { types: string[]; long_name: string; short_name: string };
 
-/** One place that the geocoder found for a position, from the nearest to the widest. */
-export type GeocodeResult = { address_components: Component[] };
+/** Place that the geocoding service found for a position. Results are ordered from the most precise to the widest. */
+export type GeocodeResult = { address_components: AddressComponent[] };
 
-function componentOf(results: GeocodeResult[], type: string): Component | undefined {
+function findComponent(results: GeocodeResult[], type: string): AddressComponent | undefined {
   const components = results.flatMap((result) => result.address_components);
   return components.find(({ types }) => types.includes(type));
 }
 
 export const getPostalCode = (results: GeocodeResult[]): string | null =>
-  componentOf(results, 'postal_code')?.long_name ?? null;
+  findComponent(results, 'postal_code')?.long_name ?? null;
 
 export const getLocality = (results: GeocodeResult[]): string | null =>
-  componentOf(results, 'locality')?.long_name ?? null;
+  findComponent(results, 'locality')?.long_name ?? null;
 
-/** Such as "US". */
+/** Returns a code such as "US". */
 export const getCountryCode = (results: GeocodeResult[]): string | null =>
-  componentOf(results, 'country')?.short_name ?? null;
+  findComponent(results, 'country')?.short_name ?? null;
 
 export const getCountryName = (results: GeocodeResult[]): string | null =>
-  componentOf(results, 'country')?.long_name ?? null;
+  findComponent(results, 'country')?.long_name ?? null;

@@ -1,4 +1,4 @@
-// `KeyboardProvider` stands once around the app: without it the others don't learn of the keyboard.
+// `KeyboardProvider` must wrap the whole app: the other components get the keyboard events from it.
 export {
   KeyboardAvoidingView,
   KeyboardAwareScrollView,

@@ -1,8 +1,8 @@
 import type { PropsWithChildren } from 'react';
 
-// Browsers bring the field that has the focus into view by themselves.
+// Browsers scroll the focused field into view themselves.
 export {
-  Keyboard as KeyboardEvents, // tells nothing there
+  Keyboard as KeyboardEvents, // emits no events in browsers
   KeyboardAvoidingView,
   ScrollView as KeyboardAwareScrollView,
   View as KeyboardStickyView,

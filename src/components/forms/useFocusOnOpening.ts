@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** Before the page has come in, a keyboard would make it stumble. */
-const DELAY = 500;
+/** Opening the keyboard during the page transition would make the animation stutter. */
+const FOCUS_DELAY_MS = 500;
 
-/** Puts the focus into the field that the page is about. */
+/** Focuses a field once the page has opened. */
 export function useFocusOnOpening(focus: () => void): void {
   const onOpened = useEffectEvent(focus);
   useEffect(() => {
-    const timer = setTimeout(() => onOpened(), DELAY);
+    const timer = setTimeout(() => onOpened(), FOCUS_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
 }

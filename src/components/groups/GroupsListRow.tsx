@@ -14,13 +14,13 @@ import { NewBadge } from './NewBadge';
 
 type Props = {
   channel: GroupRecord;
-  /** Small, with the name alone. */
+  /** Small layout with only the name. */
   minimalLayout?: boolean;
   backgroundColor?: string;
   onPressGroup?: (group: GroupRecord) => void;
 };
 
-/** One group of a list. */
+/** List row for a group. */
 export function GroupsListRow({
   channel,
   minimalLayout = false,
@@ -46,7 +46,7 @@ export function GroupsListRow({
     >
       <AvatarImage
         source={image}
-        style={minimalLayout || isTight ? styles.smallPicture : styles.picture}
+        style={minimalLayout || isTight ? styles.smallAvatar : styles.avatar}
       />
       <View style={styles.texts}>
         <View style={styles.heading}>
@@ -80,10 +80,10 @@ const useStyles = createStyles({
   },
   minimalRow: { gap: 12, minHeight: 66, paddingVertical: 8 },
   tightRow: { paddingRight: 4 },
-  picture: { width: 60, height: 60 },
-  smallPicture: { width: 40, height: 40 },
+  avatar: { width: 60, height: 60 },
+  smallAvatar: { width: 40, height: 40 },
   texts: { flex: 1 },
-  // In large type the badge goes below the name.
+  // With large fonts, the badge wraps below the name.
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
   name: { flexShrink: 1, fontFamily: '$fontPrimaryMedium', fontSize: 18, lineHeight: 24 },
   smallName: { flexShrink: 1, fontSize: 16, lineHeight: 22 },

@@ -3,7 +3,7 @@ import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
 
-/** Somebody has posted since the last visit. */
+/** Badge for a group with new posts since the member's last visit. */
 export function NewBadge() {
   const styles = useStyles();
   return (

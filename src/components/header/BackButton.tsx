@@ -7,7 +7,7 @@ import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
 import { useButtonStyles } from '../buttons/buttonStyles';
 
-/** At the left of every header that has something to go back to. Unlike its neighbours it is never switched off by a form. */
+/** Back button in the header. Unlike other header buttons, forms can't disable it. */
 export function BackButton({ onPress }: { onPress?: () => void }) {
   const styles = useButtonStyles();
   const isNarrow = useIsNarrow();

@@ -4,7 +4,7 @@ import { defaultStackNavigatorStyle } from '@/resources/sharedStyles';
 import { headerTypeLimit } from '../buttons/buttonStyles';
 import { QVText } from '../QVText';
 
-/** The title of every header. A long one is cut. */
+/** Page title in the header, truncated to one line. */
 export function HeaderTitle({ children }: { children?: string }) {
   const styles = useStyles();
   const isNarrow = useIsNarrow();

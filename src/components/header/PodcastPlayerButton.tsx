@@ -11,25 +11,22 @@ import { useAppSelector } from '@/store';
 import { NavBarButton } from '../buttons/NavBarButton';
 
 type Props = {
-  /** The home screen: a player left open doesn't count when the app starts. */
+  /** Set by the home screen when the app starts. An open player doesn't count then, only an unfinished episode. */
   isFirstShow?: boolean;
-  /** What the player is told of the screen that the button stands on. */
+  /** Additional params for the player's screen, such as where it was opened from. */
   params?: object;
 };
 
-/**
- * Leads from a header back to the podcast that is loaded, or was heard last. It is there only while there is one worth
- * going on with, and appears as soon as one is loaded.
- */
+/** Header button that opens the player with the loaded or last played episode. Hidden if there is none to continue. */
 export function PodcastPlayerButton({ isFirstShow, params }: Props) {
   const [isShown, setIsShown] = useState(() => podcastPlayerNavBarButton(isFirstShow));
   useAppEvent('EVENT_SHOW_PODCAST_PLAYER_BUTTON', () => setIsShown(true));
-  const heardLast = useAppSelector(({ discover }) => discover.podcasts.nowPlaying);
+  const lastPlayed = useAppSelector(({ discover }) => discover.podcasts.nowPlaying);
   if (!isShown) return null;
   const previousComponent = analyticsEvents.PODCASTS.FROM.PLAYER_ICON;
   const open = () => {
-    // One that is still loading hasn't been heard yet.
-    const item = loadedPlayer()?.podcast ?? heardLast;
+    // An episode that is still loading isn't stored as last played yet.
+    const item = loadedPlayer()?.podcast ?? lastPlayed;
     if (item) goTo('NowPlayingModal', { autoPlay: false, item, previousComponent, ...params });
   };
   return (

@@ -12,7 +12,7 @@ import { NavBarButton } from '../buttons/NavBarButton';
 import { NavBarNotificationsButton } from '../buttons/NavBarNotificationsButton';
 import { PodcastPlayerButton } from './PodcastPlayerButton';
 
-const DRAWER_BUTTON = 62;
+const DRAWER_BUTTON_WIDTH = 62;
 
 function DrawerButton() {
   const navigation = useNavigation();
@@ -27,36 +27,36 @@ function DrawerButton() {
   );
 }
 
-type Search = {
-  /** The part of the search screen that opens first. */
+type SearchParams = {
+  /** Index of the search tab that opens first. */
   initialIndex: number;
-  /** The analytics source. */
+  /** Source for analytics. */
   from: string;
 };
 
-function HeaderButtons({ search, isFirstShow }: { search: Search; isFirstShow?: boolean }) {
+function HeaderButtons({ search, isFirstShow }: { search: SearchParams; isFirstShow?: boolean }) {
   const navigation = useNavigation();
   const isNarrow = useIsNarrow();
-  /** The title makes way for the buttons, however many there are. */
-  const makeRoom = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
+  /** Limits the title to the space that the buttons leave. */
+  const adjustTitleWidth = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
     navigation.setOptions(
       isNarrow
         ? narrowHeader
         : {
-            headerLeftContainerStyle: { minWidth: DRAWER_BUTTON },
+            headerLeftContainerStyle: { minWidth: DRAWER_BUTTON_WIDTH },
             headerTitleContainerStyle: { flexShrink: 1 },
             headerRightContainerStyle: { minWidth: layout.width },
           },
     );
   return (
-    <View style={styles.buttons} onLayout={makeRoom}>
+    <View style={styles.buttons} onLayout={adjustTitleWidth}>
       {screens.searchEnabled && (
         <NavBarButton
           {...qvTestID(testIds.MESSAGES_SEARCH_BUTTON)}
           aria-label="Search"
           icon={images.icons.magnifyingGlass}
           onPress={() => goTo('SearchContainer', search)}
-          containerStyle={styles.close}
+          containerStyle={styles.compact}
         />
       )}
       <PodcastPlayerButton isFirstShow={isFirstShow} />
@@ -65,13 +65,13 @@ function HeaderButtons({ search, isFirstShow }: { search: Search; isFirstShow?: 
   );
 }
 
-/** What the headers of the tabs have in common: the drawer at the left; search, player and bell at the right. */
-export const tabHeader = (search: Search, isFirstShow?: boolean) => ({
+/** Header options of all tabs: drawer button on the left; search, podcast player and notifications on the right. */
+export const tabHeader = (search: SearchParams, isFirstShow?: boolean) => ({
   headerLeft: () => <DrawerButton />,
   headerRight: () => <HeaderButtons search={search} isFirstShow={isFirstShow} />,
 });
 
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', alignItems: 'center' },
-  close: { paddingHorizontal: 10 },
+  compact: { paddingHorizontal: 10 },
 });

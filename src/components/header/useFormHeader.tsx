@@ -8,20 +8,20 @@ import { NavBarButton } from '../buttons/NavBarButton';
 
 type FormHeader = {
   title: string;
-  /** At the right. Without a text there is none. */
+  /** Label of the button on the right. Without it, there is no button. */
   buttonText?: string;
   isButtonDisabled?: boolean;
   onPressButton?: () => void;
   buttonTestID?: string;
-  /** Neither a button nor a swipe leads back. */
+  /** Hides the back button and disables swiping back. */
   isBackHidden?: boolean;
 };
 
-/** As wide as a text of that length may be, with its margins. */
-const roomFor = (text: string, fontScale: number) =>
+/** Estimates the width of a button with this text, including its margins. */
+const estimateButtonWidth = (text: string, fontScale: number) =>
   32 + 11 * text.length * Math.min(fontScale, headerTypeLimit);
 
-/** The header of a form or a question: what it is about, and the way on. */
+/** Sets the header of a form or a question: the title and the button to continue. */
 export function useFormHeader({
   title,
   buttonText,
@@ -33,31 +33,31 @@ export function useFormHeader({
   const navigation = useNavigation();
   const fontScale = useFontScale();
   const isNarrow = useIsNarrow();
-  // The header is drawn anew only when it looks different, but a press does what the page now says.
-  const press = useRef(onPressButton);
+  // The header only updates when it looks different. The ref lets its button call the latest handler.
+  const latestOnPress = useRef(onPressButton);
   useLayoutEffect(() => {
-    press.current = onPressButton;
+    latestOnPress.current = onPressButton;
   });
   useLayoutEffect(() => {
     const button = () => (
       <NavBarButton
         text={buttonText ?? ''}
         disabled={isButtonDisabled}
-        onPress={() => press.current?.()}
+        onPress={() => latestOnPress.current?.()}
         {...qvTestID(buttonTestID)}
       />
     );
     navigation.setOptions({
       title,
       headerRight: buttonText ? button : undefined,
-      // In large type the title is cut rather than the button.
+      // With large type, the title is truncated rather than the button.
       ...(isNarrow
         ? narrowHeader
         : {
             headerLeftContainerStyle: { minWidth: 52 },
             headerTitleContainerStyle: { flexShrink: 1 },
             headerRightContainerStyle: buttonText
-              ? { minWidth: roomFor(buttonText, fontScale) }
+              ? { minWidth: estimateButtonWidth(buttonText, fontScale) }
               : undefined,
           }),
       ...(isBackHidden && { headerLeft: () => null, gestureEnabled: false }),

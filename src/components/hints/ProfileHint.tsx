@@ -6,7 +6,7 @@ import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
 import { QVTip } from './QVTip';
 
-/** Points from the top of a tab at the button that leads to the own profile, when the app says so. */
+/** Hint below a tab's header that points at the drawer button. Shown by the event `SHOW_HINTS_PROFILE_BUTTON`. */
 export function ProfileHint() {
   const styles = useStyles();
   const navigation = useNavigation();
@@ -19,7 +19,7 @@ export function ProfileHint() {
       triangleDirection="upLeft"
       onPress={() => navigation.dispatch(DrawerActions.openDrawer())}
       onDismiss={() => setIsShown(false)}
-      style={styles.place}
+      style={styles.position}
     >
       <QVText style={styles.action}>{strings.hints.tapAction}</QVText>
       {strings.hints.viewYourProfile}
@@ -28,6 +28,6 @@ export function ProfileHint() {
 }
 
 const useStyles = createStyles({
-  place: { left: 7, top: 3, zIndex: 99999 },
+  position: { left: 7, top: 3, zIndex: 99999 },
   action: { fontFamily: '$fontTitle', fontSize: 16, color: '$white' },
 });

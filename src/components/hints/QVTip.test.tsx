@@ -6,8 +6,8 @@ import { QVTip, type QVTipHandle } from './QVTip';
 beforeEach(() => void jest.useFakeTimers());
 afterEach(() => void jest.useRealTimers());
 
-const pass = (time: number) => act(() => jest.advanceTimersByTime(time));
-const hint = () => screen.queryByRole('button', { name: 'Tap to view your profile' });
+const advanceTime = (time: number) => act(() => jest.advanceTimersByTime(time));
+const queryTip = () => screen.queryByRole('button', { name: 'Tap to view your profile' });
 
 function renderTip(props: Partial<Parameters<typeof QVTip>[0]> = {}) {
   const onDismiss = jest.fn();
@@ -20,62 +20,62 @@ function renderTip(props: Partial<Parameters<typeof QVTip>[0]> = {}) {
   return { onDismiss, tip };
 }
 
-test('shows after a second, fades from the tenth and then tells its owner', () => {
+test('shows after a second, fades out after ten and then calls onDismiss', () => {
   const { onDismiss } = renderTip();
-  pass(999);
-  expect(hint()).toBeNull();
-  pass(1);
-  expect(hint()).toBeOnTheScreen();
-  pass(9000 + 399);
-  expect(hint()).toBeOnTheScreen();
+  advanceTime(999);
+  expect(queryTip()).toBeNull();
+  advanceTime(1);
+  expect(queryTip()).toBeOnTheScreen();
+  advanceTime(9000 + 399);
+  expect(queryTip()).toBeOnTheScreen();
   expect(onDismiss).not.toHaveBeenCalled();
-  pass(1);
-  expect(hint()).toBeNull();
+  advanceTime(1);
+  expect(queryTip()).toBeNull();
   expect(onDismiss).toHaveBeenCalledTimes(1);
-  pass(60_000);
+  advanceTime(60_000);
   expect(onDismiss).toHaveBeenCalledTimes(1);
 });
 
-test('a tap dismisses it, unless the owner has something better to do', () => {
+test('a tap dismisses the tip, unless there is an onPress', () => {
   const { onDismiss } = renderTip();
-  pass(1000);
-  fireEvent.press(hint()!);
-  pass(400);
+  advanceTime(1000);
+  fireEvent.press(queryTip()!);
+  advanceTime(400);
   expect(onDismiss).toHaveBeenCalledTimes(1);
 
   const onPress = jest.fn();
-  const busy = renderTip({ onPress });
-  pass(1000);
-  fireEvent.press(hint()!);
-  pass(400);
+  const pressable = renderTip({ onPress });
+  advanceTime(1000);
+  fireEvent.press(queryTip()!);
+  advanceTime(400);
   expect(onPress).toHaveBeenCalledTimes(1);
-  expect(busy.onDismiss).not.toHaveBeenCalled();
-  expect(hint()).toBeOnTheScreen();
+  expect(pressable.onDismiss).not.toHaveBeenCalled();
+  expect(queryTip()).toBeOnTheScreen();
 });
 
-test('dismissed before it shows it answers at once, and still shows', async () => {
+test('dismiss resolves immediately if the tip isn’t shown yet, and the tip still shows', async () => {
   const { onDismiss, tip } = renderTip();
   await tip.current?.dismiss();
   expect(onDismiss).toHaveBeenCalledTimes(1);
-  pass(1000);
-  expect(hint()).toBeOnTheScreen();
+  advanceTime(1000);
+  expect(queryTip()).toBeOnTheScreen();
 });
 
-test('a second dismissal doesn’t wait for the first one’s fade', async () => {
+test('a second dismiss resolves without waiting for the fade-out', async () => {
   const { onDismiss, tip } = renderTip();
-  pass(1000);
+  advanceTime(1000);
   act(() => void tip.current?.dismiss());
   await tip.current?.dismiss();
   expect(onDismiss).toHaveBeenCalledTimes(1);
-  pass(400);
+  advanceTime(400);
   expect(onDismiss).toHaveBeenCalledTimes(2);
 });
 
-test('an owner that took it away learns that its time is up', () => {
+test('calls onDismiss after the timeout, even if the tip was unmounted', () => {
   const { onDismiss } = renderTip();
   screen.unmount();
-  pass(9999);
+  advanceTime(9999);
   expect(onDismiss).not.toHaveBeenCalled();
-  pass(1);
+  advanceTime(1);
   expect(onDismiss).toHaveBeenCalledTimes(1);
 });

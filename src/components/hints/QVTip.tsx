@@ -26,35 +26,35 @@ export type QVTipHandle = { show: () => void; dismiss: () => Promise<void> };
 
 type Props = Omit<TextProps, 'style' | 'onPress'> & {
   ref?: Ref<QVTipHandle>;
-  /** Shows a second after it is there, and goes when ten seconds have passed. */
+  /** Shows the tip one second after mounting, and dismisses it ten seconds after mounting. */
   autoShow?: boolean;
-  /** The same, but the ten seconds count from when it shows. */
+  /** Like `autoShow`, but the ten seconds start when the tip is shown. */
   autoShowHide?: boolean;
-  /** Where it points. */
+  /** Position of the triangle, which points at the explained control. */
   triangleDirection?: 'down' | 'up' | 'upLeft';
   triangleStyle?: StyleProp<ViewStyle>;
-  /** Its place. */
+  /** Contains the position of the tip. */
   style?: StyleProp<ViewStyle>;
   outerContainerStyle?: StyleProp<ViewStyle>;
-  /** Happens on a tap in place of the dismissal. */
+  /** Called on a tap. By default, a tap dismisses the tip. */
   onPress?: () => void;
-  /** The time to take it away and to remember it as seen. May come a second time. */
+  /** Called when the tip should be removed and stored as seen. May be called twice. */
   onDismiss?: () => void;
-  /** What it is laid over, corner on corner. */
+  /** The tip's top left corner is placed on that of this view. */
   anchorRef?: RefObject<View | null>;
 };
 
-const showsAfter = 1000;
+const SHOW_DELAY_MS = 1000;
 const animate = (
   value: Animated.Value,
   toValue: number,
   duration: number,
   easing?: typeof bounce,
 ) => Animated.timing(value, { toValue, duration, easing, useNativeDriver: false });
-/** A little too far, and back. */
+/** Easing that overshoots slightly and returns. */
 const bounce = Easing.out(Easing.back(2));
 
-/** A small bubble that points at a control and says what it is good for. */
+/** Small bubble that points at a control and explains it. */
 export function QVTip({
   ref,
   autoShow = false,
@@ -69,22 +69,22 @@ export function QVTip({
   ...textProps
 }: Props) {
   const styles = useStyles();
-  const isStill = useReducedMotion();
+  const isMotionReduced = useReducedMotion();
   const [opacity] = useState(() => new Animated.Value(0));
   const [scale] = useState(() => new Animated.Value(1));
-  const [place, setPlace] = useState({ left: 0, top: 0 });
+  const [position, setPosition] = useState({ left: 0, top: 0 });
   const [isVisible, setIsVisible] = useState(false);
-  const phase = useRef<'hidden' | 'shown' | 'leaving' | 'gone'>('gone');
+  const phase = useRef<'hidden' | 'shown' | 'hiding' | 'unmounted'>('unmounted');
 
   const show = () => {
     anchorRef?.current?.measure((_x, _y, _width, _height, left, top) => {
-      if (phase.current !== 'gone') setPlace({ left, top });
+      if (phase.current !== 'unmounted') setPosition({ left, top });
     });
     if (phase.current !== 'hidden') return;
     phase.current = 'shown';
     setIsVisible(true);
     animate(opacity, 1, 800).start();
-    if (!isStill) {
+    if (!isMotionReduced) {
       scale.setValue(0.3);
       animate(scale, 1, 800, bounce).start();
     }
@@ -100,9 +100,9 @@ export function QVTip({
         end();
         return;
       }
-      phase.current = 'leaving';
+      phase.current = 'hiding';
       animate(opacity, 0, 400).start(() => {
-        if (phase.current === 'leaving') {
+        if (phase.current === 'hiding') {
           phase.current = 'hidden';
           setIsVisible(false);
         }
@@ -112,20 +112,20 @@ export function QVTip({
 
   useImperativeHandle(ref, () => ({ show, dismiss }));
 
-  const showItself = useEffectEvent(show);
-  const dismissItself = useEffectEvent(dismiss);
+  const autoShowTip = useEffectEvent(show);
+  const autoDismissTip = useEffectEvent(dismiss);
   useEffect(() => {
     phase.current = 'hidden';
     return () => {
-      phase.current = 'gone';
+      phase.current = 'unmounted';
     };
   }, []);
   useEffect(() => {
     if (!autoShow && !autoShowHide) return;
-    const timer = setTimeout(showItself, showsAfter);
-    // Also runs out for a bubble that is no longer there: its owner learns that the hint had its time.
-    const time = constants.HINTS_DISMISSAL_TIMEOUT + (autoShow ? 0 : showsAfter);
-    setTimeout(() => void dismissItself(), time);
+    const timer = setTimeout(autoShowTip, SHOW_DELAY_MS);
+    // Not cleared on unmount: `onDismiss` must still be called, so that the tip is stored as seen.
+    const dismissAfterMs = constants.HINTS_DISMISSAL_TIMEOUT + (autoShow ? 0 : SHOW_DELAY_MS);
+    setTimeout(() => void autoDismissTip(), dismissAfterMs);
     return () => clearTimeout(timer);
   }, [autoShow, autoShowHide]);
 
@@ -134,8 +134,8 @@ export function QVTip({
       role="button"
       aria-hidden={!isVisible}
       onPress={onPress ?? (() => void dismiss())}
-      // What can't be seen must not take the taps meant for what lies below it.
-      style={[styles.tip, place, style, !isVisible && styles.untouchable]}
+      // An invisible tip must not block taps on what is below it.
+      style={[styles.tip, position, style, !isVisible && styles.untouchable]}
     >
       <View style={outerContainerStyle}>
         <Animated.View style={{ opacity, transform: [{ scale }] }}>

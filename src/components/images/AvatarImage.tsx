@@ -6,23 +6,23 @@ import { QVCachedImage } from './QVCachedImage';
 import { useAgainWhenConnected } from '@/services/network/useAgainWhenConnected';
 
 type Props = {
-  /** The address of the picture. Without one a drawn avatar stands in. */
+  /** URL of the photo. Anything else shows the default avatar. */
   source?: unknown;
   style?: StyleProp<ImageStyle>;
 };
 
-/** A member's picture as a circle. */
+/** Round photo of a member. */
 export function AvatarImage({ source, style }: Props) {
   const styles = useStyles();
-  const [failed, setFailed] = useState<unknown>();
-  const address = typeof source === 'string' && source && source !== failed ? source : null;
-  useAgainWhenConnected(failed !== undefined, () => setFailed(undefined));
+  const [failedSource, setFailedSource] = useState<unknown>();
+  const url = typeof source === 'string' && source && source !== failedSource ? source : null;
+  useAgainWhenConnected(failedSource !== undefined, () => setFailedSource(undefined));
   const { width } = StyleSheet.flatten([styles.avatar, style]);
   return (
     <QVCachedImage
-      key={address ?? 'default-avatar'}
-      source={address ? { uri: address } : images.profile.defaultProfilePic}
-      onError={() => setFailed(address)}
+      key={url ?? 'default-avatar'}
+      source={url ? { uri: url } : images.profile.defaultProfilePic}
+      onError={() => setFailedSource(url)}
       contentFit="cover"
       accessible={false}
       style={[styles.avatar, { borderRadius: Math.round(Number(width) / 2) }, style]}

@@ -7,21 +7,21 @@ import { isIOS, useGrowth } from '@/resources/device';
 import { QVText } from '../QVText';
 import { QVCachedImage } from './QVCachedImage';
 
-/** Roles in feed records say "null" for what they don't have. */
-type Role = { [Fact in keyof PermissionRole]?: PermissionRole[Fact] | null };
+/** Missing fields are null in feed records. */
+type Role = { [Key in keyof PermissionRole]?: PermissionRole[Key] | null };
 
 type Props = {
   role?: Role | null;
-  /** The role's own picture in place of the pill. */
+  /** Shows the role's own badge image instead of its title. */
   useImage?: boolean;
-  /** Of the pill. */
+  /** Style of the title badge. */
   style?: StyleProp<ViewStyle>;
 };
 
-/** What a member is in the community, beside the name. */
+/** Badge next to a member's name that shows the member's role. */
 export function MemberRoleBadge({ role, useImage = false, style }: Props) {
   const styles = useStyles();
-  const growth = useGrowth(1.5);
+  const fontScale = useGrowth(1.5);
   if (!role?.showBadge) return null;
 
   const title = role.title || renderRoleLabel(role.code, QVConfig.get('appName'));
@@ -33,8 +33,8 @@ export function MemberRoleBadge({ role, useImage = false, style }: Props) {
         alt={title ?? undefined}
         contentFit="contain"
         style={{
-          width: imageWidth ? imageWidth * growth : undefined,
-          height: imageHeight ? imageHeight * growth : undefined,
+          width: imageWidth ? imageWidth * fontScale : undefined,
+          height: imageHeight ? imageHeight * fontScale : undefined,
         }}
       />
     );

@@ -7,12 +7,12 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { CloseButton } from '../buttons/CloseButton';
 
 interface Props {
-  /** The address of the picture. */
+  /** URL of the image. */
   source: string;
   onClose: () => void;
 }
 
-/** One picture over the whole screen. It shows as long as it is there. */
+/** Full-screen image viewer, visible while mounted. */
 export function PictureViewer({ source, onClose }: Props) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();
@@ -39,7 +39,7 @@ export function PictureViewer({ source, onClose }: Props) {
             contentFit="contain"
             accessibilityLabel="Photo"
             onLoadEnd={() => setIsLoading(false)}
-            style={styles.picture}
+            style={styles.image}
           />
         </ScrollView>
         {isLoading && (
@@ -62,7 +62,7 @@ export function PictureViewer({ source, onClose }: Props) {
 const useStyles = createStyles({
   page: { flex: 1, backgroundColor: '#000000' },
   content: { flexGrow: 1 },
-  picture: { flex: 1, width: '100%' },
+  image: { flex: 1, width: '100%' },
   loading: {
     position: 'absolute',
     top: '50%',

@@ -4,21 +4,21 @@ import { isAndroid } from '@/resources/device';
 import { useAgainWhenConnected } from '@/services/network/useAgainWhenConnected';
 
 type Props = Omit<ImageProps, 'onLoad'> & {
-  /** The picture's own size, once it is there. Android doesn't tell it. */
+  /** Called with the original size of the image, but never on Android. */
   onLoad?: (size: { width: number; height: number }) => void;
 };
 
-/** The app's picture element. Pictures from the web are kept on the device. */
+/** Image that is cached on the device. If loading fails, it retries when the connection is back. */
 export function QVCachedImage({ onLoad, onError, ...props }: Props) {
-  const [tries, setTries] = useState(0);
+  const [retryCount, setRetryCount] = useState(0);
   const [hasFailed, setHasFailed] = useState(false);
   useAgainWhenConnected(hasFailed, () => {
     setHasFailed(false);
-    setTries(tries + 1);
+    setRetryCount(retryCount + 1);
   });
   return (
     <Image
-      key={tries}
+      key={retryCount}
       cachePolicy="memory-disk"
       transition={150}
       {...props}

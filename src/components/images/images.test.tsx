@@ -7,51 +7,64 @@ import { AvatarImage } from './AvatarImage';
 import { MemberRoleBadge } from './MemberRoleBadge';
 import { QVCachedImage } from './QVCachedImage';
 
-const picture = () => screen.UNSAFE_getByType(Image);
+const getImage = () => screen.UNSAFE_getByType(Image);
 const badgeImageUrl = 'https://pictures.test/guide.png';
 
-const shownBadge = () =>
+const getVisibleBadge = () =>
   screen.UNSAFE_queryByType(Image)?.props.source.uri ?? screen.queryByText(/./)?.props.children;
 
 test.each([
   ['nothing without a role', undefined, false, undefined],
   ['nothing for a role without a badge', { title: 'Guide' }, false, undefined],
   ['the title', { showBadge: true, title: 'Night owl', code: 'admin' }, false, 'Night owl'],
-  ['else the label of the code', { showBadge: true, code: 'ambassador' }, false, 'Ambassador'],
-  ['no picture unasked', { showBadge: true, title: 'Guide', badgeImageUrl }, false, 'Guide'],
-  ['the picture', { showBadge: true, title: 'Guide', badgeImageUrl }, true, badgeImageUrl],
-  ['the picture without a title', { showBadge: true, badgeImageUrl }, true, badgeImageUrl],
+  [
+    'the label of the code without a title',
+    { showBadge: true, code: 'ambassador' },
+    false,
+    'Ambassador',
+  ],
+  [
+    'the title without useImage',
+    { showBadge: true, title: 'Guide', badgeImageUrl },
+    false,
+    'Guide',
+  ],
+  ['the image', { showBadge: true, title: 'Guide', badgeImageUrl }, true, badgeImageUrl],
+  ['the image without a title', { showBadge: true, badgeImageUrl }, true, badgeImageUrl],
   ['nothing without title and code', { showBadge: true }, false, undefined],
-] as const)('a badge shows %s', (_case, role, useImage, shown) => {
+] as const)('MemberRoleBadge shows %s', (_case, role, useImage, shown) => {
   render(<MemberRoleBadge role={role} useImage={useImage} />);
-  expect(shownBadge()).toBe(shown);
+  expect(getVisibleBadge()).toBe(shown);
 });
 
-test.each(['', undefined, 7])('with %j for an address the drawn avatar stands in', (source) => {
-  render(<AvatarImage source={source} />);
-  expect(picture().props.source).toBe(images.profile.defaultProfilePic);
+test.each(['', undefined, 7])(
+  'AvatarImage shows the default avatar for the source %j',
+  (source) => {
+    render(<AvatarImage source={source} />);
+    expect(getImage().props.source).toBe(images.profile.defaultProfilePic);
+  },
+);
+
+test('AvatarImage shows the default avatar if the photo fails to load', () => {
+  const url = 'https://pictures.test/ann.png';
+  render(<AvatarImage source={url} style={{ width: 68 }} />);
+  expect(getImage().props.source).toEqual({ uri: url });
+  expect(StyleSheet.flatten(getImage().props.style)).toMatchObject({ borderRadius: 34 });
+  fireEvent(getImage(), 'error', { error: '404' });
+  expect(getImage().props.source).toBe(images.profile.defaultProfilePic);
 });
 
-test('a photo that can’t be loaded gives way to the drawn avatar', () => {
-  const address = 'https://pictures.test/ann.png';
-  render(<AvatarImage source={address} style={{ width: 68 }} />);
-  expect(picture().props.source).toEqual({ uri: address });
-  expect(StyleSheet.flatten(picture().props.style)).toMatchObject({ borderRadius: 34 });
-  fireEvent(picture(), 'error', { error: '404' });
-  expect(picture().props.source).toBe(images.profile.defaultProfilePic);
-});
-
-test('a photo that was just seen elsewhere needs no stand-in, until the session ends', () => {
-  const photo = () => (
+test('QVCachedImage needs no placeholder for an image that was shown before, until the session ends', () => {
+  const renderPhoto = () => (
     <QVCachedImage source={{ uri: badgeImageUrl }} placeholder={images.graphics.noConnection} />
   );
-  const standIn = () => {
-    render(photo());
-    return picture().props.placeholder as unknown;
+  const getPlaceholder = () => {
+    render(renderPhoto());
+    return getImage().props.placeholder as unknown;
   };
-  expect(standIn()).toBe(images.graphics.noConnection);
-  fireEvent(picture(), 'load', { source: { width: 4, height: 3 } });
-  expect(standIn()).toBeNull();
+  expect(getPlaceholder()).toBe(images.graphics.noConnection);
+  fireEvent(getImage(), 'load', { source: { width: 4, height: 3 } });
+  expect(getPlaceholder()).toBeNull();
   void forgetPictures();
-  expect(standIn()).toBe(images.graphics.noConnection);
+  expect(getPlaceholder()).toBe(images.graphics.noConnection);
 });

@@ -5,7 +5,7 @@ import { openLegalPage } from './openLegalPage';
 import { TermsAcknowledgement } from './TermsAcknowledgement';
 import { TermsAndPrivacyLinks } from './TermsAndPrivacyLinks';
 
-/** Ends the forms of signing in and signing up. */
+/** Legal texts and links at the end of the sign-in and sign-up forms. */
 export function LegalFooter() {
   const styles = useStyles();
   return (
@@ -24,5 +24,5 @@ export function LegalFooter() {
 }
 
 const useStyles = createStyles({
-  links: { marginHorizontal: -16 }, // they have margins of their own
+  links: { marginHorizontal: -16 }, // they have their own margins
 });

@@ -6,12 +6,12 @@ import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
 
 type Props = {
-  /** Everything but false counts as yes. */
+  /** Undefined counts as checked. */
   newsletterChecked?: boolean;
   toggleNewsletterOptIn?: () => void;
 };
 
-/** The choice to get the newsletter. */
+/** Checkbox to subscribe to the newsletter. */
 export function NewsletterCheckbox({ newsletterChecked, toggleNewsletterOptIn }: Props) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();

@@ -7,17 +7,17 @@ import { openLegalPage } from './openLegalPage';
 const { termsOfService, privacyPolicy } = appLinks.legal;
 const { termsAcknowledgementPart1, termsAcknowledgementPart2 } = strings.signup;
 
-const titleOf = (address: string) =>
-  [termsOfService, privacyPolicy].find(({ url }) => url === address)?.title ?? address;
+const getPageTitle = (linkUrl: string) =>
+  [termsOfService, privacyPolicy].find(({ url }) => url === linkUrl)?.title ?? linkUrl;
 
-/** What one agrees to by signing up. Both texts can be read first. */
+/** Says that signing up means accepting the terms and the privacy policy, with links to both. */
 export function TermsAcknowledgement() {
   const styles = useStyles();
   return (
     <HyperlinkText
       style={[styles.text, useTheme() === 'dark' && styles.onDark]}
       linkStyle={styles.link}
-      linkText={titleOf}
+      linkText={getPageTitle}
       onPressLink={(url) => void openLegalPage(url)}
     >
       {`${termsAcknowledgementPart1}${termsOfService.url}${termsAcknowledgementPart2}${privacyPolicy.url}.`}

@@ -11,10 +11,10 @@ import { QVText } from '../QVText';
 
 type Props = {
   /** Opens a legal page inside the app. */
-  onPressHyperlink?: (address: string, title: string) => void;
+  onPressHyperlink?: (url: string, title: string) => void;
   /** Opens the consent preferences. */
   onPressPrivacySettings: () => void;
-  /** Also the privacy choices and the notice on health data. */
+  /** Adds links to the privacy choices and the notice on health data. */
   extraLinks?: boolean;
   isWelcomeScreen?: boolean;
   orientVertical?: boolean;
@@ -23,7 +23,7 @@ type Props = {
 
 const { termsOfService, privacyPolicy, privacyChoices, consumerHealthData } = appLinks.legal;
 
-/** The form lies outside the app. Opening it already withdraws the consent. */
+/** Opens a form on an external web site. Opening it already withdraws the consent. */
 function openPrivacyChoices() {
   void QVConsent.rejectAll();
   Linking.openURL(QVConfig.get('privacyChoicesForm')).catch((error: unknown) =>
@@ -41,18 +41,18 @@ export function TermsAndPrivacyLinks({
 }: Props) {
   const styles = useStyles();
   const isDark = useTheme() === 'dark';
-  const page = ({ title, url }: { title: string; url: string }) => ({
+  const toLink = ({ title, url }: { title: string; url: string }) => ({
     title,
     open: () => onPressHyperlink?.(url, title),
   });
   const links = [
-    page(termsOfService),
-    page(privacyPolicy),
+    toLink(termsOfService),
+    toLink(privacyPolicy),
     { title: strings.settings.privacySettings, open: onPressPrivacySettings },
     ...(extraLinks
       ? [
           { title: privacyChoices.title, open: openPrivacyChoices, icon: images.privacyOptions },
-          page(consumerHealthData),
+          toLink(consumerHealthData),
         ]
       : []),
   ];
@@ -78,7 +78,7 @@ export function TermsAndPrivacyLinks({
               <QVText
                 style={[
                   styles.text,
-                  isWelcomeScreen && styles.centred,
+                  isWelcomeScreen && styles.centered,
                   isDark && styles.onDark,
                   pressed && styles.pressed,
                 ]}
@@ -115,7 +115,7 @@ const useStyles = createStyles({
     textDecorationLine: 'underline',
     color: '$darkGray',
   },
-  centred: { textAlign: 'center' },
+  centered: { textAlign: 'center' },
   onDark: { color: '$grayText' },
   pressed: { color: '$primary' },
   icon: { width: 26, height: 12 },

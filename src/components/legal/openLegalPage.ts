@@ -9,7 +9,7 @@ const screenNames = {
   [appLinks.legal.privacyPolicy.url]: analyticsEvents.PRIVACY_POLICY_SCREEN,
 };
 
-/** Shows a legal page in the app's own browser. Without a connection nothing happens. */
+/** Opens a legal page in the in-app browser. Does nothing while offline. */
 export async function openLegalPage(url: string, title?: string): Promise<void> {
   if (!(await QVNetwork.checkNetworkConnection())) return;
   const screenName = screenNames[url];

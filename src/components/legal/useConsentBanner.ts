@@ -4,13 +4,13 @@ import { QVConsent } from '@/services/consent/QVConsent';
 import { member } from '@/services/session/appStore';
 
 /**
- * Asks for the person's consent as the page opens. Their answer starts the app anew: whoever has gone on, begun to type
- * or given answers of a sign-up before the question could come is asked once they are signed in.
+ * Shows the consent banner when the page opens. Answering it restarts the app. So users who have already navigated on,
+ * typed something or answered sign-up questions don't see it now, but after signing in.
  */
 export function useConsentBanner(isUntouched: boolean): void {
   const navigation = useNavigation();
-  const isWanted = useEffectEvent(
+  const canShowBanner = useEffectEvent(
     () => isUntouched && member().email === '' && navigation.isFocused(),
   );
-  useEffect(() => void QVConsent.showBanner(() => isWanted()), []);
+  useEffect(() => void QVConsent.showBanner(() => canShowBanner()), []);
 }

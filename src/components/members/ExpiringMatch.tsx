@@ -13,14 +13,14 @@ type Props = {
   onPress?: (match: MatchedMember) => void;
 };
 
-/** Of the ring, and of the name below it in type of normal size. */
+/** Width of the ring, and of the name below it at the default font size. */
 const SIZE = 76;
-const typeLimit = 1.5;
+const maxFontScale = 1.5;
 
-/** A match that can still be answered, and for how long. Nothing when its days are over. */
+/** A match that hasn't expired yet, and the days that are left. Renders nothing for expired matches. */
 export function ExpiringMatch({ match, onPress }: Props) {
   const styles = useStyles();
-  const width = SIZE * useGrowth(typeLimit);
+  const width = SIZE * useGrowth(maxFontScale);
   const daysLeft = Math.min(matchDaysRemaining(match.matchDate), constants.TOTAL_MATCH_DAYS);
   if (!(daysLeft > 0)) return null;
   return (
@@ -28,10 +28,10 @@ export function ExpiringMatch({ match, onPress }: Props) {
       <MatchRing daysLeft={daysLeft} size={SIZE} thickness={5}>
         <AvatarImage source={match.photos[0]} style={styles.photo} />
       </MatchRing>
-      <QVText numberOfLines={1} maxFontSizeMultiplier={typeLimit} style={styles.name}>
+      <QVText numberOfLines={1} maxFontSizeMultiplier={maxFontScale} style={styles.name}>
         {match.displayName}
       </QVText>
-      <QVText maxFontSizeMultiplier={typeLimit} style={styles.days}>
+      <QVText maxFontSizeMultiplier={maxFontScale} style={styles.days}>
         {`${daysLeft} days`}
       </QVText>
     </Pressable>

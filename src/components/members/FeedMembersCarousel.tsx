@@ -16,7 +16,7 @@ type Props = {
 
 const slideWidth = screenWidth - 40;
 
-/** Members whom this one may like to know. */
+/** Carousel of suggested members. */
 export const FeedMembersCarousel = memo(function FeedMembersCarousel({
   members,
   onPress,

@@ -9,7 +9,7 @@ import { ProfileDetails } from './ProfileDetails';
 export type MemberCard = {
   title?: string;
   image?: string;
-  /** Opens the member's profile. */
+  /** ID of the member, to open their profile. */
   link?: string;
   user: MemberProfile;
 };
@@ -20,7 +20,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** A member with the first photo and a few facts. */
+/** Card with a member's first photo and a few facts. */
 export function FeedMembersCarouselItem({ item, onPress, style }: Props) {
   const styles = useStyles();
   return (

@@ -11,26 +11,26 @@ type Props = PropsWithChildren<{
   style?: StyleProp<ViewStyle>;
 }>;
 
-/** A ring that empties clockwise while the days of a match run out. */
+/** Ring that empties clockwise as the days of a match run out. */
 export function MatchRing({ daysLeft, size, thickness, style, children }: Props) {
   const { $expiringMatchNormal, $expiringMatchDanger } = useStyleVariables();
-  const part = Math.min(Math.max(daysLeft / constants.TOTAL_MATCH_DAYS, 0), 1);
+  const fraction = Math.min(Math.max(daysLeft / constants.TOTAL_MATCH_DAYS, 0), 1);
   const radius = (size - thickness) / 2;
-  const length = 2 * Math.PI * radius;
+  const circumference = 2 * Math.PI * radius;
   return (
     <View style={[styles.ring, { width: size, height: size }, style]}>
-      {part > 0 && (
+      {fraction > 0 && (
         <Svg width={size} height={size} style={StyleSheet.absoluteFill}>
           <Circle
             cx={size / 2}
             cy={size / 2}
             r={radius}
             fill="none"
-            stroke={part < 0.5 ? $expiringMatchDanger : $expiringMatchNormal}
+            stroke={fraction < 0.5 ? $expiringMatchDanger : $expiringMatchNormal}
             strokeWidth={thickness}
-            strokeDasharray={[part * length, length]}
-            // The arc ends at the top, however long it is.
-            transform={`rotate(${-90 - 360 * part} ${size / 2} ${size / 2})`}
+            strokeDasharray={[fraction * circumference, circumference]}
+            // The arc always ends at the top.
+            transform={`rotate(${-90 - 360 * fraction} ${size / 2} ${size / 2})`}
           />
         </Svg>
       )}

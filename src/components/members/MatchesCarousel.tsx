@@ -7,7 +7,7 @@ type Props = {
   onPressMatch?: (match: MatchedMember) => void;
 };
 
-/** The members whom the last days have brought, side by side. */
+/** Horizontal list of recent matches. */
 export const MatchesCarousel = ({ matches, onPressMatch }: Props) => (
   <ScrollView
     horizontal

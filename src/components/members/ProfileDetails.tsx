@@ -15,20 +15,20 @@ type IntroducedMember = Pick<
 type Props = {
   user: IntroducedMember;
   alignment?: 'center' | 'left';
-  /** The age as a bare number. */
+  /** Shows the age as a number only. */
   abbreviatedAge?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
 const texts = strings.profile;
 
-function ageOf(birthDate: string | null | undefined, isShort: boolean): string {
+function formatAge(birthDate: string | null | undefined, isShort: boolean): string {
   const years = birthDate ? getAgeFromDate(dateStringToDateObject(birthDate)) : 0;
   if (!(years > 0)) return '';
   return isShort ? String(years) : `${years} ${texts.yearsOld}`;
 }
 
-/** The few lines that introduce a member under the picture. */
+/** A member's name, age, location and diagnosis. */
 export function ProfileDetails({
   user,
   alignment = 'center',
@@ -38,12 +38,12 @@ export function ProfileDetails({
   const styles = useStyles();
   const { fields } = profileConfig;
   const { displayName, birthDate, yearDiagnosed, diseaseType, location, settings } = user;
-  const [age] = useState(() => ageOf(birthDate, abbreviatedAge));
+  const [age] = useState(() => formatAge(birthDate, abbreviatedAge));
   const [diagnosedIn] = useState(() =>
     yearDiagnosed ? `${texts.diagnosedIn} ${yearDiagnosed}` : '',
   );
 
-  const place = settings?.showLocation ? `  |  ${location ?? ''}` : '';
+  const locationText = settings?.showLocation ? `  |  ${location ?? ''}` : '';
   const conditions = [
     fields.diseaseType && diseaseType ? texts.diseaseTypePrefix + diseaseType : '',
     fields.diagnosedDate ? diagnosedIn : '',
@@ -52,7 +52,9 @@ export function ProfileDetails({
   return (
     <View style={style}>
       <QVText style={[styles.name, align]}>{displayName}</QVText>
-      {age + place !== '' && <QVText style={[styles.line, align]}>{age + place}</QVText>}
+      {age + locationText !== '' && (
+        <QVText style={[styles.line, align]}>{age + locationText}</QVText>
+      )}
       {conditions.map((condition) => (
         <QVText key={condition} style={[styles.line, align]}>
           {condition}

@@ -26,12 +26,12 @@ test.each([
   ],
   [{ birthDate: null, diseaseType: '' }, ['  |  Leeds', 'Diagnosed in 2022']],
   [{ birthDate: null, settings: {}, diseaseType: '', yearDiagnosed: undefined }, []],
-])('a member with %j is introduced by %j', (fields, lines) => {
+])('ProfileDetails with %j shows %j', (fields, lines) => {
   render(<ProfileDetails user={{ ...member, ...fields }} />);
   expect(texts()).toEqual(['Mo', ...lines]);
 });
 
-test('a carousel of members leads to their profiles', () => {
+test('FeedMembersCarousel passes the tapped member to `onPress`', () => {
   const onPress = jest.fn();
   const members = ['ann', 'bea'].map((userId) =>
     convertQuorvaneUserData({ userId, displayName: userId, birthDate: '1980-03-05' }, {}),
@@ -52,8 +52,8 @@ test.each([
   [5.5, 4, '#F5A623'],
   [9.4, 1, '#F5A623'],
   [9.5, undefined, undefined],
-  [-3, 10, '#01ADB9'], // the phone's clock is slow
-])('a match of %d days ago has %s days left', (ago, days, color) => {
+  [-3, 10, '#01ADB9'], // the phone's clock is behind
+])('a match from %d days ago has %s days left', (ago, days, color) => {
   const onPressMatch = jest.fn();
   const match = {
     ...convertQuorvaneUserData({ userId: 'ann', displayName: 'Ann' }, {}),

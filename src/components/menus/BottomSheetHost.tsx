@@ -8,8 +8,8 @@ import { navigationRef } from '@/services/navigation/goTo';
 import { RisingSheet } from '../overlays/RisingSheet';
 import { openSheet, type OpenSheet } from './bottomSheet';
 
-/** Safari opens a file dialog only while it handles the press. So browsers have no time to see the sheet leave. */
-const actsAtOnce = Platform.OS === 'web';
+/** Safari only opens a file dialog while it handles a tap. So browsers don't wait for the closing animation. */
+const skipsClosingAnimation = Platform.OS === 'web';
 
 function SheetPage({ sheet }: { sheet: OpenSheet }) {
   const { options, title, cancelButtonIndex = -1, onChosen } = sheet;
@@ -17,33 +17,33 @@ function SheetPage({ sheet }: { sheet: OpenSheet }) {
   const { height } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   const [isOpen, setIsOpen] = useState(true);
-  const chosen = useRef(cancelButtonIndex);
+  const chosenIndex = useRef(cancelButtonIndex);
 
-  /** The first choice counts. */
+  /** Ignores all choices after the first one. */
   const choose = (index: number) => {
     if (!isOpen) return;
-    chosen.current = index;
-    if (actsAtOnce && index !== cancelButtonIndex) {
+    chosenIndex.current = index;
+    if (skipsClosingAnimation && index !== cancelButtonIndex) {
       openSheet.set(null);
-      queueMicrotask(() => onChosen(index)); // once the focus is back where it was
+      queueMicrotask(() => onChosen(index)); // after the focus has returned to the page
     } else {
       setIsOpen(false);
     }
   };
   const cancel = () => choose(cancelButtonIndex);
-  const onOtherPage = useEffectEvent(cancel);
+  const handlePageChange = useEffectEvent(cancel);
   useEffect(() => {
-    const pageInFront = () => navigationRef.getCurrentRoute()?.key;
-    const page = pageInFront();
+    const getPageKey = () => navigationRef.getCurrentRoute()?.key;
+    const initialPageKey = getPageKey();
     return navigationRef.addListener('state', () => {
-      if (pageInFront() !== page) onOtherPage();
+      if (getPageKey() !== initialPageKey) handlePageChange();
     });
   }, []);
   return (
     <RisingSheet
       isOpen={isOpen}
       onClose={cancel}
-      onGone={() => onChosen(chosen.current)}
+      onGone={() => onChosen(chosenIndex.current)}
       role="menu"
       aria-label={title}
       style={{ maxHeight: height * 0.8, paddingTop: 8, paddingBottom: Math.max(bottom, 8) }}
@@ -71,7 +71,7 @@ function SheetPage({ sheet }: { sheet: OpenSheet }) {
   );
 }
 
-/** Stands once beside the pages and draws what `bottomSheet` is asked for. */
+/** Renders the menu that `bottomSheet` opens. Mounted once, next to the pages. */
 export function BottomSheetHost() {
   const sheet = useObservable(openSheet);
   return sheet && <SheetPage sheet={sheet} />;

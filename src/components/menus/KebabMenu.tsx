@@ -27,7 +27,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Three dots that open a menu. Nothing when the menu would be empty. */
+/** Button with three dots that opens a menu. Renders nothing if the menu is empty. */
 export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
   const styles = useStyles();
   const { $feedHeaderSecondaryText } = useStyleVariables();
@@ -54,9 +54,9 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
     item?.action();
   };
 
-  // In a wide browser window the app is a column in the middle.
-  const column = Platform.OS === 'web' ? Math.min(width, phoneColumnWidth) : width;
-  const windowLayout = { x: (width - column) / 2, y: 0, width: column, height };
+  // In a wide browser window, the app is a column in the middle.
+  const columnWidth = Platform.OS === 'web' ? Math.min(width, phoneColumnWidth) : width;
+  const windowLayout = { x: (width - columnWidth) / 2, y: 0, width: columnWidth, height };
   return (
     <View style={[styles.container, style]}>
       <Pressable
@@ -69,7 +69,7 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
         {...qvTestID(testIds.KEBAB_MENU_BUTTON)}
       >
         {({ pressed }) => (
-          <View style={[styles.ground, pressed && styles.pressed]}>
+          <View style={[styles.background, pressed && styles.pressed]}>
             <Image
               source={images.icons.kebab}
               tintColor={$feedHeaderSecondaryText}
@@ -89,7 +89,7 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
           onRequestClose={() => void close()}
         >
           <Backdrop onPress={() => void close()} />
-          <View style={[styles.window, { left: windowLayout.x, width: column, height }]}>
+          <View style={[styles.window, { left: windowLayout.x, width: columnWidth, height }]}>
             <PopoverRenderer
               ref={popover}
               layouts={{ windowLayout, triggerLayout: trigger }}
@@ -97,7 +97,7 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
             >
               <ScrollView
                 role="menu"
-                style={{ maxWidth: column - 48, maxHeight: height * 0.6 }}
+                style={{ maxWidth: columnWidth - 48, maxHeight: height * 0.6 }}
                 {...qvTestID(testIds.KEBAB_MENU_OPTIONS)}
                 accessible={false}
               >
@@ -128,7 +128,7 @@ export function KebabMenu({ menuItems = [], onPressKebabMenu, style }: Props) {
 const useStyles = createStyles({
   container: { alignItems: 'flex-start' },
   button: { minWidth: 44, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
-  ground: { padding: 6, borderRadius: 16 },
+  background: { padding: 6, borderRadius: 16 },
   pressed: { backgroundColor: '$extraLightBlueGray' },
   icon: { width: 20, height: 20, transform: [{ rotate: '90deg' }] },
   window: { position: 'absolute', top: 0, pointerEvents: 'box-none' },

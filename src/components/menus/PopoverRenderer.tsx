@@ -15,7 +15,7 @@ const OPEN_ANIM_DURATION = 225;
 const CLOSE_ANIM_DURATION = 195;
 
 export interface PopoverHandle {
-  /** Ends when the popover has left. */
+  /** Resolves after the closing animation. */
   close: () => Promise<void>;
 }
 
@@ -26,18 +26,18 @@ type Props = PropsWithChildren<{
   preferredPlacement?: Placement;
 }>;
 
-/** A small card that grows out of a button. */
+/** Small card that grows out of the button that opens it. */
 export function PopoverRenderer({ ref, layouts, placement, preferredPlacement, children }: Props) {
   const styles = useStyles();
-  const isCalm = useReducedMotion();
-  const [shown, setShown] = useState<Layouts>();
-  const [growth] = useState(() => new Animated.Value(0));
+  const isMotionReduced = useReducedMotion();
+  const [measuredLayouts, setMeasuredLayouts] = useState<Layouts>();
+  const [progress] = useState(() => new Animated.Value(0));
 
   const animate = (toValue: number, duration: number, curve: (value: number) => number) =>
     new Promise<void>((resolve) => {
-      Animated.timing(growth, {
+      Animated.timing(progress, {
         toValue,
-        duration: isCalm ? 0 : duration,
+        duration: isMotionReduced ? 0 : duration,
         easing: curve,
         useNativeDriver: Platform.OS !== 'web',
       }).start(() => resolve());
@@ -45,30 +45,30 @@ export function PopoverRenderer({ ref, layouts, placement, preferredPlacement, c
   useImperativeHandle(ref, () => ({
     close: () => animate(0, CLOSE_ANIM_DURATION, Easing.in(Easing.cubic)),
   }));
-  const isMeasured = shown !== undefined;
+  const isMeasured = measuredLayouts !== undefined;
   useEffect(() => {
     if (!isMeasured) return;
-    growth.setValue(0.1);
+    progress.setValue(0.1);
     void animate(1, OPEN_ANIM_DURATION, Easing.out(Easing.cubic));
-    // oxlint-disable-next-line react/exhaustive-deps -- it opens once
+    // oxlint-disable-next-line react/exhaustive-deps -- it only opens once
   }, [isMeasured]);
 
-  const { position, offset } = shown
-    ? computeProperties(shown, placement, preferredPlacement, I18nManager.isRTL)
+  const { position, offset } = measuredLayouts
+    ? computeProperties(measuredLayouts, placement, preferredPlacement, I18nManager.isRTL)
     : { position: null, offset: 0 };
-  const { width, height } = shown?.optionsLayout ?? { width: 0, height: 0 };
-  // A long list under a button in the middle would end below the window.
-  const lowest = Math.max(0, layouts.windowLayout.height - height - 2 * POPOVER_PADDING);
+  const { width, height } = measuredLayouts?.optionsLayout ?? { width: 0, height: 0 };
+  // Keeps a long menu inside the window if its button is in the middle.
+  const maxTop = Math.max(0, layouts.windowLayout.height - height - 2 * POPOVER_PADDING);
   return (
     <Animated.View
       {...qvTestID(testIds.POPOVER_RENDERER)}
       accessible={false}
       style={[
         styles.popover,
-        position && { ...position, top: Math.min(position.top, lowest) },
+        position && { ...position, top: Math.min(position.top, maxTop) },
         {
-          opacity: growth,
-          transform: [{ scale: growth }],
+          opacity: progress,
+          transform: [{ scale: progress }],
           transformOrigin: [width / 2 + offset, 0, 0],
         },
       ]}
@@ -77,9 +77,9 @@ export function PopoverRenderer({ ref, layouts, placement, preferredPlacement, c
         {...qvTestID(testIds.POPOVER_RENDERER_CONTAINER)}
         accessible={false}
         onLayout={({ nativeEvent: { layout } }) => {
-          // Told without its fraction, the width would be too small for the longest entry.
+          // The reported width may be rounded down. The longest item wouldn't fit then.
           const width = Math.ceil(layout.width) + 1;
-          setShown({ ...layouts, optionsLayout: { width, height: layout.height } });
+          setMeasuredLayouts({ ...layouts, optionsLayout: { width, height: layout.height } });
         }}
         style={styles.card}
       >

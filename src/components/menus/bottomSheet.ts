@@ -3,21 +3,21 @@ import { strings } from '@/resources/strings';
 import type { KebabMenuItem } from '@/services/members/postMenu';
 
 interface Sheet {
-  /** The texts of the entries, in their order. */
+  /** Labels of the menu items. */
   options: readonly string[];
   title?: string;
-  /** The entry that does nothing. Leaving the sheet in another way counts as it. */
+  /** Index of the item that does nothing. Closing the menu in another way has the same effect as this item. */
   cancelButtonIndex?: number;
 }
 
 export type OpenSheet = Sheet & { onChosen: (index: number) => void };
 
-/** For the host that draws it. */
+/** The open menu, which `BottomSheetHost` renders. */
 export const openSheet = observable<OpenSheet | null>(null);
 
-/** The menu that comes up from the bottom edge, one at a time. */
+/** Opens menus at the bottom edge of the screen, one at a time. */
 export const bottomSheet = {
-  /** The callback gets the position of the chosen entry, and nothing when the sheet was left without an entry for that. */
+  /** Calls back with the index of the chosen item. Closing the menu in another way counts as choosing `cancelButtonIndex`. */
   showBottomSheetWithOptions(sheet: Sheet, callback: (index: number) => void): void {
     if (openSheet.get()) return;
     openSheet.set({
@@ -30,7 +30,7 @@ export const bottomSheet = {
   },
 };
 
-/** A sheet with these entries and "Cancel". */
+/** Opens a menu with these items and "Cancel". */
 export function showActionSheet(items: readonly KebabMenuItem[], title?: string): void {
   const options = [...items.map(({ label }) => label), strings.labels.cancel];
   bottomSheet.showBottomSheetWithOptions(

@@ -5,21 +5,22 @@ import { toPickedPhoto, type PickedPhoto } from '@/services/drafts/photos';
 import { showActionSheet } from './bottomSheet';
 
 /**
- * Asks for a photo to go with a text: a new one or one of the phone's. Nothing is heard of somebody who thinks better of it.
- * `holds` goes into the page's parameters should it have to be opened again. `onPick` gets what is still being picked.
+ * Lets the member take or select a photo to send with a text. `onPhoto` isn't called if they cancel. `onPick` is called
+ * as soon as they have chosen the camera or the library. If the page has to be reopened afterwards, `pageParams` are
+ * added to its parameters.
  */
 export async function choosePhoto(
   onPhoto: (photo: PickedPhoto) => void,
-  holds?: object,
-  onPick?: (coming: Promise<PickedPhoto | undefined>) => void,
+  pageParams?: object,
+  onPick?: (pendingPhoto: Promise<PickedPhoto | undefined>) => void,
 ): Promise<void> {
   if (!(await mayPickPhoto())) return;
   const pick = async (source: 'camera' | 'library') => {
-    const coming = pickPhotoHere({ source }, holds).then(
-      (picture) => picture && toPickedPhoto(picture),
+    const pendingPhoto = pickPhotoHere({ source }, pageParams).then(
+      (image) => image && toPickedPhoto(image),
     );
-    onPick?.(coming);
-    const photo = await coming;
+    onPick?.(pendingPhoto);
+    const photo = await pendingPhoto;
     if (photo) onPhoto(photo);
   };
   const { selectImageTitle, takePhoto, chooseFromLibrary } = strings.labels;

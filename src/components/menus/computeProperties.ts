@@ -12,18 +12,18 @@ interface Box extends Size {
 export interface Layouts {
   windowLayout: Box;
   triggerLayout: Box;
-  /** Of the list. */
+  /** Size of the menu. */
   optionsLayout: Size;
 }
 
-/** Free on every side of the list. */
+/** Space around the menu. */
 export const POPOVER_PADDING = 7;
-/** The side of the square whose tip points at the button. */
+/** Side length of the rotated square that points at the button. */
 const ANCHOR_SIZE = 15;
-/** What lies at the bottom of the screen: no list opens down into it. */
+/** Height of the area at the bottom of the screen that menus don't open into. */
 const BOTTOM_AREA = 115;
 
-/** One direction: how long the popover and the window are, and where the button is in it. */
+/** One dimension: the sizes of the popover and the window, and where the button starts and how long it is. */
 interface Axis {
   popover: number;
   window: number;
@@ -31,13 +31,13 @@ interface Axis {
   length: number;
 }
 
-function axesOf({ windowLayout: w, triggerLayout: t, optionsLayout: o }: Layouts) {
+function getAxes({ windowLayout: w, triggerLayout: t, optionsLayout: o }: Layouts) {
   const limit = w.height - BOTTOM_AREA;
-  const isLifted = t.y > (limit * 2) / 3 && t.y + o.height > limit;
+  const opensAbove = t.y > (limit * 2) / 3 && t.y + o.height > limit;
   const vertical: Axis = {
     popover: o.height + 2 * POPOVER_PADDING,
     window: w.height,
-    start: t.y - w.y - (isLifted ? o.height + t.height : 0),
+    start: t.y - w.y - (opensAbove ? o.height + t.height : 0),
     length: t.height,
   };
   const horizontal: Axis = {
@@ -49,60 +49,60 @@ function axesOf({ windowLayout: w, triggerLayout: t, optionsLayout: o }: Layouts
   return { vertical, horizontal };
 }
 
-/** How far a popover centred on the button would stand out of the window. */
-function overflow({ popover, window, start, length }: Axis) {
+/** How far a popover that is centred on the button would extend beyond the window. */
+function getOverflow({ popover, window, start, length }: Axis) {
   const center = Math.round(start + length / 2);
   return { center, before: popover / 2 - center, after: center + popover / 2 - window };
 }
 
-const centeringPrice = (axis: Axis): number => {
-  const { before, after } = overflow(axis);
+const getCenteringCost = (axis: Axis): number => {
+  const { before, after } = getOverflow(axis);
   return Math.max(0, before) + Math.max(0, after);
 };
-const priceBefore = ({ popover, start }: Axis) => Math.max(0, popover - start);
-const priceAfter = ({ popover, window, start, length }: Axis) =>
+const getCostBefore = ({ popover, start }: Axis) => Math.max(0, popover - start);
+const getCostAfter = ({ popover, window, start, length }: Axis) =>
   Math.max(0, start + length + popover - window);
 
-/** Centred on the button, but inside the window. `offset` says how far the anchor moves to keep pointing at the button. */
-function centered(axis: Axis): { position: number; offset: number } {
-  const { center, before, after } = overflow(axis);
+/** Centres the popover on the button, but keeps it inside the window. `offset` is how far the popover had to move for that. */
+function getCenteredPosition(axis: Axis): { position: number; offset: number } {
+  const { center, before, after } = getOverflow(axis);
   if (after > 0 && before < after) return { position: axis.window - axis.popover, offset: after };
   if (before > 0 && after < before) return { position: 0, offset: -before };
   return { position: center - axis.popover / 2, offset: 0 };
 }
 
-const before = ({ start, popover }: Axis): number => start - popover;
-const after = ({ start, length }: Axis): number => start + length - ANCHOR_SIZE;
+const getPositionBefore = ({ start, popover }: Axis): number => start - popover;
+const getPositionAfter = ({ start, length }: Axis): number => start + length - ANCHOR_SIZE;
 
-/** Where a popover stands in the window, and how its anchor points at the button. */
+/** Returns the popover's position in the window, its side of the button, and its distance from the button's centre. */
 export function computeProperties(
   layouts: Layouts,
   placement: Placement | 'auto' = 'auto',
   preferredPlacement: Placement = 'top',
   isRTL = false,
 ) {
-  const { vertical, horizontal } = axesOf(layouts);
-  const prices: [side: Placement, price: number][] = [
-    ['top', centeringPrice(horizontal) + priceBefore(vertical)],
-    ['bottom', centeringPrice(horizontal) + priceAfter(vertical)],
-    ['right', centeringPrice(vertical) + priceAfter(horizontal)],
-    ['left', centeringPrice(vertical) + priceBefore(horizontal)],
+  const { vertical, horizontal } = getAxes(layouts);
+  const costs: [side: Placement, cost: number][] = [
+    ['top', getCenteringCost(horizontal) + getCostBefore(vertical)],
+    ['bottom', getCenteringCost(horizontal) + getCostAfter(vertical)],
+    ['right', getCenteringCost(vertical) + getCostAfter(horizontal)],
+    ['left', getCenteringCost(vertical) + getCostBefore(horizontal)],
   ];
-  const best = Math.min(...prices.map(([, price]) => price));
-  const cheapest = prices.filter(([, price]) => price === best).map(([side]) => side);
+  const lowestCost = Math.min(...costs.map(([, cost]) => cost));
+  const bestSides = costs.filter(([, cost]) => cost === lowestCost).map(([side]) => side);
   const side =
     placement !== 'auto'
       ? placement
-      : cheapest.includes(preferredPlacement)
+      : bestSides.includes(preferredPlacement)
         ? preferredPlacement
-        : (cheapest[0] ?? preferredPlacement);
+        : (bestSides[0] ?? preferredPlacement);
 
   const isAboveOrBelow = side === 'top' || side === 'bottom';
-  const { position, offset } = centered(isAboveOrBelow ? horizontal : vertical);
-  const away = (side === 'top' || side === 'left' ? before : after)(
+  const { position, offset } = getCenteredPosition(isAboveOrBelow ? horizontal : vertical);
+  const besideButton = (side === 'top' || side === 'left' ? getPositionBefore : getPositionAfter)(
     isAboveOrBelow ? vertical : horizontal,
   );
-  const [top, start] = isAboveOrBelow ? [away, position] : [position, away];
+  const [top, start] = isAboveOrBelow ? [besideButton, position] : [position, besideButton];
   return {
     position: { top, [isRTL ? 'right' : 'left']: start },
     placement: side,

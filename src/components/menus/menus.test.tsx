@@ -15,50 +15,50 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
-/** iOS says when a page over the others has left. */
-const leave = async () => {
-  await pass(300);
+const advanceTime = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+/** On iOS, `onDismiss` is called when the modal has disappeared. */
+const dismissModal = async () => {
+  await advanceTime(300);
   act(() => void screen.UNSAFE_queryByType(Modal)?.props.onDismiss?.());
 };
 
 test.each([
-  ['an entry', () => fireEvent.press(screen.getByText('Delete')), 1],
+  ['an item', () => fireEvent.press(screen.getByText('Delete')), 1],
   ['Cancel', () => fireEvent.press(screen.getByText('Cancel')), 0],
   ['Back', () => fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose'), 0],
-])('a sheet left by %s', async (_case, press, calls) => {
+])('closes the bottom sheet with %s', async (_case, press, calls) => {
   render(<BottomSheetHost />);
   act(() => showActionSheet(items, 'This post'));
   act(() => showActionSheet([{ label: 'Another one', action: () => {} }]));
   expect(screen.getByText('This post')).toBeOnTheScreen();
   expect(screen.queryByText('Another one')).toBeNull();
-  fireEvent.press(screen.getByText('Edit')); // the second tap of somebody hasty
-  await pass(300);
+  fireEvent.press(screen.getByText('Edit')); // the second tap of an accidental double tap
+  await advanceTime(300);
   press();
   expect(items[1]?.action).not.toHaveBeenCalled();
-  await leave();
+  await dismissModal();
   expect(items[1]?.action).toHaveBeenCalledTimes(calls);
   expect(items[0]?.action).not.toHaveBeenCalled();
   expect(screen.UNSAFE_queryByType(Modal)).toBeNull();
 });
 
-test('only the first tap on an entry of a menu counts', async () => {
+test('ignores taps on other items while the menu is closing', async () => {
   jest.spyOn(View.prototype, 'measure').mockImplementation((done) => done(0, 0, 44, 44, 340, 440));
   render(<KebabMenu menuItems={items} />);
   fireEvent.press(screen.getByRole('button', { name: 'More' }));
   fireEvent.press(screen.getByText('Edit'));
-  fireEvent.press(screen.getByText('Delete')); // while it closes
-  await pass(300);
+  fireEvent.press(screen.getByText('Delete'));
+  await advanceTime(300);
   expect(items.map(({ action }) => action.mock.calls.length)).toEqual([1, 0]);
   expect(screen.queryByText('Delete')).toBeNull();
 });
 
-test('a menu without entries has no button', () => {
+test('renders no menu button without items', () => {
   render(<KebabMenu menuItems={[]} />);
   expect(screen.queryByRole('button')).toBeNull();
 });
 
-test('a long list under a button in the middle ends inside the window', () => {
+test('keeps a long menu inside the window if its button is in the middle', () => {
   const windowLayout = { x: 0, y: 0, width: 390, height: 844 };
   const triggerLayout = { x: 340, y: 440, width: 44, height: 44 };
   render(

@@ -9,20 +9,20 @@ import { QVText } from '../QVText';
 
 type Props = {
   selectedSortOption: FeedSort;
-  /** Also for the order that is in force. */
+  /** Also called when the current order is selected again. */
   onSortChanged: (option: FeedSort) => void;
 };
 
-const sorts: FeedSort[] = ['new', 'popular'];
+const sortOptions: FeedSort[] = ['new', 'popular'];
 
-/** Heads a list of posts and chooses its order. */
+/** Heading of a list of posts, with a menu to select the sort order. */
 export function FeedHeader({ selectedSortOption, onSortChanged }: Props) {
   const styles = useStyles();
   const { $feedHeaderPrimaryText } = useStyleVariables();
-  const selected = ucfirst(selectedSortOption);
-  const chooseSort = () =>
+  const selectedLabel = ucfirst(selectedSortOption);
+  const openSortMenu = () =>
     showActionSheet(
-      sorts.map((sort) => ({ label: ucfirst(sort), action: () => onSortChanged(sort) })),
+      sortOptions.map((sort) => ({ label: ucfirst(sort), action: () => onSortChanged(sort) })),
       'SORT POSTS BY',
     );
   return (
@@ -32,12 +32,12 @@ export function FeedHeader({ selectedSortOption, onSortChanged }: Props) {
       </QVText>
       <Pressable
         role="button"
-        aria-label={`Sort by: ${selected}`}
-        onPress={chooseSort}
+        aria-label={`Sort by: ${selectedLabel}`}
+        onPress={openSortMenu}
         style={({ pressed }) => [styles.sort, pressed && styles.pressed]}
       >
         <QVText style={styles.label}>Sort by:</QVText>
-        <QVText style={styles.selected}>{selected}</QVText>
+        <QVText style={styles.selected}>{selectedLabel}</QVText>
         <Image
           source={images.icons.chevronDown}
           tintColor={$feedHeaderPrimaryText}
@@ -70,7 +70,7 @@ const useStyles = createStyles({
     alignItems: 'center',
     gap: 4,
     minHeight: 44,
-    marginLeft: -8, // in large type it stands below the title
+    marginLeft: -8, // aligns it with the title when it wraps to a second line
     paddingHorizontal: 8,
     borderRadius: 8,
   },

@@ -4,7 +4,7 @@ import { Reachable } from '@/platform/browser/Reachable';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
-import { PillCross } from './PillCross';
+import { BarCloseButton } from './PillCross';
 import { useFade } from './useFade';
 
 export type FloatingMessageBarHandle = { show: () => void; dismiss: () => void };
@@ -13,15 +13,15 @@ type Props = {
   ref?: Ref<FloatingMessageBarHandle>;
   label?: string;
   onPressed?: () => void;
-  /** It has faded away. */
+  /** Called when the bar has faded out. */
   onDismissed?: () => void;
-  /** Its place. */
+  /** Overrides the position. */
   style?: StyleProp<ViewStyle>;
 };
 
-const FADE = 200;
+const FADE_DURATION_MS = 200;
 
-/** One line that leads to something out of sight, such as new replies. */
+/** Floating bar that leads to something outside of the visible area, such as new replies. */
 export function FloatingMessageBar({ ref, label, onPressed, onDismissed, style }: Props) {
   const styles = useStyles();
   const { opacity, fade } = useFade(0);
@@ -29,11 +29,11 @@ export function FloatingMessageBar({ ref, label, onPressed, onDismissed, style }
 
   const show = () => {
     setIsVisible(true);
-    void fade(1, FADE);
+    void fade(1, FADE_DURATION_MS);
   };
   const dismiss = () => {
     setIsVisible(false);
-    void fade(0, FADE).then((isGone) => isGone && onDismissed?.());
+    void fade(0, FADE_DURATION_MS).then((isFinished) => isFinished && onDismissed?.());
   };
   useImperativeHandle(ref, () => ({ show, dismiss }));
 
@@ -55,7 +55,7 @@ export function FloatingMessageBar({ ref, label, onPressed, onDismissed, style }
             {label || strings.groups.goToYourReply}
           </QVText>
         </Pressable>
-        <PillCross onPress={dismiss} />
+        <BarCloseButton onPress={dismiss} />
       </Animated.View>
     </Reachable>
   );

@@ -21,46 +21,46 @@ import { isFirstPage, readGroupPage } from './readGroupPage';
 import { TodaysMessagesBanner } from './TodaysMessagesBanner';
 import { useFade } from './useFade';
 
-/** A page is laid out by then. */
-const LAYOUT_TIME = 100;
-/** So many screens below the top the newer posts are asked for, so that they are there when the member comes to them. */
-const AHEAD = 2;
+/** Delay before scrolling to a post of a new page, because its rows must be laid out first. */
+const LAYOUT_DELAY_MS = 100;
+/** Newer posts load this many screen heights before the top, so that they are there when the member reaches it. */
+const LOAD_AHEAD_SCREENS = 2;
 
 export interface GroupFeedListHandle {
-  /** Shows new posts, and says so when the member reads further down. */
+  /** Inserts new posts, and announces them if the member is reading further down. */
   insert: (posts: readonly FeedActivity[]) => void;
   showNewest: () => void;
-  /** The member has pinned a post: the list begins with it, and not where it was opened. */
+  /** Call it after the member has pinned a post: the list then starts with that post, and no longer at `activityId`. */
   showPinned: () => void;
-  /** Reads what was written while nobody told of it. */
+  /** Loads posts whose realtime events were lost. */
   loadMissed: () => void;
 }
 
 interface Props {
   ref: Ref<GroupFeedListHandle>;
-  /** The list of the feed kit, for all that concerns single posts. */
+  /** Handle of the inner list, for operations on single posts. */
   feed: RefObject<FlatFeedHandle | null>;
   groupId: string;
-  /** The list opens at this post. */
+  /** The post that the list opens at. */
   activityId?: string | null;
   pinnedActivityId?: string | null;
   sortOption: FeedSort;
   onSortChanged: (sort: FeedSort) => void;
   feedForceRefresh?: boolean;
-  /** Told of the posts that a list begins with. */
+  /** Called with the posts of the first page, whenever it is loaded. */
   onFirstPage: (posts: readonly FeedActivity[]) => void;
   drawPost: (row: FlatFeedRow) => ReactNode;
-  /** When it is another record, every post is drawn again. */
+  /** All posts re-render when this changes. */
   extraData?: unknown;
   empty: ReactNode;
-  /** How many posts are from today, and the place in the list where they end. */
+  /** Number of today's posts, and index of the first older one. */
   today?: { count: number; index: number };
   onTodayShown: () => void;
   onScroll: () => void;
   onSeen: (ids: readonly string[]) => void;
 }
 
-/** The posts of a group: the pinned one, then the others in the chosen order, with the newest at the top. */
+/** Posts of a group: first the pinned one, then the others in the selected order. */
 export function GroupFeedList({
   ref,
   feed,
@@ -81,44 +81,45 @@ export function GroupFeedList({
 }: Props) {
   const newestEnd = useRef<NewestEndHandle>(null);
   const { opacity, fade } = useFade(1);
-  const [start, setStart] = useState(activityId || undefined);
-  const [openedAt, setOpenedAt] = useState(start);
+  const [startId, setStartId] = useState(activityId || undefined);
+  /** Part of the list's key. It stays when `showPinned` clears `startId`, because that shouldn't remount the list. */
+  const [openedAtId, setOpenedAtId] = useState(startId);
   const [hasLoaded, setHasLoaded] = useState(false);
-  const [hasNewer, setHasNewer] = useState(Boolean(start));
-  /** Until it stands at its first post, nothing is put above that. */
-  const [isSettled, setIsSettled] = useState(!start);
+  const [hasNewer, setHasNewer] = useState(Boolean(startId));
+  /** Whether the list has scrolled to its start post. Until then, it loads no further pages. */
+  const [hasReachedStart, setHasReachedStart] = useState(!startId);
   const isPinnedShown = useRef(false);
 
-  /** What is pinned or newer stands above the post that the list was opened for. */
-  const [startPlace, setStartPlace] = useState<number>();
-  const showStart = useEffectEvent(async (index: number) => {
-    if (start && index > 0)
+  /** Index of the start post, until the list has scrolled there. Newer posts and the pinned one are above it. */
+  const [startIndex, setStartIndex] = useState<number>();
+  const scrollToStart = useEffectEvent(async (index: number) => {
+    if (startId && index > 0)
       await feed.current?.scrollToIndex({ index, animated: false }).catch(() => {});
-    setStartPlace(undefined);
-    setIsSettled(true);
+    setStartIndex(undefined);
+    setHasReachedStart(true);
     void fade(1, 150);
   });
   useEffect(() => {
-    if (startPlace === undefined) return undefined;
-    const timer = setTimeout(() => void showStart(startPlace), LAYOUT_TIME);
+    if (startIndex === undefined) return undefined;
+    const timer = setTimeout(() => void scrollToStart(startIndex), LAYOUT_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [startPlace]);
+  }, [startIndex]);
 
-  const beginAnew = () => {
-    setStart(undefined);
-    setOpenedAt(undefined);
+  const resetToTop = () => {
+    setStartId(undefined);
+    setOpenedAtId(undefined);
     setHasNewer(false);
-    setIsSettled(true);
+    setHasReachedStart(true);
   };
 
   async function showNewest() {
     await fade(0, 150);
     if (!hasNewer) {
       feed.current?.scrollToTop();
-    } else if (openedAt) {
-      beginAnew(); // what lies between was never read
+    } else if (openedAtId) {
+      resetToTop(); // the posts in between haven't been loaded
     } else {
-      // More posts were missed than one page holds. `beginAnew` would leave the key of this list as it is.
+      // More posts were missed than one page holds. `resetToTop` wouldn't change the list's key, so it wouldn't reload.
       void feed.current?.refresh().then(() => setHasNewer(false));
     }
     void fade(1, 150);
@@ -131,17 +132,17 @@ export function GroupFeedList({
       newestEnd.current?.announce(posts.some(({ actor }) => actor?.id === oauthId));
     },
     showNewest: () => void showNewest(),
-    showPinned: () => setStart(undefined),
+    showPinned: () => setStartId(undefined),
     loadMissed() {
-      // A scroll event during the request sets `hasNewer`, and none may follow to correct it.
+      // Scroll events during the request set `hasNewer`, and there may be no later event to correct it.
       if (sortOption === 'new') void feed.current?.loadMissed().then(setHasNewer);
     },
   }));
 
   const readPage = readGroupPage({ pinnedId: pinnedActivityId, sort: sortOption });
-  // Each of these begins with a new list, at its top.
-  const listKey = [openedAt, pinnedActivityId, sortOption].join('_');
-  const hasBanner = today && today.count >= 10 && today.count <= 100;
+  // The list remounts at its top when one of these changes.
+  const listKey = [openedAtId, pinnedActivityId, sortOption].join('_');
+  const isBannerVisible = today && today.count >= 10 && today.count <= 100;
   return (
     <View style={styles.page}>
       <Animated.View style={[styles.page, { opacity }]}>
@@ -156,7 +157,7 @@ export function GroupFeedList({
             withOwnReactions: true,
             withReactionCounts: true,
             refresh: feedForceRefresh,
-            ...(start && { id_lte: start }),
+            ...(startId && { id_lte: startId }),
           }}
           doFeedRequest={async (...request) => {
             const page = await readPage(...request);
@@ -164,10 +165,10 @@ export function GroupFeedList({
               isPinnedShown.current = page.results[0]?.id === pinnedActivityId;
               setHasLoaded(true);
               onFirstPage(page.results);
-              if (start) {
-                const place = page.results.findIndex(({ id }) => id === start);
-                if (place > 0) opacity.setValue(0);
-                setStartPlace(place);
+              if (startId) {
+                const index = page.results.findIndex(({ id }) => id === startId);
+                if (index > 0) opacity.setValue(0);
+                setStartIndex(index);
               }
             }
             return page;
@@ -175,13 +176,17 @@ export function GroupFeedList({
           Activity={drawPost}
           extraData={extraData}
           Empty={empty}
-          noPagination={!isSettled}
+          noPagination={!hasReachedStart}
           maintainVisibleContentPosition={{ autoscrollToTopThreshold: hasNewer ? -30 : 30 }}
-          onScroll={({ nativeEvent }, _hasOlder, isMoreAbove) => {
+          onScroll={({ nativeEvent }, _hasOlder, hasMoreAbove) => {
             const { contentOffset, layoutMeasurement } = nativeEvent;
             newestEnd.current?.scrolled(nativeEvent);
-            setHasNewer(isMoreAbove);
-            if (isSettled && isMoreAbove && contentOffset.y < AHEAD * layoutMeasurement.height) {
+            setHasNewer(hasMoreAbove);
+            if (
+              hasReachedStart &&
+              hasMoreAbove &&
+              contentOffset.y < LOAD_AHEAD_SCREENS * layoutMeasurement.height
+            ) {
               void feed.current?.loadReverseNextPage();
             }
             onScroll();
@@ -198,14 +203,14 @@ export function GroupFeedList({
             <FeedHeader
               selectedSortOption={sortOption}
               onSortChanged={(sort) => {
-                beginAnew();
+                resetToTop();
                 onSortChanged(sort);
               }}
             />
           ) : null}
         </FlatFeed>
       </Animated.View>
-      {hasBanner && (
+      {isBannerVisible && (
         <TodaysMessagesBanner
           todaysMessageCount={today.count}
           setTodaysMessagesFlag={onTodayShown}

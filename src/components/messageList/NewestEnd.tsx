@@ -6,57 +6,61 @@ import { FloatingMessageBar } from './FloatingMessageBar';
 import { ScrollArrowButton, type ScrollArrowButtonHandle } from './ScrollArrowButton';
 import { useOffers } from './useOffers';
 
-/** Further away than this share of the screen the arrow shows. */
-const FAR = 0.6;
+/** The arrow appears when the newest messages are further away than this share of the screen height. */
+const ARROW_THRESHOLD = 0.6;
 const { SCROLL_DIRECTION_DOWN, SCROLL_DIRECTION_UP } = constants;
 
 export interface NewestEndHandle {
-  /** Told of every scroll. */
-  scrolled: (place: NativeScrollEvent) => void;
-  /** Tells of messages that have just come in, unless they are in sight. */
+  /** Call it for every scroll event. */
+  scrolled: (event: NativeScrollEvent) => void;
+  /** Announces new messages, unless the newest end is visible. */
   announce: (isOwn: boolean) => void;
 }
 
 interface Props {
   ref: Ref<NewestEndHandle>;
-  /** Where the newest messages stand. The offset is 0 there in both cases. */
+  /** The edge with the newest messages. Scroll offsets are measured from there. */
   side: 'top' | 'bottom';
   onPress: () => void;
 }
 
-/** Lies over a list of messages and leads back to the newest ones. */
+/** Overlay for a list of messages, with an arrow and a bar that scroll to the newest ones. */
 export function NewestEnd({ ref, side, onPress }: Props) {
   const arrow = useRef<ScrollArrowButtonHandle>(null);
-  const isThere = useRef(true);
-  const isFar = useRef(false);
+  const isAtNewest = useRef(true);
+  const isArrowVisible = useRef(false);
   const { offered, offer, dismiss, barProps } = useOffers();
   const direction = side === 'top' ? SCROLL_DIRECTION_UP : SCROLL_DIRECTION_DOWN;
 
-  const showArrow = (isShown: boolean) => {
-    if (isShown === isFar.current) return;
-    isFar.current = isShown;
-    if (isShown) arrow.current?.fadeIn();
+  const setArrowVisible = (isVisible: boolean) => {
+    if (isVisible === isArrowVisible.current) return;
+    isArrowVisible.current = isVisible;
+    if (isVisible) arrow.current?.fadeIn();
     else void arrow.current?.fadeOut();
   };
 
-  const lead = () => {
-    isThere.current = true;
-    showArrow(false);
+  const scrollToNewest = () => {
+    isAtNewest.current = true;
+    setArrowVisible(false);
     onPress();
   };
 
   useImperativeHandle(ref, () => ({
     scrolled({ contentOffset, contentSize, layoutMeasurement }) {
       if (layoutMeasurement.height > contentSize.height) return;
-      isThere.current = contentOffset.y <= 0;
-      if (isThere.current && offered) dismiss();
-      showArrow(contentOffset.y / layoutMeasurement.height > FAR);
+      isAtNewest.current = contentOffset.y <= 0;
+      if (isAtNewest.current && offered) dismiss();
+      setArrowVisible(contentOffset.y / layoutMeasurement.height > ARROW_THRESHOLD);
     },
     announce(isOwn) {
-      if (isThere.current) return;
+      if (isAtNewest.current) return;
       const { goToYourReply, seeNewReplies } = strings.groups;
-      offer({ label: isOwn ? goToYourReply : seeNewReplies, onPress: lead, isBrief: isOwn });
-      if (!isOwn) showArrow(true);
+      offer({
+        label: isOwn ? goToYourReply : seeNewReplies,
+        onPress: scrollToNewest,
+        isBrief: isOwn,
+      });
+      if (!isOwn) setArrowVisible(true);
     },
   }));
 
@@ -66,8 +70,8 @@ export function NewestEnd({ ref, side, onPress }: Props) {
       <ScrollArrowButton
         ref={arrow}
         initialDirection={direction}
-        onPressScrollUp={lead}
-        onPressScrollDown={lead}
+        onPressScrollUp={scrollToNewest}
+        onPressScrollDown={scrollToNewest}
         style={offered && styles.aboveBar}
       />
     </>

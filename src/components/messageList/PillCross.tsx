@@ -2,8 +2,8 @@ import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { IconButton } from '../buttons/IconButton';
 
-/** Takes the pill away that it stands in. */
-export const PillCross = ({ onPress }: { onPress: () => void }) => (
+/** Close button of a floating bar. */
+export const BarCloseButton = ({ onPress }: { onPress: () => void }) => (
   <IconButton
     label={strings.labels.close}
     icon={images.icons.crossCloseWhite}

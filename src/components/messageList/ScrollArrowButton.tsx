@@ -15,9 +15,9 @@ const { SCROLL_DIRECTION_DOWN: DOWN, SCROLL_DIRECTION_UP: UP } = constants;
 export type ScrollDirection = typeof DOWN | typeof UP;
 
 export type ScrollArrowButtonHandle = {
-  /** With a direction the arrow points there. */
+  /** Shows the button. A direction also rotates the arrow. */
   fadeIn: (direction?: ScrollDirection) => void;
-  /** Ends when the button is hidden. */
+  /** Resolves when the button is hidden. */
   fadeOut: () => Promise<unknown>;
   animateToDown: () => void;
   animateToUp: () => void;
@@ -28,13 +28,13 @@ type Props = {
   initialDirection?: ScrollDirection;
   onPressScrollDown?: () => void;
   onPressScrollUp?: () => void;
-  /** Marks that there are replies below. */
+  /** Shows a label for new replies below. */
   showNewRepliesIndicator?: boolean;
-  /** Its place. */
+  /** Overrides the position. */
   style?: StyleProp<ViewStyle>;
 };
 
-/** Jumps to the end of a long list, or to its top. */
+/** Floating button that scrolls to the end of a long list, or to its top. */
 export function ScrollArrowButton({
   ref,
   initialDirection = DOWN,
@@ -44,23 +44,23 @@ export function ScrollArrowButton({
   style,
 }: Props) {
   const styles = useStyles();
-  const isCalm = useReducedMotion();
+  const prefersReducedMotion = useReducedMotion();
   const { opacity, fade } = useFade(0);
   const [isVisible, setIsVisible] = useState(false);
   const [direction, setDirection] = useState<ScrollDirection>(initialDirection);
-  const [turn] = useState(() => new Animated.Value(initialDirection === DOWN ? 0 : 1));
+  const [rotation] = useState(() => new Animated.Value(initialDirection === DOWN ? 0 : 1));
 
-  const point = (next: ScrollDirection) => {
-    setDirection(next);
-    Animated.timing(turn, {
-      toValue: next === DOWN ? 0 : 1,
-      duration: isCalm ? 0 : 200,
+  const rotateTo = (newDirection: ScrollDirection) => {
+    setDirection(newDirection);
+    Animated.timing(rotation, {
+      toValue: newDirection === DOWN ? 0 : 1,
+      duration: prefersReducedMotion ? 0 : 200,
       useNativeDriver: false,
     }).start();
   };
   useImperativeHandle(ref, () => ({
-    fadeIn(next) {
-      if (next) point(next);
+    fadeIn(newDirection) {
+      if (newDirection) rotateTo(newDirection);
       setIsVisible(true);
       void fade(1, 200);
     },
@@ -68,17 +68,17 @@ export function ScrollArrowButton({
       setIsVisible(false);
       return fade(0, 150);
     },
-    animateToDown: () => point(DOWN),
-    animateToUp: () => point(UP),
+    animateToDown: () => rotateTo(DOWN),
+    animateToUp: () => rotateTo(UP),
   }));
 
   const isDown = direction === DOWN;
-  const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });
+  const rotate = rotation.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });
   return (
     <Reachable when={isVisible}>
       <Animated.View
         aria-hidden={!isVisible}
-        style={[styles.place, style, { opacity }, !isVisible && styles.untouchable]}
+        style={[styles.container, style, { opacity }, !isVisible && styles.untouchable]}
       >
         <Pressable
           role="button"
@@ -103,7 +103,7 @@ export function ScrollArrowButton({
 }
 
 const useStyles = createStyles({
-  place: { position: 'absolute', right: 16, bottom: 16 },
+  container: { position: 'absolute', right: 16, bottom: 16 },
   untouchable: { pointerEvents: 'none' },
   button: {
     width: 44,

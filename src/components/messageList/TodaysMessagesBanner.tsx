@@ -5,23 +5,23 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
-import { PillCross } from './PillCross';
+import { BarCloseButton } from './PillCross';
 import { useFade } from './useFade';
 
 type Props = {
   todaysMessageCount: number;
-  /** Leads to where today begins. */
+  /** Scrolls to the first message of today. */
   onPress?: () => void;
-  /** Remembers that it was shown today. */
+  /** Stores that the banner was shown today. */
   setTodaysMessagesFlag?: () => void;
   style?: StyleProp<ViewStyle>;
 };
 
-const SHOWN_FOR = 10_000;
-/** Far enough up for it to be out of the list. */
-const OUT_OF_SIGHT = -40;
+const VISIBLE_DURATION_MS = 10_000;
+/** Vertical offset that moves the banner out of the list. */
+const HIDDEN_OFFSET = -40;
 
-/** Says at the top of a group how much is new today. It goes by itself. */
+/** Banner above a group's posts with the number of messages from today. It hides after a while. */
 export function TodaysMessagesBanner({
   todaysMessageCount,
   onPress,
@@ -31,29 +31,29 @@ export function TodaysMessagesBanner({
   const styles = useStyles();
   const { $lightText } = useStyleVariables();
   const { opacity, fade } = useFade(1);
-  const [isGone, setIsGone] = useState(false);
+  const [isHidden, setIsHidden] = useState(false);
 
   const hide = () => {
-    setIsGone(true);
+    setIsHidden(true);
     void fade(0, 500, 50);
   };
-  const begin = useEffectEvent(() => setTodaysMessagesFlag?.());
-  const hideItself = useEffectEvent(hide);
+  const markAsShown = useEffectEvent(() => setTodaysMessagesFlag?.());
+  const autoHide = useEffectEvent(hide);
   useEffect(() => {
-    begin();
-    const timer = setTimeout(() => hideItself(), SHOWN_FOR);
+    markAsShown();
+    const timer = setTimeout(() => autoHide(), VISIBLE_DURATION_MS);
     return () => clearTimeout(timer);
   }, []);
 
-  const rise = opacity.interpolate({ inputRange: [0, 1], outputRange: [OUT_OF_SIGHT, 0] });
+  const offsetY = opacity.interpolate({ inputRange: [0, 1], outputRange: [HIDDEN_OFFSET, 0] });
   return (
     <Animated.View
-      aria-hidden={isGone}
+      aria-hidden={isHidden}
       style={[
         styles.pill,
         style,
-        { opacity, transform: [{ translateY: rise }] },
-        isGone && styles.untouchable,
+        { opacity, transform: [{ translateY: offsetY }] },
+        isHidden && styles.untouchable,
       ]}
     >
       <Pressable
@@ -70,7 +70,7 @@ export function TodaysMessagesBanner({
           {todaysMessageCount} {strings.messages.newMessagesToday}
         </QVText>
       </Pressable>
-      <PillCross onPress={hide} />
+      <BarCloseButton onPress={hide} />
     </Animated.View>
   );
 }

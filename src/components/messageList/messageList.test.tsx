@@ -11,48 +11,48 @@ jest.mock('../menus/bottomSheet', () => ({ showActionSheet: jest.fn() }));
 beforeEach(() => void jest.useFakeTimers());
 afterEach(() => void jest.useRealTimers());
 
-const pass = (time: number) => act(async () => jest.advanceTimersByTime(time));
+const advanceTime = (duration: number) => act(async () => jest.advanceTimersByTime(duration));
 const button = (name: string) => screen.queryByRole('button', { name });
 
-describe('the floating bar', () => {
+describe('FloatingMessageBar', () => {
   function renderBar(label?: string) {
     const bar = createRef<FloatingMessageBarHandle>();
     const onPressed = jest.fn();
     const onDismissed = jest.fn();
     render(<FloatingMessageBar ref={bar} {...{ label, onPressed, onDismissed }} />);
-    const order = (name: keyof FloatingMessageBarHandle) => act(() => bar.current?.[name]());
-    return { order, onPressed, onDismissed };
+    const call = (name: keyof FloatingMessageBarHandle) => act(() => bar.current?.[name]());
+    return { call, onPressed, onDismissed };
   }
 
-  test('can’t be touched until it shows, and tells when it has faded away', async () => {
-    const { order, onPressed, onDismissed } = renderBar('');
+  test('can’t be tapped while hidden, and calls `onDismissed` after fading out', async () => {
+    const { call, onPressed, onDismissed } = renderBar('');
     expect(button('Go to your reply')).toBeNull();
-    order('show');
+    call('show');
     fireEvent.press(button('Go to your reply')!);
     expect(onPressed).toHaveBeenCalledTimes(1);
     expect(button('Go to your reply')).toBeNull();
-    await pass(150);
+    await advanceTime(150);
     expect(onDismissed).not.toHaveBeenCalled();
-    await pass(100);
+    await advanceTime(100);
     expect(onDismissed).toHaveBeenCalledTimes(1);
-    order('dismiss');
-    await pass(250);
+    call('dismiss');
+    await advanceTime(250);
     expect(onDismissed).toHaveBeenCalledTimes(2);
   });
 
-  test('shown again while it fades it stays', async () => {
-    const { order, onPressed, onDismissed } = renderBar('See new replies');
-    order('show');
+  test('stays visible if it is shown again while fading out', async () => {
+    const { call, onPressed, onDismissed } = renderBar('See new replies');
+    call('show');
     fireEvent.press(button('Close')!);
-    await pass(100);
-    order('show');
-    await pass(1000);
+    await advanceTime(100);
+    call('show');
+    await advanceTime(1000);
     expect(button('See new replies')).toBeOnTheScreen();
     expect([onPressed, onDismissed].flatMap(({ mock }) => mock.calls)).toEqual([]);
   });
 });
 
-test('the arrow leads where it points, and says when it is hidden', async () => {
+test('ScrollArrowButton scrolls in the direction of its arrow, and resolves when hidden', async () => {
   const arrow = createRef<ScrollArrowButtonHandle>();
   const onPressScrollDown = jest.fn();
   const onPressScrollUp = jest.fn();
@@ -75,29 +75,29 @@ test('the arrow leads where it points, and says when it is hidden', async () => 
   act(() => void arrow.current?.fadeOut().then(onHidden));
   expect(screen.queryByRole('button')).toBeNull();
   expect(onHidden).not.toHaveBeenCalled();
-  await pass(300);
+  await advanceTime(300);
   expect(onHidden).toHaveBeenCalledTimes(1);
 });
 
-describe('the banner of today’s messages', () => {
+describe('TodaysMessagesBanner', () => {
   const text = '14 new messages today';
 
-  test('is counted as shown, and goes after ten seconds', async () => {
+  test('marks itself as shown, and hides after ten seconds', async () => {
     const setTodaysMessagesFlag = jest.fn();
     render(<TodaysMessagesBanner todaysMessageCount={14} {...{ setTodaysMessagesFlag }} />);
     expect(setTodaysMessagesFlag).toHaveBeenCalledTimes(1);
-    fireEvent.press(screen.getByText(text)); // there is nowhere to go
-    await pass(9999);
+    fireEvent.press(screen.getByText(text)); // without `onPress`, a tap does nothing
+    await advanceTime(9999);
     expect(screen.queryByText(text)).toBeOnTheScreen();
     expect(button('Close')).toBeOnTheScreen();
-    await pass(1);
+    await advanceTime(1);
     expect(button('Close')).toBeNull();
   });
 
   test.each([
     [text, 1],
     ['Close', 0],
-  ])('"%s" takes it away at once', (name, calls) => {
+  ])('hides on a tap on "%s"', (name, calls) => {
     const onPress = jest.fn();
     render(<TodaysMessagesBanner todaysMessageCount={14} onPress={onPress} />);
     fireEvent.press(button(name)!);
@@ -106,7 +106,7 @@ describe('the banner of today’s messages', () => {
   });
 });
 
-test('the order of posts is chosen from a menu, also the one in force', () => {
+test('FeedHeader offers all sort orders, including the current one', () => {
   const onSortChanged = jest.fn();
   render(<FeedHeader selectedSortOption="popular" onSortChanged={onSortChanged} />);
   fireEvent.press(screen.getByRole('button', { name: 'Sort by: Popular' }));

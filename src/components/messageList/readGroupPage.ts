@@ -4,7 +4,7 @@ import type { FeedActivity, FeedOptions } from '@/services/feeds/types';
 import type { FeedSort } from '@/store';
 
 interface Settings {
-  /** The post that stands first, wherever it was written. */
+  /** The post that comes first, regardless of its date. */
   pinnedId?: string | null;
   sort: FeedSort;
 }
@@ -12,28 +12,34 @@ interface Settings {
 export const isFirstPage = ({ id_lt, id_gt, id_gte, offset }: FeedOptions): boolean =>
   !id_lt && !id_gt && !id_gte && !offset;
 
-/** How a group's list gets its pages. */
+/** Returns the function that loads the pages of a group's list. */
 export const readGroupPage =
   ({ pinnedId, sort }: Settings): ReadPage =>
   async (client, feedGroup, feedId, options) => {
-    const read = (wanted: FeedOptions) => readFeed(client, feedGroup, feedId, wanted);
-    /** The page can do without these. */
-    const tryToRead = async (what: string, wanted: FeedOptions): Promise<FeedActivity[]> => {
+    const loadPage = (requestOptions: FeedOptions) =>
+      readFeed(client, feedGroup, feedId, requestOptions);
+    /** For additional posts: if they can't be loaded, the error is reported and the page appears without them. */
+    const loadOptional = async (
+      description: string,
+      overrides: FeedOptions,
+    ): Promise<FeedActivity[]> => {
       try {
-        return (await read({ ...options, ...wanted })).results;
+        return (await loadPage({ ...options, ...overrides })).results;
       } catch (failure) {
-        const text = `Error encountered loading ${what}: ${String(failure)}`;
-        QVErrorTracker.notify(new Error(text));
+        const message = `Error encountered loading ${description}: ${String(failure)}`;
+        QVErrorTracker.notify(new Error(message));
         return [];
       }
     };
-    const start = isFirstPage(options) && options.id_lte;
-    const isPinnedDue = isFirstPage(options) && pinnedId;
+    const startId = isFirstPage(options) && options.id_lte;
+    const shouldLoadPinned = isFirstPage(options) && pinnedId;
     const [page, pinned, newer] = await Promise.all([
-      read(sort === 'popular' ? { ...options, ranking: 'popular' } : options),
-      isPinnedDue ? tryToRead('pinned post', { limit: 1, id_lte: pinnedId, id_gte: pinnedId }) : [],
-      // A list that opens at a post can be read on in both directions.
-      start ? tryToRead('newer posts', { id_lte: undefined, id_gt: start }) : [],
+      loadPage(sort === 'popular' ? { ...options, ranking: 'popular' } : options),
+      shouldLoadPinned
+        ? loadOptional('pinned post', { limit: 1, id_lte: pinnedId, id_gte: pinnedId })
+        : [],
+      // A list that opens at a post also shows the newer ones above it.
+      startId ? loadOptional('newer posts', { id_lte: undefined, id_gt: startId }) : [],
     ]);
     const others = [...newer, ...page.results].filter(({ id }) => id !== pinned[0]?.id);
     return { ...page, results: [...pinned, ...others] };

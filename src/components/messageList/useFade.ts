@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { Animated } from 'react-native';
 
-/** An opacity that follows orders. `fade` answers whether it got there, or was told otherwise meanwhile. */
-export function useFade(start: 0 | 1) {
-  const [opacity] = useState(() => new Animated.Value(start));
+/** Returns an animated opacity. `fade` resolves with false if another fade interrupted it. */
+export function useFade(initialOpacity: 0 | 1) {
+  const [opacity] = useState(() => new Animated.Value(initialOpacity));
   useEffect(() => () => opacity.stopAnimation(), [opacity]);
 
   const fade = (toValue: 0 | 1, duration: number, delay = 0) =>

@@ -5,32 +5,32 @@ import type { FloatingMessageBarHandle } from './FloatingMessageBar';
 export interface Offer {
   label: string;
   onPress: () => void;
-  /** It goes by itself after a while. */
+  /** Whether the bar hides after a while. */
   isBrief?: boolean;
 }
 
-/** What the floating bar over a list leads to, one thing at a time. */
-export function useOffers<Offered extends Offer>() {
+/** State of a `FloatingMessageBar`, which shows one message at a time. */
+export function useOffers<Message extends Offer>() {
   const bar = useRef<FloatingMessageBarHandle>(null);
-  const [offered, setOffered] = useState<Offered>();
+  const [currentMessage, setCurrentMessage] = useState<Message>();
   useEffect(() => {
-    if (!offered?.isBrief) return undefined;
+    if (!currentMessage?.isBrief) return undefined;
     const timer = setTimeout(() => bar.current?.dismiss(), constants.DEFAULT_MESSAGE_BAR_TIMEOUT);
     return () => clearTimeout(timer);
-  }, [offered]);
+  }, [currentMessage]);
   return {
-    offered,
-    offer: (next: Offered) => {
-      setOffered(next);
+    offered: currentMessage,
+    offer: (message: Message) => {
+      setCurrentMessage(message);
       bar.current?.show();
     },
     dismiss: () => bar.current?.dismiss(),
-    /** For the bar itself. */
+    /** Props for the `FloatingMessageBar`. */
     barProps: {
       ref: bar,
-      label: offered?.label,
-      onPressed: offered?.onPress,
-      onDismissed: () => setOffered(undefined),
+      label: currentMessage?.label,
+      onPressed: currentMessage?.onPress,
+      onDismissed: () => setCurrentMessage(undefined),
     },
   };
 }

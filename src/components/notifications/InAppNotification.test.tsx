@@ -7,10 +7,9 @@ afterEach(() => jest.useRealTimers());
 const show = (message: string, onNotificationPress?: () => void) =>
   act(() => showInAppNotification({ type: 'new_match', message, onNotificationPress }));
 
-/** It slides out. */
-const leave = () => act(() => jest.advanceTimersByTime(200));
+const finishSlideOut = () => act(() => jest.advanceTimersByTime(200));
 
-test('the banner goes by itself after three seconds, counted from the latest push', () => {
+test('hides three seconds after the latest notification', () => {
   render(<InAppNotification />);
   show('Meet Ann');
   act(() => jest.advanceTimersByTime(2000));
@@ -18,27 +17,27 @@ test('the banner goes by itself after three seconds, counted from the latest pus
   act(() => jest.advanceTimersByTime(2999));
   expect(screen.getByText('Meet Bea')).toBeOnTheScreen();
   act(() => jest.advanceTimersByTime(1));
-  leave();
+  finishSlideOut();
   expect(screen.queryByText('Meet Bea')).toBeNull();
 });
 
-test('a tap follows the push and closes the banner; the cross only closes it', () => {
-  const follow = jest.fn();
+test('opens the notification on a tap, and only hides on a tap on "Close"', () => {
+  const onPress = jest.fn();
   render(<InAppNotification />);
-  show('Meet Ann', follow);
+  show('Meet Ann', onPress);
   fireEvent.press(screen.getByLabelText('Close'));
-  leave();
+  finishSlideOut();
   expect(screen.queryByText('Meet Ann')).toBeNull();
-  expect(follow).not.toHaveBeenCalled();
+  expect(onPress).not.toHaveBeenCalled();
 
   show('Meet Bea');
   fireEvent.press(screen.getByText('Meet Bea'));
-  expect(follow).toHaveBeenCalledTimes(1);
-  leave();
+  expect(onPress).toHaveBeenCalledTimes(1);
+  finishSlideOut();
   expect(screen.queryByText('Meet Bea')).toBeNull();
 });
 
-test('a push that nobody could see is not shown later', () => {
+test('doesn’t show a notification from before it was mounted', () => {
   showInAppNotification({ type: 'new_match', message: 'Meet Ann' });
   render(<InAppNotification />);
   expect(screen.queryByText('Meet Ann')).toBeNull();

@@ -18,56 +18,56 @@ import { constants } from '@/resources/constants';
 import { createStyles } from '@/resources/createStyles';
 import { isIOS } from '@/resources/device';
 import type { InAppNotificationPayload } from '@/services/push/types';
-import { bannerContent, type BannerContent } from './bannerContent';
+import { getBannerContent, type BannerContent } from './bannerContent';
 
-const shown = observable<BannerContent | null>(null);
-let follow: (() => void) | undefined;
-const close = () => shown.set(null);
+const visibleContent = observable<BannerContent | null>(null);
+let pressHandler: (() => void) | undefined;
+const close = () => visibleContent.set(null);
 
-/** Shows a push at the top of the screen, in place of the one before. */
+/** Shows a push notification at the top of the screen. It replaces the previous one. */
 export function showInAppNotification(request: InAppNotificationPayload): void {
-  follow = request.onNotificationPress ?? follow;
-  const content = bannerContent(request);
-  if (!shown.isObserved() || !content) return;
-  shown.set(content);
+  pressHandler = request.onNotificationPress ?? pressHandler;
+  const content = getBannerContent(request);
+  if (!visibleContent.isObserved() || !content) return;
+  visibleContent.set(content);
   AccessibilityInfo.announceForAccessibility(content.message);
 }
 
 function handleNotificationTap() {
   close();
-  follow?.();
+  pressHandler?.();
 }
 
-/** Higher than the strip ever gets. */
-const HEIGHT = 200;
+/** Taller than the banner can get. */
+const MAX_HEIGHT = 200;
 
-/** Slides in from the top edge, and out again: what it showed stays with it until it is gone. */
-function useSliding(content: BannerContent | null) {
-  const isCalm = useReducedMotion();
-  const [place] = useState(() => new Animated.Value(-HEIGHT));
-  const [last, setLast] = useState(content);
-  if (content && content !== last) setLast(content);
-  const isShown = content !== null;
+/** Slides the banner in and out. Its content is kept until it has left the screen. */
+function useSlideAnimation(content: BannerContent | null) {
+  const prefersReducedMotion = useReducedMotion();
+  const [offsetY] = useState(() => new Animated.Value(-MAX_HEIGHT));
+  const [lastContent, setLastContent] = useState(content);
+  if (content && content !== lastContent) setLastContent(content);
+  const isVisible = content !== null;
   useEffect(() => {
-    const slide = Animated.timing(place, {
-      toValue: isShown ? 0 : -HEIGHT,
-      duration: isCalm ? 0 : isShown ? 200 : 150,
+    const slide = Animated.timing(offsetY, {
+      toValue: isVisible ? 0 : -MAX_HEIGHT,
+      duration: prefersReducedMotion ? 0 : isVisible ? 200 : 150,
       useNativeDriver: Platform.OS !== 'web',
     });
     slide.start(({ finished }) => {
-      if (finished && !isShown) setLast(null);
+      if (finished && !isVisible) setLastContent(null);
     });
     return () => slide.stop();
-  }, [isShown, isCalm, place]);
-  return { shownContent: content ?? last, place };
+  }, [isVisible, prefersReducedMotion, offsetY]);
+  return { renderedContent: content ?? lastContent, offsetY };
 }
 
-/** The strip for pushes that arrive while the app is in front. The app has one, above all screens. */
+/** Banner for push notifications that arrive while the app is open. It is rendered once, above all screens. */
 export function InAppNotification() {
   const styles = useStyles();
   const { top } = useSafeAreaInsets();
-  const content = useObservable(shown);
-  const { shownContent, place } = useSliding(content);
+  const content = useObservable(visibleContent);
+  const { renderedContent, offsetY } = useSlideAnimation(content);
   const [swipe] = useState(() =>
     PanResponder.create({
       onMoveShouldSetPanResponder: (_event, { dy }) => dy < -8,
@@ -81,14 +81,14 @@ export function InAppNotification() {
   }, [content]);
 
   return (
-    <View pointerEvents="box-none" style={styles.place}>
-      {shownContent && (
+    <View pointerEvents="box-none" style={styles.container}>
+      {renderedContent && (
         <Animated.View
           role="alert"
           pointerEvents={content ? 'auto' : 'none'}
           style={[
             styles.strip,
-            { paddingTop: Math.max(top, isIOS ? 25 : 10), transform: [{ translateY: place }] },
+            { paddingTop: Math.max(top, isIOS ? 25 : 10), transform: [{ translateY: offsetY }] },
           ]}
           {...swipe.panHandlers}
         >
@@ -97,9 +97,9 @@ export function InAppNotification() {
             onPress={handleNotificationTap}
             style={({ pressed }) => [styles.message, pressed && styles.pressed]}
           >
-            <AvatarImage source={shownContent.picture} style={styles.picture} />
+            <AvatarImage source={renderedContent.imageUrl} style={styles.avatar} />
             <QVText numberOfLines={3} style={styles.text}>
-              {shownContent.message}
+              {renderedContent.message}
             </QVText>
           </Pressable>
           <CloseButton onPress={close} />
@@ -110,7 +110,14 @@ export function InAppNotification() {
 }
 
 const useStyles = createStyles({
-  place: { position: 'absolute', top: 0, left: 0, right: 0, overflow: 'hidden', paddingBottom: 8 },
+  container: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    overflow: 'hidden',
+    paddingBottom: 8,
+  },
   strip: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -132,6 +139,6 @@ const useStyles = createStyles({
     borderRadius: 8,
   },
   pressed: { backgroundColor: '$grayLightBackground' },
-  picture: { width: 25, height: 25 },
+  avatar: { width: 25, height: 25 },
   text: { flex: 1, fontSize: 14, lineHeight: 20, textAlign: 'left' },
 });

@@ -1,5 +1,5 @@
 import type { InAppNotificationPayload } from '@/services/push/types';
-import { bannerContent } from './bannerContent';
+import { getBannerContent } from './bannerContent';
 
 type Payload = InAppNotificationPayload['payload'];
 
@@ -14,21 +14,25 @@ const mention = (payload: Payload) => ({
     ...payload,
   },
 });
-const elsewhere = 'June mentioned you in Newly diagnosed! Check it out!';
+const mentionInGroup = 'June mentioned you in Newly diagnosed! Check it out!';
 
 test.each([
   [
-    'a message with the picture of its sender',
+    'a message, with its sender’s image',
     chat({ sender: { name: 'Ann', profile_url: 'ann.png' } }),
     ['New message from Ann', 'ann.png'],
   ],
   [
-    'a message in the other spelling, without that picture',
+    'a message in the other format, without that image',
     chat({ _sender: { name: 'Ann' }, senderProfileImageUrl: 'other.png' }),
     ['New message from Ann', 'other.png'],
   ],
   ['a mention without its post', mention({}), ['You were mentioned', 'june.png']],
-  ['a mention somewhere else', mention({ activity: { id: '1' } }), [elsewhere, 'june.png']],
+  [
+    'a mention outside of the thread on screen',
+    mention({ activity: { id: '1' } }),
+    [mentionInGroup, 'june.png'],
+  ],
   [
     'a mention in the thread on screen',
     mention({ activity: { id: '1' }, currentThread: { id: '1' } }),
@@ -43,20 +47,20 @@ test.each([
     ['June mentioned you!', 'june.png'],
   ],
   [
-    'a mention whose post knows its author',
+    'a mention with the author in its post',
     mention({ activity: { id: '1', actor: { data: { name: 'Bea', profileImage: 'bea.png' } } } }),
     ['Bea mentioned you in Newly diagnosed! Check it out!', 'bea.png'],
   ],
   [
-    'anything else with its own words',
+    'any other notification, with its own text',
     { type: 'new_match', message: 'Meet Ann', payload: { senderProfileImageUrl: 'ann.png' } },
     ['Meet Ann', 'ann.png'],
   ],
-])('%s', (_name, request, [message, picture]) => {
-  expect(bannerContent(request)).toEqual({ message, picture });
+])('returns the text and image of %s', (_name, request, [message, imageUrl]) => {
+  expect(getBannerContent(request)).toEqual({ message, imageUrl });
 });
 
-test('there is no banner without a text or without the sender of a message', () => {
-  expect(bannerContent(chat({}))).toBeNull();
-  expect(bannerContent({ type: 'new_match', message: null })).toBeNull();
+test('returns null without a text, or without the sender of a message', () => {
+  expect(getBannerContent(chat({}))).toBeNull();
+  expect(getBannerContent({ type: 'new_match', message: null })).toBeNull();
 });

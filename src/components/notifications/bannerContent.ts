@@ -6,13 +6,13 @@ type Payload = NonNullable<InAppNotificationPayload['payload']>;
 
 export type BannerContent = {
   message: string;
-  /** The address of the sender's picture; without one the drawn avatar shows. */
-  picture?: string;
+  /** URL of the sender's photo. Without it, the default avatar is shown. */
+  imageUrl?: string;
 };
 
-function mention(payload: Payload, message: string): BannerContent {
+function getMentionContent(payload: Payload, message: string): BannerContent {
   const { activity, currentThread, feedName, senderDispName, senderPicUrl } = payload;
-  if (!activity) return { message, picture: senderPicUrl };
+  if (!activity) return { message, imageUrl: senderPicUrl };
   const { name, profileImage } = activity.actor?.data ?? {
     name: senderDispName,
     profileImage: senderPicUrl,
@@ -23,24 +23,26 @@ function mention(payload: Payload, message: string): BannerContent {
     postId && currentThread?.id === postId
       ? `${name}${mentionedYou}!`
       : `${name}${mentionedYouIn}${feedName}! ${checkItOut}`;
-  return { message: text, picture: profileImage };
+  return { message: text, imageUrl: profileImage };
 }
 
-/** The text and the picture for a push. Nothing when it has no text: an empty banner tells nobody anything. */
-export function bannerContent({
+/** Returns the text and image for a push notification, or null if there is no text to show. */
+export function getBannerContent({
   type,
   message,
   payload = {},
 }: InAppNotificationPayload): BannerContent | null {
-  const picture = payload.senderProfileImageUrl;
+  const imageUrl = payload.senderProfileImageUrl;
   if (type === constants.NEW_MESSAGE_NOTIFICATION) {
     const sender = payload.sender ?? payload._sender;
     return sender
-      ? { message: `New message from ${sender.name}`, picture: sender.profile_url || picture }
+      ? { message: `New message from ${sender.name}`, imageUrl: sender.profile_url || imageUrl }
       : null;
   }
   const isMention =
     type === constants.MENTION_MESSAGE_NOTIFICATION || type === constants.MENTIONS_NOTIFICATION;
-  const content = isMention ? mention(payload, message ?? '') : { message: message ?? '', picture };
+  const content = isMention
+    ? getMentionContent(payload, message ?? '')
+    : { message: message ?? '', imageUrl };
   return content.message ? content : null;
 }

@@ -7,8 +7,8 @@ const onTap = (onPress: () => void) =>
     : { onStartShouldSetResponder: () => true, onResponderRelease: onPress };
 
 /**
- * Fills the screen behind a menu or a sheet: a press on it closes that. A button would be the first thing to get the
- * focus, and nobody could see it.
+ * Fills the screen behind a menu or a sheet, and closes it when pressed. Not a button, because an invisible element
+ * would then get the initial focus.
  */
 export const Backdrop = ({ onPress, ...props }: ViewProps & { onPress: () => void }) => (
   <View {...props} {...onTap(onPress)} style={StyleSheet.absoluteFill} />

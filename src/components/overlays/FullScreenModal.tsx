@@ -11,7 +11,7 @@ type Props = PropsWithChildren<{
   style?: StyleProp<ViewStyle>;
 }>;
 
-/** Slides in over the whole page. What it holds has to reach round the phone's lower edge itself. */
+/** Full-screen modal that slides in. Its content must add the bottom safe area itself. */
 export function FullScreenModal({ label, onClose, style, children }: Props) {
   const styles = useStyles();
   const { top } = useSafeAreaInsets();

@@ -7,17 +7,17 @@ import { phoneColumnWidth } from '@/resources/device';
 import { CloseButton } from '../buttons/CloseButton';
 
 type Props = PropsWithChildren<{
-  /** What it is about. */
+  /** Accessible name. */
   label: string;
   isVisible?: boolean;
-  /** Called by a tap anywhere but on a control. Without it only the card's own controls close it. */
+  /** Called on a tap anywhere except on a control. Without it, only the controls in the card can close the modal. */
   hide?: () => void;
-  /** What Escape and the phone's back button do, if not the same. */
+  /** Called on Escape and on Android's back button. Defaults to `hide`. */
   onBack?: () => void;
   showCloseButton?: boolean;
 }>;
 
-/** Shows a card, drawn by the caller, over the dimmed page. */
+/** Shows its children as a card on top of the dimmed page. */
 export function InfoMessageModal({
   label,
   isVisible = false,
@@ -28,7 +28,7 @@ export function InfoMessageModal({
 }: Props) {
   const styles = useStyles();
   const { top, bottom } = useSafeAreaInsets();
-  const [minHeight, setMinHeight] = useState(0); // a card whose content shrinks doesn't jump
+  const [minHeight, setMinHeight] = useState(0); // keeps the card from jumping when its content shrinks
   return (
     <Modal
       label={label}
@@ -43,7 +43,7 @@ export function InfoMessageModal({
         style={styles.backdrop}
         contentContainerStyle={[styles.content, { paddingTop: top, paddingBottom: bottom }]}
       >
-        <Pressable accessible={false} tabIndex={-1} onPress={hide} style={styles.around}>
+        <Pressable accessible={false} tabIndex={-1} onPress={hide} style={styles.pressableArea}>
           <View style={styles.column}>
             <View
               onLayout={({ nativeEvent }) => setMinHeight(nativeEvent.layout.height)}
@@ -59,13 +59,13 @@ export function InfoMessageModal({
   );
 }
 
-/** A browser would draw one round the whole window. */
+/** Browsers would draw a focus ring around the whole window. */
 const noFocusRing = { outlineStyle: 'solid', outlineWidth: 0 } as const;
 
 const useStyles = createStyles({
   backdrop: { ...noFocusRing, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   content: { flexGrow: 1 },
-  around: {
+  pressableArea: {
     ...noFocusRing,
     flexGrow: 1,
     alignItems: 'center',

@@ -15,7 +15,7 @@ export function NonVerifiedDefinitionModal({ isVisible, hide }: Props) {
     <NoticeModal
       isVisible={isVisible}
       hide={hide}
-      picture={<Image source={images.profile.lock} style={styles.lock} />}
+      image={<Image source={images.profile.lock} style={styles.lock} />}
       title={texts.modalTitle}
       mainButton={{ text: texts.gotIt, onPress: hide }}
     >

@@ -13,24 +13,24 @@ type Props = {
   isVisible?: boolean;
   hide?: () => void;
   onBack?: () => void;
-  picture: ReactNode;
+  image: ReactNode;
   title: string;
   children: ReactNode;
   mainButton: Button;
-  otherButton?: Button;
+  secondaryButton?: Button;
   onLayout?: ViewProps['onLayout'];
 };
 
-/** The card of the app's notices: a picture, what there is to say, and what can be done. */
+/** Modal card with an image, a title, a text and up to two buttons. */
 export function NoticeModal({
   isVisible,
   hide,
   onBack,
-  picture,
+  image,
   title,
   children,
   mainButton,
-  otherButton,
+  secondaryButton,
   onLayout,
 }: Props) {
   const styles = useStyles();
@@ -39,16 +39,16 @@ export function NoticeModal({
   return (
     <InfoMessageModal label={title} isVisible={isVisible} {...{ hide, onBack }}>
       <View onLayout={onLayout} style={styles.card}>
-        {picture}
+        {image}
         <QVText role="heading" style={styles.title}>
           {title}
         </QVText>
         <View style={styles.text}>{children}</View>
         <Animated.View style={[styles.buttons, { opacity }]}>
           <SimpleButton {...mainButton} style={styles.button} />
-          {otherButton && (
+          {secondaryButton && (
             <SimpleButton
-              {...otherButton}
+              {...secondaryButton}
               buttonColor={$white}
               textColor={$feedHeaderSecondaryText}
               style={styles.button}

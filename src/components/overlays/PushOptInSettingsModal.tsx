@@ -18,26 +18,26 @@ type Props = {
 };
 
 const texts = strings.pushOptIn;
-const pictures = images.pushOptIn;
+const stepImages = images.pushOptIn;
 const steps = [
   {
     text: texts.settingsStep,
-    picture: isAndroid ? pictures.androidSettings : pictures.iosSettings,
+    image: isAndroid ? stepImages.androidSettings : stepImages.iosSettings,
   },
   {
     text: texts.notificationsStep,
-    picture: isAndroid ? pictures.androidNotifications : pictures.iosNotifications,
+    image: isAndroid ? stepImages.androidNotifications : stepImages.iosNotifications,
   },
   {
     text: texts.toggleStep,
-    picture: isAndroid ? pictures.androidToggle : pictures.iosToggle,
+    image: isAndroid ? stepImages.androidToggle : stepImages.iosToggle,
   },
 ];
 
-/** No page can open the settings of its browser. */
-const leadsThere = Platform.OS !== 'web';
+/** Web pages can't open the settings of their browser. */
+const canOpenSettings = Platform.OS !== 'web';
 
-/** Leads through the phone's settings, where alone a refused permission can be given. */
+/** Explains how to allow notifications in the phone's settings. A refused permission can only be granted there. */
 export function PushOptInSettingsModal({ isVisible, hide, user, onLayout }: Props) {
   const styles = useStyles();
   const openSettings = () => {
@@ -50,15 +50,15 @@ export function PushOptInSettingsModal({ isVisible, hide, user, onLayout }: Prop
     <NoticeModal
       isVisible={isVisible}
       onBack={hide}
-      picture={<AvatarImage source={user.photos[0]} style={styles.avatar} />}
+      image={<AvatarImage source={user.photos[0]} style={styles.avatar} />}
       title={texts.modalTitle}
       mainButton={{ text: texts.openSettings, onPress: openSettings }}
-      otherButton={leadsThere ? { text: strings.labels.close, onPress: hide } : undefined}
+      secondaryButton={canOpenSettings ? { text: strings.labels.close, onPress: hide } : undefined}
       onLayout={onLayout}
     >
-      {steps.map(({ text, picture }) => (
+      {steps.map(({ text, image }) => (
         <View key={text} style={styles.step}>
-          <Image source={picture} style={styles.picture} contentFit="contain" />
+          <Image source={image} style={styles.image} contentFit="contain" />
           <QVText style={styles.text}>{text}</QVText>
         </View>
       ))}
@@ -69,6 +69,6 @@ export function PushOptInSettingsModal({ isVisible, hide, user, onLayout }: Prop
 const useStyles = createStyles({
   avatar: { width: 68, height: 68 },
   step: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  picture: { width: 48, height: 48 },
+  image: { width: 48, height: 48 },
   text: { flex: 1, lineHeight: 22 },
 });

@@ -4,14 +4,14 @@ import { useFadeIn } from './useFadeIn';
 
 type Props = { visible: boolean };
 
-/** Says that something loads in the view it stands in, which can be used meanwhile. */
+/** Loading indicator on top of its parent view, which stays usable. */
 export const QVActivityIndicator = ({ visible }: Props) => (visible ? <Indicator /> : null);
 
 function Indicator() {
   const { $primary } = useStyleVariables();
-  const opacity = useFadeIn(200, 300); // what is quick needs no sign
+  const opacity = useFadeIn(200, 300); // quick requests show no indicator
   return (
-    <Animated.View style={[StyleSheet.absoluteFill, styles.middle, { opacity }]}>
+    <Animated.View style={[StyleSheet.absoluteFill, styles.centered, { opacity }]}>
       <ActivityIndicator
         role="progressbar"
         accessibilityLabel="Loading"
@@ -23,5 +23,5 @@ function Indicator() {
 }
 
 const styles = StyleSheet.create({
-  middle: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  centered: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
 });

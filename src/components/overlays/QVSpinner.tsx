@@ -5,7 +5,7 @@ import { useFadeIn } from './useFadeIn';
 
 type Props = { visible: boolean };
 
-/** Lies over a page that waits for an answer, and keeps it from being pressed again. */
+/** Loading indicator that covers the page while a request is pending, and blocks further taps. */
 export const QVSpinner = ({ visible }: Props) => (visible ? <Cover /> : null);
 
 function Cover() {
@@ -14,7 +14,7 @@ function Cover() {
   return (
     <View style={[StyleSheet.absoluteFill, styles.cover]}>
       <Animated.View style={[StyleSheet.absoluteFill, { opacity }]}>
-        <View style={styles.veil} />
+        <View style={styles.dimmedBackground} />
       </Animated.View>
       <QVActivityIndicator visible />
     </View>
@@ -23,5 +23,5 @@ function Cover() {
 
 const useStyles = createStyles({
   cover: { zIndex: 1 },
-  veil: { flex: 1, opacity: 0.7, backgroundColor: '$white' },
+  dimmedBackground: { flex: 1, opacity: 0.7, backgroundColor: '$white' },
 });

@@ -18,24 +18,24 @@ import { Backdrop } from './Backdrop';
 
 interface Props extends Pick<ViewProps, 'role' | 'aria-label' | 'children'> {
   isOpen: boolean;
-  /** Somebody wants to leave it: by a press beside it, the phone's back button or Escape. */
+  /** Called on a tap outside the sheet, the phone's back button or Escape. */
   onClose: () => void;
-  /** It has left. Only now another page can open over the one below, or a field there get the focus. */
+  /** Called after the sheet has closed. Only then can another modal open, or a field on the page below get the focus. */
   onGone?: () => void;
-  /** What lies over the page below. */
+  /** Colour of the backdrop. */
   coverColor?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A second tap on the button that opened it may still be on its way, and must not choose or close anything. */
-const HASTE = 300;
+/** Ignores taps right after opening: a second tap on the button that opened the sheet must not press anything in it. */
+const IGNORE_TAPS_MS = 300;
 /**
- * iOS opens no other page, such as its photo library, until this one has left. A browser gives the focus back to where it
- * was before.
+ * Whether `onGone` waits for the `onDismiss` event of the modal. Only then can iOS present anything else, such as the
+ * photo library, and only then have browsers given the focus back to the page below.
  */
-const tellsWhenGone = Platform.OS !== 'android';
+const waitsForOnDismiss = Platform.OS !== 'android';
 
-/** Comes up from the bottom edge, over everything else. */
+/** Bottom sheet that slides up on top of everything else. */
 export function RisingSheet({
   isOpen,
   onClose,
@@ -46,45 +46,45 @@ export function RisingSheet({
 }: Props) {
   const styles = useStyles();
   const { height } = useWindowDimensions();
-  const isCalm = useReducedMotion();
-  const [rise] = useState(() => new Animated.Value(0));
+  const isMotionReduced = useReducedMotion();
+  const [progress] = useState(() => new Animated.Value(0));
   const [isVisible, setIsVisible] = useState(isOpen);
   if (isOpen && !isVisible) setIsVisible(true);
 
-  const [isReady, setIsReady] = useState(false);
+  const [acceptsTaps, setAcceptsTaps] = useState(false);
   useEffect(() => {
     if (!isOpen) return undefined;
-    const timer = setTimeout(() => setIsReady(true), HASTE);
+    const timer = setTimeout(() => setAcceptsTaps(true), IGNORE_TAPS_MS);
     return () => {
       clearTimeout(timer);
-      setIsReady(false);
+      setAcceptsTaps(false);
     };
   }, [isOpen]);
 
-  const leave = useEffectEvent(() => {
+  const handleClosed = useEffectEvent(() => {
     setIsVisible(false);
-    if (!tellsWhenGone) onGone?.();
+    if (!waitsForOnDismiss) onGone?.();
   });
   useEffect(() => {
     if (!isVisible) return undefined;
-    const movement = Animated.timing(rise, {
+    const animation = Animated.timing(progress, {
       toValue: isOpen ? 1 : 0,
-      duration: isCalm ? 0 : 200,
+      duration: isMotionReduced ? 0 : 200,
       easing: Easing.out(Easing.cubic),
       useNativeDriver: Platform.OS !== 'web',
     });
     let isReplaced = false;
-    movement.start(() => {
-      // Also without having finished: unmounting, when another screen covers this one, stops the animation.
-      if (!isOpen && !isReplaced) leave();
+    animation.start(() => {
+      // Don't check `finished`: the animation is stopped when the sheet unmounts because another screen covers this one.
+      if (!isOpen && !isReplaced) handleClosed();
     });
     return () => {
       isReplaced = true;
-      movement.stop();
+      animation.stop();
     };
-  }, [isOpen, isVisible, isCalm, rise]);
+  }, [isOpen, isVisible, isMotionReduced, progress]);
 
-  const translateY = rise.interpolate({ inputRange: [0, 1], outputRange: [height * 0.8, 0] });
+  const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [height * 0.8, 0] });
   return (
     <Modal
       label={content['aria-label'] ?? 'Choices'}
@@ -94,12 +94,12 @@ export function RisingSheet({
       animationType="none"
       visible={isVisible}
       onRequestClose={onClose}
-      // It also leaves the screen while another page covers its own.
-      onDismiss={tellsWhenGone && !isOpen ? onGone : undefined}
+      // `onDismiss` is also called when another page covers this one.
+      onDismiss={waitsForOnDismiss && !isOpen ? onGone : undefined}
     >
-      <View style={[StyleSheet.absoluteFill, !isReady && styles.untouchable]}>
+      <View style={[StyleSheet.absoluteFill, !acceptsTaps && styles.untouchable]}>
         <Animated.View
-          style={[StyleSheet.absoluteFill, { backgroundColor: coverColor, opacity: rise }]}
+          style={[StyleSheet.absoluteFill, { backgroundColor: coverColor, opacity: progress }]}
         />
         <Backdrop onPress={onClose} />
         <Animated.View

@@ -11,27 +11,27 @@ import { NoticeModal } from './NoticeModal';
 type Props = {
   isVisible: boolean;
   user: Pick<UserState, 'photos' | 'oldDisplayName' | 'displayName'>;
-  /** The member keeps the new name. */
+  /** Called when the member accepts the new name. */
   hide: () => void;
   onPressChange: () => void;
   onLayout?: ViewProps['onLayout'];
 };
 
-/** Tells a member who was given another name, because somebody else had the same. */
+/** Tells members that their username was replaced, because another member had the same one. */
 export function UsernameChangedNotice({ isVisible, user, hide, onPressChange, onLayout }: Props) {
   const styles = useStyles();
   const texts = strings.uniqueUsername;
-  // The record soon holds the new name only.
+  // Stored in state, because the old name is soon removed from the member's record.
   const [yourOldUsername] = useState(() =>
     formatString(texts.yourOldUsername, user.oldDisplayName),
   );
   return (
     <NoticeModal
       isVisible={isVisible}
-      picture={<AvatarImage source={user.photos[0]} style={styles.avatar} />}
+      image={<AvatarImage source={user.photos[0]} style={styles.avatar} />}
       title={texts.noticeTitle}
       mainButton={{ text: texts.likeIt, onPress: hide }}
-      otherButton={{ text: texts.changeIt, onPress: onPressChange }}
+      secondaryButton={{ text: texts.changeIt, onPress: onPressChange }}
       onLayout={onLayout}
     >
       <QVText style={styles.line}>{texts.usernameHasBeenUpdated}</QVText>

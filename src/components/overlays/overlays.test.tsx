@@ -11,7 +11,7 @@ jest.mock('@/services/push/PushNotificationService', () => ({
 
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
-test('a tap on the card or on its cross hides it', () => {
+test('InfoMessageModal calls hide on a tap on the card or on its close button', () => {
   const hide = jest.fn();
   render(
     <InfoMessageModal label="News" isVisible showCloseButton hide={hide}>
@@ -24,18 +24,18 @@ test('a tap on the card or on its cross hides it', () => {
   expect(hide).toHaveBeenCalledTimes(2);
 });
 
-test('the notice of a new name keeps the old one and leaves only by its buttons', () => {
+test('UsernameChangedNotice keeps showing the old name, and closes only by its buttons', () => {
   const hide = jest.fn();
   const onPressChange = jest.fn();
-  const notice = (oldDisplayName: string) => (
+  const renderNotice = (oldDisplayName: string) => (
     <UsernameChangedNotice
       isVisible
       user={{ photos: [], oldDisplayName, displayName: 'Marigold_71' }}
       {...{ hide, onPressChange }}
     />
   );
-  render(notice('Marigold'));
-  screen.rerender(notice(''));
+  render(renderNotice('Marigold'));
+  screen.rerender(renderNotice(''));
   fireEvent.press(screen.getByText('Your former username - Marigold'));
   expect(hide).not.toHaveBeenCalled();
   expect(screen.getByText('Your new username - Marigold_71')).toBeOnTheScreen();
@@ -45,7 +45,7 @@ test('the notice of a new name keeps the old one and leaves only by its buttons'
   expect(hide).toHaveBeenCalledTimes(1);
 });
 
-test('the way to the phone’s settings closes the guide behind it', () => {
+test('opening the phone’s settings closes PushOptInSettingsModal', () => {
   const hide = jest.fn();
   render(<PushOptInSettingsModal isVisible user={{ photos: [] }} hide={hide} />);
   fireEvent.press(screen.getByText('2. Tap Notifications.'));

@@ -2,19 +2,19 @@ import { useEffect, useState } from 'react';
 import { Animated } from 'react-native';
 import { useReducedMotion } from '@/platform/reducedMotion';
 
-/** An opacity that rises once, when the component comes. */
+/** Returns an opacity that fades in once after mounting. */
 export function useFadeIn(duration: number, delay: number): Animated.Value {
-  const isCalm = useReducedMotion();
+  const isMotionReduced = useReducedMotion();
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    const rise = Animated.timing(opacity, {
+    const animation = Animated.timing(opacity, {
       toValue: 1,
-      duration: isCalm ? 0 : duration,
+      duration: isMotionReduced ? 0 : duration,
       delay,
       useNativeDriver: false,
     });
-    rise.start();
-    return () => rise.stop();
-  }, [opacity, duration, delay, isCalm]);
+    animation.start();
+    return () => animation.stop();
+  }, [opacity, duration, delay, isMotionReduced]);
   return opacity;
 }

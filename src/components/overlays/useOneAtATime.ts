@@ -1,16 +1,16 @@
 import { useRef, useState } from 'react';
 
-/** Runs what a press starts; further presses count only after it has ended. */
+/** Runs one async action at a time. While one is running, `run` ignores further calls. */
 export function useOneAtATime() {
   const isRunning = useRef(false);
   const [isBusy, setIsBusy] = useState(false);
 
-  const run = async (step: () => Promise<void>): Promise<void> => {
+  const run = async (action: () => Promise<void>): Promise<void> => {
     if (isRunning.current) return;
     isRunning.current = true;
     setIsBusy(true);
     try {
-      await step();
+      await action();
     } finally {
       isRunning.current = false;
       setIsBusy(false);

@@ -5,13 +5,13 @@ import { ProfileImageCarousel } from './ProfileImageCarousel';
 const photo = 'https://pictures.test/ann.png';
 const scrollTo = (x: number) =>
   fireEvent.scroll(screen.UNSAFE_getByType(ScrollView), { nativeEvent: { contentOffset: { x } } });
-const dots = () =>
+const getDotOpacities = () =>
   screen.UNSAFE_root.findAll(({ type, props }) => {
     const { width, borderRadius } = StyleSheet.flatten(props.style) ?? {};
     return typeof type === 'string' && width === 6 && borderRadius === 3;
   }).map(({ props }) => StyleSheet.flatten(props.style).opacity);
 
-test('a page is the one that takes more than half of the room', () => {
+test('changes the page when more than half of the next photo is visible', () => {
   const onPageChange = jest.fn();
   const onPress = jest.fn();
   render(
@@ -31,10 +31,10 @@ test('an empty entry has a page but no dot', () => {
   const { rerender } = render(
     <ProfileImageCarousel showDots images={[photo, '', photo]} imageWidth={200} />,
   );
-  expect(dots()).toEqual([1, 0.5]);
+  expect(getDotOpacities()).toEqual([1, 0.5]);
   scrollTo(200);
-  expect(dots()).toEqual([0.5, 0.5]);
+  expect(getDotOpacities()).toEqual([0.5, 0.5]);
   rerender(<ProfileImageCarousel showDots images={[photo, '']} imageWidth={200} />);
-  expect(dots()).toEqual([]);
+  expect(getDotOpacities()).toEqual([]);
   expect(screen.UNSAFE_getByType(ScrollView).props.scrollEnabled).toBe(false);
 });

@@ -20,24 +20,24 @@ type AnimatedStyle = ComponentProps<typeof Animated.View>['style'];
 
 type Props = {
   ref?: Ref<PagerHandle>;
-  /** Addresses, or pictures of the app. An empty one shows as the drawn avatar. */
+  /** URLs or bundled images. Empty entries show the default avatar. */
   images: readonly (string | number | null | undefined)[];
-  /** Only for more than one picture. */
+  /** Shows a dot for each image, if there are at least two. */
   showDots?: boolean;
-  /** Of a page. */
+  /** Width of each page. */
   imageWidth?: number;
-  /** This and the styles may be animated. */
+  /** May be animated, like `transform` and the styles. */
   height?: number | Animated.Value | Animated.AnimatedInterpolation<number>;
   transform?: Animated.WithAnimatedObject<ViewStyle>['transform'];
   style?: AnimatedStyle;
   scrollViewStyle?: AnimatedStyle;
-  /** Of every picture. */
+  /** Style of each image. */
   imageStyle?: AnimatedStyle;
   onPress?: (index: number) => void;
   onPageChange?: (page: number) => void;
 };
 
-/** Photos side by side, one at a time. */
+/** Horizontal pager that shows one photo at a time. */
 export function ProfileImageCarousel({
   ref,
   images,
@@ -51,14 +51,14 @@ export function ProfileImageCarousel({
   onPress,
   onPageChange,
 }: Props) {
-  const isCalm = useReducedMotion();
+  const isMotionReduced = useReducedMotion();
   const scrollView = useRef<ScrollView>(null);
   const [page, setPage] = useState(0);
-  const hasSeveral = images.filter(Boolean).length > 1;
+  const hasMultipleImages = images.filter(Boolean).length > 1;
 
   useImperativeHandle(ref, () => ({
     scrollToPage: (next) =>
-      scrollView.current?.scrollTo({ x: next * imageWidth, animated: !isCalm }),
+      scrollView.current?.scrollTo({ x: next * imageWidth, animated: !isMotionReduced }),
   }));
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
@@ -68,14 +68,14 @@ export function ProfileImageCarousel({
     onPageChange?.(next);
   };
 
-  const place = (index: number) => `Photo ${index + 1} of ${images.length}`;
+  const getLabel = (index: number) => `Photo ${index + 1} of ${images.length}`;
   return (
     <Animated.View style={[{ height }, style]}>
       <Animated.ScrollView
         ref={scrollView}
         horizontal
         pagingEnabled
-        scrollEnabled={hasSeveral}
+        scrollEnabled={hasMultipleImages}
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={onScroll}
@@ -83,10 +83,10 @@ export function ProfileImageCarousel({
       >
         {images.map((image, index) => (
           <Pressable
-            // oxlint-disable-next-line react/no-array-index-key -- a photo may stand there twice
+            // oxlint-disable-next-line react/no-array-index-key -- the same photo may occur twice
             key={index}
             role={onPress ? 'button' : 'img'}
-            aria-label={place(index)}
+            aria-label={getLabel(index)}
             disabled={!onPress}
             onPress={() => onPress?.(index)}
             style={styles.page}
@@ -97,7 +97,7 @@ export function ProfileImageCarousel({
                 placeholder={pictures.profile.defaultProfilePic}
                 placeholderContentFit="cover"
                 contentFit="cover"
-                contentPosition={{ top: '35%', left: '50%' }} // faces stand above the middle
+                contentPosition={{ top: '35%', left: '50%' }} // faces are usually above the middle
                 accessible={false}
                 style={StyleSheet.absoluteFill}
               />
@@ -105,12 +105,12 @@ export function ProfileImageCarousel({
           </Pressable>
         ))}
       </Animated.ScrollView>
-      {showDots && hasSeveral && (
+      {showDots && hasMultipleImages && (
         <View style={styles.dots}>
           {images.map((image, index) =>
             image ? (
-              // oxlint-disable-next-line react/no-array-index-key -- as above
-              <View key={index} style={[styles.dot, index === page && styles.current]} />
+              // oxlint-disable-next-line react/no-array-index-key -- the same photo may occur twice
+              <View key={index} style={[styles.dot, index === page && styles.currentDot]} />
             ) : null,
           )}
         </View>
@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
     borderRadius: 3,
     backgroundColor: '#ffffff',
     opacity: 0.5,
-    boxShadow: '0 0 3px rgba(0, 0, 0, 0.35)', // seen on light photos too
+    boxShadow: '0 0 3px rgba(0, 0, 0, 0.35)', // visible on light photos too
   },
-  current: { opacity: 1 },
+  currentDot: { opacity: 1 },
 });

@@ -5,22 +5,26 @@ import { createStyles } from '@/resources/createStyles';
 import { formatString, strings } from '@/resources/strings';
 import { useAppSelector } from '@/store';
 
-const useSecondsHeard = ({ link = '' }: DiscoverItem): number =>
+const usePlayedSeconds = ({ link = '' }: DiscoverItem): number =>
   useAppSelector(({ discover }) => discover.podcasts.played[link]?.currentTime ?? 0);
 
-/** The length of an episode, and once it was begun what is left of it. */
+/** Duration of an episode. Once it was started, also shows the remaining time. */
 export function TimeLeft({ item }: { item: DiscoverItem }) {
-  const heard = useSecondsHeard(item);
-  const left = convertToTimeString(Math.max(0, Number(item.listeningTime) - heard));
-  return heard > 0 ? item.time + formatString(strings.podcasts.remainingTime, left) : item.time;
+  const playedSeconds = usePlayedSeconds(item);
+  const remainingTime = convertToTimeString(
+    Math.max(0, Number(item.listeningTime) - playedSeconds),
+  );
+  return playedSeconds > 0
+    ? item.time + formatString(strings.podcasts.remainingTime, remainingTime)
+    : item.time;
 }
 
-/** Runs along the lower edge of an episode's row, as far as it was heard. */
+/** Progress bar at the bottom edge of an episode's row. */
 export function ProgressBar({ item }: { item: DiscoverItem }) {
   const styles = useStyles();
-  const length = Number(item.listeningTime) || 0;
-  const part = useSecondsHeard(item) / length;
-  const progress = length > 0 ? Math.min(100, Math.round(part * 100)) : 0;
+  const durationSeconds = Number(item.listeningTime) || 0;
+  const playedFraction = usePlayedSeconds(item) / durationSeconds;
+  const progress = durationSeconds > 0 ? Math.min(100, Math.round(playedFraction * 100)) : 0;
   return progress > 0 && <View style={[styles.progress, { width: `${progress}%` }]} />;
 }
 

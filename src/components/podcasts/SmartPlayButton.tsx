@@ -5,7 +5,7 @@ import { images } from '@/resources/images';
 import { IconButton } from '../buttons/IconButton';
 import { useIsPlaying } from './useIsPlaying';
 
-/** The button at the end of an episode's row. It shows whether that is the one playing now. */
+/** Play or pause button in an episode's row. */
 export function SmartPlayButton({ item, onPress }: { item: DiscoverItem; onPress: () => void }) {
   const { $primary } = useStyleVariables();
   const isPlaying = useIsPlaying(item);

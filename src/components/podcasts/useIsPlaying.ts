@@ -7,7 +7,7 @@ function subscribe(listener: () => void): () => void {
   return () => notificationEventBus.off('EVENT_UPDATE_PODCAST_PLAYER_BUTTON', listener);
 }
 
-/** Whether this episode is the one playing now. */
+/** Whether this episode is currently playing. */
 export const useIsPlaying = ({ link }: { link?: string }): boolean =>
   useSyncExternalStore(subscribe, () => {
     const player = loadedPlayer();

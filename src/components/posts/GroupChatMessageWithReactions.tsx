@@ -9,28 +9,29 @@ import { isComment, type PostOrComment } from '@/services/members/authors';
 import { FeedActivityCard, type FeedActivityCardProps } from './card/FeedActivityCard';
 import { useMemberLists } from './useMemberLists';
 
-/** What the lists note on a record about the replies under it. */
+/** Pagination state of a record's replies. The lists store it on the record. */
 export interface ReplyPaging {
-  /** Written while the page is open, oldest first. */
+  /** Replies written while the page is open, oldest first. */
   new_comments?: readonly FeedReaction[];
-  /** Older replies lie before this one. */
+  /** Request options for the previous replies. Without `id_lt` there are none. */
   prevOptions?: { id_lt?: string };
+  /** Request options for the next replies. Without `id_gt` there are none. */
   nextOptions?: { id_gt?: string };
   isLoadingPrevious?: boolean;
   isLoadingNext?: boolean;
 }
 
-type Shown = PostOrComment & ReplyPaging;
+type RecordWithReplies = PostOrComment & ReplyPaging;
 
 interface Props extends Omit<FeedActivityCardProps, 'activity'> {
-  activity: Shown;
-  /** How many of the latest replies are shown; all when it is 0. */
+  activity: RecordWithReplies;
+  /** Number of latest replies to show. 0 shows all. */
   reactionCount?: number;
-  onPressLoadPreviousReactions?: (record: Shown) => void;
-  onPressLoadNextReactions?: (record: Shown) => void;
+  onPressLoadPreviousReactions?: (record: RecordWithReplies) => void;
+  onPressLoadNextReactions?: (record: RecordWithReplies) => void;
 }
 
-function MoreReplies({
+function LoadRepliesButton({
   label,
   isLoading,
   onPress,
@@ -52,8 +53,8 @@ function MoreReplies({
   );
 }
 
-/** The replies that came with the record, as a thread shows them. */
-function latestReplies(record: Shown, count = 0): readonly FeedReaction[] {
+/** Returns the replies that were loaded with the record, in the order of a thread. */
+function getLatestReplies(record: RecordWithReplies, count = 0): readonly FeedReaction[] {
   const replies =
     (isComment(record) ? record.latest_children : record.latest_reactions)?.comment ?? [];
   if (count === 0) return replies;
@@ -61,23 +62,23 @@ function latestReplies(record: Shown, count = 0): readonly FeedReaction[] {
   return isComment(record) ? newest.toReversed() : newest;
 }
 
-/** A post or comment with the replies to it. */
+/** A post or comment with its replies. */
 export function GroupChatMessageWithReactions({
   reactionCount,
   truncateTextForReplyTeaser = true,
   showReactionsActionBar,
   onPressLoadPreviousReactions,
   onPressLoadNextReactions,
-  ...card
+  ...cardProps
 }: Props) {
-  const { activity, feedOrThread, level } = card;
-  const lists = useMemberLists();
-  const isShown = ({ user }: FeedReaction) => !isBlocked(user?.id, lists);
+  const { activity, feedOrThread, level } = cardProps;
+  const memberLists = useMemberLists();
+  const isVisible = ({ user }: FeedReaction) => !isBlocked(user?.id, memberLists);
 
-  const drawReply = (reply: FeedReaction): ReactNode => (
+  const renderReply = (reply: FeedReaction): ReactNode => (
     <FeedActivityCard
       key={reply.id}
-      {...card}
+      {...cardProps}
       activity={reply}
       parentActivity={activity}
       level={level && level + 1}
@@ -87,24 +88,24 @@ export function GroupChatMessageWithReactions({
   );
   const { isLoadingPrevious, prevOptions, isLoadingNext, nextOptions, new_comments } = activity;
   return (
-    <FeedActivityCard {...card} showReactionsActionBar={showReactionsActionBar ?? true}>
+    <FeedActivityCard {...cardProps} showReactionsActionBar={showReactionsActionBar ?? true}>
       {(isLoadingPrevious || prevOptions?.id_lt) && (
-        <MoreReplies
+        <LoadRepliesButton
           label={strings.groups.viewPreviousReplies}
           isLoading={isLoadingPrevious}
           onPress={() => onPressLoadPreviousReactions?.(activity)}
         />
       )}
       {feedOrThread === 'thread' &&
-        latestReplies(activity, reactionCount).filter(isShown).map(drawReply)}
+        getLatestReplies(activity, reactionCount).filter(isVisible).map(renderReply)}
       {(isLoadingNext || nextOptions?.id_gt) && (
-        <MoreReplies
+        <LoadRepliesButton
           label={strings.groups.viewMoreReplies}
           isLoading={isLoadingNext}
           onPress={() => onPressLoadNextReactions?.(activity)}
         />
       )}
-      {new_comments?.filter(isShown).map(drawReply)}
+      {new_comments?.filter(isVisible).map(renderReply)}
     </FeedActivityCard>
   );
 }

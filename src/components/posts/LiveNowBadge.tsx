@@ -4,12 +4,12 @@ import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 
 interface Props {
-  /** For posts: quiet, with only the dot in raspberry. */
+  /** Muted colors for posts: only the dot has the primary color. */
   inverseColors?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A live chat is going on here. */
+/** Badge for a running live chat. */
 export function LiveNowBadge({ inverseColors = false, style }: Props) {
   const styles = useStyles();
   return (

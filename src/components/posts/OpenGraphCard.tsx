@@ -8,32 +8,32 @@ import { screenWidth } from '@/resources/device';
 import { images } from '@/resources/images';
 import type { OpenGraph } from '@/services/feeds/types';
 
-/** What a linked page says about itself. Some previews name their pictures in another way. */
+/** Open Graph data of a linked page. Some previews have their image URLs in `url` instead of `image`. */
 export type OpenGraphData = Omit<OpenGraph, 'images'> & {
   images?: readonly { image?: string; url?: string }[];
 };
 
 interface Props {
   og: OpenGraphData;
-  onPress?: (address: string) => void;
+  onPress?: (url: string) => void;
   onLongPress?: () => void;
-  /** Of the area to press. */
+  /** Style of the touch target. */
   style?: StyleProp<ViewStyle>;
-  /** Of the frame. */
+  /** Style of the frame. */
   containerStyle?: StyleProp<ViewStyle>;
-  /** The large form, for posts. */
+  /** Large layout for posts. */
   fullWidthLayout?: boolean;
 }
 
-function parsed(address: string | undefined): URL | null {
+function parseUrl(url: string | undefined): URL | null {
   try {
-    return address ? new URL(address) : null;
+    return url ? new URL(url) : null;
   } catch {
     return null;
   }
 }
 
-/** The page that a post links to. */
+/** Preview card of a linked page. */
 export function OpenGraphCard({
   og,
   onPress,
@@ -43,24 +43,24 @@ export function OpenGraphCard({
   fullWidthLayout = false,
 }: Props) {
   const styles = useStyles();
-  const [failed, setFailed] = useState<string>();
-  const [picture] = og.images ?? [];
-  const source = secured(parsed(picture?.image || picture?.url)?.href ?? '');
-  const address = og.original_url || og.url;
-  const host = parsed(address)?.hostname; // of the page that a press opens
+  const [failedSource, setFailedSource] = useState<string>();
+  const [firstImage] = og.images ?? [];
+  const source = secured(parseUrl(firstImage?.image || firstImage?.url)?.href ?? '');
+  const url = og.original_url || og.url;
+  const host = parseUrl(url)?.hostname;
 
-  const site = host ? (
+  const hostLabel = host ? (
     <QVText style={[styles.host, fullWidthLayout && styles.largeHost]}>{host}</QVText>
   ) : null;
   return (
     <Pressable
       role="link"
-      // As it stands there.
+      // In the visual order.
       aria-label={(fullWidthLayout ? [host, og.title] : [og.title, host])
         .filter(Boolean)
         .join(', ')}
       disabled={!onPress && !onLongPress}
-      onPress={() => address && onPress?.(address)}
+      onPress={() => url && onPress?.(url)}
       onLongPress={onLongPress}
       delayLongPress={1000}
       style={style}
@@ -70,23 +70,25 @@ export function OpenGraphCard({
           <QVCachedImage
             key={source}
             source={
-              source && source !== failed ? { uri: source } : images.graphics.defaultArticleImage
+              source && source !== failedSource
+                ? { uri: source }
+                : images.graphics.defaultArticleImage
             }
             placeholder={images.graphics.defaultArticleImage}
             placeholderContentFit="cover"
             contentFit="cover"
-            onError={() => setFailed(source)}
+            onError={() => setFailedSource(source)}
             accessible={false}
-            style={[styles.picture, fullWidthLayout && styles.largePicture]}
+            style={[styles.image, fullWidthLayout && styles.largeImage]}
           />
           <View
             style={[styles.texts, fullWidthLayout && styles.largeTexts, pressed && styles.pressed]}
           >
-            {fullWidthLayout && site}
+            {fullWidthLayout && hostLabel}
             <QVText numberOfLines={fullWidthLayout ? undefined : 2} style={styles.title}>
               {og.title}
             </QVText>
-            {!fullWidthLayout && site}
+            {!fullWidthLayout && hostLabel}
           </View>
         </View>
       )}
@@ -101,12 +103,12 @@ const useStyles = createStyles({
     borderColor: '$openGraphBorder',
     borderRadius: 6,
   },
-  picture: { width: '100%', height: 120, backgroundColor: '$imageLoading' },
-  largePicture: { height: Math.round((screenWidth * 9) / 16) },
+  image: { width: '100%', height: 120, backgroundColor: '$imageLoading' },
+  largeImage: { height: Math.round((screenWidth * 9) / 16) },
   texts: { gap: 3, paddingVertical: 8, paddingHorizontal: 10, backgroundColor: '$white' },
   largeTexts: { paddingHorizontal: 16, backgroundColor: '$openGraphTextBackground' },
   pressed: { backgroundColor: '$extraLightBlueGray' },
   host: { fontSize: 12, lineHeight: 16, color: '$feedHeaderSecondaryText' },
-  largeHost: { color: '$defaultText' }, // grey can't be read on that ground
+  largeHost: { color: '$defaultText' }, // grey has too little contrast on this background
   title: { fontFamily: '$fontPrimarySemiBold', fontSize: 16, lineHeight: 22 },
 });

@@ -8,24 +8,24 @@ import { goTo } from '@/services/navigation/goTo';
 import type { FeedActivityCardProps } from './card/FeedActivityCard';
 import { openAuthorSheet } from './openAuthorSheet';
 
-interface Place {
-  /** The group that the posts and comments are in. */
+interface GroupContext {
+  /** ID of the group that the posts and comments belong to. */
   feedId?: string;
   feedName?: string;
-  openPicture: (address: string) => void;
-  /** Where there is something to write in. */
+  openPicture: (url: string) => void;
+  /** Inserts a mention into the page's text field, if it has one. */
   mention?: (author: Author) => void;
 }
 
-/** What posts and comments of a group can do, in its list as in its threads. */
-export function groupCards({ feedId, feedName, openPicture, mention }: Place) {
+/** Returns the handlers for cards and menus of a group's posts and comments. */
+export function groupCards({ feedId, feedName, openPicture, mention }: GroupContext) {
   const members = groupMemberActions({ feedId, feedName });
   const cardProps = {
     onPressAvatar: (record) =>
       openAuthorSheet(record, { feedId, viewProfile: members.viewProfile, mention }),
     onPressMention: members.onPressMention,
     onPressImage: openPicture,
-    onPressLink: (address) => void dismissKeyBoard().then(() => openWrittenLink(address)),
+    onPressLink: (url) => void dismissKeyBoard().then(() => openWrittenLink(url)),
     onPressReactions: (activity) =>
       void dismissKeyBoard().then(() =>
         goTo('ReactionsListContainer', {
@@ -34,7 +34,7 @@ export function groupCards({ feedId, feedName, openPicture, mention }: Place) {
         }),
       ),
   } satisfies Partial<FeedActivityCardProps>;
-  /** The part of their menus that is about the author. */
+  /** Handlers for the menu items about the author. */
   const authorMenu: Partial<MenuOptionsRequest> = {
     onPressReportUser: (author, item) => void members.reportUser(author, item),
     onPressSupportUser: (author, item) => void members.supportUser(author, item),

@@ -20,49 +20,53 @@ import { showActionSheet } from '../menus/bottomSheet';
 
 const { GROUPS, MP_ACTIONS } = analyticsEvents;
 
-interface Place {
-  /** The group that it is in. */
+interface SheetOptions {
+  /** ID of the group that the record belongs to. */
   feedId?: string;
   viewProfile: (memberId: string) => unknown;
-  /** Where there is something to write in. */
+  /** Inserts a mention into the page's text field, if it has one. */
   mention?: (author: Author) => void;
 }
 
-function copyAddress(feedId: string | undefined, item: FlatRecord): void {
+function copyDeepLink(feedId: string | undefined, item: FlatRecord): void {
   const link = `${QVConfig.get('deeplinkPrefix')}groups/${feedId ?? item.feedId}/${item.foreign_id ?? item.id}`;
   void setStringAsync(link);
   showDialog('', `${link}\n\nhas been copied to the clipboard.`, [{ text: strings.labels.ok }]);
 }
 
-/** Offers what can be done about the author of a post or comment in a group. */
+/** Opens a menu with actions for the author of a group's post or comment. */
 export function openAuthorSheet(
   record: PostOrComment,
-  { feedId, viewProfile, mention }: Place,
+  { feedId, viewProfile, mention }: SheetOptions,
 ): void {
   const author = authorOf(record);
   if (!isActive(author) || isBlocked(author.id)) return;
   const isOwn = author.id === member().oauthId;
   const isVisible = isOwn || permissionsOf(record)?.canOthersViewProfile !== false;
-  const entry = (label: string, Action: string, act: () => unknown): KebabMenuItem => ({
+  const createMenuItem = (
+    label: string,
+    Action: string,
+    onPress: () => unknown,
+  ): KebabMenuItem => ({
     label,
     action() {
       QVAnalytics.event(GROUPS.PROFILE_TAPPED, { Action });
-      void act();
+      void onPress();
     },
   });
-  const view = entry(strings.groups.viewProfile, MP_ACTIONS.VIEW_PROFILE, () =>
+  const viewProfileItem = createMenuItem(strings.groups.viewProfile, MP_ACTIONS.VIEW_PROFILE, () =>
     viewProfile(author.id),
   );
-  const copy = {
+  const copyLinkItem = {
     label: strings.devMode.showDeepLinkToMessage,
-    action: () => copyAddress(feedId, flattened(record)),
+    action: () => copyDeepLink(feedId, flattened(record)),
   };
-  const entries = [
-    ...(isVisible ? [view] : []),
+  const menuItems = [
+    ...(isVisible ? [viewProfileItem] : []),
     ...(mention && !isOwn
-      ? [entry(`@${author.data?.name}`, MP_ACTIONS.MENTION, () => mention(author))]
+      ? [createMenuItem(`@${author.data?.name}`, MP_ACTIONS.MENTION, () => mention(author))]
       : []),
-    ...(QVConfig.get('devMode') ? [copy] : []),
+    ...(QVConfig.get('devMode') ? [copyLinkItem] : []),
   ];
-  if (entries.length > 0) showActionSheet(entries);
+  if (menuItems.length > 0) showActionSheet(menuItems);
 }

@@ -1,5 +1,5 @@
 import { useMember } from '@/store';
 
-/** What decides how the signed-in member sees others. Cards read it themselves, so that a block or report shows at once. */
+/** Ids of blocked and hidden members, and of reported posts. Cards subscribe to them, so that changes show immediately. */
 export const useMemberLists = () =>
   useMember('blockedUserIds', 'blockedByUserIds', 'hiddenUserIds', 'reportedPostIds');

@@ -8,29 +8,29 @@ import { HyperlinkText } from '../text/HyperlinkText';
 import { QVText } from '../QVText';
 import { ProfileSection } from './ProfileSection';
 
-const LINES = 3;
+const MAX_LINES = 3;
 const LINE_HEIGHT = 24;
 const { aboutMeTitle, viewLess, viewMore } = strings.profile;
 
-/** What the member has written: its beginning, and the rest when asked for. */
+/** The member's text about themselves. A long text is shortened, with a button that expands it. */
 export const AboutMe = ({ text }: { text: string }) => (
   <ProfileSection title={aboutMeTitle}>
-    <OpeningText key={text.length} text={text} />
+    <ExpandableText key={text.length} text={text} />
   </ProfileSection>
 );
 
-/** A line that is cut off can't be counted, so the whole text is laid out once, unseen. */
-function OpeningText({ text }: { text: string }) {
+/** Truncated lines can't be counted, so the full text is laid out once, invisibly, to measure its height. */
+function ExpandableText({ text }: { text: string }) {
   const styles = useStyles();
   const fontScale = useFontScale();
   const [height, setHeight] = useState<number>();
   const [isOpen, setIsOpen] = useState(false);
-  const isLong = height !== undefined && height > (LINES + 0.5) * LINE_HEIGHT * fontScale;
+  const isLong = height !== undefined && height > (MAX_LINES + 0.5) * LINE_HEIGHT * fontScale;
   return (
     <View>
       <HyperlinkText
         selectable
-        numberOfLines={isOpen ? undefined : LINES}
+        numberOfLines={isOpen ? undefined : MAX_LINES}
         onPressLink={openWrittenLink}
         linkStyle={styles.link}
         style={styles.text}
@@ -41,7 +41,7 @@ function OpeningText({ text }: { text: string }) {
         <View
           aria-hidden
           onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-          style={styles.unseen}
+          style={styles.invisible}
         >
           <QVText style={styles.text}>{text}</QVText>
         </View>
@@ -63,7 +63,7 @@ function OpeningText({ text }: { text: string }) {
 const useStyles = createStyles({
   text: { lineHeight: 24 },
   link: { textDecorationLine: 'underline' },
-  unseen: { position: 'absolute', top: 0, right: 0, left: 0, opacity: 0, pointerEvents: 'none' },
+  invisible: { position: 'absolute', top: 0, right: 0, left: 0, opacity: 0, pointerEvents: 'none' },
   more: {
     alignSelf: 'flex-start',
     minHeight: 44,

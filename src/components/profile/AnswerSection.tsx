@@ -8,12 +8,12 @@ import { ProfileSection } from './ProfileSection';
 
 type Props = { title: string; answers: Answer[] };
 
-const LINE = 22;
+const LINE_HEIGHT = 22;
 
-/** The member's answers, a line each. */
+/** Profile section with the member's answers, one per line. */
 export function AnswerSection({ title, answers }: Props) {
   const styles = useStyles();
-  const besideLine = { marginTop: 1 + useLineShift(LINE) };
+  const iconOffset = { marginTop: 1 + useLineShift(LINE_HEIGHT) };
   const { $liveChatCalendarSecondaryText } = useStyleVariables();
   return (
     <ProfileSection title={title}>
@@ -25,7 +25,7 @@ export function AnswerSection({ title, answers }: Props) {
               source={icons[name]}
               tintColor={$liveChatCalendarSecondaryText}
               accessible={false}
-              style={[styles.icon, besideLine]}
+              style={[styles.icon, iconOffset]}
             />
             <QVText style={styles.text}>{text}</QVText>
           </View>
@@ -59,6 +59,6 @@ const useStyles = createStyles({
   answers: { gap: 12 },
   answer: { flexDirection: 'row', gap: 12 },
   icon: { width: 20, height: 20 },
-  text: { flex: 1, lineHeight: LINE },
+  text: { flex: 1, lineHeight: LINE_HEIGHT },
   nothing: { lineHeight: 22, color: '$liveChatCalendarSecondaryText' },
 });

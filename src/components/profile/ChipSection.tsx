@@ -3,7 +3,7 @@ import { createStyles } from '@/resources/createStyles';
 import { QVText } from '../QVText';
 import { ProfileSection } from './ProfileSection';
 
-/** Short texts side by side. Without any there is no section. */
+/** Profile section with short texts as chips. Renders nothing without texts. */
 export function ChipSection({ title, texts }: { title: string; texts: readonly string[] }) {
   const styles = useStyles();
   if (texts.length === 0) return null;

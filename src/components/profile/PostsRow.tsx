@@ -5,12 +5,12 @@ import { images } from '@/resources/images';
 import { QVText } from '../QVText';
 
 type Props = {
-  /** Null while it isn't known. */
+  /** Null until it has loaded. */
   count: number | null;
   onPress: () => void;
 };
 
-/** Leads to what the member has posted. */
+/** Row that opens the list of the member's posts. */
 export function PostsRow({ count, onPress }: Props) {
   const styles = useStyles();
   const { $grayIcon } = useStyleVariables();

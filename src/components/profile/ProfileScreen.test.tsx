@@ -10,34 +10,37 @@ const member = {
   topics: { a: 'Moving again' },
   showMoreInfoButton: true,
 };
-const shared = { loggedInUser: initialState, postCount: 3, showMessageButton: true };
+const commonProps = { loggedInUser: initialState, postCount: 3, showMessageButton: true };
 jest.useFakeTimers();
-const isThere = (text: string) => screen.queryByText(text) !== null;
+const isVisible = (text: string) => screen.queryByText(text) !== null;
 
-test('of a community manager only the public side shows, and how to ask', () => {
+test('shows a community manager’s public fields only, and how to contact them', () => {
   render(
-    <ProfileScreen {...shared} user={{ ...member, permissions: { showAdminProfile: true } }} />,
+    <ProfileScreen
+      {...commonProps}
+      user={{ ...member, permissions: { showAdminProfile: true } }}
+    />,
   );
-  const isShown = ['I run a hardware store.', 'Posts', 'Say hello', 'Community member'].map(
-    isThere,
+  const visibility = ['I run a hardware store.', 'Posts', 'Say hello', 'Community member'].map(
+    isVisible,
   );
-  expect(isShown).toEqual([true, true, false, false]);
-  expect(['Add more information', 'My condition', 'Moving again'].some(isThere)).toBe(false);
-  expect(isThere('To ask questions, please mention Ann in the group conversation')).toBe(true);
+  expect(visibility).toEqual([true, true, false, false]);
+  expect(['Add more information', 'My condition', 'Moving again'].some(isVisible)).toBe(false);
+  expect(isVisible('To ask questions, please mention Ann in the group conversation')).toBe(true);
 });
 
-test('the own profile can be edited and added to', () => {
+test('offers to edit the member’s own profile and to add information', () => {
   const onPressEdit = jest.fn();
   const onPressMoreInfo = jest.fn();
-  const own = { ...shared, showMessageButton: false, isMyProfile: true };
+  const ownProfileProps = { ...commonProps, showMessageButton: false, isMyProfile: true };
   const { rerender } = render(
-    <ProfileScreen {...own} {...{ onPressEdit, onPressMoreInfo }} user={member} />,
+    <ProfileScreen {...ownProfileProps} {...{ onPressEdit, onPressMoreInfo }} user={member} />,
   );
-  expect(isThere('Community member')).toBe(false);
+  expect(isVisible('Community member')).toBe(false);
   fireEvent.press(screen.getByRole('button', { name: 'Edit your profile' }));
   fireEvent.press(screen.getByRole('button', { name: 'Add more information' }));
   expect(onPressEdit).toHaveBeenCalledTimes(1);
   expect(onPressMoreInfo).toHaveBeenCalledTimes(1);
-  rerender(<ProfileScreen {...own} user={{ ...member, showMoreInfoButton: false }} />);
-  expect(isThere('Add more information')).toBe(false);
+  rerender(<ProfileScreen {...ownProfileProps} user={{ ...member, showMoreInfoButton: false }} />);
+  expect(isVisible('Add more information')).toBe(false);
 });

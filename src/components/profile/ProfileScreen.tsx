@@ -23,20 +23,20 @@ import { QVText } from '../QVText';
 import { AboutMe } from './AboutMe';
 import { AnswerSection } from './AnswerSection';
 import { ChipSection } from './ChipSection';
-import { ageAndLocation } from './introduction';
+import { formatAgeAndLocation } from './introduction';
 import {
-  conditionAnswers,
+  getConditionAnswers,
   hasConditionSection,
-  personalAnswers,
+  getPersonalAnswers,
   type ShownMember,
 } from './memberAnswers';
 import { PostsRow } from './PostsRow';
 import { ProfileSection } from './ProfileSection';
 import { StretchingPhotos } from './StretchingPhotos';
-import { WhisperLine } from './WhisperLine';
+import { RelationshipLabel } from './WhisperLine';
 
 type Props = {
-  /** Nothing is drawn without one. */
+  /** Nothing is rendered without it. */
   user?: ShownMember;
   loggedInUser: UserState;
   isMyProfile?: boolean;
@@ -46,7 +46,7 @@ type Props = {
   onPressEdit?: () => void;
   onPressMoreInfo?: () => void;
   showAds?: boolean;
-  /** The member agrees to ads that fit. */
+  /** Whether the member has agreed to personalized ads. */
   trackingEnabled?: boolean;
   onShowAdPolicies?: () => void;
   adLoaded?: () => void;
@@ -55,16 +55,16 @@ type Props = {
 };
 
 const texts = strings.profile;
-const ROOM_FOR_AD = 80;
-/** The page lies over the photos with round corners. */
-const CORNER = 16;
+const AD_HEIGHT = 80;
+/** The page overlaps the photos with its rounded corners. */
+const CORNER_RADIUS = 16;
 
-const nameOf = (interest: unknown): string[] => {
+const getInterestNames = (interest: unknown): string[] => {
   const { name } = (interest ?? {}) as { name?: unknown };
   return typeof name === 'string' ? [name] : [];
 };
 
-/** One member's profile, as others see it or as the member does. */
+/** A member's profile, as the member or others see it. */
 export const ProfileScreen = ({ user, ...props }: Props) =>
   user ? <Profile {...props} user={user} /> : null;
 
@@ -87,25 +87,25 @@ function Profile({
   const styles = useStyles();
   const page = useRef<ScrollView>(null);
   const [scrollY] = useState(() => new Animated.Value(0));
-  const [isSettled, setIsSettled] = useState(false);
+  const [hasMounted, setHasMounted] = useState(false);
   const [adHasLoaded, setAdHasLoaded] = useState(false);
-  const [isAdGone, setIsAdGone] = useState(false);
+  const [isAdClosed, setIsAdClosed] = useState(false);
   const [showNonVerifiedDefinition, setShowNonVerifiedDefinition] = useState(false);
 
   useAppEvent('EVENT_PROFILE_SCREEN_SCROLL_TO_TOP', () =>
     page.current?.scrollTo({ y: 0, animated: false }),
   );
   useEffect(() => {
-    const timer = setTimeout(() => setIsSettled(true));
+    const timer = setTimeout(() => setHasMounted(true));
     return () => clearTimeout(timer);
   }, []);
 
   const { id, displayName = '', permissions } = user;
   const isCommunityManager = Boolean(permissions?.showAdminProfile);
   const isVerified = loggedInUser.permissions.roleName !== constants.ROLE_NAME_UNVERIFIED_USER;
-  const introduction = ageAndLocation(user, !isCommunityManager);
-  const personal = personalAnswers(user, isMyProfile);
-  const roomForAd = showAds && !isAdGone ? ROOM_FOR_AD : 0;
+  const introduction = formatAgeAndLocation(user, !isCommunityManager);
+  const personal = getPersonalAnswers(user, isMyProfile);
+  const reservedAdHeight = showAds && !isAdClosed ? AD_HEIGHT : 0;
 
   const showPosts = () => {
     goTo('MemberPostsList', { userId: id, displayName });
@@ -123,7 +123,7 @@ function Profile({
         contentContainerStyle={styles.content}
       >
         <View {...qvTestID(testIds.PROFILE_AVATAR)}>
-          <StretchingPhotos photos={user.photos ?? []} scrollY={scrollY} overlap={CORNER} />
+          <StretchingPhotos photos={user.photos ?? []} scrollY={scrollY} overlap={CORNER_RADIUS} />
         </View>
         <View style={styles.sheet}>
           {permissions && <MemberRoleBadge role={permissions.role} style={styles.badge} />}
@@ -149,7 +149,10 @@ function Profile({
               />
             )}
             {!isMyProfile && !isCommunityManager && (
-              <WhisperLine user={user} onAsk={() => setShowNonVerifiedDefinition(true)} />
+              <RelationshipLabel
+                user={user}
+                onPressInfo={() => setShowNonVerifiedDefinition(true)}
+              />
             )}
             <QVText
               {...qvTestID(testIds.PROFILE_DISPLAY_NAME)}
@@ -180,7 +183,7 @@ function Profile({
                 {hasConditionSection && (
                   <AnswerSection
                     title={texts.myCondition}
-                    answers={conditionAnswers(user, isMyProfile)}
+                    answers={getConditionAnswers(user, isMyProfile)}
                   />
                 )}
                 {personal.length > 0 && <AnswerSection title={texts.personal} answers={personal} />}
@@ -198,7 +201,7 @@ function Profile({
                 ) : null}
                 <ChipSection
                   title="Mutual Facebook interests"
-                  texts={(user.mutualFacebookInterests ?? []).flatMap(nameOf)}
+                  texts={(user.mutualFacebookInterests ?? []).flatMap(getInterestNames)}
                 />
               </>
             )}
@@ -207,7 +210,10 @@ function Profile({
             <View
               style={[
                 styles.disclaimer,
-                { minHeight: 80 + roomForAd, paddingBottom: adHasLoaded ? roomForAd : 0 },
+                {
+                  minHeight: 80 + reservedAdHeight,
+                  paddingBottom: adHasLoaded ? reservedAdHeight : 0,
+                },
               ]}
             >
               <QVText style={styles.disclaimerText}>
@@ -215,7 +221,7 @@ function Profile({
               </QVText>
             </View>
           ) : (
-            <View style={{ height: roomForAd }} />
+            <View style={{ height: reservedAdHeight }} />
           )}
         </View>
       </Animated.ScrollView>
@@ -224,7 +230,7 @@ function Profile({
           adUnitID={`${QVConfig.get('adUnitID')}/${constants.AD_UNIT_ID_MEMBER_PROFILE}`}
           user={loggedInUser}
           theme={theme}
-          show={showAds && isSettled}
+          show={showAds && hasMounted}
           stickyLB
           showCloseButton
           adLoaded={() => {
@@ -232,7 +238,7 @@ function Profile({
             adLoaded?.();
           }}
           onShowAdPolicies={onShowAdPolicies}
-          removeAdditionalPaddingForLB={() => setIsAdGone(true)}
+          removeAdditionalPaddingForLB={() => setIsAdClosed(true)}
         />
       )}
       <NonVerifiedDefinitionModal
@@ -267,11 +273,11 @@ const useStyles = createStyles({
   hello: { marginBottom: 16 },
   name: { fontFamily: '$fontTitle', fontSize: 24, lineHeight: 30 },
   besideEdit: { paddingRight: 64 },
-  // Phones leave out the margins of what stands in a text.
+  // Native platforms ignore the margins of views inside texts.
   online: {
     width: 18,
     height: 10,
-    transform: [{ translateY: -3 }], // from the base line to the middle of the letters
+    transform: [{ translateY: -3 }], // from the baseline to the middle of the letters
   },
   dot: { flex: 1, marginLeft: 8, borderRadius: 5, backgroundColor: '$profileOnlineNow' },
   introduction: { marginTop: 4, lineHeight: 22, color: '$liveChatCalendarSecondaryText' },

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import { QVText } from '../QVText';
 
-/** One thing that a profile tells, under its heading. */
+/** Section of a profile with its heading. */
 export function ProfileSection({ title, children }: PropsWithChildren<{ title: string }>) {
   const styles = useStyles();
   return (

@@ -4,7 +4,7 @@ import { QVActivityIndicator } from '@/components/overlays/QVActivityIndicator';
 import { createStyles } from '@/resources/createStyles';
 import { profilePictureHeight } from '@/resources/device';
 
-/** The shape of the profile that is about to come. */
+/** Placeholder for a profile that is loading. */
 export function ProfileShapes() {
   const styles = useStyles();
   return (

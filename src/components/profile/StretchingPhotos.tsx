@@ -7,28 +7,28 @@ import { ProfileImageCarousel, type PagerHandle } from '../photoPager/ProfileIma
 
 type Props = {
   photos: readonly string[];
-  /** How far the page below has been scrolled; less than 0 while it is pulled down. */
+  /** Scroll offset of the page. Negative while it is pulled down. */
   scrollY: Animated.Value;
-  /** How much of the photos lies under the page, with its round corners. */
+  /** How much of the photos the page covers with its rounded corners. */
   overlap: number;
 };
 
-const LONGEST_PULL = 150;
+const MAX_PULL_DISTANCE = 150;
 
-/** The member's photos at the top of the profile. They grow as the page is pulled down. */
+/** The member's photos at the top of the profile. They grow while the page is pulled down. */
 export function StretchingPhotos({ photos, scrollY, overlap }: Props) {
   const styles = useStyles();
   const pager = useRef<PagerHandle>(null);
   const [page, setPage] = useState(0);
   const height = profilePictureHeight + overlap;
-  const whilePulled = (pulled: number, atRest: number) =>
+  const interpolatePull = (valueWhenPulled: number, valueAtRest: number) =>
     scrollY.interpolate({
-      inputRange: [-LONGEST_PULL, 0],
-      outputRange: [pulled, atRest],
+      inputRange: [-MAX_PULL_DISTANCE, 0],
+      outputRange: [valueWhenPulled, valueAtRest],
       extrapolate: 'clamp',
     });
   return (
-    <View style={[styles.place, { height, marginBottom: -overlap }]}>
+    <View style={[styles.container, { height, marginBottom: -overlap }]}>
       <CarouselArrows
         page={page}
         count={photos.length}
@@ -38,8 +38,8 @@ export function StretchingPhotos({ photos, scrollY, overlap }: Props) {
           ref={pager}
           showDots
           images={photos.length > 0 ? photos : [null]}
-          height={whilePulled(height + LONGEST_PULL, height)}
-          transform={[{ translateY: whilePulled(50, 0) }, { scale: whilePulled(1.5, 1) }]}
+          height={interpolatePull(height + MAX_PULL_DISTANCE, height)}
+          transform={[{ translateY: interpolatePull(50, 0) }, { scale: interpolatePull(1.5, 1) }]}
           onPageChange={setPage}
         />
       </CarouselArrows>
@@ -48,6 +48,6 @@ export function StretchingPhotos({ photos, scrollY, overlap }: Props) {
 }
 
 const useStyles = createStyles({
-  // What is taller than its place reaches out of it at the top.
-  place: { justifyContent: 'flex-end', backgroundColor: '$messagesChatBubbleUser' },
+  // Photos that are taller than this container overflow at the top.
+  container: { justifyContent: 'flex-end', backgroundColor: '$messagesChatBubbleUser' },
 });

@@ -3,29 +3,29 @@ import { Pressable } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { QVText } from '../QVText';
-import { whisperOf } from './introduction';
+import { getRelationship } from './introduction';
 import type { ShownMember } from './memberAnswers';
 
 type Props = {
   user: ShownMember;
-  /** Wants to know what an unverified member is. */
-  onAsk: () => void;
+  /** Called when the member asks what "unverified" means. */
+  onPressInfo: () => void;
 };
 
-/** Says quietly how the two members stand with each other. */
-export function WhisperLine({ user, onAsk }: Props) {
+/** Text about the relationship between the two members, such as "Invitation sent". */
+export function RelationshipLabel({ user, onPressInfo }: Props) {
   const styles = useStyles();
   const { $feedHeaderSecondaryText } = useStyleVariables();
-  const whisper = whisperOf(user);
-  if (!whisper) return null;
+  const relation = getRelationship(user);
+  if (!relation) return null;
   const text = (
-    <QVText style={[styles.text, whisper.isPending && styles.pending]}>{whisper.text}</QVText>
+    <QVText style={[styles.text, relation.isPending && styles.pending]}>{relation.text}</QVText>
   );
-  if (!whisper.isUnverified) return text;
+  if (!relation.isUnverified) return text;
   return (
     <Pressable
       role="button"
-      onPress={onAsk}
+      onPress={onPressInfo}
       style={({ pressed }) => [styles.ask, pressed && styles.pressed]}
     >
       {text}

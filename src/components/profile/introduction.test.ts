@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { ageAndLocation, whisperOf } from './introduction';
+import { formatAgeAndLocation, getRelationship } from './introduction';
 
 test.each([
   [{ roleName: 'unverified_user' }, { matchRequestReceived: true }, 'Unverified community member'],
@@ -7,8 +7,8 @@ test.each([
   [{}, { matchRequestSent: true }, 'Invitation sent'],
   [{}, {}, 'Community member'],
   [{}, { isMatch: true }, undefined],
-])('with the rights %j, %j is told as %s', (permissions, member, text) => {
-  expect(whisperOf({ permissions, ...member })?.text).toBe(text);
+])('relationship label for permissions %j and member %j: %s', (permissions, member, text) => {
+  expect(getRelationship({ permissions, ...member })?.text).toBe(text);
 });
 
 test.each([
@@ -16,11 +16,11 @@ test.each([
   [45, false, '45 years old'],
   [undefined, true, 'Madison, WI'],
   [0, false, ''],
-])('aged %s, with the place shown: %s', (age, showLocation, expected) => {
+])('aged %s, with `showLocation` %s: "%s"', (age, showLocation, expected) => {
   const birthDate =
     age === undefined
       ? null
       : dayjs().subtract(age, 'year').subtract(1, 'day').format('YYYY-MM-DD');
   const member = { birthDate, location: 'Madison, WI', settings: { showLocation } };
-  expect(ageAndLocation(member)).toBe(expected);
+  expect(formatAgeAndLocation(member)).toBe(expected);
 });

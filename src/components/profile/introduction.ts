@@ -5,16 +5,16 @@ import type { ShownMember } from './memberAnswers';
 
 const texts = strings.profile;
 
-type Whisper = {
+type Relationship = {
   text: string;
-  /** One of the two waits for the other's answer. */
+  /** Whether one of them hasn't answered a match request yet. */
   isPending?: boolean;
-  /** The member has yet to prove who they are. */
+  /** Whether the other member's account is unverified. */
   isUnverified?: boolean;
 };
 
-/** How the two members stand with each other. Matches know. */
-export function whisperOf(member: ShownMember): Whisper | undefined {
+/** Describes the relationship between the signed-in member and another one. Returns undefined for matches. */
+export function getRelationship(member: ShownMember): Relationship | undefined {
   if (member.permissions?.roleName === constants.ROLE_NAME_UNVERIFIED_USER) {
     return { text: texts.unverifiedCommunityMember, isUnverified: true };
   }
@@ -23,8 +23,8 @@ export function whisperOf(member: ShownMember): Whisper | undefined {
   return member.isMatch ? undefined : { text: texts.communityMember };
 }
 
-/** "45 years old | Madison, WI", as far as it is known and meant to be. */
-export function ageAndLocation(
+/** Returns a text such as "45 years old | Madison, WI", without the parts that are unknown or private. */
+export function formatAgeAndLocation(
   { birthDate, location, settings }: ShownMember,
   showAge = true,
 ): string {

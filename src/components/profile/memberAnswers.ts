@@ -5,12 +5,12 @@ import { ucfirst } from '@/lib/texts';
 import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 
-/** Another member's record, or the signed-in member's own. */
+/** Record of the signed-in member or of another one. */
 export type ShownMember = Partial<Omit<MemberProfile, 'settings'>> & {
   settings?: Partial<MemberSettings>;
 };
 
-/** The answers that have a line of their own. */
+/** Answers that are shown as a line of text. */
 export type ShownAnswer = Exclude<
   AnswerName,
   | 'aboutMe'
@@ -31,16 +31,16 @@ const { NO_SHARE_OPTION, RATHER_NOT_SAY_OPTION } = constants;
 const texts = strings.profile;
 const { fields } = profileConfig;
 
-/** Several answers in one line. */
+/** Joins several answers with commas. */
 export const severalText = (answers: CodeMap | readonly string[] = {}): string =>
   Object.values(answers).join(', ');
-const after = (prefix: string, text: string | number | null | undefined): string =>
+const withPrefix = (prefix: string, text: string | number | null | undefined): string =>
   text ? `${prefix}${text}` : '';
-/** What a member would rather not say stays unsaid. */
-const told = (text = '', code = ''): string =>
+/** Returns the text, or an empty string if the member would rather not say. */
+const getSharedText = (text = '', code = ''): string =>
   code === RATHER_NOT_SAY_OPTION || code === NO_SHARE_OPTION ? '' : text;
 
-/** A test result that wasn't given is left out: a minus would claim one. */
+/** Formats the test results, such as "ER+, PR-". Missing results are left out, because a minus would mean "negative". */
 export function pathologyResults(member: ShownMember): string {
   if (member.pathology1Answered !== true) return '';
   const signs = new Map<string, string>([
@@ -59,11 +59,11 @@ export function pathologyResults(member: ShownMember): string {
   return severalText(results);
 }
 
-/** The member's own trigger stands in for the option "other". */
+/** Lists the triggers. The member's custom trigger replaces the option "other". */
 export function triggerList({ triggers: chosen = {}, customTrigger }: ShownMember): string {
   if (!customTrigger) return severalText(chosen);
-  const named = Object.entries(chosen).filter(([code]) => code !== PROFILE_OTHER_CODE);
-  return severalText([...named.map(([, text]) => text), customTrigger]);
+  const listedTriggers = Object.entries(chosen).filter(([code]) => code !== PROFILE_OTHER_CODE);
+  return severalText([...listedTriggers.map(([, text]) => text), customTrigger]);
 }
 
 export const hasConditionSection =
@@ -74,50 +74,56 @@ export const hasConditionSection =
   fields.treatment ||
   fields.altTherapy;
 
-/** What each line says. Without a text there is none. */
-const lines: Record<ShownAnswer, (member: ShownMember, isMyProfile: boolean) => string> = {
-  diseaseType: ({ diseaseType }) => after(texts.diseaseTypePrefix, diseaseType),
-  pathology: (member) => after(texts.pathology, pathologyResults(member)),
+/** Each returns the text of an answer, or an empty string to hide it. */
+const formatters: Record<ShownAnswer, (member: ShownMember, isMyProfile: boolean) => string> = {
+  diseaseType: ({ diseaseType }) => withPrefix(texts.diseaseTypePrefix, diseaseType),
+  pathology: (member) => withPrefix(texts.pathology, pathologyResults(member)),
   treatment: ({ treatment, treatmentCode, diseaseTypeCode }, isMyProfile) => {
     const isStageIV = diseaseTypeCode === constants.DISEASE_TYPE_STAGE_IV_CODE;
-    return treatmentCode && !(isMyProfile && isStageIV) ? told(treatment, treatmentCode) : '';
+    return treatmentCode && !(isMyProfile && isStageIV)
+      ? getSharedText(treatment, treatmentCode)
+      : '';
   },
   subDiseaseType: ({ subDiseaseType1 = {}, subDiseaseType2 = {} }) => {
     const kinds = [...Object.values(subDiseaseType1), ...Object.values(subDiseaseType2)];
-    return after(`${texts.subDiseaseTypeProfilePrefix} `, severalText(kinds));
+    return withPrefix(`${texts.subDiseaseTypeProfilePrefix} `, severalText(kinds));
   },
-  severity: ({ severity }) => after(`${texts.severityPrefix} `, severity),
-  diagnosedDate: ({ yearDiagnosed }) => after(`${texts.diagnosedIn} `, yearDiagnosed),
+  severity: ({ severity }) => withPrefix(`${texts.severityPrefix} `, severity),
+  diagnosedDate: ({ yearDiagnosed }) => withPrefix(`${texts.diagnosedIn} `, yearDiagnosed),
   comorbidities: (member) =>
-    after(`${texts.comorbidityProfilePrefix} `, severalText(member.comorbidities)),
-  diets: ({ diets }) => after(`${texts.dietProfilePrefix} `, severalText(diets)),
-  medications: ({ medications }) => after(`${texts.medications}: `, severalText(medications)),
-  symptoms: ({ symptoms = [] }) => after(`${texts.symptoms}: `, severalText(symptoms.map(ucfirst))),
-  triggers: (member) => after(`${texts.triggersProfilePrefix} `, triggerList(member)),
+    withPrefix(`${texts.comorbidityProfilePrefix} `, severalText(member.comorbidities)),
+  diets: ({ diets }) => withPrefix(`${texts.dietProfilePrefix} `, severalText(diets)),
+  medications: ({ medications }) => withPrefix(`${texts.medications}: `, severalText(medications)),
+  symptoms: ({ symptoms = [] }) =>
+    withPrefix(`${texts.symptoms}: `, severalText(symptoms.map(ucfirst))),
+  triggers: (member) => withPrefix(`${texts.triggersProfilePrefix} `, triggerList(member)),
   altTherapy: ({ altTherapy }) => (altTherapy ? texts.interestedInAltTherapy : ''),
   conditionTesting: (member) =>
-    after(`${texts.conditionTestingProfilePrefix} `, severalText(member.conditionTestings)),
-  whoKnows: ({ whoKnows, whoKnowsCode }) => told(whoKnows, whoKnowsCode),
-  relationshipStatus: (member) => told(member.relationshipStatus, member.relationshipStatusCode),
-  // The question promises that only the member sees its answer.
+    withPrefix(`${texts.conditionTestingProfilePrefix} `, severalText(member.conditionTestings)),
+  whoKnows: ({ whoKnows, whoKnowsCode }) => getSharedText(whoKnows, whoKnowsCode),
+  relationshipStatus: (member) =>
+    getSharedText(member.relationshipStatus, member.relationshipStatusCode),
+  // The question promises that only the member sees the answer.
   childStatus: ({ childrenAge, childrenAgeCode }, isMyProfile) =>
-    isMyProfile ? told(childrenAge, childrenAgeCode) : '',
-  workStatus: ({ workStatus, workStatusCode }) => told(workStatus, workStatusCode),
+    isMyProfile ? getSharedText(childrenAge, childrenAgeCode) : '',
+  workStatus: ({ workStatus, workStatusCode }) => getSharedText(workStatus, workStatusCode),
 };
 
-const names = Object.keys(lines) as ShownAnswer[];
-const personal: ShownAnswer[] = ['relationshipStatus', 'childStatus', 'workStatus'];
-/** The treatment has no switch for its line. */
-const isOn = (name: ShownAnswer) => name === 'treatment' || fields[name];
+const answerNames = Object.keys(formatters) as ShownAnswer[];
+const personalAnswerNames: ShownAnswer[] = ['relationshipStatus', 'childStatus', 'workStatus'];
+/** Treatment has no flag in the profile configuration. */
+const isEnabled = (name: ShownAnswer) => name === 'treatment' || fields[name];
 
-const answersOf =
-  (isAsked: (name: ShownAnswer) => boolean) =>
+const createAnswerGetter =
+  (isIncluded: (name: ShownAnswer) => boolean) =>
   (member: ShownMember, isMyProfile: boolean): Answer[] =>
-    names
-      .filter((name) => isAsked(name) && isOn(name))
-      .map((name) => ({ name, text: lines[name](member, isMyProfile) }))
+    answerNames
+      .filter((name) => isIncluded(name) && isEnabled(name))
+      .map((name) => ({ name, text: formatters[name](member, isMyProfile) }))
       .filter(({ text }) => text);
 
-/** What the member tells of the illness. */
-export const conditionAnswers = answersOf((name) => !personal.includes(name));
-export const personalAnswers = answersOf((name) => personal.includes(name));
+/** Returns the answers about the member's illness. */
+export const getConditionAnswers = createAnswerGetter(
+  (name) => !personalAnswerNames.includes(name),
+);
+export const getPersonalAnswers = createAnswerGetter((name) => personalAnswerNames.includes(name));

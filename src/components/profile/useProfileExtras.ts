@@ -3,27 +3,27 @@ import { getPostCountForUser } from 'quorvane-mendra-core';
 import { useCallback, useEffect, useState } from 'react';
 import { QVConsent } from '@/services/consent/QVConsent';
 
-/** What a profile shows besides the member's record. Without an answer there is no number, and no ad. */
+/** Loads what a profile shows besides the member's record: the number of posts, and whether ads are allowed. */
 export function useProfileExtras(id: string | undefined) {
   const [postCount, setPostCount] = useState<number | null>(null);
   const [trackingEnabled, setTrackingEnabled] = useState(false);
-  // Some may have been deleted in the list of posts that opens over the profile.
+  // Reload on focus, because the member may have deleted posts in the list that opens from the profile.
   useFocusEffect(
     useCallback(() => {
       if (!id) return undefined;
-      let isWanted = true;
+      let isActive = true;
       getPostCountForUser(id).then(
-        ({ count }) => isWanted && setPostCount(count),
-        () => {}, // the client has reported it
+        ({ count }) => isActive && setPostCount(count),
+        () => {}, // the client reports the error
       );
       return () => {
-        isWanted = false;
+        isActive = false;
       };
     }, [id]),
   );
   useEffect(() => {
     if (!id) return;
-    void QVConsent.getConsentStatus().then((isGiven) => setTrackingEnabled(isGiven === true));
+    void QVConsent.getConsentStatus().then((hasConsent) => setTrackingEnabled(hasConsent === true));
   }, [id]);
   return { postCount, trackingEnabled };
 }

@@ -6,34 +6,34 @@ import {
   type EnableNotificationsBarHandle,
 } from './EnableNotificationsBar';
 
-const mockEvent = jest.fn();
-const mockAsk = jest.fn();
-const mockSync = jest.fn();
+const mockTrackEvent = jest.fn();
+const mockPromptPermission = jest.fn();
+const mockSyncPermission = jest.fn();
 jest.mock('@/services/analytics/QVAnalytics', () => ({
-  QVAnalytics: { event: (...sent: unknown[]) => mockEvent(...sent) },
+  QVAnalytics: { event: (...sent: unknown[]) => mockTrackEvent(...sent) },
 }));
 jest.mock('@/services/push/enableNotificationsBar', () => ({
   getEnableNotificationsBarCount: async () => 6,
 }));
 jest.mock('@/services/push/PushNotificationService', () => ({
   PushNotificationService: {
-    promptPushPermission: () => mockAsk(),
-    syncOsPushPermission: () => mockSync(),
+    promptPushPermission: () => mockPromptPermission(),
+    syncOsPushPermission: () => mockSyncPermission(),
   },
 }));
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
-const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+const advanceTime = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
 
 test.each([
   ['Tap to enable push notifications.', 'Enable', false, true],
   ['Tap to enable push notifications.', 'Enable', true, false],
   ['Close', 'Dismiss', undefined, false],
-])('a tap on "%s" counts as %s', async (control, action, isGranted, opensGuide) => {
-  mockEvent.mockClear();
-  mockSync.mockClear();
-  mockAsk.mockReset().mockResolvedValue(isGranted);
+])('a tap on "%s" tracks the action "%s"', async (control, action, isGranted, opensGuide) => {
+  mockTrackEvent.mockClear();
+  mockSyncPermission.mockClear();
+  mockPromptPermission.mockReset().mockResolvedValue(isGranted);
   const bar = createRef<EnableNotificationsBarHandle>();
   render(
     <EnableNotificationsBar
@@ -46,17 +46,17 @@ test.each([
   );
   expect(screen.queryByText('Get notified')).toBeNull();
   act(() => bar.current?.show());
-  await pass(1000);
-  expect(mockEvent).toHaveBeenLastCalledWith('PushOptIn:Discover:Viewed', { triggerCount: 6 });
+  await advanceTime(1000);
+  expect(mockTrackEvent).toHaveBeenLastCalledWith('PushOptIn:Discover:Viewed', { triggerCount: 6 });
 
   fireEvent.press(control === 'Close' ? screen.getByLabelText(control) : screen.getByText(control));
-  await pass(1000);
-  expect(mockEvent).toHaveBeenLastCalledWith('PushOptIn:Discover:Action', {
+  await advanceTime(1000);
+  expect(mockTrackEvent).toHaveBeenLastCalledWith('PushOptIn:Discover:Action', {
     triggerCount: 6,
     action,
   });
-  expect(mockAsk).toHaveBeenCalledTimes(isGranted === undefined ? 0 : 1);
-  expect(mockSync).toHaveBeenCalledTimes(isGranted ? 1 : 0); // the settings follow
+  expect(mockPromptPermission).toHaveBeenCalledTimes(isGranted === undefined ? 0 : 1);
+  expect(mockSyncPermission).toHaveBeenCalledTimes(isGranted ? 1 : 0);
   expect(screen.queryByText('Get notified')).toBeNull();
   expect(screen.queryByText('Open Settings') !== null).toBe(opensGuide);
 });

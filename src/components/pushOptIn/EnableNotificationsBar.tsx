@@ -14,10 +14,10 @@ import { CloseButton } from '../buttons/CloseButton';
 import { PushOptInSettingsModal } from '../overlays/PushOptInSettingsModal';
 import { QVText } from '../QVText';
 
-const { ENABLE_NOTIFICATIONS_BAR: places, MP_ACTIONS } = analyticsEvents;
+const { ENABLE_NOTIFICATIONS_BAR: barEvents, MP_ACTIONS } = analyticsEvents;
 const { DISMISS, ENABLE } = MP_ACTIONS;
 const HEIGHT = constants.ENABLE_NOTIFICATIONS_BAR_HEIGHT;
-const typeLimit = 1.25;
+const maxFontScale = 1.25;
 
 type Action = typeof ENABLE | typeof DISMISS;
 export type EnableNotificationsBarHandle = {
@@ -28,22 +28,22 @@ export type EnableNotificationsBarHandle = {
 type Props = {
   ref?: Ref<EnableNotificationsBarHandle>;
   title: string;
-  /** What is reported when it has been seen, and when the member has done something about it. */
-  analyticsConstants: (typeof places)[keyof typeof places];
-  /** Names the occasions that are counted. */
+  /** Analytics events for seeing the bar, and for enabling notifications or dismissing it. */
+  analyticsConstants: (typeof barEvents)[keyof typeof barEvents];
+  /** The key that was passed to `checkEnableNotificationsBar`. */
   actionID: string;
   user?: Pick<UserState, 'photos'>;
 };
 
 /**
- * Invites the member to turn pushes on. It comes down at the top of a page and moves the rest of it. The page asks
- * `checkEnableNotificationsBar` when to show it.
+ * Banner that invites the member to enable push notifications. It slides in at the top of a page and moves the content
+ * down. `checkEnableNotificationsBar` tells the page when to show it.
  */
 export function EnableNotificationsBar({ ref, title, analyticsConstants, actionID, user }: Props) {
   const styles = useStyles();
   const theme = useTheme();
-  const isCalm = useReducedMotion();
-  const fullHeight = HEIGHT * useGrowth(typeLimit);
+  const isMotionReduced = useReducedMotion();
+  const fullHeight = HEIGHT * useGrowth(maxFontScale);
   const [height] = useState(() => new Animated.Value(0));
   const [isShown, setIsShown] = useState(false);
   const [isGuideShown, setIsGuideShown] = useState(false);
@@ -54,7 +54,7 @@ export function EnableNotificationsBar({ ref, title, analyticsConstants, actionI
     Animated.timing(height, {
       toValue,
       delay,
-      duration: isCalm ? 0 : 200,
+      duration: isMotionReduced ? 0 : 200,
       easing: Easing.out(Easing.quad),
       useNativeDriver: false,
     }).start(({ finished }) => {
@@ -95,10 +95,10 @@ export function EnableNotificationsBar({ ref, title, analyticsConstants, actionI
               onPress={() => void enable()}
               style={({ pressed }) => [styles.texts, pressed && styles.pressed]}
             >
-              <QVText numberOfLines={2} maxFontSizeMultiplier={typeLimit} style={styles.title}>
+              <QVText numberOfLines={2} maxFontSizeMultiplier={maxFontScale} style={styles.title}>
                 {title}
               </QVText>
-              <QVText numberOfLines={1} maxFontSizeMultiplier={typeLimit} style={styles.text}>
+              <QVText numberOfLines={1} maxFontSizeMultiplier={maxFontScale} style={styles.text}>
                 {strings.settings.enableNotificationsBody}
               </QVText>
             </Pressable>
@@ -122,7 +122,7 @@ export function EnableNotificationsBar({ ref, title, analyticsConstants, actionI
   );
 }
 
-// White text needs the deeper colour in both themes.
+// White text needs the darker colour in both themes.
 const useStyles = createStyles({
   frame: { overflow: 'hidden', backgroundColor: constants.PRIMARY_COLOR },
   bar: {

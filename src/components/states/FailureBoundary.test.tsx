@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { FailureBoundary } from './FailureBoundary';
 
-test('what can’t be drawn says so, reports itself without what members wrote, and is tried again', () => {
+test('shows an error page with a retry button, and reports the error without members’ texts', () => {
   jest.spyOn(console, 'error').mockImplementation();
   const notify = jest.spyOn(QVErrorTracker, 'notify').mockImplementation();
   let text: string | undefined;
@@ -17,10 +17,10 @@ test('what can’t be drawn says so, reports itself without what members wrote, 
     </FailureBoundary>,
   );
   expect(screen.getByText('Bummer! This page isn’t loading.')).toBeOnTheScreen();
-  const [report, context] = notify.mock.lastCall ?? [];
-  expect(report).toMatchObject({ message: 'Not drawn: SyntaxError' });
-  expect((report as Error).stack).toContain('Post');
-  expect((report as Error).stack).not.toContain('results');
+  const [reportedError, context] = notify.mock.lastCall ?? [];
+  expect(reportedError).toMatchObject({ message: 'Not drawn: SyntaxError' });
+  expect((reportedError as Error).stack).toContain('Post');
+  expect((reportedError as Error).stack).not.toContain('results');
   expect(context).toMatchObject({ place: 'GroupThreadContainer' });
 
   text = 'Soup for two';
@@ -28,11 +28,11 @@ test('what can’t be drawn says so, reports itself without what members wrote, 
   expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
-test('a row that can’t be drawn leaves a gap until there is something else in it', () => {
+test('a row that throws renders nothing until its data changes', () => {
   jest.spyOn(console, 'error').mockImplementation();
   jest.spyOn(QVErrorTracker, 'notify').mockImplementation();
   const Row = ({ text }: { text: unknown }) => <Text>{text as string}</Text>;
-  const list = (text: unknown) => (
+  const renderList = (text: unknown) => (
     <>
       <FailureBoundary place="list" row={text}>
         <Row text={text} />
@@ -40,9 +40,9 @@ test('a row that can’t be drawn leaves a gap until there is something else in 
       <Text>Next</Text>
     </>
   );
-  const { rerender } = render(list({ soup: true }));
-  const texts = () => screen.getAllByText(/./).map(({ children }) => children[0]);
-  expect(texts()).toEqual(['Next']);
-  rerender(list('Soup'));
-  expect(texts()).toEqual(['Soup', 'Next']);
+  const { rerender } = render(renderList({ soup: true }));
+  const getVisibleTexts = () => screen.getAllByText(/./).map(({ children }) => children[0]);
+  expect(getVisibleTexts()).toEqual(['Next']);
+  rerender(renderList('Soup'));
+  expect(getVisibleTexts()).toEqual(['Soup', 'Next']);
 });

@@ -3,24 +3,24 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { FailedPage } from './PageNotice';
 
 type Props = PropsWithChildren<{
-  /** Names what can't be drawn in the report. */
+  /** Identifies the failed component in the error report. */
   place: string;
-  /** Comes before the next try. */
+  /** Called before the children are rendered again. */
   onRetry?: () => void;
-  /** What a row of a list shows. The row leaves a gap, until it shows another record. */
+  /** For list rows: the row's data. A row that throws renders nothing until its data changes. */
   row?: unknown;
 }>;
 
 type State = { hasFailed: boolean } & Pick<Props, 'row'>;
 
-/** An error's own message may quote what a member has written: its name and where it happened say enough. */
+/** Removes the error's message, which may quote members' texts. The name and the stack trace are enough. */
 function withoutMessage({ name, message, stack = '' }: Error): Error {
-  const report = new Error(`Not drawn: ${name}`);
-  report.stack = message ? stack.replaceAll(message, '') : stack;
-  return report;
+  const sanitizedError = new Error(`Not drawn: ${name}`);
+  sanitizedError.stack = message ? stack.replaceAll(message, '') : stack;
+  return sanitizedError;
 }
 
-/** An error while drawing costs the part inside, which says so and can be tried again, not the whole app. */
+/** Error boundary. Shows an error page with a retry button instead of its children; the rest of the app keeps working. */
 export class FailureBoundary extends Component<Props, State> {
   override state: State = { hasFailed: false };
 

@@ -1,17 +1,17 @@
 import { useEffect, useState, type PropsWithChildren, type ReactNode } from 'react';
 
 interface Props {
-  /** Milliseconds. */
+  /** Delay in milliseconds. */
   after: number;
   meanwhile?: ReactNode;
 }
 
-/** What is over by then is never seen. */
+/** Renders its children after a delay, so that a loading state isn't shown for quick requests. */
 export function Later({ after, meanwhile = null, children }: PropsWithChildren<Props>) {
-  const [isDue, setIsDue] = useState(false);
+  const [isDelayOver, setIsDue] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setIsDue(true), after);
     return () => clearTimeout(timer);
   }, [after]);
-  return isDue ? children : meanwhile;
+  return isDelayOver ? children : meanwhile;
 }

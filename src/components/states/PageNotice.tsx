@@ -12,12 +12,12 @@ interface Props {
   picture: ImageProps['source'];
   title?: string;
   text: string;
-  /** The one thing to do. */
+  /** Label of the button. */
   action?: string;
   onPress?: () => void;
 }
 
-/** Stands where the content would be: a drawing, a sentence, one thing to do. */
+/** Image, text and optional button in the place of a page's content. */
 function PageNotice({ picture, title, text, action, onPress }: Props) {
   const styles = useStyles();
   return (
@@ -36,14 +36,14 @@ function PageNotice({ picture, title, text, action, onPress }: Props) {
 
 type EmptyProps = Omit<Props, 'picture'> & { picture?: ImageProps['source'] };
 
-/** There is nothing to show. */
+/** Empty state of a page or a list. */
 export const EmptyPage = ({ picture = images.graphics.chatting, ...props }: EmptyProps) => (
   <PageNotice picture={picture} {...props} />
 );
 
 /**
- * It could not be loaded, and is tried again by itself as soon as the connection is back. While an alert says so, the page
- * waits with its words.
+ * Error state of a page that could not be loaded. Retries when the connection is back. Renders nothing while an alert is
+ * open, which already shows the same message.
  */
 export function FailedPage({
   title = strings.errors.bummerPageIsntLoading,
@@ -65,7 +65,7 @@ export function FailedPage({
   );
 }
 
-/** What a link, a push or an old list led to has been deleted meanwhile: trying again would change nothing. */
+/** Shown if the target of a link or a push notification was deleted. There is no retry button, because it can't help. */
 export const GonePage = ({ text, onGoBack }: { text: string; onGoBack?: () => void }) => (
   <PageNotice
     picture={images.graphics.noConnection}

@@ -5,7 +5,7 @@ import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 import { QVText } from '../QVText';
 
-/** Fills the button that a row uncovers. */
+/** Content of the Delete button behind a row. */
 export function MessagesListDeleteButton() {
   const styles = useStyles();
   return (

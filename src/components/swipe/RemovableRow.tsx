@@ -6,42 +6,49 @@ import { SwipeRow } from './SwipeRow';
 type Props = PropsWithChildren<{
   onPressDelete?: () => void;
   confirmDelete?: ComponentProps<typeof SwipeRow>['confirmDelete'];
-  /** The row has closed. */
+  /** Called after the closing animation. */
   onGone?: () => void;
 }>;
 
-const STEP = 250;
-const PAUSE = 125;
+const STEP_DURATION_MS = 250;
+const PAUSE_MS = 125;
 
-/** A row that slides to the left for its Delete button. Once that is pressed it fades and lets the next one move up. */
+/** A row with a Delete button, which appears when the row is swiped to the left. A deleted row fades out, then collapses. */
 export function RemovableRow({ onPressDelete, confirmDelete, onGone, children }: Props) {
   const styles = useStyles();
-  const [isLeaving, setIsLeaving] = useState(false);
+  const [isClosing, setIsClosing] = useState(false);
   const [height, setHeight] = useState(0);
   const [opacity] = useState(() => new Animated.Value(1));
-  const [part] = useState(() => new Animated.Value(1));
+  const [heightFactor] = useState(() => new Animated.Value(1));
 
-  function leave() {
+  function handleDelete() {
     onPressDelete?.();
-    setIsLeaving(true);
-    const close = (value: Animated.Value) =>
-      Animated.timing(value, { toValue: 0, duration: STEP, useNativeDriver: false });
-    Animated.sequence([close(opacity), Animated.delay(PAUSE), close(part)]).start(() => onGone?.());
+    setIsClosing(true);
+    const animateToZero = (value: Animated.Value) =>
+      Animated.timing(value, { toValue: 0, duration: STEP_DURATION_MS, useNativeDriver: false });
+    Animated.sequence([
+      animateToZero(opacity),
+      Animated.delay(PAUSE_MS),
+      animateToZero(heightFactor),
+    ]).start(() => onGone?.());
   }
 
   return (
     <Animated.View
-      aria-busy={isLeaving}
+      aria-busy={isClosing}
       onLayout={({ nativeEvent }) => {
-        if (!isLeaving) setHeight(nativeEvent.layout.height);
+        if (!isClosing) setHeight(nativeEvent.layout.height);
       }}
-      style={[styles.row, isLeaving && { opacity, height: Animated.multiply(part, height) }]}
+      style={[
+        styles.row,
+        isClosing && { opacity, height: Animated.multiply(heightFactor, height) },
+      ]}
     >
       <SwipeRow
         width={130}
-        disabled={isLeaving}
+        disabled={isClosing}
         confirmDelete={confirmDelete}
-        onPressDelete={leave}
+        onPressDelete={handleDelete}
       >
         {children}
       </SwipeRow>

@@ -7,14 +7,14 @@ import { useSlide } from './useSlide';
 
 type Props = PropsWithChildren<{
   onPressDelete: () => void;
-  /** Asks the member first when the button was reached without a swipe, by keyboard or screen reader. */
+  /** Asks for confirmation if the button was reached without a swipe, by keyboard or screen reader. */
   confirmDelete?: (onConfirm: () => void) => void;
   disabled?: boolean;
-  /** Of the button. */
+  /** Width of the button. */
   width?: number;
 }>;
 
-/** A row that slides to the left and uncovers its Delete button. */
+/** A row with a Delete button, which appears when the row is swiped to the left. */
 export function SwipeRow({
   onPressDelete,
   confirmDelete,
@@ -24,7 +24,7 @@ export function SwipeRow({
 }: Props) {
   const styles = useStyles();
   const { offset, handlers, open, close, isSwipedOpen } = useSlide(width, disabled);
-  // The row may let shine through what lies under it.
+  // The button is transparent while the row is closed, because it would be visible behind a row without a background.
   const opacity = offset?.interpolate({ inputRange: [-1, 0], outputRange: [1, 0] }) ?? 0;
   return (
     <View>
@@ -39,7 +39,7 @@ export function SwipeRow({
           <Pressable
             role="button"
             aria-label={strings.labels.delete}
-            // With a keyboard the button is found before the row has moved.
+            // Keyboard users reach the button while the row is still closed.
             onFocus={open}
             onBlur={close}
             onPress={() => {
@@ -60,7 +60,7 @@ export function SwipeRow({
 
 const layout = StyleSheet.create({
   under: { position: 'absolute', top: 0, right: 0, bottom: 0 },
-  // Browsers keep scrolling up and down to themselves, and leave the rest to the row.
+  // The browser handles vertical scrolling, and the row horizontal swipes.
   over: { zIndex: 1, ...(Platform.OS === 'web' && ({ touchAction: 'pan-y' } as ViewStyle)) },
 });
 const useStyles = createStyles({

@@ -1,9 +1,9 @@
 import { Platform } from 'react-native';
 
-/** A browser counts a slide with the mouse as a click on whatever lies under it. */
-export function swallowClick(): void {
+/** Ignores the click event that browsers fire at the end of a swipe with the mouse. */
+export function ignoreNextClick(): void {
   if (Platform.OS !== 'web') return;
-  const swallow = (click: Event) => click.stopPropagation();
-  window.addEventListener('click', swallow, { capture: true, once: true });
-  setTimeout(() => window.removeEventListener('click', swallow, { capture: true }));
+  const stopClick = (click: Event) => click.stopPropagation();
+  window.addEventListener('click', stopClick, { capture: true, once: true });
+  setTimeout(() => window.removeEventListener('click', stopClick, { capture: true }));
 }

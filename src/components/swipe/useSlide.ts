@@ -1,72 +1,75 @@
 import { useRef, useState } from 'react';
 import { Animated, Platform, type GestureResponderEvent, type ViewProps } from 'react-native';
-import { swallowClick } from './swallowClick';
+import { ignoreNextClick } from './swallowClick';
 
-/** The row moves so much less than the finger. */
+/** The finger moves this much further than the row. */
 const FRICTION = 1.5;
-/** Further than this it opens by itself. */
-const THRESHOLD = 40;
-/** Less is no slide yet. */
-const SMALLEST = 10;
-const DURATION = 200;
+/** When released beyond this distance, the row opens completely. */
+const OPEN_THRESHOLD = 40;
+/** Smaller movements count as a tap. */
+const MIN_SWIPE = 10;
+const DURATION_MS = 200;
 
-/** Slides something to the left until `width` of what lies under it is seen. Nothing is set up before the first touch. */
-export function useSlide(width: number, isOff: boolean) {
+/** Swipe gesture that slides a row to the left by up to `width`. The animated value is only created on the first touch. */
+export function useSlide(width: number, isDisabled: boolean) {
   const [offset, setOffset] = useState<Animated.Value>();
-  const rest = useRef(0);
-  const touch = useRef({ x: 0, y: 0 });
+  const restingOffset = useRef(0);
+  const touchStart = useRef({ x: 0, y: 0 });
   const isSwiped = useRef(false);
 
-  const slideTo = (place: number) => {
-    const moved = offset ?? new Animated.Value(0);
-    if (!offset) setOffset(moved);
-    rest.current = place;
-    if (place === 0) isSwiped.current = false;
-    Animated.timing(moved, {
-      toValue: place,
-      duration: DURATION,
+  const slideTo = (target: number) => {
+    const animatedOffset = offset ?? new Animated.Value(0);
+    if (!offset) setOffset(animatedOffset);
+    restingOffset.current = target;
+    if (target === 0) isSwiped.current = false;
+    Animated.timing(animatedOffset, {
+      toValue: target,
+      duration: DURATION_MS,
       useNativeDriver: Platform.OS !== 'web',
     }).start();
   };
-  const open = () => rest.current === 0 && slideTo(-width);
-  const close = () => rest.current !== 0 && slideTo(0);
+  const open = () => restingOffset.current === 0 && slideTo(-width);
+  const close = () => restingOffset.current !== 0 && slideTo(0);
 
-  const movedBy = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => ({
-    across: pageX - touch.current.x,
-    along: pageY - touch.current.y,
+  const getMovement = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => ({
+    horizontal: pageX - touchStart.current.x,
+    vertical: pageY - touchStart.current.y,
   });
-  const placeAt = (event: GestureResponderEvent) =>
-    Math.min(0, Math.max(-width, rest.current + movedBy(event).across / FRICTION));
+  const getOffset = (event: GestureResponderEvent) =>
+    Math.min(0, Math.max(-width, restingOffset.current + getMovement(event).horizontal / FRICTION));
 
   const handlers: ViewProps = {
-    // What is under the finger may be pressed, unless the row is open: then a press closes it.
+    // Content of a closed row can be tapped. If the row is open, a tap closes it.
     onStartShouldSetResponderCapture({ nativeEvent: { pageX: x, pageY: y } }) {
-      touch.current = { x, y };
-      if (!offset && !isOff) setOffset(new Animated.Value(0));
-      return rest.current !== 0;
+      touchStart.current = { x, y };
+      if (!offset && !isDisabled) setOffset(new Animated.Value(0));
+      return restingOffset.current !== 0;
     },
     onMoveShouldSetResponderCapture(event) {
-      const { across, along } = movedBy(event);
-      return !isOff && Math.abs(across) > SMALLEST && Math.abs(across) > Math.abs(along);
+      const { horizontal, vertical } = getMovement(event);
+      return (
+        !isDisabled && Math.abs(horizontal) > MIN_SWIPE && Math.abs(horizontal) > Math.abs(vertical)
+      );
     },
     onResponderTerminationRequest: () => false,
-    onResponderMove: (event) => offset?.setValue(placeAt(event)),
+    onResponderMove: (event) => offset?.setValue(getOffset(event)),
     onResponderRelease(event) {
-      swallowClick();
-      const { across } = movedBy(event);
-      const isPress = Math.abs(across) <= SMALLEST;
-      const isOpening = rest.current === 0 ? across < -THRESHOLD : across < THRESHOLD;
-      isSwiped.current = isOpening && !isPress;
+      ignoreNextClick();
+      const { horizontal } = getMovement(event);
+      const isTap = Math.abs(horizontal) <= MIN_SWIPE;
+      const isOpening =
+        restingOffset.current === 0 ? horizontal < -OPEN_THRESHOLD : horizontal < OPEN_THRESHOLD;
+      isSwiped.current = isOpening && !isTap;
       slideTo(isSwiped.current ? -width : 0);
     },
-    onResponderTerminate: () => slideTo(rest.current),
+    onResponderTerminate: () => slideTo(restingOffset.current),
   };
   return {
     offset,
     handlers,
     open,
     close,
-    /** Whether a swipe opened it, not `open`. */
+    /** Returns whether the row was opened by a swipe, not by `open`. */
     isSwipedOpen: () => isSwiped.current,
   };
 }

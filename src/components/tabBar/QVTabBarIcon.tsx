@@ -12,11 +12,11 @@ import { QVText } from '../QVText';
 
 const storeKey = constants.TAB_BAR_UNREAD_COUNT_ASYNC_KEY;
 
-/** The number of conversations with unread messages: the stored one until a newer one arrives. */
-function useUnreadCount(isWanted: boolean): number {
+/** Returns the number of conversations with unread messages: the stored number, until an event reports a newer one. */
+function useUnreadCount(isEnabled: boolean): number {
   const [count, setCount] = useState(0);
   useEffect(() => {
-    if (!isWanted) return;
+    if (!isEnabled) return;
     let hasNewer = false;
     const onCount = (next: number) => {
       hasNewer = true;
@@ -38,15 +38,15 @@ function useUnreadCount(isWanted: boolean): number {
       hasNewer = true;
       notificationEventBus.off(constants.EVENT_UPDATE_TAB_BAR_UNREAD_COUNT, onCount);
     };
-  }, [isWanted]);
+  }, [isEnabled]);
   return count;
 }
 
-// Counts are kept also while no tab bar shows, for the next one.
+// Stores each count, also while no tab bar is mounted, so that the next one can start with it.
 notificationEventBus.on(constants.EVENT_UPDATE_TAB_BAR_UNREAD_COUNT, (count) => {
   deviceStore
     .setItem(storeKey, JSON.stringify(count))
-    .catch((error: unknown) => console.log('The unread count was not kept', error));
+    .catch((error: unknown) => console.log('The unread count was not stored', error));
 });
 
 type Props = { iconName: ImageProps['source']; tintColor: string; showBadge?: boolean };
@@ -68,7 +68,7 @@ export function QVTabBarIcon({ iconName, tintColor, showBadge = false }: Props) 
   );
 }
 
-/** With a dot while there are groups with new posts. */
+/** Tab icon with a dot while there are groups with new posts. */
 export function QVTabBarGroupsIcon(props: Omit<Props, 'showBadge'>) {
   const styles = useStyles();
   const hasNewPosts = useAppSelector(({ util }) => util.showGroupsBadge);

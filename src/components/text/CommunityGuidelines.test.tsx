@@ -3,15 +3,15 @@ import { QVConfig } from '@/config/QVConfig';
 import { strings } from '@/resources/strings';
 import { CommunityGuidelines } from './CommunityGuidelines';
 
-const mockReport = jest.fn();
+const mockTrackEvent = jest.fn();
 jest.mock('@/services/analytics/QVAnalytics', () => ({
   QVAnalytics: {
-    event: (...report: unknown[]) => mockReport('event', ...report),
-    trackIterableEvent: (...report: unknown[]) => mockReport('iterable', ...report),
+    event: (...report: unknown[]) => mockTrackEvent('event', ...report),
+    trackIterableEvent: (...report: unknown[]) => mockTrackEvent('iterable', ...report),
   },
 }));
 
-test('reads as one sentence and leads to both pages', () => {
+test('reads as one sentence and links to both pages', () => {
   const open = jest.fn();
   render(<CommunityGuidelines onPressLearnMore={open} />);
   expect(
@@ -21,20 +21,20 @@ test('reads as one sentence and leads to both pages', () => {
   ).toBeOnTheScreen();
 
   fireEvent.press(screen.getByRole('link', { name: 'Community Guidelines' }));
-  expect(mockReport).not.toHaveBeenCalled();
+  expect(mockTrackEvent).not.toHaveBeenCalled();
   fireEvent.press(screen.getByRole('link', { name: 'FAQ page' }));
   expect(open.mock.calls).toEqual([
     [strings.groups.guidelinesUrl, 'Community Guidelines'],
     [`${QVConfig.get('kindrelWebUrl')}/faq/?hideHeader=1`, 'Learn more with our FAQ'],
   ]);
   const viewed = ['FAQ:Viewed', { From: 'GroupsHome' }];
-  expect(mockReport.mock.calls).toEqual([
+  expect(mockTrackEvent.mock.calls).toEqual([
     ['event', ...viewed],
     ['iterable', ...viewed],
   ]);
 });
 
-test('alone, only the guidelines are linked', () => {
+test('with linkOnly, shows only the link to the guidelines', () => {
   render(<CommunityGuidelines linkOnly onPressLearnMore={() => {}} />);
   expect(screen.getAllByRole('link')).toHaveLength(1);
   expect(screen.getByRole('link', { name: 'View Community Guidelines' })).toBeOnTheScreen();

@@ -8,27 +8,27 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { HyperlinkText } from './HyperlinkText';
 
 type Props = ViewProps & {
-  /** Shows the link to the guidelines alone. */
+  /** Shows only the link to the guidelines. */
   linkOnly?: boolean;
-  onPressLearnMore: (address: string, title: string) => void;
+  onPressLearnMore: (url: string, title: string) => void;
 };
 
 const { guidelines, guidelinesSuffix, guidelinesUrl, communityGuidelines, faqPage } =
   strings.groups;
 const faqUrl = appLinks.feedback.faq.url;
 
-const shown: Record<string, string> = {
+const linkTexts: Record<string, string> = {
   [guidelinesUrl]: communityGuidelines,
-  [faqUrl]: faqPage.trim(), // or the blank is underlined, too
+  [faqUrl]: faqPage.trim(), // a trailing space would be underlined
 };
 
-/** Leads to the community guidelines and the answers to frequent questions. */
+/** Text with links to the community guidelines and the FAQ. */
 export function CommunityGuidelines({ linkOnly = false, onPressLearnMore, ...viewProps }: Props) {
   const styles = useStyles();
 
-  const open = (address: string) => {
-    if (address !== faqUrl) {
-      onPressLearnMore(address, communityGuidelines);
+  const open = (url: string) => {
+    if (url !== faqUrl) {
+      onPressLearnMore(url, communityGuidelines);
       return;
     }
     const from = { From: 'GroupsHome' };
@@ -45,15 +45,15 @@ export function CommunityGuidelines({ linkOnly = false, onPressLearnMore, ...vie
       {linkOnly ? (
         <HyperlinkText
           linkText={() => `${strings.labels.view} ${communityGuidelines}`}
-          linkStyle={styles.onlyLink}
+          linkStyle={styles.standaloneLink}
           onPressLink={open}
-          style={styles.alone}
+          style={styles.standalone}
         >
           {guidelinesUrl}
         </HyperlinkText>
       ) : (
         <HyperlinkText
-          linkText={(address) => shown[address] ?? address}
+          linkText={(url) => linkTexts[url] ?? url}
           linkStyle={styles.link}
           onPressLink={open}
           style={styles.text}
@@ -70,6 +70,6 @@ export function CommunityGuidelines({ linkOnly = false, onPressLearnMore, ...vie
 const useStyles = createStyles({
   text: { padding: 16, fontSize: 14, lineHeight: 20, color: '$grayText' },
   link: { color: '$primary' },
-  alone: { marginVertical: 16, fontSize: 14, lineHeight: 20 },
-  onlyLink: { color: '$primary', textDecorationLine: 'underline' },
+  standalone: { marginVertical: 16, fontSize: 14, lineHeight: 20 },
+  standaloneLink: { color: '$primary', textDecorationLine: 'underline' },
 });

@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { HyperlinkText } from './HyperlinkText';
 import { TextMention } from './TextMention';
 
-test('addresses in a text can be pressed, and the rest stays as it is', () => {
+test('links URLs and e-mail addresses, and leaves the other text unchanged', () => {
   const onPressLink = jest.fn();
   render(
     <HyperlinkText onPressLink={onPressLink}>

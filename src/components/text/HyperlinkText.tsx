@@ -6,54 +6,54 @@ import { QVText } from '../QVText';
 import { TextLink } from './TextLink';
 
 type Props = Omit<TextProps, 'onPress'> & {
-  /** What is shown in the place of an address. */
-  linkText?: (address: string) => string;
+  /** Returns the text to show instead of a URL. */
+  linkText?: (url: string) => string;
   linkStyle?: StyleProp<TextStyle>;
-  /** Without it an address opens outside the app. */
-  onPressLink?: (address: string, text: string) => void;
+  /** By default, URLs open outside the app. */
+  onPressLink?: (url: string, text: string) => void;
 };
 
-// Addresses without "https://" are found as well, and e-mail addresses as "mailto:".
+// Also finds URLs without "https://", and turns e-mail addresses into "mailto:" URLs.
 const linkify = new LinkifyIt().add('ftp:', null).add('//', null);
 
-const openOutside = (address: string) => {
-  Linking.openURL(address).catch((error: unknown) => console.warn('A link did not open', error));
+const openExternally = (url: string) => {
+  Linking.openURL(url).catch((error: unknown) => console.warn('A link did not open', error));
 };
 
-/** A text whose web addresses can be pressed. Elements among its pieces stay as they are. */
+/** Text in which URLs are links. Nested elements stay unchanged. */
 export function HyperlinkText({
   linkText,
   linkStyle,
-  onPressLink = openOutside,
+  onPressLink = openExternally,
   children,
   ...textProps
 }: Props) {
   const styles = useStyles();
 
   const withLinks = (text: string): ReactNode => {
-    const pieces: ReactNode[] = [];
+    const parts: ReactNode[] = [];
     let end = 0;
-    for (const { index, lastIndex, schema, url: named, text: found } of linkify.match(text) ?? []) {
-      const url = schema ? named : named.replace(/^http:/, 'https:');
-      const shown = linkText?.(url) ?? found;
-      pieces.push(
+    for (const { index, lastIndex, schema, url: href, text: label } of linkify.match(text) ?? []) {
+      const url = schema ? href : href.replace(/^http:/, 'https:');
+      const displayText = linkText?.(url) ?? label;
+      parts.push(
         text.slice(end, index),
         <TextLink
           key={index}
           address={url}
-          onPress={() => onPressLink(url, shown)}
+          onPress={() => onPressLink(url, displayText)}
           style={[styles.link, linkStyle]}
         >
-          {shown}
+          {displayText}
         </TextLink>,
       );
       end = lastIndex;
     }
-    return end ? <Fragment>{[...pieces, text.slice(end)]}</Fragment> : text;
+    return end ? <Fragment>{[...parts, text.slice(end)]}</Fragment> : text;
   };
   return (
     <QVText {...textProps}>
-      {Children.map(children, (piece) => (typeof piece === 'string' ? withLinks(piece) : piece))}
+      {Children.map(children, (child) => (typeof child === 'string' ? withLinks(child) : child))}
     </QVText>
   );
 }

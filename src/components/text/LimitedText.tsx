@@ -1,3 +1,3 @@
-/** A text with a `maxFontSizeMultiplier`. Phones see to that themselves. */
-// oxlint-disable-next-line no-restricted-imports -- all others draw it through `QVText`
+/** Text that supports `maxFontSizeMultiplier`. On phones, React Native's own component does. */
+// oxlint-disable-next-line no-restricted-imports -- only used by `QVText`
 export { Text as LimitedText } from 'react-native';

@@ -3,10 +3,10 @@ import { createStyles } from '@/resources/createStyles';
 import { isSmallScreen } from '@/resources/device';
 import { QVText } from '../QVText';
 
-/** The heading of every form and question. */
+/** Heading of a form or a question. */
 export function QVFormHeaderText({ style, ...props }: TextProps) {
   const styles = useStyles();
-  // Large as it is, it would break inside its words at the largest type.
+  // The heading is already large: at the largest font sizes, single words would no longer fit on a line.
   return (
     <QVText role="heading" maxFontSizeMultiplier={1.5} {...props} style={[styles.heading, style]} />
   );

@@ -3,12 +3,12 @@ import { createStyles } from '@/resources/createStyles';
 import { QVText } from '../QVText';
 
 type Props = PropsWithChildren<{
-  /** The cursor of a composer stands in it. */
+  /** Whether the composer's cursor is inside the mention. */
   selected?: boolean;
   onPress?: () => void;
 }>;
 
-/** A mentioned member inside a text. */
+/** Mention of a member within a text. */
 export function TextMention({ selected = false, onPress, children }: Props) {
   const styles = useStyles();
   return (

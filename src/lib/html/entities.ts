@@ -1,4 +1,4 @@
-const named: Record<string, string> = {
+const namedEntities: Record<string, string> = {
   amp: '&',
   lt: '<',
   gt: '>',
@@ -27,13 +27,13 @@ const named: Record<string, string> = {
   trade: '™',
 };
 
-const byNumber = (code: number): string =>
+const fromCharacterCode = (code: number): string =>
   code > 0 && code <= 0x10ffff ? String.fromCodePoint(code) : '';
 
-/** The characters that "&amp;", "&#8217;" and their like stand for. What is unknown stays as it is written. */
+/** Decodes HTML entities such as "&amp;" and "&#8217;". Unknown ones stay unchanged. */
 export const decodeEntities = (text: string): string =>
-  text.replace(/&(?:#x([\da-f]+)|#(\d+)|(\w+));/gi, (written, hex, decimal, name) => {
-    if (hex) return byNumber(parseInt(hex, 16));
-    if (decimal) return byNumber(Number(decimal));
-    return named[name] ?? written;
+  text.replace(/&(?:#x([\da-f]+)|#(\d+)|(\w+));/gi, (entity, hex, decimal, name) => {
+    if (hex) return fromCharacterCode(parseInt(hex, 16));
+    if (decimal) return fromCharacterCode(Number(decimal));
+    return namedEntities[name] ?? entity;
   });

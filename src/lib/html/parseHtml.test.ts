@@ -1,6 +1,6 @@
 import { parseHtml } from './parseHtml';
 
-test('keeps paragraphs, lists, headings, emphasis, links and pictures', () => {
+test('parses paragraphs, lists, headings, emphasis, links and images', () => {
   const html = `
     <h2>In the  shed</h2>
     <p>Rain &amp; a <b>flask</b>,
@@ -46,9 +46,9 @@ test.each([
   ['<svg onload="a>b">Hi', 'Hi'],
   ['Hi<!-- <b>there</b> -->', 'Hi'],
   ['1 < 2', '1 < 2'],
-])('of %s nothing but the text is left', (html, text) => {
+])('keeps only the text of %s', (html, text) => {
   const runs = parseHtml(html).flatMap((block) => ('runs' in block ? block.runs : [block]));
-  const shown = runs.map((run) => ('text' in run ? run.text : '')).join('');
-  expect(shown).toBe(text);
+  const parsedText = runs.map((run) => ('text' in run ? run.text : '')).join('');
+  expect(parsedText).toBe(text);
   expect(JSON.stringify(runs)).not.toMatch(/steal|link|address/);
 });

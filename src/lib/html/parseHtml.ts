@@ -1,30 +1,31 @@
 import { decodeEntities } from './entities';
 
-/** A stretch of text that looks alike. */
+/** Part of a text with the same formatting. */
 export interface Run {
   text: string;
   isBold?: boolean;
   isItalic?: boolean;
-  /** An address of the web or of mail. */
+  /** Web or e-mail URL. */
   link?: string;
 }
 
 export type Block =
   | { kind: 'paragraph' | 'heading' | 'quote'; runs: Run[] }
-  /** `marker` is a dot or a number. */
+  /** `marker` is a bullet or a number. */
   | { kind: 'item'; marker: string; runs: Run[] }
   | { kind: 'picture'; address: string; text: string };
 
-const pieces =
+/** Matches a comment, an element to remove with its content, a tag, or text. */
+const tokenPattern =
   /<!--[\s\S]*?(?:-->|$)|<(script|style|iframe|object|template|title)\b[\s\S]*?(?:<\/\1\s*>|$)|<(\/?)([a-z][a-z\d]*)((?:"[^"]*"|'[^']*'|[^"'>])*)>|[^<]+|</gi;
 
-const attribute = (attributes: string, name: string): string => {
-  const found = new RegExp(`(?:^|\\s)${name}\\s*=\\s*(?:"([^"]*)"|'([^']*)'|([^\\s"'>]+))`, 'i');
-  const [, double, single, bare] = found.exec(attributes) ?? [];
+const getAttribute = (attributes: string, name: string): string => {
+  const pattern = new RegExp(`(?:^|\\s)${name}\\s*=\\s*(?:"([^"]*)"|'([^']*)'|([^\\s"'>]+))`, 'i');
+  const [, double, single, bare] = pattern.exec(attributes) ?? [];
   return decodeEntities(double ?? single ?? bare ?? '').trim();
 };
 
-const kinds: Record<string, 'heading' | 'quote' | undefined> = {
+const blockKinds: Record<string, 'heading' | 'quote' | undefined> = {
   h1: 'heading',
   h2: 'heading',
   h3: 'heading',
@@ -33,7 +34,7 @@ const kinds: Record<string, 'heading' | 'quote' | undefined> = {
   h6: 'heading',
   blockquote: 'quote',
 };
-const blocks = [
+const blockElements = [
   'p',
   'div',
   'section',
@@ -43,51 +44,51 @@ const blocks = [
   'li',
   'tr',
   'br',
-  ...Object.keys(kinds),
+  ...Object.keys(blockKinds),
 ];
-const bold = ['b', 'strong'];
-const italic = ['i', 'em'];
+const boldElements = ['b', 'strong'];
+const italicElements = ['i', 'em'];
 
 /**
- * A text in HTML as what an app can draw of it. Of the elements only these few mean anything; of all others nothing but
- * their text is left, and of programs not even that.
+ * Converts HTML to blocks that the app can render. It supports only the elements listed above: all others are reduced to their
+ * text, and scripts are removed completely.
  */
 export function parseHtml(html: string): Block[] {
-  const found: Block[] = [];
+  const blocks: Block[] = [];
   let runs: Run[] = [];
-  const open: string[] = [];
+  const openElements: string[] = [];
   const links: (string | undefined)[] = [];
-  /** The number of the last item of each list; nothing for a list with dots. */
+  /** Number of the last item of each open list; undefined for lists with bullets. */
   const lists: (number | undefined)[] = [];
   let marker: string | undefined;
 
-  const isIn = (names: string[]) => open.some((name) => names.includes(name));
+  const isInside = (names: string[]) => openElements.some((name) => names.includes(name));
 
   function endBlock() {
     const last = runs.at(-1);
     if (last) last.text = last.text.trimEnd();
-    const written = runs.filter(({ text }) => text !== '');
+    const nonEmptyRuns = runs.filter(({ text }) => text !== '');
     runs = [];
-    if (written.length === 0) return;
-    const kind = open.map((name) => kinds[name]).findLast(Boolean) ?? 'paragraph';
-    if (marker === undefined) found.push({ kind, runs: written });
-    else found.push({ kind: 'item', marker, runs: written });
+    if (nonEmptyRuns.length === 0) return;
+    const kind = openElements.map((name) => blockKinds[name]).findLast(Boolean) ?? 'paragraph';
+    if (marker === undefined) blocks.push({ kind, runs: nonEmptyRuns });
+    else blocks.push({ kind: 'item', marker, runs: nonEmptyRuns });
     marker = undefined;
   }
 
   function addText(text: string) {
     const isAtStart = !runs.some((run) => run.text !== '') || /\s$/.test(runs.at(-1)?.text ?? '');
-    const shown = decodeEntities(text.replace(/[ \t\r\n\f]+/g, ' '));
+    const decoded = decodeEntities(text.replace(/[ \t\r\n\f]+/g, ' '));
     runs.push({
-      text: isAtStart ? shown.replace(/^ /, '') : shown,
-      ...(isIn(bold) && { isBold: true }),
-      ...(isIn(italic) && { isItalic: true }),
+      text: isAtStart ? decoded.replace(/^ /, '') : decoded,
+      ...(isInside(boldElements) && { isBold: true }),
+      ...(isInside(italicElements) && { isItalic: true }),
       ...(links.at(-1) && { link: links.at(-1) }),
     });
   }
 
-  function begin(name: string, attributes: string) {
-    if (blocks.includes(name)) endBlock();
+  function handleStartTag(name: string, attributes: string) {
+    if (blockElements.includes(name)) endBlock();
     if (name === 'ul') lists.push(undefined);
     if (name === 'ol') lists.push(0);
     if (name === 'li') {
@@ -97,34 +98,34 @@ export function parseHtml(html: string): Block[] {
       marker = number === undefined ? '•' : `${number}.`;
     }
     if (name === 'a') {
-      const address = attribute(attributes, 'href');
-      links.push(/^(https?:\/\/|mailto:)/i.test(address) ? address : undefined);
+      const url = getAttribute(attributes, 'href');
+      links.push(/^(https?:\/\/|mailto:)/i.test(url) ? url : undefined);
     }
     if (name === 'img') {
       endBlock();
-      const address = attribute(attributes, 'src');
+      const address = getAttribute(attributes, 'src');
       if (/^https?:\/\//i.test(address)) {
-        found.push({ kind: 'picture', address, text: attribute(attributes, 'alt') });
+        blocks.push({ kind: 'picture', address, text: getAttribute(attributes, 'alt') });
       }
     } else if (name !== 'br') {
-      open.push(name);
+      openElements.push(name);
     }
   }
 
-  function end(name: string) {
-    if (blocks.includes(name)) endBlock();
+  function handleEndTag(name: string) {
+    if (blockElements.includes(name)) endBlock();
     if (name === 'ul' || name === 'ol') lists.pop();
     if (name === 'li') marker = undefined;
     if (name === 'a') links.pop();
-    const place = open.lastIndexOf(name);
-    if (place >= 0) open.splice(place, 1);
+    const index = openElements.lastIndexOf(name);
+    if (index >= 0) openElements.splice(index, 1);
   }
 
-  for (const [piece, , slash, name, attributes = ''] of html.matchAll(pieces)) {
-    if (name && slash) end(name.toLowerCase());
-    else if (name) begin(name.toLowerCase(), attributes);
-    else if (!piece.startsWith('<') || piece === '<') addText(piece);
+  for (const [token, , slash, name, attributes = ''] of html.matchAll(tokenPattern)) {
+    if (name && slash) handleEndTag(name.toLowerCase());
+    else if (name) handleStartTag(name.toLowerCase(), attributes);
+    else if (!token.startsWith('<') || token === '<') addText(token);
   }
   endBlock();
-  return found;
+  return blocks;
 }

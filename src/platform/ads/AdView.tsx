@@ -10,7 +10,7 @@ const sizes = {
   BANNER: { width: 320, height: 50 },
 } as const;
 
-/** An ad inside the page. Its place is kept until it has come. */
+/** Ad within a page. Reserves its space while it loads. */
 export function AdView({ unit, size, targeting, ...events }: Props) {
   const creative = useAd({ unit, size, targeting }, events);
   if (!creative) return <View style={sizes[size]} />;

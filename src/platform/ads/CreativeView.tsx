@@ -5,12 +5,12 @@ import type { Creative } from './requestAd';
 
 type Props = {
   creative: Creative;
-  /** For a strip that is wider than high. */
+  /** Layout for banners, which are wider than high. */
   inRow?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
-/** The ad itself, as quiet as the page around it. */
+/** Content of an ad. Without an image, it’s styled like the page around it. */
 export function CreativeView({ creative, inRow = false, style }: Props) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();
@@ -31,7 +31,7 @@ export function CreativeView({ creative, inRow = false, style }: Props) {
       ) : (
         <>
           <Image
-            source={flower}
+            source={fallbackIcon}
             tintColor={$primary}
             style={inRow ? styles.smallIcon : styles.icon}
           />
@@ -61,7 +61,7 @@ export function CreativeView({ creative, inRow = false, style }: Props) {
   );
 }
 
-const flower: number = require('../../../assets/icons/flower-lotus-duotone.svg');
+const fallbackIcon: number = require('../../../assets/icons/flower-lotus-duotone.svg');
 
 const useStyles = createStyles({
   box: {

@@ -10,24 +10,24 @@ import type { AdRequest } from './requestAd';
 import { useAd } from './useAd';
 
 type Props = Omit<AdRequest, 'size'> & {
-  /** It covers the screen, for the first time. */
+  /** Called when the ad is shown for the first time. */
   onOpened?: () => void;
   onFailed?: (failure: unknown) => void;
 };
 
-/** Asks for one full-screen ad when it is first drawn, and shows it as soon as it has come. */
-export function InterstitialAd({ onOpened, onFailed, ...wanted }: Props) {
+/** Full-screen ad. It’s requested on mount, and shown once it has loaded. */
+export function InterstitialAd({ onOpened, onFailed, ...adRequest }: Props) {
   const styles = useStyles();
   const { top, bottom } = useSafeAreaInsets();
   const { $grayIcon } = useStyleVariables();
   const [isClosed, setIsClosed] = useState(false);
-  const creative = useAd({ ...wanted, size: 'INTERSTITIAL' }, { onFailed });
-  const wasSeen = useRef(false);
+  const creative = useAd({ ...adRequest, size: 'INTERSTITIAL' }, { onFailed });
+  const hasOpened = useRef(false);
 
   const close = () => setIsClosed(true);
   const onShow = () => {
-    if (!wasSeen.current) onOpened?.();
-    wasSeen.current = true;
+    if (!hasOpened.current) onOpened?.();
+    hasOpened.current = true;
   };
   if (!creative || isClosed) return null;
   return (
@@ -49,7 +49,7 @@ export function InterstitialAd({ onOpened, onFailed, ...wanted }: Props) {
             onPress={close}
             style={({ pressed }) => [styles.close, pressed && styles.pressed]}
           >
-            <Image source={cross} tintColor={$grayIcon} style={styles.cross} />
+            <Image source={closeIcon} tintColor={$grayIcon} style={styles.cross} />
           </Pressable>
           <CreativeView creative={creative} style={styles.creative} />
         </View>
@@ -58,7 +58,7 @@ export function InterstitialAd({ onOpened, onFailed, ...wanted }: Props) {
   );
 }
 
-const cross: number = require('../../../assets/icons/x.svg');
+const closeIcon: number = require('../../../assets/icons/x.svg');
 
 const useStyles = createStyles({
   page: { flex: 1, alignItems: 'center', backgroundColor: '$modalContent' },

@@ -8,40 +8,40 @@ export type AdRequest = {
   unit: string;
   size: 'MEDIUM_RECTANGLE' | 'BANNER' | 'INTERSTITIAL';
   targeting?: Record<string, string>;
-  /** The service must not choose the ad by what it knows of the person. */
+  /** Tells the ad service not to use personal data. */
   requestNonPersonalizedAdsOnly?: boolean;
 };
 
-/** What fills the slot: a picture, or a few words. */
+/** Content of an ad: an image or a short text. */
 export type Creative = { image?: string; title?: string; text?: string; link?: string };
 
 const houseAd: Creative = {
   title: 'Take a quiet minute',
   text: 'Breathe in for four, breathe out for six.',
 };
-const TIMEOUT = 10_000;
+const TIMEOUT_MS = 10_000;
 
-/** Without consent an ad is chosen by the look of the page alone, and by nothing that is known of the member. */
-async function asAllowed({ targeting, ...wanted }: AdRequest): Promise<AdRequest> {
-  if ((await consent.getStatus()) === 1) return { ...wanted, targeting };
+/** Without consent, removes all targeting except the theme, so that the ad doesn’t depend on data about the member. */
+async function applyConsent({ targeting, ...adRequest }: AdRequest): Promise<AdRequest> {
+  if ((await consent.getStatus()) === 1) return { ...adRequest, targeting };
   const theme = targeting?.[constants.AD_DFP_THEME_PARAMETER];
   return {
-    ...wanted,
+    ...adRequest,
     requestNonPersonalizedAdsOnly: true,
     targeting: theme ? { [constants.AD_DFP_THEME_PARAMETER]: theme } : undefined,
   };
 }
 
-/** Fails when there is no ad to be had. */
-export async function requestAd(wanted: AdRequest): Promise<Creative> {
-  const answer = await request(`${QVConfig.get('addresses.collector')}/ads`, {
+/** Throws if no ad is available. */
+export async function requestAd(adRequest: AdRequest): Promise<Creative> {
+  const response = await request(`${QVConfig.get('addresses.collector')}/ads`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(await asAllowed(wanted)),
-    timeout: TIMEOUT,
+    body: JSON.stringify(await applyConsent(adRequest)),
+    timeout: TIMEOUT_MS,
   });
-  if (!answer.ok || answer.status === 204) throw new Error(`No ad: ${answer.status}`);
-  const creative: unknown = await answer.json();
+  if (!response.ok || response.status === 204) throw new Error(`No ad: ${response.status}`);
+  const creative: unknown = await response.json();
   return isObject(creative) && (creative.image || creative.title || creative.text)
     ? creative
     : houseAd;

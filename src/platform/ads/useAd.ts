@@ -3,21 +3,24 @@ import { requestAd, type AdRequest, type Creative } from './requestAd';
 
 export type AdEvents = { onLoaded?: () => void; onFailed?: (failure: unknown) => void };
 
-/** Asks for one ad when the component comes. There is none until it has arrived. */
-export function useAd(wanted: AdRequest, { onLoaded, onFailed }: AdEvents): Creative | undefined {
+/** Requests an ad on mount. Returns undefined until it has loaded. */
+export function useAd(
+  adRequest: AdRequest,
+  { onLoaded, onFailed }: AdEvents,
+): Creative | undefined {
   const [creative, setCreative] = useState<Creative>();
-  const ask = useEffectEvent(() => requestAd(wanted));
-  const succeed = useEffectEvent((answer: Creative) => {
-    setCreative(answer);
+  const sendRequest = useEffectEvent(() => requestAd(adRequest));
+  const handleLoaded = useEffectEvent((ad: Creative) => {
+    setCreative(ad);
     onLoaded?.();
   });
-  const fail = useEffectEvent((failure: unknown) => onFailed?.(failure));
+  const handleFailed = useEffectEvent((failure: unknown) => onFailed?.(failure));
 
   useEffect(() => {
     let isMounted = true;
-    ask().then(
-      (answer) => isMounted && succeed(answer),
-      (failure: unknown) => isMounted && fail(failure),
+    sendRequest().then(
+      (ad) => isMounted && handleLoaded(ad),
+      (failure: unknown) => isMounted && handleFailed(failure),
     );
     return () => {
       isMounted = false;

@@ -1,159 +1,158 @@
 import { createAudioPlayer, setAudioModeAsync, type AudioStatus } from 'expo-audio';
 import { DeviceEventEmitter } from 'react-native';
 import { isAndroid } from '@/resources/device';
-import { isAddress, startLoading } from './loading';
+import { isWebUrl, startLoading } from './loading';
 import { AudioFailure, type OpenAudio } from './types';
 
 export * from './types';
 
-const listening = {
+const audioMode = {
   playsInSilentMode: true,
   shouldPlayInBackground: true,
   interruptionMode: 'doNotMix',
 } as const;
-const controls = { showSeekForward: true, showSeekBackward: true };
+const lockScreenOptions = { showSeekForward: true, showSeekBackward: true };
 
-let inHand: { onStatus: (status: AudioStatus) => void; onHeadphonesGone: () => void } | undefined;
+let activeRecording:
+  | { onStatus: (status: AudioStatus) => void; onHeadphonesGone: () => void }
+  | undefined;
 
-function createKit() {
-  const kit = createAudioPlayer(null, { updateInterval: 500 });
-  kit.addListener('playbackStatusUpdate', (status) => inHand?.onStatus(status));
-  // The Android app sends it: see `withPauseWithoutHeadphones`.
-  DeviceEventEmitter.addListener('headphonesGone', () => inHand?.onHeadphonesGone());
-  return kit;
+function createSharedPlayer() {
+  const player = createAudioPlayer(null, { updateInterval: 500 });
+  player.addListener('playbackStatusUpdate', (status) => activeRecording?.onStatus(status));
+  // Emitted by our native Android code, see the plugin `withPauseWithoutHeadphones`.
+  DeviceEventEmitter.addListener('headphonesGone', () => activeRecording?.onHeadphonesGone());
+  return player;
 }
 
-/**
- * One for as long as the app runs, which is given one recording after the other: the kit lets a player that was removed
- * play on.
- */
-let onlyKit: ReturnType<typeof createKit> | undefined;
+/** Reused for every recording while the app runs, because expo-audio doesn’t stop a removed player. */
+let sharedPlayer: ReturnType<typeof createSharedPlayer> | undefined;
 
 /**
- * On iPhones the kit adds handlers to the buttons of headsets, cars and watches whenever a player is shown on the lock
- * screen, and never takes them away: the second time, each press would count twice.
+ * On iOS, expo-audio adds handlers for the buttons of headsets, cars and watches whenever a player is activated for the lock
+ * screen, and never removes them. After a second activation, each tap would count twice.
  */
-let hasButtons = false;
+let hasButtonHandlers = false;
 
-export const openAudio: OpenAudio = (address, events) => {
-  const kit = (onlyKit ??= createKit());
+export const openAudio: OpenAudio = (url, events) => {
+  const player = (sharedPlayer ??= createSharedPlayer());
   let isLoaded = false;
   let isPlaying = false;
-  /** Also while it waits for the line. */
-  let isWanted = false;
+  /** Whether it should play. Also true while playback waits for data. */
+  let shouldPlay = false;
   let hasEnded = false;
-  /** The kit itself forgets what went wrong. */
-  let trouble: AudioFailure | undefined;
-  /** Seconds. */
+  /** Stored here because expo-audio forgets it. */
+  let lastFailure: AudioFailure | undefined;
+  /** In seconds. */
   let position = 0;
-  /** Where it will be as soon as that part has come. */
-  let sought: number | undefined;
+  /** Target of a pending seek, in seconds. */
+  let seekTarget: number | undefined;
   let loading: ReturnType<typeof startLoading> | undefined;
 
-  function tellPlaying(playing: boolean) {
+  function updateIsPlaying(playing: boolean) {
     if (playing === isPlaying) return;
-    isPlaying = isWanted = playing;
-    if (playing) hasEnded = false; // a headset may have begun it anew
+    isPlaying = shouldPlay = playing;
+    if (playing) hasEnded = false; // a headset may have restarted the recording
     events.onPlaying(playing);
   }
 
-  function onTrouble(detail: string) {
-    trouble = new AudioFailure(isLoaded ? 'notfound' : 'preparefail', detail);
-    position = sought ?? position;
-    loading?.settle(trouble);
+  function handleError(message: string) {
+    lastFailure = new AudioFailure(isLoaded ? 'notfound' : 'preparefail', message);
+    position = seekTarget ?? position;
+    loading?.settle(lastFailure);
     if (!isLoaded) return;
-    tellPlaying(false);
-    events.onError(trouble);
+    updateIsPlaying(false);
+    events.onError(lastFailure);
   }
 
-  /** What is still told of the recording before may say "loaded" too: only the kit's own state counts. */
-  function onFirstStatus() {
-    if (!kit.isLoaded) return;
+  /** Late status events of the previous recording may also say "loaded", so only the player’s own state counts. */
+  function handleLoading() {
+    if (!player.isLoaded) return;
     isLoaded = true;
-    // If the one before was playing, the kit may go on with this one by itself.
-    if (!kit.paused) kit.pause();
+    // If the previous recording was playing, expo-audio may start this one automatically.
+    if (!player.paused) player.pause();
     loading?.settle();
   }
 
   function onStatus({ error, didJustFinish, currentTime, playing }: AudioStatus) {
-    if (trouble) {
-      // When a phone call ends, the kit goes on with what it had interrupted, though it was closed meanwhile.
-      if (!kit.paused) kit.pause();
+    if (lastFailure) {
+      // After a phone call, expo-audio resumes what the call had interrupted, even if it was closed in the meantime.
+      if (!player.paused) player.pause();
       return;
     }
     if (error) {
-      onTrouble(error);
+      handleError(error);
     } else if (!isLoaded) {
-      onFirstStatus();
+      handleLoading();
     } else if (didJustFinish) {
       position = currentTime;
       hasEnded = true;
-      isWanted = false;
-      kit.pause(); // on Android it would play again as soon as the place changes
-      tellPlaying(false);
+      shouldPlay = false;
+      player.pause(); // otherwise Android resumes playing at the next seek
+      updateIsPlaying(false);
       events.onEnded();
     } else {
-      position = sought ?? currentTime;
-      // On a slow line the other reading of each system says "paused" while it waits.
-      tellPlaying(isAndroid ? playing : !kit.paused);
+      position = seekTarget ?? currentTime;
+      // While waiting for data, `paused` on Android and `playing` on iOS wrongly report a pause.
+      updateIsPlaying(isAndroid ? playing : !player.paused);
       if (isPlaying) events.onProgress();
     }
   }
 
-  function checkLine() {
-    if (trouble) throw new AudioFailure('notfound', trouble.message);
+  function throwIfFailed() {
+    if (lastFailure) throw new AudioFailure('notfound', lastFailure.message);
   }
 
   async function seek(seconds: number) {
-    checkLine();
+    throwIfFailed();
     hasEnded = false;
-    sought = position = seconds;
+    seekTarget = position = seconds;
     try {
-      await kit.seekTo(seconds);
+      await player.seekTo(seconds);
     } finally {
-      if (sought === seconds) sought = undefined;
+      if (seekTarget === seconds) seekTarget = undefined;
     }
   }
 
   return {
     prepare() {
-      inHand = { onStatus, onHeadphonesGone: events.onHeadphonesGone };
-      setAudioModeAsync(listening).catch((failure: unknown) => console.warn('Audio', failure));
-      loading = startLoading(address, () => kit.replace({ uri: address }));
+      activeRecording = { onStatus, onHeadphonesGone: events.onHeadphonesGone };
+      setAudioModeAsync(audioMode).catch((failure: unknown) => console.warn('Audio', failure));
+      loading = startLoading(url, () => player.replace({ uri: url }));
       return loading.done;
     },
     async play() {
       if (hasEnded) await seek(0);
-      checkLine();
-      isWanted = true;
-      kit.play();
+      throwIfFailed();
+      shouldPlay = true;
+      player.play();
     },
     pause() {
-      isWanted = false;
-      if (!trouble) kit.pause();
+      shouldPlay = false;
+      if (!lastFailure) player.pause();
     },
     seek: (target) => seek(target / 1000),
     destroy() {
-      trouble ??= new AudioFailure('notfound', 'It was closed');
-      loading?.settle(trouble);
-      kit.pause();
+      lastFailure ??= new AudioFailure('notfound', 'It was closed');
+      loading?.settle(lastFailure);
+      player.pause();
       if (isAndroid) {
-        kit.clearLockScreenControls();
+        player.clearLockScreenControls();
       } else {
-        kit.replace({}); // or the buttons would play it again
-        kit.updateLockScreenMetadata({ title: '', artist: '' });
+        player.replace({}); // otherwise the lock screen’s buttons would restart the recording
+        player.updateLockScreenMetadata({ title: '', artist: '' });
       }
     },
     isPlaying: () => isPlaying,
-    isWaiting: () => isWanted && kit.isBuffering,
-    currentTime: () => (sought ?? (trouble ? position : kit.currentTime)) * 1000,
-    duration: () => (isLoaded && !trouble && kit.duration > 0 ? kit.duration * 1000 : -1),
+    isWaiting: () => shouldPlay && player.isBuffering,
+    currentTime: () => (seekTarget ?? (lastFailure ? position : player.currentTime)) * 1000,
+    duration: () => (isLoaded && !lastFailure && player.duration > 0 ? player.duration * 1000 : -1),
     showOnLockScreen({ title = '', artist = '', image = '' }) {
-      // Android refuses everything when this is no address.
-      const shown = { title, artist, ...(isAddress(image) && { artworkUrl: image }) };
-      if (hasButtons && !isAndroid) kit.updateLockScreenMetadata(shown);
-      else kit.setActiveForLockScreen(true, shown, controls);
-      hasButtons = true;
+      // Android rejects all metadata if `artworkUrl` is no URL.
+      const metadata = { title, artist, ...(isWebUrl(image) && { artworkUrl: image }) };
+      if (hasButtonHandlers && !isAndroid) player.updateLockScreenMetadata(metadata);
+      else player.setActiveForLockScreen(true, metadata, lockScreenOptions);
+      hasButtonHandlers = true;
     },
   };
 };

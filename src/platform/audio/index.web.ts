@@ -4,90 +4,90 @@ import { AudioFailure, type OpenAudio } from './types';
 
 export * from './types';
 
-/** The browser's own player. */
-export const openAudio: OpenAudio = (address, events) => {
-  const sound = new Audio();
+/** Player for browsers, based on an audio element. */
+export const openAudio: OpenAudio = (url, events) => {
+  const audio = new Audio();
   let isLoaded = false;
   let isOnLockScreen = false;
-  let trouble: AudioFailure | undefined;
-  /** Seconds. A browser forgets it when the recording breaks off. */
+  let lastFailure: AudioFailure | undefined;
+  /** In seconds. Stored here because the audio element resets its own value after an error. */
   let position = 0;
   let loading: ReturnType<typeof startLoading> | undefined;
 
-  const isPlaying = () => !sound.paused && !trouble;
-  function tellPlaying() {
-    if (isOnLockScreen) updateLockScreen(sound);
+  const isPlaying = () => !audio.paused && !lastFailure;
+  function reportIsPlaying() {
+    if (isOnLockScreen) updateLockScreen(audio);
     events.onPlaying(isPlaying());
   }
-  sound.onplay = tellPlaying;
-  sound.onpause = tellPlaying;
-  sound.onseeked = () => isOnLockScreen && updateLockScreen(sound);
-  sound.ontimeupdate = () => {
-    if (sound.error) return;
-    position = sound.currentTime;
+  audio.onplay = reportIsPlaying;
+  audio.onpause = reportIsPlaying;
+  audio.onseeked = () => isOnLockScreen && updateLockScreen(audio);
+  audio.ontimeupdate = () => {
+    if (audio.error) return;
+    position = audio.currentTime;
     if (isPlaying()) events.onProgress();
   };
-  sound.onended = events.onEnded;
-  sound.onloadedmetadata = () => {
+  audio.onended = events.onEnded;
+  audio.onloadedmetadata = () => {
     isLoaded = true;
     loading?.settle();
   };
-  sound.onerror = () => {
-    trouble ??= new AudioFailure(isLoaded ? 'notfound' : 'preparefail', sound.error?.message);
-    loading?.settle(trouble);
+  audio.onerror = () => {
+    lastFailure ??= new AudioFailure(isLoaded ? 'notfound' : 'preparefail', audio.error?.message);
+    loading?.settle(lastFailure);
     if (!isLoaded) return;
-    tellPlaying();
-    events.onError(trouble);
+    reportIsPlaying();
+    events.onError(lastFailure);
   };
 
-  function checkLine() {
-    if (trouble) throw new AudioFailure('notfound', trouble.message);
+  function throwIfFailed() {
+    if (lastFailure) throw new AudioFailure('notfound', lastFailure.message);
   }
 
   return {
     prepare() {
-      loading = startLoading(address, () => {
-        sound.preload = 'auto';
-        sound.src = address;
-        sound.load(); // an iPhone's browser waits to be asked
+      loading = startLoading(url, () => {
+        audio.preload = 'auto';
+        audio.src = url;
+        audio.load(); // Safari on iOS doesn’t load by itself
       });
       return loading.done;
     },
     async play() {
-      checkLine();
-      if (sound.ended) sound.currentTime = 0;
+      throwIfFailed();
+      if (audio.ended) audio.currentTime = 0;
       try {
-        await sound.play();
+        await audio.play();
       } catch (failure) {
-        // Not before a press, or paused again meanwhile.
+        // Playback was blocked because the member hasn’t tapped the page yet, or it was paused again immediately.
         if (['NotAllowedError', 'AbortError'].includes((failure as Error).name)) return;
         throw new AudioFailure('notfound', (failure as Error).message);
       }
     },
-    pause: () => sound.pause(),
+    pause: () => audio.pause(),
     async seek(target) {
-      checkLine();
+      throwIfFailed();
       position = target / 1000;
-      sound.currentTime = position;
+      audio.currentTime = position;
     },
     destroy() {
-      trouble ??= new AudioFailure('notfound', 'It was closed');
-      loading?.settle(trouble);
-      sound.onplay = sound.onpause = sound.onseeked = sound.ontimeupdate = null;
-      sound.onended = sound.onloadedmetadata = sound.onerror = null;
-      sound.pause();
-      sound.removeAttribute('src');
-      sound.load(); // lets go of the connection
+      lastFailure ??= new AudioFailure('notfound', 'It was closed');
+      loading?.settle(lastFailure);
+      audio.onplay = audio.onpause = audio.onseeked = audio.ontimeupdate = null;
+      audio.onended = audio.onloadedmetadata = audio.onerror = null;
+      audio.pause();
+      audio.removeAttribute('src');
+      audio.load(); // closes the connection
       if (isOnLockScreen) clearLockScreen();
     },
     isPlaying,
-    isWaiting: () => isPlaying() && sound.readyState < HTMLMediaElement.HAVE_FUTURE_DATA,
-    currentTime: () => (sound.error || trouble ? position : sound.currentTime) * 1000,
-    duration: () => (Number.isFinite(sound.duration) ? sound.duration * 1000 : -1),
-    showOnLockScreen(shown) {
+    isWaiting: () => isPlaying() && audio.readyState < HTMLMediaElement.HAVE_FUTURE_DATA,
+    currentTime: () => (audio.error || lastFailure ? position : audio.currentTime) * 1000,
+    duration: () => (Number.isFinite(audio.duration) ? audio.duration * 1000 : -1),
+    showOnLockScreen(lockScreen) {
       isOnLockScreen = true;
-      showLockScreen(shown);
-      updateLockScreen(sound);
+      showLockScreen(lockScreen);
+      updateLockScreen(audio);
     },
   };
 };

@@ -1,22 +1,25 @@
 import { AudioFailure } from './types';
 
-/** Whoever waits longer believes that nothing will come. */
-const LIMIT = 15_000;
+/** After this time, members assume that the recording won’t start. */
+const TIMEOUT_MS = 15_000;
 
-export const isAddress = (text: string): boolean => /^https?:\/\/[^/]/i.test(text);
+export const isWebUrl = (text: string): boolean => /^https?:\/\/[^/]/i.test(text);
 
-/** Begins to load a recording and waits until `settle` is told how it went. */
-export function startLoading(address: string, begin: () => void) {
+/** Starts loading a recording. `done` settles when the caller reports the result with `settle`, or rejects after a timeout. */
+export function startLoading(url: string, load: () => void) {
   let settle: (failure?: AudioFailure) => void = () => {};
   const done = new Promise<void>((resolve, reject) => {
-    const late = setTimeout(() => reject(new AudioFailure('preparefail', 'No answer')), LIMIT);
+    const timer = setTimeout(
+      () => reject(new AudioFailure('preparefail', 'No answer')),
+      TIMEOUT_MS,
+    );
     settle = (failure) => {
-      clearTimeout(late);
+      clearTimeout(timer);
       if (failure) reject(failure);
       else resolve();
     };
   });
-  if (isAddress(address)) begin();
+  if (isWebUrl(url)) load();
   else settle(new AudioFailure('invalidpath'));
   return { done, settle };
 }

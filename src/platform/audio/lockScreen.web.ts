@@ -6,14 +6,14 @@ function setHandler(action: MediaSessionAction, handler: MediaSessionActionHandl
   try {
     navigator.mediaSession.setActionHandler(action, handler);
   } catch {
-    // not every browser knows every button
+    // not every browser supports every action
   }
 }
 
-/** The buttons for media of the keyboard, of a headset, and of a phone's lock screen. */
-export function showLockScreen(shown: LockScreen): void {
+/** Shows a recording in the system’s media controls, which also handle the media keys of keyboards and headsets. */
+export function showLockScreen(lockScreen: LockScreen): void {
   if (!('mediaSession' in navigator)) return;
-  const { title, artist, image, play, pause, skipForward, skipBackward, seek } = shown;
+  const { title, artist, image, play, pause, skipForward, skipBackward, seek } = lockScreen;
   const artwork = image ? [{ src: image }] : [];
   navigator.mediaSession.metadata = new MediaMetadata({ title, artist, artwork });
   setHandler('play', play);

@@ -1,9 +1,9 @@
 type Status = Record<string, unknown>;
 type Listener = (status: Status) => void;
 
-/** For tests: stands for the kit's player on phones, and is as bad as the worse of both. What it does by itself is called by the test. */
+/** Mock of expo-audio’s player, with the quirks of both iOS and Android. Tests trigger what the real one does by itself. */
 export class KitPlayer {
-  address?: string;
+  url?: string;
   loads = 0;
   currentTime = 0;
   duration = 0;
@@ -12,16 +12,16 @@ export class KitPlayer {
   isBuffering = false;
   lockScreen?: { title?: string; artworkUrl?: string };
   private listener: Listener = () => {};
-  /** Whether it goes on by itself as soon as it can. */
-  private goesOn = false;
-  /** How often it hears one press of a headset's button. */
-  private buttons = 0;
+  /** Whether playback continues automatically once data is available. */
+  private autoResumes = false;
+  /** Number of handlers that react to one tap on a headset button. */
+  private buttonHandlers = 0;
 
   addListener(_event: string, listener: Listener) {
     this.listener = listener;
   }
-  /** It tells its state after every change, in a turn of its own. */
-  private async tell(change: Status = {}) {
+  /** Emits the current status asynchronously, as after every change. */
+  private async emitStatus(change: Status = {}) {
     const { currentTime, duration, isLoaded, paused } = this;
     const playing = !paused;
     const status = { currentTime, duration, isLoaded, playing, didJustFinish: false, error: null };
@@ -29,40 +29,40 @@ export class KitPlayer {
     this.listener({ ...status, ...change });
   }
 
-  /** Without an address Android keeps what it has. */
+  /** Without a URL, Android keeps the current recording. */
   replace({ uri }: { uri?: string }) {
     if (!uri) return;
-    this.goesOn = !this.paused;
-    Object.assign(this, { address: uri, currentTime: 0, duration: 0, paused: true });
+    this.autoResumes = !this.paused;
+    Object.assign(this, { url: uri, currentTime: 0, duration: 0, paused: true });
     this.isLoaded = this.isBuffering = false;
     this.loads += 1;
-    void this.tell();
+    void this.emitStatus();
   }
   play() {
-    this.paused = !this.address;
-    void this.tell();
+    this.paused = !this.url;
+    void this.emitStatus();
   }
   pause() {
     this.paused = true;
-    this.goesOn = false;
-    void this.tell();
+    this.autoResumes = false;
+    void this.emitStatus();
   }
   async seekTo(seconds: number) {
     await Promise.resolve();
     this.currentTime = seconds;
-    if (this.goesOn) this.paused = false;
-    void this.tell();
+    if (this.autoResumes) this.paused = false;
+    void this.emitStatus();
   }
-  /** Only the kit forgets it. */
+  /** Does nothing, because the real player keeps playing after its removal. */
   remove() {}
-  setActiveForLockScreen(_active: boolean, shown: { artworkUrl?: string }) {
-    this.updateLockScreenMetadata(shown);
-    this.buttons += 1;
+  setActiveForLockScreen(_active: boolean, metadata: { artworkUrl?: string }) {
+    this.updateLockScreenMetadata(metadata);
+    this.buttonHandlers += 1;
   }
-  updateLockScreenMetadata(shown: { artworkUrl?: string }) {
-    const { artworkUrl } = shown;
+  updateLockScreenMetadata(metadata: { artworkUrl?: string }) {
+    const { artworkUrl } = metadata;
     if (artworkUrl !== undefined && !artworkUrl.includes('://')) throw new Error('No protocol');
-    this.lockScreen = shown;
+    this.lockScreen = metadata;
   }
   clearLockScreenControls() {
     this.lockScreen = undefined;
@@ -71,42 +71,42 @@ export class KitPlayer {
   load(duration: number) {
     this.duration = duration;
     this.isLoaded = true;
-    if (this.goesOn) this.paused = false;
-    return this.tell();
+    if (this.autoResumes) this.paused = false;
+    return this.emitStatus();
   }
-  /** Five seconds later. In the background no timer of the app runs out meanwhile. */
+  /** Playback reaches the given second. The clock advances by 5 seconds without firing timers, as in the background. */
   hear(second: number) {
     jest.setSystemTime(Date.now() + 5000);
     this.currentTime = second;
-    return this.tell();
+    return this.emitStatus();
   }
   pressHeadset() {
-    for (let press = 0; press < this.buttons; press += 1) {
+    for (let press = 0; press < this.buttonHandlers; press += 1) {
       if (this.paused) this.play();
       else this.pause();
     }
   }
-  /** The line waits for more: the sound stops, but nobody has paused it. */
+  /** Playback stops to wait for data, although nobody has paused it. */
   wait() {
     this.isBuffering = true;
-    return this.tell({ playing: false, isLoaded: false });
+    return this.emitStatus({ playing: false, isLoaded: false });
   }
   breakOff() {
     this.isLoaded = false;
-    return this.tell({ error: 'Playback error (code 2)' });
+    return this.emitStatus({ error: 'Playback error (code 2)' });
   }
   finish() {
     this.currentTime = this.duration;
     this.paused = true;
-    this.goesOn = true;
-    return this.tell({ didJustFinish: true });
+    this.autoResumes = true;
+    return this.emitStatus({ didJustFinish: true });
   }
 }
 
 const players: KitPlayer[] = [];
-/** The newest one. */
+/** Returns the newest player. */
 export const kitPlayer = () => players.at(-1) as KitPlayer;
-/** Also those that were removed. */
+/** Returns how many players are playing, including removed ones. */
 export const countVoices = () => players.filter(({ paused }) => !paused).length;
 
 export function createAudioPlayer(): KitPlayer {

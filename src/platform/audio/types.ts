@@ -1,12 +1,12 @@
 /**
- * `invalidpath`: the address leads nowhere. `preparefail`: the recording doesn't load. `notfound`: it broke off later on,
- * and only a new player can go on with it.
+ * `invalidpath`: the URL is invalid. `preparefail`: loading failed. `notfound`: playback broke off later, and only a new player
+ * can resume it.
  */
-export type AudioTrouble = 'invalidpath' | 'preparefail' | 'notfound';
+export type AudioErrorCode = 'invalidpath' | 'preparefail' | 'notfound';
 
 export class AudioFailure extends Error {
   constructor(
-    readonly err: AudioTrouble,
+    readonly err: AudioErrorCode,
     detail = '',
   ) {
     super(detail || err);
@@ -14,18 +14,18 @@ export class AudioFailure extends Error {
 }
 
 export interface AudioEvents {
-  /** It was started or stopped: by the app, on a lock screen, with a headset, by a phone call. */
+  /** Playback has started or stopped, through the app, the lock screen, a headset or a phone call. */
   onPlaying: (isPlaying: boolean) => void;
-  /** Again and again while it plays. Timers can't tell: a phone stops them while the app is in the background. */
+  /** Called repeatedly during playback. Timers can’t replace it, because phones stop them in the background. */
   onProgress: () => void;
   onEnded: () => void;
-  /** From now on everybody around would hear it. Only Android leaves it to the app to pause. */
+  /** Headphones were disconnected, so everyone around would hear the recording. Only Android leaves pausing to the app. */
   onHeadphonesGone: () => void;
-  /** It broke off after it had been loaded. */
+  /** Playback broke off after loading. */
   onError: (failure: AudioFailure) => void;
 }
 
-/** What the system shows while it plays, and what its buttons do. Phones know by themselves what to do. */
+/** Metadata for the lock screen, and callbacks for its buttons. On phones, the buttons control the player without callbacks. */
 export interface LockScreen {
   title?: string;
   artist?: string;
@@ -37,23 +37,23 @@ export interface LockScreen {
   seek: (position: number) => void;
 }
 
-/** One recording. All times are milliseconds. */
+/** Player of one recording. All times are in milliseconds. */
 export interface AudioPlayer {
-  /** Ends when it can be played. */
+  /** Resolves once the recording can be played. */
   prepare: () => Promise<void>;
-  /** What has ended begins anew. Where a page may not make a sound yet, nothing happens. */
+  /** Restarts a recording that has ended. Does nothing if the browser blocks playback before the first tap. */
   play: () => Promise<void>;
   pause: () => void;
   seek: (position: number) => Promise<void>;
   destroy: () => void;
   isPlaying: () => boolean;
-  /** It would play, but the next part hasn't come yet. */
+  /** Whether playback is waiting for more data. */
   isWaiting: () => boolean;
-  /** Where the sound is, or will be as soon as it comes. Trouble doesn't change it. */
+  /** Current position, or the target of a pending seek. Errors don’t reset it. */
   currentTime: () => number;
-  /** -1 while it isn't known. */
+  /** -1 while unknown. */
   duration: () => number;
-  showOnLockScreen: (shown: LockScreen) => void;
+  showOnLockScreen: (lockScreen: LockScreen) => void;
 }
 
-export type OpenAudio = (address: string, events: AudioEvents) => AudioPlayer;
+export type OpenAudio = (url: string, events: AudioEvents) => AudioPlayer;

@@ -1,2 +1,2 @@
-/** What stands around each row of a long list. */
+/** Wraps each row of a long list. */
 export { View as ListCell } from 'react-native';

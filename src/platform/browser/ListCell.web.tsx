@@ -1,44 +1,47 @@
 import { useEffect, type RefObject } from 'react';
 import { View, type ViewProps } from 'react-native';
 
-/** Rows are put in order while the list rests. */
-const REST = 300;
+/** Rows are sorted once no row has changed for this long. */
+const SORT_DELAY_MS = 300;
 
-const unsorted = new Set<Element>();
+const unsortedLists = new Set<Element>();
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-const topOf = (row: Element) => (row as HTMLElement).offsetTop;
+const getTop = (row: Element) => (row as HTMLElement).offsetTop;
 
-/** Where a row can't be moved, it is taken out and put back. What was scrolled in it is so again. */
-function move(list: Element, row: Element, next: Element | null): void {
+/** Moves a row within the DOM. Without `moveBefore`, it is reinserted, which resets horizontal scroll positions inside it. */
+function move(list: Element, row: Element, nextRow: Element | null): void {
   if ('moveBefore' in list) {
-    list.moveBefore(row, next);
+    list.moveBefore(row, nextRow);
     return;
   }
-  const parts = [...(row as Element).querySelectorAll('div')];
-  const scrolled = parts.flatMap((part) => (part.scrollLeft > 0 ? [[part, part.scrollLeft]] : []));
-  (list as Element).insertBefore(row, next);
-  for (const [part, left] of scrolled as [HTMLElement, number][]) part.scrollLeft = left;
+  const elements = [...(row as Element).querySelectorAll('div')];
+  const scrollPositions = elements.flatMap((element) =>
+    element.scrollLeft > 0 ? [[element, element.scrollLeft]] : [],
+  );
+  (list as Element).insertBefore(row, nextRow);
+  for (const [element, left] of scrollPositions as [HTMLElement, number][])
+    element.scrollLeft = left;
 }
 
 function sortRows(): void {
-  for (const list of unsorted) {
-    const rows = [...list.children].toSorted((one, other) => topOf(one) - topOf(other));
-    // The others move around the row that has the focus: taken out, it would lose it.
-    const focused = rows.findIndex((row) => row.contains(document.activeElement));
-    const fixed = focused < 0 ? rows.length - 1 : focused;
-    for (let place = fixed - 1; place >= 0; place--) {
-      const [row, next] = [rows[place], rows[place + 1]];
-      if (row && next && row.nextElementSibling !== next) move(list, row, next);
+  for (const list of unsortedLists) {
+    const rows = [...list.children].toSorted((one, other) => getTop(one) - getTop(other));
+    // Move the other rows around the focused one, because reinserting it would drop the focus.
+    const focusedIndex = rows.findIndex((row) => row.contains(document.activeElement));
+    const fixedIndex = focusedIndex < 0 ? rows.length - 1 : focusedIndex;
+    for (let index = fixedIndex - 1; index >= 0; index--) {
+      const [row, nextRow] = [rows[index], rows[index + 1]];
+      if (row && nextRow && row.nextElementSibling !== nextRow) move(list, row, nextRow);
     }
-    for (let place = fixed + 1; place < rows.length; place++) {
-      const [former, row] = [rows[place - 1], rows[place]];
-      if (former && row && former.nextElementSibling !== row) {
-        move(list, row, former.nextElementSibling);
+    for (let index = fixedIndex + 1; index < rows.length; index++) {
+      const [previousRow, row] = [rows[index - 1], rows[index]];
+      if (previousRow && row && previousRow.nextElementSibling !== row) {
+        move(list, row, previousRow.nextElementSibling);
       }
     }
   }
-  unsorted.clear();
+  unsortedLists.clear();
 }
 
 interface Props extends ViewProps {
@@ -47,16 +50,16 @@ interface Props extends ViewProps {
 }
 
 /**
- * A long list uses its rows again and puts them where they are to be seen. Screen readers and the Tab key follow the order
- * in the page, so this sees to it that both are the same.
+ * Row of a long list. The list recycles its rows and positions them visually, but screen readers and the Tab key follow the DOM
+ * order. So the DOM elements are sorted to match.
  */
 export function ListCell({ ref, index, ...props }: Props) {
   useEffect(() => {
     const list = (ref.current as unknown as HTMLElement | null)?.parentElement;
     if (!list) return;
-    unsorted.add(list);
+    unsortedLists.add(list);
     clearTimeout(timer);
-    timer = setTimeout(sortRows, REST);
+    timer = setTimeout(sortRows, SORT_DELAY_MS);
   }, [ref, index]);
   return <View ref={ref} {...props} />;
 }

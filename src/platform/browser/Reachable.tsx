@@ -2,9 +2,9 @@ import type { PropsWithChildren } from 'react';
 
 export type ReachableProps = PropsWithChildren<{
   when: boolean;
-  /** Gets the focus meanwhile, and gives it back. */
+  /** Moves the focus inside when `when` becomes true. Afterwards it returns to where it was. */
   takesFocus?: boolean;
 }>;
 
-/** A part that is out of reach at times, as behind an open drawer. On phones the drawer sees to that itself. */
+/** Makes its children inert while `when` is false, such as a page behind an open drawer. Phone navigators do that themselves. */
 export const Reachable = ({ children }: ReachableProps) => children;

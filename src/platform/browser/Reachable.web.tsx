@@ -1,37 +1,37 @@
 import { useLayoutEffect, useRef } from 'react';
 import type { ReachableProps } from './Reachable';
 
-const controls = 'a[href], button, [tabindex="0"]';
+const focusable = 'a[href], button, [tabindex="0"]';
 
-/** A field would bring up the keyboard. */
+/** Focusing a text field would open the keyboard. */
 const isField = (element: Element) => element.matches('input, textarea');
 
 /**
- * Out of reach for presses, keys and screen readers, which find what lies beside the window or below something else. What
- * had the focus inside has it again afterwards.
+ * Makes its children inert for taps, keys and screen readers while `when` is false: these also reach elements that are
+ * off-screen or covered. Restores the focus inside afterwards.
  */
 export function Reachable({ when, takesFocus = false, children }: ReachableProps) {
-  const part = useRef<HTMLDivElement>(null);
-  const former = useRef<Element>(null);
+  const container = useRef<HTMLDivElement>(null);
+  const lastFocused = useRef<Element>(null);
   useLayoutEffect(() => {
-    const element = part.current;
+    const element = container.current;
     if (!element) return undefined;
     element.inert = !when;
     if (!when) return undefined;
-    // Once all parts know whether they can be reached: until then the focus is in the one that is going.
+    // Wait for the other `Reachable`s to update: until then, the focus may be inside one that is about to become inert.
     queueMicrotask(() => {
-      const next = takesFocus ? element.querySelector(controls) : former.current;
+      const target = takesFocus ? element.querySelector(focusable) : lastFocused.current;
       const hasFocus = document.activeElement?.matches(':not(body, [inert] *)');
-      if (!(next instanceof HTMLElement) || isField(next) || (hasFocus && !takesFocus)) return;
-      next.focus({ preventScroll: true }); // it may still be sliding in
+      if (!(target instanceof HTMLElement) || isField(target) || (hasFocus && !takesFocus)) return;
+      target.focus({ preventScroll: true }); // it may still be sliding in
     });
     return () => {
       const { activeElement } = document;
-      former.current = element.contains(activeElement) ? activeElement : null;
+      lastFocused.current = element.contains(activeElement) ? activeElement : null;
     };
   }, [when, takesFocus]);
   return (
-    <div ref={part} style={{ display: 'contents' }}>
+    <div ref={container} style={{ display: 'contents' }}>
       {children}
     </div>
   );

@@ -9,15 +9,15 @@ import {
 } from 'react-native';
 import { createStyles, useStyleVariables } from '@/resources/createStyles';
 
-/** How far the list is pulled down until it loads anew. */
-const PULL = 72;
+/** Finger distance that triggers a refresh. */
+const PULL_DISTANCE = 72;
 
-/** How far a wheel turns on at the top of the list until it loads anew. */
-const WHEEL = 500;
+/** Mouse wheel distance that triggers a refresh. */
+const WHEEL_DISTANCE = 500;
 
 /**
- * The browser knows no pull to refresh. Lists put themselves inside: a finger or the wheel pulls them down as on a
- * phone, and the keyboard finds a button where the phone's indicator would be.
+ * Pull to refresh for browsers, with a finger or the mouse wheel. For keyboard users, the indicator is a button. React Native
+ * passes the list as `children`.
  */
 export function RefreshControl({
   refreshing,
@@ -27,62 +27,62 @@ export function RefreshControl({
 }: PropsWithChildren<RefreshControlProps>) {
   const styles = useStyles();
   const { $grayText, $primary } = useStyleVariables();
-  const [isNear, setIsNear] = useState(false);
-  const frame = useRef<View>(null);
-  const pulledFrom = useRef<number | null>(null);
+  const [isPulled, setIsPulled] = useState(false);
+  const container = useRef<View>(null);
+  const startY = useRef<number | null>(null);
 
   const refresh = () => {
     if (!refreshing) onRefresh?.();
   };
-  const pulledBy = ({ nativeEvent }: GestureResponderEvent) =>
-    pulledFrom.current === null ? 0 : (nativeEvent.touches[0]?.pageY ?? 0) - pulledFrom.current;
+  const getPullDistance = ({ nativeEvent }: GestureResponderEvent) =>
+    startY.current === null ? 0 : (nativeEvent.touches[0]?.pageY ?? 0) - startY.current;
   const isAtTop = () =>
-    (frame.current as unknown as HTMLElement | null)?.lastElementChild?.scrollTop === 0;
+    (container.current as unknown as HTMLElement | null)?.lastElementChild?.scrollTop === 0;
 
-  const pullByWheel = useEffectEvent((turned: number) => {
-    setIsNear(turned > WHEEL / 2);
-    if (turned > WHEEL) refresh();
+  const handleWheelPull = useEffectEvent((distance: number) => {
+    setIsPulled(distance > WHEEL_DISTANCE / 2);
+    if (distance > WHEEL_DISTANCE) refresh();
   });
   useEffect(() => {
-    const element = frame.current as unknown as HTMLElement;
-    let turned = 0;
-    let isPull: boolean | undefined; // known from the first turn on: rolling up to the top is none
-    let pause: ReturnType<typeof setTimeout> | undefined;
-    const rest = () => {
-      turned = 0;
+    const element = container.current as unknown as HTMLElement;
+    let distance = 0;
+    let isPull: boolean | undefined; // set by a gesture’s first wheel event: scrolling up to the top isn’t a pull
+    let resetTimer: ReturnType<typeof setTimeout> | undefined;
+    const resetGesture = () => {
+      distance = 0;
       isPull = undefined;
-      pullByWheel(turned);
+      handleWheelPull(distance);
     };
     const onWheel = ({ deltaY }: WheelEvent) => {
       isPull ??= deltaY < 0 && isAtTop();
-      clearTimeout(pause);
-      pause = setTimeout(rest, 300);
-      if (!isPull || turned > WHEEL) return;
-      turned -= deltaY;
-      pullByWheel(turned);
+      clearTimeout(resetTimer);
+      resetTimer = setTimeout(resetGesture, 300);
+      if (!isPull || distance > WHEEL_DISTANCE) return;
+      distance -= deltaY;
+      handleWheelPull(distance);
     };
     element.addEventListener('wheel', onWheel, { passive: true });
     return () => {
-      clearTimeout(pause);
+      clearTimeout(resetTimer);
       element.removeEventListener('wheel', onWheel);
     };
   }, []);
 
-  const start = ({ nativeEvent }: GestureResponderEvent) => {
-    pulledFrom.current = isAtTop() ? (nativeEvent.touches[0]?.pageY ?? null) : null;
+  const handleTouchStart = ({ nativeEvent }: GestureResponderEvent) => {
+    startY.current = isAtTop() ? (nativeEvent.touches[0]?.pageY ?? null) : null;
   };
-  const end = () => {
-    pulledFrom.current = null;
-    if (isNear) refresh();
-    setIsNear(false);
+  const handleTouchEnd = () => {
+    startY.current = null;
+    if (isPulled) refresh();
+    setIsPulled(false);
   };
 
   return (
     <View
-      ref={frame}
-      onTouchStart={start}
-      onTouchMove={(event) => setIsNear(pulledBy(event) > PULL)}
-      onTouchEnd={end}
+      ref={container}
+      onTouchStart={handleTouchStart}
+      onTouchMove={(event) => setIsPulled(getPullDistance(event) > PULL_DISTANCE)}
+      onTouchEnd={handleTouchEnd}
       style={[style, styles.frame]}
     >
       <Pressable
@@ -90,9 +90,9 @@ export function RefreshControl({
         aria-label="Refresh"
         aria-busy={refreshing}
         onPress={refresh}
-        onFocus={() => setIsNear(true)}
-        onBlur={() => setIsNear(false)}
-        style={[styles.button, { opacity: isNear || refreshing ? 1 : 0 }]}
+        onFocus={() => setIsPulled(true)}
+        onBlur={() => setIsPulled(false)}
+        style={[styles.button, { opacity: isPulled || refreshing ? 1 : 0 }]}
       >
         <View style={styles.circle}>
           {refreshing ? (
@@ -117,7 +117,7 @@ const useStyles = createStyles({
     alignSelf: 'center',
     padding: 4,
     zIndex: 1,
-    pointerEvents: 'none', // it lies over the first row
+    pointerEvents: 'none', // covers the first row
   },
   circle: {
     width: 36,

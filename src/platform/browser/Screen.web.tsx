@@ -2,13 +2,13 @@ import { Animated, View, type ViewProps } from 'react-native';
 import { covered } from './covered';
 
 interface Props extends ViewProps {
-  /** 0 when other pages cover it. */
+  /** 0 while other pages cover this one. */
   activityState: number;
 }
 
 /**
- * What a navigator puts around each page, in place of the one that comes with it (`metro.config.js`). That takes covered
- * pages out of the layout: their lists then measure nothing, and forget where their reader was.
+ * Wrapper around each page, which replaces that of react-native-screens (see `metro.config.js`). The original removes covered
+ * pages from the layout: their lists then have no size, and lose their scroll position.
  */
 const Screen = Animated.createAnimatedComponent(({ activityState, style, ...props }: Props) => (
   <View {...props} style={[style, activityState === 0 && covered]} />

@@ -1,2 +1,2 @@
-/** Leads keyboards past a list. On phones they have ways of their own. */
+/** Only needed in browsers: on phones, screen readers and keyboards can skip a list themselves. */
 export const SkipList = () => null;

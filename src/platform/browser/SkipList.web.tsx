@@ -2,36 +2,36 @@ import { useRef, useState } from 'react';
 import { Pressable, Text, type View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 
-const controls = 'a[href], button, [tabindex="0"]';
+const focusable = 'a[href], button, [tabindex="0"]';
 
 function focusAfter(list: Element | null | undefined): void {
   if (!list) return;
-  const next = [...document.querySelectorAll<HTMLElement>(controls)].find(
-    (control) =>
-      !list.contains(control) &&
-      list.compareDocumentPosition(control) & Node.DOCUMENT_POSITION_FOLLOWING &&
-      !control.closest('[inert]') &&
-      control.checkVisibility(),
+  const target = [...document.querySelectorAll<HTMLElement>(focusable)].find(
+    (element) =>
+      !list.contains(element) &&
+      list.compareDocumentPosition(element) & Node.DOCUMENT_POSITION_FOLLOWING &&
+      !element.closest('[inert]') &&
+      element.checkVisibility(),
   );
-  next?.focus();
+  target?.focus();
 }
 
 /**
- * Stands before a list of posts, which has no end: the Tab key alone would never come to what follows it. Seen only while
- * it has the focus.
+ * Button that lets keyboard users skip an endless list of posts, which the Tab key would never get out of. It’s placed before
+ * the list, and only visible while focused.
  */
 export function SkipList() {
   const styles = useStyles();
-  const [isSeen, setIsSeen] = useState(false);
+  const [isFocused, setIsFocused] = useState(false);
   const button = useRef<View>(null);
   return (
     <Pressable
       ref={button}
       role="button"
       onPress={() => focusAfter((button.current as unknown as Element | null)?.nextElementSibling)}
-      onFocus={() => setIsSeen(true)}
-      onBlur={() => setIsSeen(false)}
-      style={[styles.button, { opacity: isSeen ? 1 : 0 }]}
+      onFocus={() => setIsFocused(true)}
+      onBlur={() => setIsFocused(false)}
+      style={[styles.button, { opacity: isFocused ? 1 : 0 }]}
     >
       <Text style={styles.text}>Skip the posts</Text>
     </Pressable>
@@ -50,7 +50,7 @@ const useStyles = createStyles({
     borderRadius: 22,
     backgroundColor: '$modalContent',
     boxShadow: '0 4px 16px rgba(35, 31, 32, 0.16)',
-    pointerEvents: 'none', // it lies over the list
+    pointerEvents: 'none', // covers the list
   },
   text: { fontFamily: '$fontPrimaryMedium', fontSize: 16, lineHeight: 22, color: '$defaultText' },
 });

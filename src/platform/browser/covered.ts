@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-/** Something else lies over it. It is laid out all the same, so that its lists stay where their reader was. */
+/** Hides a page that others cover. It stays in the layout, so its lists keep their scroll position. */
 export const covered: ViewStyle = { opacity: 0, pointerEvents: 'none' };

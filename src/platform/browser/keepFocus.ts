@@ -1,2 +1,2 @@
-/** For what is pressed while somebody types: `<View {...keepFocus}>`. On phones a press leaves the field its focus. */
+/** Props for controls that are tapped while a text field has the focus. Only needed in browsers: phones keep the focus. */
 export const keepFocus = {};

@@ -1,8 +1,8 @@
 import type { ViewProps } from 'react-native';
-import { isForFormerPage } from './secondPress';
+import { isForPreviousPage } from './secondPress';
 
-/** For the view around all pages: it keeps from them what was meant for the page before. */
+/** Props for the view around all pages. They block presses that were meant for the previous page. */
 export const pressGuard: ViewProps = {
   onStartShouldSetResponderCapture: ({ nativeEvent: { pageX, pageY } }) =>
-    isForFormerPage(pageX, pageY),
+    isForPreviousPage(pageX, pageY),
 };

@@ -1,26 +1,26 @@
 import type { ViewProps } from 'react-native';
-import { isForFormerPage } from './secondPress';
+import { isForPreviousPage } from './secondPress';
 
-let isLate = false;
+let isStalePress = false;
 let isMouse = false;
 
 function onPointerDown({ clientX, clientY, pointerType }: PointerEvent): void {
   isMouse = pointerType === 'mouse';
-  isLate = isForFormerPage(clientX, clientY);
+  isStalePress = isForPreviousPage(clientX, clientY);
 }
 
-function keepBack(event: MouseEvent): void {
-  // The browser itself counts the quick presses of a mouse; keys press without a pointer, and count as none.
+function blockPress(event: MouseEvent): void {
+  // For a mouse, `detail` counts quick successive clicks. For clicks triggered by a key, it is 0.
   const isSecond = isMouse ? event.detail > 1 : event.detail > 0;
-  if (!isLate || !isSecond) return;
+  if (!isStalePress || !isSecond) return;
   event.preventDefault();
   event.stopImmediatePropagation();
 }
 
 document.addEventListener('pointerdown', onPointerDown, { capture: true });
-// Controls act on the click; fields take the focus before it.
+// Buttons react to the click, but text fields take the focus on mousedown already.
 for (const type of ['mousedown', 'click'] as const)
-  document.addEventListener(type, keepBack, { capture: true });
+  document.addEventListener(type, blockPress, { capture: true });
 
-/** The whole window is guarded here. */
+/** No props needed: the listeners above guard the whole window. */
 export const pressGuard: ViewProps = {};

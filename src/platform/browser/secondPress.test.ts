@@ -1,4 +1,4 @@
-import { isForFormerPage, notePage, setPageInFront } from './secondPress';
+import { isForPreviousPage, notePage, setPageInFront } from './secondPress';
 
 let page = 0;
 setPageInFront(() => String(page));
@@ -10,27 +10,27 @@ const openPage = () => {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test.each<[string, boolean, [x: number, y: number], after: number]>([
-  ['at the same place, when a page has just opened', true, [102, 98], 200],
-  ['later', false, [102, 98], 600],
-  ['elsewhere', false, [180, 100], 200],
-])('a press %s', (_case, expected, [x, y], after) => {
-  isForFormerPage(100, 100);
-  jest.advanceTimersByTime(3000); // the page had to wait for the service
+test.each<[string, boolean, [x: number, y: number], delayMs: number]>([
+  ['blocks a press at the same position just after a page has opened', true, [102, 98], 200],
+  ['allows a later press', false, [102, 98], 600],
+  ['allows a press at another position', false, [180, 100], 200],
+])('%s', (_case, expected, [x, y], delayMs) => {
+  isForPreviousPage(100, 100);
+  jest.advanceTimersByTime(3000); // the page waits for a response before it opens
   openPage();
-  jest.advanceTimersByTime(after);
-  expect(isForFormerPage(x, y)).toBe(expected);
+  jest.advanceTimersByTime(delayMs);
+  expect(isForPreviousPage(x, y)).toBe(expected);
 });
 
-test('a press comes before the next page is drawn', () => {
-  isForFormerPage(100, 100);
+test('blocks a press that arrives before the next page has rendered', () => {
+  isForPreviousPage(100, 100);
   page++;
-  expect(isForFormerPage(100, 100)).toBe(true);
+  expect(isForPreviousPage(100, 100)).toBe(true);
 });
 
-test('two presses on the same page both count', () => {
+test('allows two presses on the same page', () => {
   openPage();
   jest.advanceTimersByTime(1000);
-  isForFormerPage(100, 100);
-  expect(isForFormerPage(100, 100)).toBe(false);
+  isForPreviousPage(100, 100);
+  expect(isForPreviousPage(100, 100)).toBe(false);
 });

@@ -1,46 +1,48 @@
-/** Somebody who presses twice does so within this time, and hardly moves. */
-const TIME = 500;
-const REACH = 24;
-/** Near every other position: comparisons with NaN are always false. */
+/** Two presses within this time and distance count as a double press. */
+const DOUBLE_PRESS_MS = 500;
+const DOUBLE_PRESS_DISTANCE = 24;
+/** Counts as close to every other position, because comparisons with NaN are always false. */
 const UNKNOWN_POSITION = { x: NaN, y: NaN };
 
-let pageInFront: () => string | undefined = () => undefined;
-let page: string | undefined;
-let changedAt = -Infinity;
-let last: { x: number; y: number } | undefined;
+let getFocusedPage: () => string | undefined = () => undefined;
+let lastPage: string | undefined;
+let pageChangedAt = -Infinity;
+let lastPress: { x: number; y: number } | undefined;
 
-/** Called once with what names the page in front. */
+/** Called once at start-up with a function that returns the key of the focused page. */
 export function setPageInFront(source: () => string | undefined): void {
-  pageInFront = source;
+  getFocusedPage = source;
 }
 
-/** Another page is in front, or an overlay has opened or closed. */
+/** Call this when another page is shown, or when an overlay opens or closes. */
 export function noteChange(at = Date.now()): void {
-  changedAt = at;
+  pageChangedAt = at;
 }
 
-/** Looks whether another page is in front by now. */
+/** Checks whether the focused page has changed. */
 export function notePage(): void {
-  const current = pageInFront();
-  if (current === page) return;
-  page = current;
+  const focusedPage = getFocusedPage();
+  if (focusedPage === lastPage) return;
+  lastPage = focusedPage;
   noteChange();
 }
 
 /**
- * Asked at the begin of every press. A second one at the same place, when the first has just opened or closed a page,
- * was meant for what was there before.
+ * Whether to ignore a press. Must be called for every press. If the first press of a double press has opened or closed a page,
+ * the second one was still meant for the previous page.
  */
-export function isForFormerPage(x: number, y: number): boolean {
-  notePage(); // the next press may come before the page is drawn
-  const isSamePlace = last !== undefined && !(Math.hypot(x - last.x, y - last.y) >= REACH);
-  last = { x, y };
-  return isSamePlace && Date.now() - changedAt < TIME;
+export function isForPreviousPage(x: number, y: number): boolean {
+  notePage(); // the second press may arrive before the new page has rendered
+  const isSamePosition =
+    lastPress !== undefined &&
+    !(Math.hypot(x - lastPress.x, y - lastPress.y) >= DOUBLE_PRESS_DISTANCE);
+  lastPress = { x, y };
+  return isSamePosition && Date.now() - pageChangedAt < DOUBLE_PRESS_MS;
 }
 
-/** Whether a system alert was closed by the second tap of a double tap. It doesn't report where it was tapped. */
+/** Whether the second press of a double press has closed a system alert. Alerts don't report the position of a press. */
 export function isAlertClosedTooSoon(): boolean {
-  if (!last) return false;
-  last = UNKNOWN_POSITION;
-  return Date.now() - changedAt < TIME;
+  if (!lastPress) return false;
+  lastPress = UNKNOWN_POSITION;
+  return Date.now() - pageChangedAt < DOUBLE_PRESS_MS;
 }

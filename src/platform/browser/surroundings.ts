@@ -1,9 +1,6 @@
 import { Appearance } from 'react-native';
 import type { Theme } from '@/resources/createStyles';
 
-/**
- * What the phone draws itself is to look like the app: alerts, date pickers, the keyboard. Null leaves the look to the
- * system.
- */
-export const applyTheme = (_theme: Theme, chosen: Theme | null): void =>
-  Appearance.setColorScheme(chosen ?? 'unspecified');
+/** Applies the chosen theme to alerts, date pickers and the keyboard. Without one, they follow the system settings. */
+export const applyTheme = (_theme: Theme, chosenTheme: Theme | null): void =>
+  Appearance.setColorScheme(chosenTheme ?? 'unspecified');

@@ -2,7 +2,7 @@ import { styleSheet, styleSheetDark } from '@/resources/appStyleSheet';
 import type { Theme } from '@/resources/createStyles';
 import './visiblePart';
 
-/** The ground beside the app in a wide window, and what the browser draws itself: scroll bars, date fields. */
+/** Colours the background beside the app in a wide window, and what the browser renders: scroll bars, date fields. */
 export function applyTheme(theme: Theme, _chosen: Theme | null): void {
   const { $welcomeCardColor1 } = theme === 'dark' ? styleSheetDark : styleSheet;
   const { style } = document.documentElement;
@@ -10,8 +10,8 @@ export function applyTheme(theme: Theme, _chosen: Theme | null): void {
   style.colorScheme = theme;
 }
 
-/** The keys that press each kind of control, as far as React Native leaves them out. */
-const pressingKeys: Record<string, string | undefined> = {
+/** Keys that activate a control, by role, where React Native for the web doesn’t handle them. */
+const activationKeys: Record<string, string | undefined> = {
   link: 'Enter',
   checkbox: ' ',
   menuitem: ' ',
@@ -22,44 +22,44 @@ const pressingKeys: Record<string, string | undefined> = {
 
 function pressByKey(event: KeyboardEvent): void {
   const { target, key } = event;
-  if (!(target instanceof HTMLElement) || key !== pressingKeys[target.getAttribute('role') ?? ''])
+  if (!(target instanceof HTMLElement) || key !== activationKeys[target.getAttribute('role') ?? ''])
     return;
-  // These know their keys, and other keys that go with them.
+  // Native controls already handle their keys.
   if (target.matches('button, input') || (key === 'Enter' && target.matches('[href]'))) return;
-  event.preventDefault(); // the space bar would scroll
+  event.preventDefault(); // otherwise the space bar scrolls
   event.stopPropagation();
   if (!event.repeat) target.click();
 }
 
 document.addEventListener('keydown', pressByKey, { capture: true });
 
-/** Where each key leads from an entry of a menu. Past the last one comes the first. */
-const menuSteps: Record<string, ((place: number) => number) | undefined> = {
-  ArrowDown: (place) => place + 1,
-  ArrowUp: (place) => place - 1,
+/** Index of the menu item that each key moves to, given the current index. Wraps around at both ends. */
+const menuKeys: Record<string, ((index: number) => number) | undefined> = {
+  ArrowDown: (index) => index + 1,
+  ArrowUp: (index) => index - 1,
   Home: () => 0,
   End: () => -1,
 };
 
-function moveInMenu(event: KeyboardEvent): void {
-  const entry = (event.target as Element).closest('[role=menuitem]');
-  const entries = [...(entry?.closest('[role=menu]')?.querySelectorAll('[role=menuitem]') ?? [])];
-  const step = menuSteps[event.key];
-  if (!entry || !step) return;
-  event.preventDefault(); // the page would scroll
-  const next = entries.at(step(entries.indexOf(entry)) % entries.length);
-  (next as HTMLElement | undefined)?.focus();
+function moveMenuFocus(event: KeyboardEvent): void {
+  const item = (event.target as Element).closest('[role=menuitem]');
+  const items = [...(item?.closest('[role=menu]')?.querySelectorAll('[role=menuitem]') ?? [])];
+  const getNextIndex = menuKeys[event.key];
+  if (!item || !getNextIndex) return;
+  event.preventDefault(); // otherwise the page scrolls
+  const nextItem = items.at(getNextIndex(items.indexOf(item)) % items.length);
+  (nextItem as HTMLElement | undefined)?.focus();
 }
 
-document.addEventListener('keydown', moveInMenu);
+document.addEventListener('keydown', moveMenuFocus);
 
-/** Without a connection a picture would be given up for good. So nobody hears of it, and it comes later. */
-function keepPicture(event: ErrorEvent): void {
+/** Reloads images that failed offline once the connection is back. Hides the error, or their components would give up on them. */
+function retryWhenOnline(event: ErrorEvent): void {
   const { target } = event;
   if (navigator.onLine || !(target instanceof HTMLImageElement)) return;
   event.stopPropagation();
-  target.alt ||= ''; // draws nothing meanwhile
+  target.alt ||= ''; // no broken image icon in the meantime
   window.addEventListener('online', () => target.setAttribute('src', target.src), { once: true });
 }
 
-document.addEventListener('error', keepPicture, { capture: true });
+document.addEventListener('error', retryWhenOnline, { capture: true });

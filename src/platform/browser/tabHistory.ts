@@ -1,5 +1,5 @@
 import { restartApp } from '@/platform/restart';
 
-/** Phones have no history that outlasts the pages in it. */
+/** Whether the history is ready for the current session. Only browsers have to reset theirs first. */
 export const useOwnHistory = (_isLoggedIn: boolean): boolean => true;
 export const startOver = restartApp;

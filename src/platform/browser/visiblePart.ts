@@ -1,27 +1,27 @@
-/** In points. No keyboard is lower; what Safari rounds is. */
-const LEAST_COVER = 40;
+/** In points. Every keyboard is higher; smaller differences are rounding errors in Safari. */
+const MIN_KEYBOARD_HEIGHT = 40;
 
 const { body, documentElement } = document;
-const view = window.visualViewport;
+const viewport = window.visualViewport;
 
 /**
- * Safari's keyboard lies over the page and leaves it as high as it was. So the page takes the part that is to be seen, and
- * with it what lies over the page: that goes by the body as soon as the body is moved.
+ * Safari’s keyboard covers the page instead of resizing it. This fits the page into the visible part. Overlays follow it,
+ * because a transform on the body makes fixed elements relative to the body.
  */
-function takeVisiblePart(): void {
-  if (!view) return;
-  const height = view.height * view.scale; // a page that is enlarged by two fingers isn't covered
-  const isCovered = documentElement.clientHeight - height > LEAST_COVER;
-  const wasCovered = body.style.height !== '';
-  const top = view.scale > 1 ? 0 : view.pageTop;
-  body.style.height = isCovered ? `${height}px` : '';
-  body.style.transform = isCovered ? `translateY(${top}px)` : '';
-  if (!isCovered || wasCovered) return;
+function fitToVisiblePart(): void {
+  if (!viewport) return;
+  const height = viewport.height * viewport.scale; // pinch-zooming doesn’t count as covered
+  const hasKeyboard = documentElement.clientHeight - height > MIN_KEYBOARD_HEIGHT;
+  const hadKeyboard = body.style.height !== '';
+  const top = viewport.scale > 1 ? 0 : viewport.pageTop;
+  body.style.height = hasKeyboard ? `${height}px` : '';
+  body.style.transform = hasKeyboard ? `translateY(${top}px)` : '';
+  if (!hasKeyboard || hadKeyboard) return;
   document.activeElement?.scrollIntoView({ block: 'nearest' });
-  window.scrollTo(0, 0); // Safari has moved the whole page up, to show the field where it was
+  window.scrollTo(0, 0); // Safari has scrolled the whole page up to reveal the field
 }
 
-view?.addEventListener('resize', takeVisiblePart);
-view?.addEventListener('scroll', takeVisiblePart);
+viewport?.addEventListener('resize', fitToVisiblePart);
+viewport?.addEventListener('scroll', fitToVisiblePart);
 
 export {};

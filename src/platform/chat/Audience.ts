@@ -1,14 +1,14 @@
 import type { ChatListener, ChatMessage, ConnectionHandler, GroupChannel } from './types';
 
-/** Typing that nobody hears the end of is over by then. */
-export const TYPING_LIMIT = 10_000;
+/** Typing indicators end after this time, in case the event for their end was lost. */
+export const TYPING_TIMEOUT_MS = 10_000;
 
-/** Who is told of what happens in the chat. They may come before the chat does. */
-export class Audience {
+/** Stores the app’s listeners and emits chat events to them. They can be added before the SDK has loaded. */
+export class ChatEmitter {
   private readonly connectionHandlers = new Map<string, ConnectionHandler>();
   private readonly listeners = new Set<ChatListener>();
-  /** Ends of typing that nobody has told of yet, by conversation. */
-  private readonly typing = new Map<string, ReturnType<typeof setTimeout>>();
+  /** Timers that end the typing indicators, by conversation URL. */
+  private readonly typingTimers = new Map<string, ReturnType<typeof setTimeout>>();
 
   addConnectionHandler(id: string, handler: ConnectionHandler): void {
     this.connectionHandlers.set(id, handler);
@@ -19,44 +19,44 @@ export class Audience {
   }
 
   listen(listener: ChatListener): () => void {
-    const own = { ...listener };
-    this.listeners.add(own);
-    return () => void this.listeners.delete(own);
+    const entry = { ...listener };
+    this.listeners.add(entry);
+    return () => void this.listeners.delete(entry);
   }
 
-  tellConnection(event: keyof ConnectionHandler): void {
+  emitConnection(event: keyof ConnectionHandler): void {
     for (const handler of [...this.connectionHandlers.values()]) handler[event]?.();
   }
 
-  private tell(call: (listener: ChatListener) => void): void {
+  private emit(call: (listener: ChatListener) => void): void {
     for (const listener of [...this.listeners]) call(listener);
   }
 
-  tellMessage(url: string, message: ChatMessage): void {
-    this.tellTyping(url, false);
-    this.tell((listener) => listener.onMessageReceived?.(url, message));
+  emitMessage(url: string, message: ChatMessage): void {
+    this.emitTyping(url, false);
+    this.emit((listener) => listener.onMessageReceived?.(url, message));
   }
 
-  tellChannel(channel: GroupChannel): void {
-    this.tell((listener) => listener.onChannelChanged?.(channel));
+  emitChannel(channel: GroupChannel): void {
+    this.emit((listener) => listener.onChannelChanged?.(channel));
   }
 
-  tellTyping(url: string, isTyping: boolean): void {
-    const timer = this.typing.get(url);
+  emitTyping(url: string, isTyping: boolean): void {
+    const timer = this.typingTimers.get(url);
     if (!timer && !isTyping) return;
     clearTimeout(timer);
-    this.typing.delete(url);
+    this.typingTimers.delete(url);
     if (isTyping) {
-      this.typing.set(
+      this.typingTimers.set(
         url,
-        setTimeout(() => this.tellTyping(url, false), TYPING_LIMIT),
+        setTimeout(() => this.emitTyping(url, false), TYPING_TIMEOUT_MS),
       );
     }
-    this.tell((listener) => listener.onTyping?.(url, isTyping));
+    this.emit((listener) => listener.onTyping?.(url, isTyping));
   }
 
-  /** The member has gone. */
-  endTyping(): void {
-    for (const url of [...this.typing.keys()]) this.tellTyping(url, false);
+  /** Ends all typing indicators, because the member has signed out. */
+  endAllTyping(): void {
+    for (const url of [...this.typingTimers.keys()]) this.emitTyping(url, false);
   }
 }

@@ -1,16 +1,16 @@
 import { NetworkError } from '../request';
-import { KitChatClient } from './KitChatClient';
+import { SendbirdChatClient } from './KitChatClient';
 import { ChatError } from './types';
 
-type Told = (...told: unknown[]) => void;
-const handlers: Record<string, Record<string, Told>> = {};
+type Callback = (...args: unknown[]) => void;
+const handlers: Record<string, Record<string, Callback>> = {};
 
-/** Stands for the vendor's classes: they do what is documented, and what was seen of them. */
+/** Mock of the vendor’s SDK, which follows its documentation and its observed behaviour. */
 const mockService = {
   currentUser: null as { userId: string } | null,
   connectionState: 'CLOSED',
-  /** Asleep, it gets no lost line back. Connecting doesn't wake it. */
-  isAwake: true,
+  /** False in the background state, in which the SDK doesn’t reconnect. `connect` doesn’t reset it. */
+  isInForeground: true,
   addConnectionHandler: (_key: string, handler: never) => void (handlers.connection = handler),
   setSessionHandler: (handler: never) => void (handlers.session = handler),
   connect: async (userId: string): Promise<{ userId: string }> => {
@@ -20,22 +20,26 @@ const mockService = {
     return mockService.currentUser;
   },
   disconnect: async (): Promise<void> => {
-    Object.assign(mockService, { currentUser: null, connectionState: 'CLOSED', isAwake: false });
+    Object.assign(mockService, {
+      currentUser: null,
+      connectionState: 'CLOSED',
+      isInForeground: false,
+    });
     handlers.session?.onSessionClosed?.();
   },
-  /** Begins anew, also when the line was open. */
+  /** Opens a new connection, even if there already is one. */
   reconnect: jest.fn(() => {
-    if (!mockService.currentUser || !mockService.isAwake) return false;
+    if (!mockService.currentUser || !mockService.isInForeground) return false;
     mockService.connectionState = 'CONNECTING';
     return true;
   }),
   setForegroundState() {
-    mockService.isAwake = true;
+    mockService.isInForeground = true;
     if (mockService.currentUser) mockService.connectionState = 'OPEN';
   },
-  /** A line on its way comes up all the same. */
+  /** A connection that is still pending will open anyway. */
   setBackgroundState() {
-    mockService.isAwake = false;
+    mockService.isInForeground = false;
     if (mockService.connectionState === 'OPEN') mockService.connectionState = 'CLOSED';
   },
   registerAPNSPushTokenForCurrentUser: jest.fn(async (_token: string) => 'success'),
@@ -45,16 +49,16 @@ const mockService = {
   },
 };
 
-const answers: { message?: object; failure?: object }[] = [];
+const results: { message?: object; failure?: object }[] = [];
 const mockRequest = () => {
-  const { message, failure } = answers.shift() ?? {};
+  const { message, failure } = results.shift() ?? {};
   const request = {
-    onSucceeded(then: (sent?: object) => void) {
-      if (!failure) then(message);
+    onSucceeded(callback: (sent?: object) => void) {
+      if (!failure) callback(message);
       return request;
     },
-    onFailed(then: (failed: object, sent?: object) => void) {
-      if (failure) then(failure, message);
+    onFailed(callback: (failed: object, sent?: object) => void) {
+      if (failure) callback(failure, message);
       return request;
     },
   };
@@ -71,8 +75,8 @@ const mockChannel = {
 
 jest.mock('./kit', () => {
   class Handler {
-    constructor(told: object) {
-      Object.assign(this, told);
+    constructor(callbacks: object) {
+      Object.assign(this, callbacks);
     }
   }
   return {
@@ -85,41 +89,45 @@ jest.mock('./kit', () => {
   };
 });
 
-let client: KitChatClient;
+let client: SendbirdChatClient;
 beforeEach(() => {
   jest.clearAllMocks();
-  Object.assign(mockService, { currentUser: null, connectionState: 'CLOSED', isAwake: true });
-  client = new KitChatClient('app');
+  Object.assign(mockService, {
+    currentUser: null,
+    connectionState: 'CLOSED',
+    isInForeground: true,
+  });
+  client = new SendbirdChatClient('app');
 });
 
 const text = { messageId: 1, reqId: '7', messageType: 'user', message: 'Hi', isResendable: true };
 
-test('who listens before the kit is there hears all the same', async () => {
-  const heard: unknown[] = [];
-  client.listen({ onMessageReceived: (url, { message }) => heard.push(url, message) });
-  client.addConnectionHandler('test', { onReconnectSucceeded: () => heard.push('back') });
+test('notifies listeners that were added before the SDK has loaded', async () => {
+  const events: unknown[] = [];
+  client.listen({ onMessageReceived: (url, { message }) => events.push(url, message) });
+  client.addConnectionHandler('test', { onReconnectSucceeded: () => events.push('back') });
   await client.connect('ann', 'token');
   handlers.channel?.onMessageReceived?.({ url: 'a' }, text);
   handlers.connection?.onReconnectSucceeded?.();
-  expect(heard).toEqual(['a', 'Hi', 'back']);
+  expect(events).toEqual(['a', 'Hi', 'back']);
 });
 
-test('a message whose answer was lost is sent again as the same one', async () => {
+test('resends a message without creating a duplicate when its response was lost', async () => {
   await client.connect('ann', 'token');
   const send = () => client.sendText('a', 'Hi', { clientId: 'one' });
-  answers.push({ message: text, failure: { code: 800180, message: 'No answer' } });
+  results.push({ message: text, failure: { code: 800180, message: 'No answer' } });
   await expect(send()).rejects.toBeInstanceOf(NetworkError);
   const { messages } = await client.getMessages('a');
   expect(messages.map(({ clientId }) => clientId)).toEqual([undefined, 'one']);
-  answers.push({ message: text });
+  results.push({ message: text });
   expect(await send()).toMatchObject({ messageId: 1, message: 'Hi', clientId: 'one' });
   expect(mockChannel.sendUserMessage).toHaveBeenCalledTimes(1);
   expect(mockChannel.resendMessage.mock.calls).toEqual([[text]]);
 });
 
-test('a phone’s photo is handed over as the record of its file', async () => {
+test('passes a photo on a phone to the SDK as a file object', async () => {
   await client.connect('ann', 'token');
-  answers.push({ message: text });
+  results.push({ message: text });
   const photo = { uri: 'file:///photo.jpg', name: 'photo.jpg' };
   await client.sendPhoto('a', { clientId: 'one', photo });
   expect(mockChannel.uploadFile).toHaveBeenCalledWith(
@@ -130,12 +138,12 @@ test('a phone’s photo is handed over as the record of its file', async () => {
   );
 });
 
-test('a photo that only members may see travels with its message', async () => {
+test('sends a photo together with its message if only members may see it', async () => {
   await client.connect('ann', 'token');
   mockChannel.uploadFile.mockResolvedValueOnce({ url: 'https://files/1', requireAuth: true });
   const photo = { uri: 'file:///photo.jpg', name: 'photo.jpg' };
   for (const clientId of ['one', 'two']) {
-    answers.push({ message: text });
+    results.push({ message: text });
     await client.sendPhoto('a', { clientId, photo });
     expect(mockChannel.sendFileMessage).toHaveBeenLastCalledWith(
       expect.objectContaining({ file: { ...photo, type: 'image/jpeg' } }),
@@ -147,28 +155,28 @@ test('a photo that only members may see travels with its message', async () => {
 test.each([
   ['pending', NetworkError],
   ['error', ChatError],
-])('a push token whose registration is “%s” isn’t registered', async (state, failure) => {
+])('rejects if the registration of a push token is “%s”', async (state, failure) => {
   await client.connect('ann', 'token');
   mockService.registerAPNSPushTokenForCurrentUser.mockResolvedValueOnce(state);
   await expect(client.registerPushToken('token')).rejects.toBeInstanceOf(failure);
 });
 
-test('a refusal keeps its code and its words', async () => {
+test('keeps the code and message of a rejected request', async () => {
   await client.connect('ann', 'token');
-  answers.push({ failure: { code: 900050, message: 'It is frozen' } });
-  const refused = await client.sendText('a', 'Hi', { clientId: 'one' }).catch((error) => error);
-  expect(refused).toBeInstanceOf(ChatError);
-  expect(refused).toMatchObject({ code: 900050, message: 'It is frozen' });
+  results.push({ failure: { code: 900050, message: 'It is frozen' } });
+  const rejection = await client.sendText('a', 'Hi', { clientId: 'one' }).catch((error) => error);
+  expect(rejection).toBeInstanceOf(ChatError);
+  expect(rejection).toMatchObject({ code: 900050, message: 'It is frozen' });
 });
 
-test('who signs out while the connection comes up isn’t connected afterwards', async () => {
-  const connected = client.connect('ann', 'token');
+test('doesn’t connect a member who signs out while the connection is pending', async () => {
+  const connection = client.connect('ann', 'token');
   await client.disconnect();
-  await expect(connected).rejects.toThrow('no longer wanted');
+  await expect(connection).rejects.toThrow('no longer wanted');
   expect(client.currentUser).toBeUndefined();
 });
 
-test('with an expired token the member is let go, and somebody is told', async () => {
+test('disconnects and notifies the app when the token has expired', async () => {
   const onReconnectFailed = jest.fn(() => client.currentUser);
   client.addConnectionHandler('test', { onReconnectFailed });
   await client.connect('ann', 'token');
@@ -179,7 +187,7 @@ test('with an expired token the member is let go, and somebody is told', async (
   expect(onReconnectFailed).toHaveReturnedWith(undefined);
 });
 
-test('whoever signs in after a log-out gets a lost line back, and nobody hears of an end that was wanted', async () => {
+test('can reconnect the next member, and reports no failure after an intended disconnect', async () => {
   const onReconnectFailed = jest.fn();
   client.addConnectionHandler('test', { onReconnectFailed });
   await client.connect('ann', 'token');
@@ -192,7 +200,7 @@ test('whoever signs in after a log-out gets a lost line back, and nobody hears o
   expect(client.reconnect()).toBe(true);
 });
 
-test('an open line is left alone, and none comes up behind another app', async () => {
+test('keeps an open connection, and opens none in the background', async () => {
   const onReconnectSucceeded = jest.fn();
   client.addConnectionHandler('test', { onReconnectSucceeded });
   await client.connect('ann', 'token');

@@ -1,4 +1,7 @@
-import type { GroupChannel as KitChannel, GroupChannelModule } from '@sendbird/chat/groupChannel';
+import type {
+  GroupChannel as SendbirdChannel,
+  GroupChannelModule,
+} from '@sendbird/chat/groupChannel';
 import type {
   BaseMessage,
   FileMessage,
@@ -9,8 +12,8 @@ import type {
 import type { PushTokenRegistrationState, SendbirdChatWith } from '@sendbird/chat';
 import { Platform } from 'react-native';
 import { NetworkError } from '../request';
-import { Audience } from './Audience';
-import { channelRecord, messageRecord, userRecord } from './kitRecords';
+import { ChatEmitter } from './Audience';
+import { toGroupChannel, toChatMessage, toChatUser } from './kitRecords';
 import {
   ChatError,
   type ChatClient,
@@ -25,38 +28,38 @@ import {
   type PhotoFile,
   type PushTrigger,
 } from './types';
-import { partOf } from './upload';
+import { toFormDataValue } from './upload';
 
-type Kit = typeof import('./kit');
+type Sdk = typeof import('./kit');
 type Chat = SendbirdChatWith<[GroupChannelModule]>;
 type Sendable = UserMessage | FileMessage;
 
-const HANDLER = 'APP';
-const PAGE = 20;
-const MOST_LISTED = 100;
+const HANDLER_ID = 'APP';
+const PAGE_SIZE = 20;
+const MAX_CHANNELS = 100;
 
-/** The kit's types leave out that it tells whether only members may see the file. */
-type Uploaded = Awaited<ReturnType<KitChannel['uploadFile']>> & { requireAuth?: boolean };
+/** The SDK’s types lack `requireAuth`, which tells whether only members may see the file. */
+type UploadResult = Awaited<ReturnType<SendbirdChannel['uploadFile']>> & { requireAuth?: boolean };
 
-/** The kit doesn't throw when the service refuses a push token, or when there is no line to ask it. */
-function checkTaken(state: `${PushTokenRegistrationState}`): void {
+/** The SDK doesn’t throw if the service rejects a push token, or if there is no connection. */
+function throwIfNotRegistered(state: `${PushTokenRegistrationState}`): void {
   if (state === 'pending') throw new NetworkError();
   if (state === 'error') throw new ChatError('The push token was not taken', 0);
 }
 
-/** The vendor's chat service, by way of their own kit. */
-export class KitChatClient implements ChatClient {
-  private kit: Kit | undefined;
+/** Client for the vendor’s chat service, based on its SDK. */
+export class SendbirdChatClient implements ChatClient {
+  private sdk: Sdk | undefined;
   private chat: Chat | undefined;
-  private readonly audience = new Audience();
-  /** Messages that didn't get through. The kit sends them again as the same ones. */
-  private readonly failed = new Map<string, Sendable>();
-  /** Goes up whenever another member, or nobody, is wanted. */
-  private turn = 0;
-  /** The kit calls its own `disconnect` the end of a session as well. */
+  private readonly emitter = new ChatEmitter();
+  /** Messages that failed to send, by client ID. The SDK can resend them without creating duplicates. */
+  private readonly failedMessages = new Map<string, Sendable>();
+  /** Incremented with every sign-in and sign-out. If it has changed, a pending call is outdated. */
+  private sessionNumber = 0;
+  /** Set to false before an intended disconnect, which the SDK reports as a closed session too. */
   private hasSession = false;
   private inBackground = false;
-  private arePhotosLocked = false;
+  private arePhotosPrivate = false;
 
   constructor(private readonly appId: string) {}
 
@@ -66,7 +69,7 @@ export class KitChatClient implements ChatClient {
 
   get currentUser(): ChatUser | undefined {
     const user = this.chat?.currentUser;
-    return user ? userRecord(user) : undefined;
+    return user ? toChatUser(user) : undefined;
   }
 
   get lastConnectedAt(): number {
@@ -74,18 +77,18 @@ export class KitChatClient implements ChatClient {
   }
 
   async connect(userId: string, token: string): Promise<ChatUser> {
-    const turn = ++this.turn;
+    const sessionNumber = ++this.sessionNumber;
     const chat = await this.load();
-    const isWanted = () => turn === this.turn;
-    return this.ask(async () => {
+    const isCurrent = () => sessionNumber === this.sessionNumber;
+    return this.withSdk(async () => {
       if (chat.currentUser && chat.currentUser.userId !== userId) await this.endSession();
-      if (!isWanted()) throw new Error('The chat connection is no longer wanted');
-      chat.setForegroundState(); // `disconnect` has put the kit to sleep, and it would never get a lost line back
+      if (!isCurrent()) throw new Error('The chat connection is no longer wanted');
+      chat.setForegroundState(); // `disconnect` leaves the SDK in the background state, in which it never reconnects
       const user = await chat.connect(userId, token);
-      if (isWanted()) {
+      if (isCurrent()) {
         this.hasSession = true;
-        this.restIfHidden();
-        return userRecord(user);
+        this.closeInBackground();
+        return toChatUser(user);
       }
       await this.endSession();
       throw new Error('The chat connection is no longer wanted');
@@ -97,22 +100,22 @@ export class KitChatClient implements ChatClient {
     await this.chat?.disconnect();
   }
 
-  /** The kit has closed only what was open. A line that comes up behind another app would keep the pushes away. */
-  private restIfHidden(): void {
+  /** Closes a connection that has opened in the background, where it would prevent pushes. */
+  private closeInBackground(): void {
     if (this.inBackground) this.chat?.setBackgroundState();
   }
 
   async disconnect(): Promise<void> {
-    this.turn++;
-    this.failed.clear();
-    this.audience.endTyping();
+    this.sessionNumber++;
+    this.failedMessages.clear();
+    this.emitter.endAllTyping();
     await this.endSession();
   }
 
   reconnect(): boolean {
     const { chat } = this;
     if (!chat?.currentUser || this.inBackground) return false;
-    // The kit would cut an open line, and with it what is on its way.
+    // The SDK would close an open connection, and cancel its pending requests.
     return chat.connectionState === 'OPEN' || chat.reconnect();
   }
 
@@ -127,14 +130,14 @@ export class KitChatClient implements ChatClient {
   }
 
   updateCurrentUserInfo(nickname: string, profileUrl: string): Promise<ChatUser> {
-    return this.ask(async (chat) =>
-      userRecord(await chat.updateCurrentUserInfo({ nickname, profileUrl })),
+    return this.withSdk(async (chat) =>
+      toChatUser(await chat.updateCurrentUserInfo({ nickname, profileUrl })),
     );
   }
 
   registerPushToken(token: string): Promise<void> {
-    return this.ask(async (chat) => {
-      checkTaken(
+    return this.withSdk(async (chat) => {
+      throwIfNotRegistered(
         await (Platform.OS === 'ios'
           ? chat.registerAPNSPushTokenForCurrentUser(token)
           : chat.registerFCMPushTokenForCurrentUser(token)),
@@ -143,8 +146,8 @@ export class KitChatClient implements ChatClient {
   }
 
   unregisterPushToken(token: string): Promise<void> {
-    return this.ask(async (chat) => {
-      checkTaken(
+    return this.withSdk(async (chat) => {
+      throwIfNotRegistered(
         await (Platform.OS === 'ios'
           ? chat.unregisterAPNSPushTokenForCurrentUser(token)
           : chat.unregisterFCMPushTokenForCurrentUser(token)),
@@ -153,111 +156,112 @@ export class KitChatClient implements ChatClient {
   }
 
   getPushTrigger(): Promise<PushTrigger> {
-    return this.ask(async (chat, { PushTriggerOption }) => {
+    return this.withSdk(async (chat, { PushTriggerOption }) => {
       const option = await chat.getPushTriggerOption();
       return option === PushTriggerOption.DEFAULT ? PushTriggerOption.ALL : option;
     });
   }
 
   addConnectionHandler(id: string, handler: ConnectionHandler): void {
-    this.audience.addConnectionHandler(id, handler);
+    this.emitter.addConnectionHandler(id, handler);
   }
 
   removeConnectionHandler(id: string): void {
-    this.audience.removeConnectionHandler(id);
+    this.emitter.removeConnectionHandler(id);
   }
 
   listen(listener: ChatListener): () => void {
-    return this.audience.listen(listener);
+    return this.emitter.listen(listener);
   }
 
   getChannels(): Promise<GroupChannel[]> {
-    return this.ask(async ({ groupChannel }, { GroupChannelListOrder }) => {
+    return this.withSdk(async ({ groupChannel }, { GroupChannelListOrder }) => {
       const query = groupChannel.createMyGroupChannelListQuery({
-        limit: MOST_LISTED,
+        limit: MAX_CHANNELS,
         includeEmpty: false,
         order: GroupChannelListOrder.LATEST_LAST_MESSAGE,
       });
-      return (await query.next()).map(channelRecord);
+      return (await query.next()).map(toGroupChannel);
     });
   }
 
   getChannel(url: string): Promise<GroupChannel> {
-    return this.askChannel(url, async (channel) => channelRecord(await channel.refresh()));
+    return this.withChannel(url, async (channel) => toGroupChannel(await channel.refresh()));
   }
 
   openChannel(otherUserId: string, name: string): Promise<GroupChannel> {
-    return this.ask(async ({ groupChannel }) => {
+    return this.withSdk(async ({ groupChannel }) => {
       const invitedUserIds = [otherUserId];
-      const blank = { coverUrl: '', data: '', customType: '' };
-      const channel = { invitedUserIds, isDistinct: true, name, ...blank };
-      return channelRecord(await groupChannel.createChannel(channel));
+      const emptyFields = { coverUrl: '', data: '', customType: '' };
+      const channel = { invitedUserIds, isDistinct: true, name, ...emptyFields };
+      return toGroupChannel(await groupChannel.createChannel(channel));
     });
   }
 
   setChannelData(url: string, data: string): Promise<GroupChannel> {
-    return this.askChannel(url, async (channel) => {
+    return this.withChannel(url, async (channel) => {
       const { name } = channel;
-      return channelRecord(await channel.updateChannel({ name, coverUrl: '', data }));
+      return toGroupChannel(await channel.updateChannel({ name, coverUrl: '', data }));
     });
   }
 
   hideChannel(url: string): Promise<void> {
-    return this.askChannel(url, async (channel) => {
+    return this.withChannel(url, async (channel) => {
       await channel.hide({ hidePreviousMessages: true });
     });
   }
 
   leaveChannel(url: string): Promise<void> {
-    return this.askChannel(url, (channel) => channel.leave());
+    return this.withChannel(url, (channel) => channel.leave());
   }
 
   setChannelPushes(url: string, areOn: boolean): Promise<void> {
-    return this.askChannel(url, async (channel, { PushTriggerOption: { DEFAULT, OFF } }) => {
-      await channel.setMyPushTriggerOption(areOn ? DEFAULT : OFF); // as the member has it elsewhere
+    return this.withChannel(url, async (channel, { PushTriggerOption: { DEFAULT, OFF } }) => {
+      await channel.setMyPushTriggerOption(areOn ? DEFAULT : OFF); // DEFAULT follows the member’s general setting
     });
   }
 
   getMessages(url: string, before?: ChatMessage) {
-    return this.askChannel(url, async (channel) => {
-      // A phone's clock may be wrong, so the newest ones are asked for without a time.
+    return this.withChannel(url, async (channel) => {
+      // The newest messages are requested without a time, because the phone’s clock may be wrong.
       const messages = before
         ? await channel.getMessagesByMessageId(before.messageId, {
-            prevResultSize: PAGE,
+            prevResultSize: PAGE_SIZE,
             nextResultSize: 0,
             isInclusive: false,
           })
-        : await channel.createPreviousMessageListQuery({ limit: PAGE }).load();
-      return { messages: messages.map(this.recognised), hasMore: messages.length === PAGE };
+        : await channel.createPreviousMessageListQuery({ limit: PAGE_SIZE }).load();
+      return { messages: messages.map(this.withClientId), hasMore: messages.length === PAGE_SIZE };
     });
   }
 
-  /** One that seemed to have failed may have got through. */
-  private readonly recognised = (message: BaseMessage): ChatMessage => {
+  /** Adds the client ID to a message that was sent although it seemed to have failed. */
+  private readonly withClientId = (message: BaseMessage): ChatMessage => {
     const { reqId } = message as Sendable;
-    const [clientId] = [...this.failed].find(([, { reqId: id }]) => id && id === reqId) ?? [];
-    return { ...messageRecord(message), clientId };
+    const [clientId] =
+      [...this.failedMessages].find(([, { reqId: id }]) => id && id === reqId) ?? [];
+    return { ...toChatMessage(message), clientId };
   };
 
   sendText(url: string, message: string, options: OutgoingMessage): Promise<ChatMessage> {
     const { clientId, customType = '', data = '' } = options;
-    return this.askChannel(url, (channel) =>
+    return this.withChannel(url, (channel) =>
       this.send(channel, clientId, () => channel.sendUserMessage({ message, customType, data })),
     );
   }
 
   sendPhoto(url: string, options: OutgoingPhoto): Promise<ChatMessage> {
     const { clientId, customType = '', data = '', photo, onProgress } = options;
-    return this.askChannel(url, async (channel) => {
-      const { turn } = this;
-      const isUploaded = this.failed.has(clientId);
+    return this.withChannel(url, async (channel) => {
+      const { sessionNumber } = this;
+      const isUploaded = this.failedMessages.has(clientId);
       const file =
         'url' in photo
           ? { fileUrl: photo.url }
           : isUploaded
             ? {}
             : await this.upload(channel, photo, onProgress);
-      if (turn !== this.turn) throw new Error('Another member is there by now');
+      if (sessionNumber !== this.sessionNumber) throw new Error('Another member is there by now');
       return this.send(channel, clientId, () =>
         channel.sendFileMessage({ ...file, customType, data }),
       );
@@ -265,56 +269,56 @@ export class KitChatClient implements ChatClient {
   }
 
   /**
-   * Only an upload of its own tells how far it is. But a message that names a file can't say that it is for members alone:
-   * such a file travels with its message.
+   * Only a separate upload reports its progress. But a message that contains just the URL of a file can’t restrict it to members.
+   * If the service requires that, the file is sent together with the message.
    */
   private async upload(
-    channel: KitChannel,
+    channel: SendbirdChannel,
     photo: PhotoFile,
     onProgress?: OutgoingPhoto['onProgress'],
   ): Promise<FileMessageCreateParams> {
-    const file = await partOf(photo);
-    if (!this.arePhotosLocked) {
-      const { url, requireAuth }: Uploaded = await channel.uploadFile({
+    const file = await toFormDataValue(photo);
+    if (!this.arePhotosPrivate) {
+      const { url, requireAuth }: UploadResult = await channel.uploadFile({
         file,
         progressHandler: (_id, loaded, total) => {
           if (total) onProgress?.(loaded / total);
         },
       });
       if (!requireAuth) return { fileUrl: url };
-      this.arePhotosLocked = true;
+      this.arePhotosPrivate = true;
     }
     return { file, fileName: photo.name, mimeType: photo.type };
   }
 
   markAsRead(url: string): Promise<void> {
-    return this.askChannel(url, (channel) => channel.markAsRead());
+    return this.withChannel(url, (channel) => channel.markAsRead());
   }
 
   startTyping(url: string): void {
-    this.askChannel(url, (channel) => channel.startTyping()).catch(() => {}); // nothing hangs on it
+    this.withChannel(url, (channel) => channel.startTyping()).catch(() => {}); // typing indicators are optional
   }
 
   endTyping(url: string): void {
-    this.askChannel(url, (channel) => channel.endTyping()).catch(() => {});
+    this.withChannel(url, (channel) => channel.endTyping()).catch(() => {});
   }
 
   private send(
-    channel: KitChannel,
+    channel: SendbirdChannel,
     clientId: string,
-    start: () => MessageRequestHandler,
+    sendNew: () => MessageRequestHandler,
   ): Promise<ChatMessage> {
-    const known = this.failed.get(clientId);
-    const request = known ? channel.resendMessage(known as UserMessage) : start();
+    const failedMessage = this.failedMessages.get(clientId);
+    const request = failedMessage ? channel.resendMessage(failedMessage as UserMessage) : sendNew();
     return new Promise((resolve, reject) => {
       request
         .onSucceeded((message) => {
-          this.failed.delete(clientId);
-          resolve({ ...messageRecord(message), clientId });
+          this.failedMessages.delete(clientId);
+          resolve({ ...toChatMessage(message), clientId });
         })
         .onFailed((failure, message) => {
-          if (message?.isResendable) this.failed.set(clientId, message as Sendable);
-          else this.failed.delete(clientId);
+          if (message?.isResendable) this.failedMessages.set(clientId, message as Sendable);
+          else this.failedMessages.delete(clientId);
           reject(failure);
         });
     });
@@ -322,82 +326,83 @@ export class KitChatClient implements ChatClient {
 
   private async load(): Promise<Chat> {
     if (this.chat) return this.chat;
-    const kit = await import('./kit');
-    this.kit = kit;
-    this.chat ??= this.start(kit);
+    const sdk = await import('./kit');
+    this.sdk = sdk;
+    this.chat ??= this.initialize(sdk);
     return this.chat;
   }
 
-  private start(kit: Kit): Chat {
-    const chat = kit.SendbirdChat.init({
+  private initialize(sdk: Sdk): Chat {
+    const chat = sdk.SendbirdChat.init({
       appId: this.appId,
-      modules: [new kit.GroupChannelModule()],
+      modules: [new sdk.GroupChannelModule()],
       localCacheEnabled: false,
-      appStateToggleEnabled: false, // the app tells it
+      appStateToggleEnabled: false, // the app sets the state itself
     });
-    const { audience } = this;
+    const { emitter } = this;
     chat.addConnectionHandler(
-      HANDLER,
-      new kit.ConnectionHandler({
-        onReconnectStarted: () => audience.tellConnection('onReconnectStarted'),
+      HANDLER_ID,
+      new sdk.ConnectionHandler({
+        onReconnectStarted: () => emitter.emitConnection('onReconnectStarted'),
         onReconnectSucceeded: () => {
-          this.restIfHidden();
-          if (!this.inBackground) audience.tellConnection('onReconnectSucceeded');
+          this.closeInBackground();
+          if (!this.inBackground) emitter.emitConnection('onReconnectSucceeded');
         },
-        onReconnectFailed: () => audience.tellConnection('onReconnectFailed'),
+        onReconnectFailed: () => emitter.emitConnection('onReconnectFailed'),
       }),
     );
     chat.setSessionHandler(
-      new kit.SessionHandler({
+      new sdk.SessionHandler({
         onSessionTokenRequired: (_resolve, reject) => {
           reject(new Error('The token has expired'));
-          void this.loseSession();
+          void this.handleExpiredSession();
         },
         onSessionClosed: () => {
-          if (this.hasSession) void this.loseSession();
+          if (this.hasSession) void this.handleExpiredSession();
         },
       }),
     );
     chat.groupChannel.addGroupChannelHandler(
-      HANDLER,
-      new kit.GroupChannelHandler({
-        onMessageReceived: ({ url }, message) => audience.tellMessage(url, messageRecord(message)),
-        onTypingStatusUpdated: ({ url, isTyping }) => audience.tellTyping(url, isTyping),
-        onChannelChanged: (channel) => audience.tellChannel(channelRecord(channel as KitChannel)),
-        onUserLeft: (channel) => audience.tellChannel(channelRecord(channel)),
+      HANDLER_ID,
+      new sdk.GroupChannelHandler({
+        onMessageReceived: ({ url }, message) => emitter.emitMessage(url, toChatMessage(message)),
+        onTypingStatusUpdated: ({ url, isTyping }) => emitter.emitTyping(url, isTyping),
+        onChannelChanged: (channel) =>
+          emitter.emitChannel(toGroupChannel(channel as SendbirdChannel)),
+        onUserLeft: (channel) => emitter.emitChannel(toGroupChannel(channel)),
       }),
     );
     return chat;
   }
 
-  /** Whoever hears of it connects the member with a new token. */
-  private async loseSession(): Promise<void> {
+  /** Ends a session that the service has closed. The app then connects the member with a new token. */
+  private async handleExpiredSession(): Promise<void> {
     await this.disconnect();
-    this.audience.tellConnection('onReconnectFailed');
+    this.emitter.emitConnection('onReconnectFailed');
   }
 
-  /** What fails in the kit fails here as the app knows it. */
-  private async ask<Answer>(work: (chat: Chat, kit: Kit) => Promise<Answer>): Promise<Answer> {
-    const { chat, kit } = this;
-    if (!chat || !kit) throw new NetworkError();
+  /** Calls the SDK, and converts its errors to the app’s own. */
+  private async withSdk<Result>(call: (chat: Chat, sdk: Sdk) => Promise<Result>): Promise<Result> {
+    const { chat, sdk } = this;
+    if (!chat || !sdk) throw new NetworkError();
     try {
-      return await work(chat, kit);
+      return await call(chat, sdk);
     } catch (failure) {
-      throw this.errorOf(failure, kit);
+      throw this.toAppError(failure, sdk);
     }
   }
 
-  private askChannel<Answer>(
+  private withChannel<Result>(
     url: string,
-    work: (channel: KitChannel, kit: Kit) => Promise<Answer>,
-  ): Promise<Answer> {
-    return this.ask(async (chat, kit) => work(await chat.groupChannel.getChannel(url), kit));
+    call: (channel: SendbirdChannel, sdk: Sdk) => Promise<Result>,
+  ): Promise<Result> {
+    return this.withSdk(async (chat, sdk) => call(await chat.groupChannel.getChannel(url), sdk));
   }
 
-  private errorOf(failure: unknown, { SendbirdErrorCode: codes }: Kit): unknown {
+  private toAppError(failure: unknown, { SendbirdErrorCode: codes }: Sdk): unknown {
     const { code, message } = failure as { code?: number; message?: string };
     if (code === undefined) return failure;
-    const lost: number[] = [
+    const networkErrorCodes: number[] = [
       codes.ACK_TIMEOUT,
       codes.CONNECTION_CANCELED,
       codes.CONNECTION_REQUIRED,
@@ -407,6 +412,8 @@ export class KitChatClient implements ChatClient {
       codes.WEBSOCKET_CONNECTION_CLOSED,
       codes.WEBSOCKET_CONNECTION_FAILED,
     ];
-    return lost.includes(code) ? new NetworkError(failure) : new ChatError(message ?? '', code);
+    return networkErrorCodes.includes(code)
+      ? new NetworkError(failure)
+      : new ChatError(message ?? '', code);
   }
 }

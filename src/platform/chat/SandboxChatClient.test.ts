@@ -7,19 +7,19 @@ import { upload } from './upload';
 
 jest.mock('./upload', () => ({ upload: jest.fn() }));
 
-/** Node has no web socket of its own yet. This one lets a test cut the connection. */
+/** Older versions of Node have no `WebSocket`. This one also lets tests cut the connection. */
 const sockets: WebSocket[] = [];
-class CutableSocket extends WebSocket {
-  constructor(address: string) {
-    super(address);
+class TestSocket extends WebSocket {
+  constructor(url: string) {
+    super(url);
     sockets.push(this);
   }
 }
-Object.assign(globalThis, { WebSocket: CutableSocket });
+Object.assign(globalThis, { WebSocket: TestSocket });
 
 let server: Awaited<ReturnType<typeof startSandbox>>;
 let client: SandboxChatClient;
-const tokenOf = (member: string) => chatToken(server.sandbox.world, member);
+const getToken = (member: string) => chatToken(server.sandbox.world, member);
 
 beforeAll(async () => {
   server = await startSandbox();
@@ -30,13 +30,13 @@ beforeEach(() => {
 });
 afterEach(() => client.disconnect());
 
-const untilTold = (event: 'onReconnectStarted' | 'onReconnectSucceeded') =>
+const waitForEvent = (event: 'onReconnectStarted' | 'onReconnectSucceeded') =>
   new Promise<void>((resolve) => client.addConnectionHandler('test', { [event]: resolve }));
 
 test.each([
-  ['made up', () => 'no token'],
-  ['another member’s', () => tokenOf('ann')],
-])('a token that is %s is refused', async (_, token) => {
+  ['invalid', () => 'no token'],
+  ['another member’s', () => getToken('ann')],
+])('rejects a token that is %s', async (_, token) => {
   await expect(client.connect('demo', token())).rejects.toMatchObject({
     code: chatErrorCodes.tokenRefused,
   });
@@ -44,11 +44,11 @@ test.each([
   expect(client.reconnect()).toBe(false);
 });
 
-test('a lost connection comes back by itself', async () => {
-  await client.connect('demo', tokenOf('demo'));
-  const cameBack = untilTold('onReconnectSucceeded');
+test('reconnects automatically after the connection was lost', async () => {
+  await client.connect('demo', getToken('demo'));
+  const reconnected = waitForEvent('onReconnectSucceeded');
   sockets.at(-1)?.terminate();
-  await cameBack;
+  await reconnected;
   expect(client.connectionState).toBe('OPEN');
   expect(await client.updateCurrentUserInfo('New name', '')).toMatchObject({
     userId: 'demo',
@@ -56,55 +56,59 @@ test('a lost connection comes back by itself', async () => {
   });
 });
 
-test('in the background the connection rests', async () => {
-  await client.connect('demo', tokenOf('demo'));
+test('closes the connection in the background, and reconnects in the foreground', async () => {
+  await client.connect('demo', getToken('demo'));
   client.setBackgroundState();
   expect(client.connectionState).toBe('CLOSED');
   expect(client.reconnect()).toBe(false);
-  const cameBack = untilTold('onReconnectSucceeded');
+  const reconnected = waitForEvent('onReconnectSucceeded');
   client.setForegroundState();
-  await cameBack;
+  await reconnected;
   expect(client.connectionState).toBe('OPEN');
 });
 
-describe('between two members', () => {
+describe('SandboxChatClient with two members', () => {
   let ann: SandboxChatClient;
-  const text = (clientId: string) => ({ clientId });
+  const toOptions = (clientId: string) => ({ clientId });
   beforeEach(async () => {
     ann = new SandboxChatClient(`${server.url}/chat`);
-    await client.connect('demo', tokenOf('demo'));
-    await ann.connect('ann', tokenOf('ann'));
+    await client.connect('demo', getToken('demo'));
+    await ann.connect('ann', getToken('ann'));
   });
   afterEach(() => ann.disconnect());
 
-  /** The next call of that kind which Ann gets. */
-  const heardByAnn = (event: keyof ChatListener) =>
+  /** Resolves with the arguments of Ann’s next event of the given type. */
+  const nextEventForAnn = (event: keyof ChatListener) =>
     new Promise<unknown[]>((resolve) => {
-      const end = ann.listen({
-        [event]: (...told: unknown[]) => {
-          end();
-          resolve(told);
+      const removeListener = ann.listen({
+        [event]: (...values: unknown[]) => {
+          removeListener();
+          resolve(values);
         },
       });
     });
 
-  test('a message reaches the other one, once, however often it is sent', async () => {
+  test('delivers a message once, even if it’s sent twice', async () => {
     const { url } = await client.openChannel('ann', 'demo-ann');
     const before = (await ann.getChannel(url)).unreadMessageCount ?? 0;
-    const heard = heardByAnn('onMessageReceived');
-    const sent = await client.sendText(url, 'hi there', text('one'));
-    expect(await client.sendText(url, 'hi there', text('one'))).toEqual(sent);
-    expect(await heard).toMatchObject([url, { message: 'hi there', sender: { userId: 'demo' } }]);
+    const received = nextEventForAnn('onMessageReceived');
+    const sent = await client.sendText(url, 'hi there', toOptions('one'));
+    expect(await client.sendText(url, 'hi there', toOptions('one'))).toEqual(sent);
+    expect(await received).toMatchObject([
+      url,
+      { message: 'hi there', sender: { userId: 'demo' } },
+    ]);
     const [newest] = await ann.getChannels();
     expect(newest).toMatchObject({ url, unreadMessageCount: before + 1 });
     await ann.markAsRead(url);
     expect(await ann.getChannel(url)).toMatchObject({ unreadMessageCount: 0 });
   });
 
-  test('the history comes in pages without a gap', async () => {
+  test('loads the history in pages without gaps', async () => {
     const { url } = await client.openChannel('ann', '');
     await client.hideChannel(url);
-    for (let index = 1; index <= 45; index++) await ann.sendText(url, `${index}`, text(`${index}`));
+    for (let index = 1; index <= 45; index++)
+      await ann.sendText(url, `${index}`, toOptions(`${index}`));
     const newest = await client.getMessages(url);
     const middle = await client.getMessages(url, newest.messages[0]);
     const oldest = await client.getMessages(url, middle.messages[0]);
@@ -114,34 +118,34 @@ describe('between two members', () => {
     ).toEqual(Array.from({ length: 45 }, (_, index) => `${index + 1}`));
   });
 
-  test('typing is heard until the message is there', async () => {
+  test('shows the typing indicator until the message arrives', async () => {
     const { url } = await client.openChannel('ann', '');
-    const heard: boolean[] = [];
-    const end = ann.listen({ onTyping: (_, isTyping) => heard.push(isTyping) });
-    const begun = heardByAnn('onTyping');
+    const typingEvents: boolean[] = [];
+    const removeListener = ann.listen({ onTyping: (_, isTyping) => typingEvents.push(isTyping) });
+    const started = nextEventForAnn('onTyping');
     client.startTyping(url);
-    await begun;
-    const arrived = heardByAnn('onMessageReceived');
-    await client.sendText(url, 'Done', text('typed'));
+    await started;
+    const arrived = nextEventForAnn('onMessageReceived');
+    await client.sendText(url, 'Done', toOptions('typed'));
     await arrived;
-    end();
-    expect(heard).toEqual([true, false]);
+    removeListener();
+    expect(typingEvents).toEqual([true, false]);
   });
 
-  test('what a blocked member writes goes nowhere', async () => {
+  test('doesn’t deliver messages of a blocked member', async () => {
     const { url } = await client.openChannel('ann', '');
     const { members } = server.sandbox.world;
     members.ann?.blockedIds.push('demo');
-    await client.sendText(url, 'Hello?', text('blocked'));
+    await client.sendText(url, 'Hello?', toOptions('blocked'));
     const { messages } = await ann.getMessages(url);
     expect(messages.map(({ message }) => message)).not.toContain('Hello?');
     members.ann?.blockedIds.pop();
   });
 
-  test('a photo that takes its time isn’t sent by the member who comes next', async () => {
+  test('doesn’t send a photo if another member signs in during the upload', async () => {
     const { url } = await client.openChannel('ann', '');
     jest.mocked(upload).mockImplementation(async () => {
-      await client.connect('ann', tokenOf('ann'));
+      await client.connect('ann', getToken('ann'));
       return 'photo.jpg';
     });
     const photo = { uri: 'file:///photo.jpg', name: 'photo.jpg' };
@@ -150,9 +154,9 @@ describe('between two members', () => {
     expect(messages.some(({ messageType }) => messageType === 'file')).toBe(false);
   });
 
-  test('who was left gets another conversation', async () => {
+  test('opens a new conversation after the other member has left the previous one', async () => {
     const { url } = await client.openChannel('ann', '');
-    const changed = heardByAnn('onChannelChanged');
+    const changed = nextEventForAnn('onChannelChanged');
     await client.leaveChannel(url);
     expect(await changed).toMatchObject([{ url, members: [{ userId: 'ann' }] }]);
     const next = await ann.openChannel('demo', '');
@@ -161,8 +165,8 @@ describe('between two members', () => {
   });
 });
 
-test('a push token that is already gone is told apart', async () => {
-  await client.connect('demo', tokenOf('demo'));
+test('rejects with a specific code if a push token is no longer registered', async () => {
+  await client.connect('demo', getToken('demo'));
   await client.registerPushToken('phone');
   await client.unregisterPushToken('phone');
   await expect(client.unregisterPushToken('phone')).rejects.toMatchObject({

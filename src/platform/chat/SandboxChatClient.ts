@@ -1,6 +1,6 @@
 import { pause } from '../pause';
 import { NetworkError, request } from '../request';
-import { Audience, TYPING_LIMIT } from './Audience';
+import { ChatEmitter, TYPING_TIMEOUT_MS } from './Audience';
 import {
   ChatError,
   type ChatClient,
@@ -21,33 +21,33 @@ interface Member {
   token: string;
 }
 
-/** How long to wait before each try to get a lost connection back, in milliseconds. */
-const RECONNECT_WAITS = [0, 1000, 2000, 4000];
-const ANSWER_LIMIT = 10_000;
+/** Delays before each attempt to reconnect. */
+const RECONNECT_DELAYS_MS = [0, 1000, 2000, 4000];
+const RESPONSE_TIMEOUT_MS = 10_000;
 
-/** What comes over the web socket. */
+/** Events received through the web socket. */
 type ChatEvent =
   | { type: 'message'; channelUrl: string; message: ChatMessage }
   | { type: 'typing'; channelUrl: string; isTyping: boolean }
   | { type: 'channel'; channel: GroupChannel };
 
-/** The chat of the sandbox: requests over HTTP, and a web socket for what happens meanwhile. */
+/** Chat client for the sandbox. Uses HTTP for requests, and a web socket for events. */
 export class SandboxChatClient implements ChatClient {
   connectionState: ConnectionState = 'CLOSED';
   currentUser: ChatUser | undefined;
   lastConnectedAt = 0;
-  /** Whose connection it is, or would be if it weren't lost. */
+  /** The member to connect. Stays set while the connection is lost. */
   private member: Member | undefined;
   private sessionKey = '';
   private socket: WebSocket | undefined;
   private inBackground = false;
-  private readonly audience = new Audience();
+  private readonly emitter = new ChatEmitter();
 
-  /** Where the member types, and when that was told last. */
-  private typedIn: string | undefined;
-  private typedAt = 0;
+  /** Conversation in which the member is typing, and when that was last sent. */
+  private typingUrl: string | undefined;
+  private typingSentAt = 0;
 
-  constructor(private readonly address: string) {}
+  constructor(private readonly baseUrl: string) {}
 
   async connect(userId: string, token: string): Promise<ChatUser> {
     const member = { userId, token };
@@ -65,13 +65,13 @@ export class SandboxChatClient implements ChatClient {
     this.member = undefined;
     this.currentUser = undefined;
     this.sessionKey = '';
-    this.audience.endTyping();
+    this.emitter.endAllTyping();
     this.close();
   }
 
   reconnect(): boolean {
     if (!this.member || this.inBackground) return false;
-    if (this.connectionState === 'CLOSED') void this.recover(this.member);
+    if (this.connectionState === 'CLOSED') void this.restoreConnection(this.member);
     return true;
   }
 
@@ -144,12 +144,12 @@ export class SandboxChatClient implements ChatClient {
   async sendPhoto(url: string, options: OutgoingPhoto): Promise<ChatMessage> {
     const { photo, onProgress, ...message } = options;
     const { member } = this;
-    const address =
+    const photoUrl =
       'url' in photo
         ? photo.url
-        : await upload(`${this.address}/photos`, this.sessionKey, photo, onProgress);
+        : await upload(`${this.baseUrl}/photos`, this.sessionKey, photo, onProgress);
     if (this.member !== member) throw new Error('Another member is there by now');
-    return this.post('/messages/send', { url, photo: address, ...message });
+    return this.post('/messages/send', { url, photo: photoUrl, ...message });
   }
 
   async markAsRead(url: string): Promise<void> {
@@ -157,24 +157,25 @@ export class SandboxChatClient implements ChatClient {
   }
 
   startTyping(url: string): void {
-    const isTold = this.typedIn === url && Date.now() - this.typedAt < TYPING_LIMIT / 2;
-    if (!isTold) this.tellTyping(url, true);
+    const wasSentRecently =
+      this.typingUrl === url && Date.now() - this.typingSentAt < TYPING_TIMEOUT_MS / 2;
+    if (!wasSentRecently) this.sendTyping(url, true);
   }
 
   endTyping(url: string): void {
-    if (this.typedIn === url) this.tellTyping(url, false);
+    if (this.typingUrl === url) this.sendTyping(url, false);
   }
 
   listen(listener: ChatListener): () => void {
-    return this.audience.listen(listener);
+    return this.emitter.listen(listener);
   }
 
   addConnectionHandler(id: string, handler: ConnectionHandler): void {
-    this.audience.addConnectionHandler(id, handler);
+    this.emitter.addConnectionHandler(id, handler);
   }
 
   removeConnectionHandler(id: string): void {
-    this.audience.removeConnectionHandler(id);
+    this.emitter.removeConnectionHandler(id);
   }
 
   private async open(member: Member): Promise<ChatUser> {
@@ -184,7 +185,7 @@ export class SandboxChatClient implements ChatClient {
         '/connect',
         member,
       );
-      const socket = await openSocket(`${this.address}?session=${sessionKey}`);
+      const socket = await openSocket(`${this.baseUrl}?session=${sessionKey}`);
       if (this.member !== member) {
         socket.close();
         throw new Error('The chat connection is no longer wanted');
@@ -194,11 +195,11 @@ export class SandboxChatClient implements ChatClient {
       this.socket = socket;
       this.connectionState = 'OPEN';
       this.lastConnectedAt = Date.now();
-      socket.onclose = () => this.lost(socket);
+      socket.onclose = () => this.handleClose(socket);
       socket.onmessage = ({ data }) => {
-        if (this.socket === socket) this.receive(JSON.parse(String(data)) as ChatEvent);
+        if (this.socket === socket) this.handleEvent(JSON.parse(String(data)) as ChatEvent);
       };
-      if (this.inBackground) this.close(); // the member is connected all the same: the foreground brings it back
+      if (this.inBackground) this.close(); // `setForegroundState` opens the connection again
       return user;
     } catch (error) {
       if (this.member === member) this.connectionState = 'CLOSED';
@@ -213,76 +214,76 @@ export class SandboxChatClient implements ChatClient {
     socket?.close();
   }
 
-  private lost(socket: WebSocket): void {
+  private handleClose(socket: WebSocket): void {
     if (this.socket !== socket) return;
     this.close();
     this.reconnect();
   }
 
-  private async recover(member: Member): Promise<void> {
-    const isWanted = () => this.member === member && !this.inBackground;
+  private async restoreConnection(member: Member): Promise<void> {
+    const isCurrent = () => this.member === member && !this.inBackground;
     this.connectionState = 'CONNECTING';
-    this.audience.tellConnection('onReconnectStarted');
-    for (const time of RECONNECT_WAITS) {
-      await pause(time);
-      if (!isWanted()) return;
+    this.emitter.emitConnection('onReconnectStarted');
+    for (const delayMs of RECONNECT_DELAYS_MS) {
+      await pause(delayMs);
+      if (!isCurrent()) return;
       try {
         await this.open(member);
-        this.audience.tellConnection('onReconnectSucceeded');
+        this.emitter.emitConnection('onReconnectSucceeded');
         return;
       } catch (error) {
-        if (!isWanted()) return;
+        if (!isCurrent()) return;
         if (error instanceof ChatError) {
-          await this.disconnect(); // refused: trying again would change nothing
+          await this.disconnect(); // the service has rejected the member, so retrying won’t help
           break;
         }
         this.connectionState = 'CONNECTING';
       }
     }
     this.connectionState = 'CLOSED';
-    this.audience.tellConnection('onReconnectFailed');
+    this.emitter.emitConnection('onReconnectFailed');
   }
 
-  private receive(event: ChatEvent): void {
-    if (event.type === 'channel') this.audience.tellChannel(event.channel);
-    else if (event.type === 'typing') this.audience.tellTyping(event.channelUrl, event.isTyping);
-    else this.audience.tellMessage(event.channelUrl, event.message);
+  private handleEvent(event: ChatEvent): void {
+    if (event.type === 'channel') this.emitter.emitChannel(event.channel);
+    else if (event.type === 'typing') this.emitter.emitTyping(event.channelUrl, event.isTyping);
+    else this.emitter.emitMessage(event.channelUrl, event.message);
   }
 
-  /** Nobody waits for it, and nothing hangs on it. */
-  private tellTyping(url: string, isTyping: boolean): void {
-    this.typedIn = isTyping ? url : undefined;
-    this.typedAt = Date.now();
+  /** Doesn’t wait for the response and ignores errors, because typing indicators are optional. */
+  private sendTyping(url: string, isTyping: boolean): void {
+    this.typingUrl = isTyping ? url : undefined;
+    this.typingSentAt = Date.now();
     this.post('/typing', { url, isTyping }).catch(() => {});
   }
 
-  private async post<Answer>(path: string, body: object): Promise<Answer> {
-    const answer = await request(`${this.address}${path}`, {
+  private async post<Result>(path: string, body: object): Promise<Result> {
+    const response = await request(`${this.baseUrl}${path}`, {
       method: 'POST',
       headers: { 'Content-Type': 'application/json', Authorization: this.sessionKey },
       body: JSON.stringify(body),
-      timeout: ANSWER_LIMIT,
+      timeout: RESPONSE_TIMEOUT_MS,
     });
-    const result = (await answer.json().catch(() => undefined)) as
-      | (Answer & { message?: string; code?: number })
+    const result = (await response.json().catch(() => undefined)) as
+      | (Result & { message?: string; code?: number })
       | undefined;
-    if (answer.ok && result) return result;
+    if (response.ok && result) return result;
     throw new ChatError(
       result?.message ?? 'The chat is not available',
-      result?.code ?? answer.status,
+      result?.code ?? response.status,
     );
   }
 }
 
-function openSocket(address: string): Promise<WebSocket> {
+function openSocket(url: string): Promise<WebSocket> {
   return new Promise((resolve, reject) => {
-    const socket = new WebSocket(address.replace(/^http/, 'ws'));
+    const socket = new WebSocket(url.replace(/^http/, 'ws'));
     const fail = () => {
       clearTimeout(timer);
       socket.close();
       reject(new NetworkError());
     };
-    const timer = setTimeout(fail, ANSWER_LIMIT);
+    const timer = setTimeout(fail, RESPONSE_TIMEOUT_MS);
     socket.onclose = fail;
     socket.onerror = fail;
     socket.onopen = () => {

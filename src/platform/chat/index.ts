@@ -1,19 +1,19 @@
 import { QVConfig } from '@/config/QVConfig';
-import { KitChatClient } from './KitChatClient';
+import { SendbirdChatClient } from './KitChatClient';
 import { SandboxChatClient } from './SandboxChatClient';
 import type { ChatClient } from './types';
 
 export * from './types';
 
-/** An environment without an address of its own uses the vendor's service. */
+/** Environments without a URL for the sandbox’s chat use the vendor’s service. */
 function createClient(): ChatClient {
-  const address = QVConfig.get('addresses.chat');
-  return address
-    ? new SandboxChatClient(address)
-    : new KitChatClient(QVConfig.get('sendBirdAppId'));
+  const sandboxUrl = QVConfig.get('addresses.chat');
+  return sandboxUrl
+    ? new SandboxChatClient(sandboxUrl)
+    : new SendbirdChatClient(QVConfig.get('sendBirdAppId'));
 }
 
 let client: ChatClient | undefined;
 
-/** The one chat client of the app. */
+/** Returns the app’s only chat client. */
 export const chatClient = (): ChatClient => (client ??= createClient());

@@ -1,28 +1,28 @@
 import type { User } from '@sendbird/chat';
-import type { GroupChannel as KitChannel, Member } from '@sendbird/chat/groupChannel';
+import type { GroupChannel as SendbirdChannel, Member } from '@sendbird/chat/groupChannel';
 import type { AdminMessage, BaseMessage, FileMessage, UserMessage } from '@sendbird/chat/message';
 import type { ChatMember, ChatMessage, ChatUser, GroupChannel } from './types';
 
-export const userRecord = ({ userId, nickname, profileUrl }: User): ChatUser => ({
+export const toChatUser = ({ userId, nickname, profileUrl }: User): ChatUser => ({
   userId,
   nickname,
   profileUrl,
 });
 
-const memberRecord = (member: Member): ChatMember => ({
-  ...userRecord(member),
+const toChatMember = (member: Member): ChatMember => ({
+  ...toChatUser(member),
   connectionStatus: member.connectionStatus,
   isActive: member.isActive,
   isBlockedByMe: member.isBlockedByMe,
   isBlockingMe: member.isBlockingMe,
 });
 
-type KitMessage = BaseMessage &
+type SendbirdMessage = BaseMessage &
   Partial<Pick<UserMessage & FileMessage & AdminMessage, 'sender' | 'url'>>;
 
-export function messageRecord(message: BaseMessage): ChatMessage {
+export function toChatMessage(message: BaseMessage): ChatMessage {
   const { messageId, messageType, customType, createdAt, channelUrl, sender, url } =
-    message as KitMessage;
+    message as SendbirdMessage;
   return {
     messageId,
     messageType: messageType as ChatMessage['messageType'],
@@ -30,18 +30,18 @@ export function messageRecord(message: BaseMessage): ChatMessage {
     url,
     customType,
     createdAt,
-    sender: sender && userRecord(sender),
+    sender: sender && toChatUser(sender),
     mentionedUsers: message.mentionedUsers?.map(({ nickname }) => ({ nickname })),
     channelUrl,
   };
 }
 
-export const channelRecord = (channel: KitChannel): GroupChannel => ({
+export const toGroupChannel = (channel: SendbirdChannel): GroupChannel => ({
   url: channel.url,
   name: channel.name,
   channelType: channel.channelType,
-  members: channel.members.map(memberRecord),
-  lastMessage: channel.lastMessage && messageRecord(channel.lastMessage),
+  members: channel.members.map(toChatMember),
+  lastMessage: channel.lastMessage && toChatMessage(channel.lastMessage),
   unreadMessageCount: channel.unreadMessageCount,
   createdAt: channel.createdAt,
   data: channel.data,

@@ -1,22 +1,22 @@
-/** A member as the chat service knows them. */
+/** A member’s record in the chat service. */
 export interface ChatUser {
   userId: string;
   nickname: string;
-  /** The address of the avatar. */
+  /** URL of the avatar. */
   profileUrl: string;
 }
 
 export type ConnectionState = 'CLOSED' | 'CONNECTING' | 'OPEN';
 
-/** Told when a connection was lost and the client tries to get it back by itself. */
+/** Callbacks for the automatic reconnection after the connection was lost. */
 export interface ConnectionHandler {
   onReconnectStarted?(): void;
   onReconnectSucceeded?(): void;
-  /** When the service refused the member, there is no `currentUser` any more. */
+  /** If the service has rejected the member, `currentUser` is undefined by now. */
   onReconnectFailed?(): void;
 }
 
-/** The service refused a request. Without a connection it fails with a `NetworkError` instead. */
+/** Thrown if the service rejects a request. Without a connection, a `NetworkError` is thrown instead. */
 export class ChatError extends Error {
   override name = 'ChatError';
   constructor(
@@ -27,9 +27,9 @@ export class ChatError extends Error {
   }
 }
 
-/** Codes of the service that the app acts on. */
+/** Error codes of the service that the app handles. */
 export const chatErrorCodes = {
-  /** The token has expired or isn't this member's. */
+  /** The token has expired or belongs to another member. */
   tokenRefused: 400302,
   /** The push token is no longer registered. */
   pushTokenUnknown: 400111,
@@ -40,11 +40,11 @@ export const chatErrorCodes = {
 export interface ChatMember {
   userId: string;
   nickname?: string;
-  /** The address of the avatar. */
+  /** URL of the avatar. */
   profileUrl?: string;
-  /** "online" while they are connected. */
+  /** "online" while the member is connected. */
   connectionStatus?: string;
-  /** False for an account that was deleted or switched off. */
+  /** False if the account was deleted or deactivated. */
   isActive?: boolean;
   isBlockedByMe?: boolean;
   isBlockingMe?: boolean;
@@ -52,23 +52,23 @@ export interface ChatMember {
 
 export interface ChatMessage {
   messageId: number;
-  /** The app's own name for it, from the press to the service's answer, through every retry. */
+  /** ID that the app assigns when the member taps "Send". It stays the same through all retries. */
   clientId?: string;
   messageType: 'user' | 'file' | 'admin';
   message?: string;
-  /** The address of a photo. */
+  /** URL of a photo. */
   url?: string;
-  /** The empty text for an ordinary one. */
+  /** Empty for ordinary messages. */
   customType?: string;
   /** Epoch milliseconds. */
   createdAt: number;
-  /** None for a message of the service itself. */
+  /** Missing for messages of the service itself. */
   sender?: ChatMember | null;
   mentionedUsers?: { nickname: string }[];
   channelUrl: string;
 }
 
-/** A conversation of two members, as it was when the service was asked. It is acted on by its `url`. */
+/** Snapshot of a conversation between two members. The functions of `ChatClient` identify it by its `url`. */
 export interface GroupChannel {
   url: string;
   name?: string;
@@ -78,20 +78,20 @@ export interface GroupChannel {
   unreadMessageCount?: number;
   /** Epoch milliseconds. */
   createdAt?: number;
-  /** JSON text that names who asked for a match, or "". */
+  /** JSON that names the member who requested a match, or "". */
   data?: string;
-  /** The member has deleted what was said at first. */
+  /** Whether the member has deleted the earlier messages. */
   isCutShort?: boolean;
 }
 
-/** What the member wants to say. The same `clientId` twice is one message, however often it is tried. */
+/** Options of a new message. Retries with the same `clientId` never create a second message. */
 export interface OutgoingMessage {
   clientId: string;
   customType?: string;
   data?: string;
 }
 
-/** In a browser `uri` is the photo itself, as a data address. */
+/** In browsers, `uri` is a data URL that contains the photo. */
 export interface PhotoFile {
   uri: string;
   name: string;
@@ -99,42 +99,42 @@ export interface PhotoFile {
 }
 
 export interface OutgoingPhoto extends OutgoingMessage {
-  /** A photo of the device, which is uploaded first, or the address of a picture that is online. */
+  /** A photo on the device, which is uploaded first, or the URL of an online image. */
   photo: PhotoFile | { url: string };
   /** From 0 to 1. */
-  onProgress?: (part: number) => void;
+  onProgress?: (progress: number) => void;
 }
 
-/** Told of what others do in the member's conversations. A connection that comes back doesn't tell what was missed. */
+/** Callbacks for events in the member’s conversations. Events missed while offline aren’t repeated after reconnecting. */
 export interface ChatListener {
   onMessageReceived?(channelUrl: string, message: ChatMessage): void;
-  /** Whether the other member is typing. It ends by itself. */
+  /** The other member has started or stopped typing. If the end is never reported, it’s called after a timeout. */
   onTyping?(channelUrl: string, isTyping: boolean): void;
-  /** Name, data, members or their state have changed. */
+  /** The name, the data, the members or their state has changed. */
   onChannelChanged?(channel: GroupChannel): void;
 }
 
-/** When the member's phone is told of messages. */
+/** Which messages are sent to the member’s phone as pushes. */
 export type PushTrigger = 'all' | 'mention_only' | 'off';
 
 /**
- * All that the app knows of a chat service. Everything it gives is a plain record; a conversation is acted on by its
- * address. A refusal is a `ChatError`, no connection a `NetworkError`.
+ * Everything the app needs from a chat service. It returns plain records, and identifies conversations by their URL. Rejected
+ * requests throw a `ChatError`, a missing connection throws a `NetworkError`.
  */
 export interface ChatClient {
   readonly connectionState: ConnectionState;
-  /** Who is connected, or would be if the connection weren't lost. */
+  /** The connected member. Stays set while the connection is lost. */
   readonly currentUser: ChatUser | undefined;
   /** Epoch milliseconds; 0 before the first connection. */
   readonly lastConnectedAt: number;
 
-  /** Replaces the connection of a former member. */
+  /** Closes the previous member’s connection first. */
   connect(userId: string, token: string): Promise<ChatUser>;
-  /** Forgets the member as well: only `connect` opens a connection again. */
+  /** Removes the current member too, so only `connect` can open a connection again. */
   disconnect(): Promise<void>;
-  /** Tries at once to get a lost connection back. Answers whether there was one to get back. */
+  /** Restores a lost connection immediately. Returns false if no member is connected, or in the background. */
   reconnect(): boolean;
-  /** In the background the service sends pushes in place of messages. */
+  /** In the background, the service sends pushes instead of messages. */
   setForegroundState(): void;
   setBackgroundState(): void;
 
@@ -143,25 +143,25 @@ export interface ChatClient {
   unregisterPushToken(token: string): Promise<void>;
   getPushTrigger(): Promise<PushTrigger>;
 
-  /** A handler takes the place of one with the same id. */
+  /** Replaces a handler with the same ID. */
   addConnectionHandler(id: string, handler: ConnectionHandler): void;
   removeConnectionHandler(id: string): void;
-  /** The function it gives back ends this listener alone. */
+  /** Returns a function that removes this listener. */
   listen(listener: ChatListener): () => void;
 
-  /** The member's newest 100 conversations. Those without a message are left out. */
+  /** Returns the member’s newest 100 conversations, without empty ones. */
   getChannels(): Promise<GroupChannel[]>;
   getChannel(url: string): Promise<GroupChannel>;
-  /** The one conversation of the two members; made with that name when there is none. */
+  /** Returns the conversation of the two members. Creates it with the given name if there is none. */
   openChannel(otherUserId: string, name: string): Promise<GroupChannel>;
   setChannelData(url: string, data: string): Promise<GroupChannel>;
-  /** Takes it off the member's list, with all that was said, until a new message comes. */
+  /** Removes the conversation with its messages from the member’s list, until a new message arrives. */
   hideChannel(url: string): Promise<void>;
   leaveChannel(url: string): Promise<void>;
-  /** Whether messages of this conversation reach the member's phone. */
+  /** Turns pushes about this conversation on or off. */
   setChannelPushes(url: string, areOn: boolean): Promise<void>;
 
-  /** Twenty messages before the given one, or the newest, the oldest first. */
+  /** Returns 20 messages before the given one, or the newest 20. The oldest comes first. */
   getMessages(
     url: string,
     before?: ChatMessage,

@@ -1,45 +1,49 @@
 import { NetworkError } from '../request';
 import { ChatError, type PhotoFile } from './types';
 
-/** A photo on a poor connection takes its time. */
-const LIMIT = 120_000;
+/** Photos can take long on a poor connection. */
+const UPLOAD_TIMEOUT_MS = 120_000;
 
-/** A phone reads the file itself when it gets its record. A browser has the photo already. */
-export async function partOf({ uri, name, type = 'image/jpeg' }: PhotoFile): Promise<Blob> {
+/** Returns the photo as a value for `FormData`. On phones, that’s an object with the file’s URL; browsers need the data itself. */
+export async function toFormDataValue({
+  uri,
+  name,
+  type = 'image/jpeg',
+}: PhotoFile): Promise<Blob> {
   if (!uri.startsWith('data:')) return { uri, name, type } as unknown as Blob;
   return (await fetch(uri)).blob();
 }
 
-/** `fetch` doesn't tell how far it is, so this is the one request that goes another way. */
+/** Uploads a photo and returns its URL. Uses `XMLHttpRequest`, because `fetch` doesn’t report the progress. */
 export async function upload(
-  address: string,
+  endpoint: string,
   sessionKey: string,
   photo: PhotoFile,
-  onProgress?: (part: number) => void,
+  onProgress?: (progress: number) => void,
 ): Promise<string> {
   const form = new FormData();
-  form.append('file', await partOf(photo));
+  form.append('file', await toFormDataValue(photo));
   return new Promise((resolve, reject) => {
-    const sending = new XMLHttpRequest();
+    const xhr = new XMLHttpRequest();
     const fail = () => reject(new NetworkError());
-    sending.open('POST', address);
-    sending.setRequestHeader('Authorization', sessionKey);
-    sending.timeout = LIMIT;
-    sending.upload.onprogress = ({ loaded, total }) => {
+    xhr.open('POST', endpoint);
+    xhr.setRequestHeader('Authorization', sessionKey);
+    xhr.timeout = UPLOAD_TIMEOUT_MS;
+    xhr.upload.onprogress = ({ loaded, total }) => {
       if (total) onProgress?.(loaded / total);
     };
-    sending.onerror = fail;
-    sending.ontimeout = fail;
-    sending.onload = () => {
-      const { url, message, code } = answerOf(sending.responseText);
+    xhr.onerror = fail;
+    xhr.ontimeout = fail;
+    xhr.onload = () => {
+      const { url, message, code } = parseResponse(xhr.responseText);
       if (url) resolve(url);
-      else reject(new ChatError(message ?? 'The photo was not taken', code ?? sending.status));
+      else reject(new ChatError(message ?? 'The photo was not taken', code ?? xhr.status));
     };
-    sending.send(form);
+    xhr.send(form);
   });
 }
 
-function answerOf(text: string): { url?: string; message?: string; code?: number } {
+function parseResponse(text: string): { url?: string; message?: string; code?: number } {
   try {
     return JSON.parse(text);
   } catch {

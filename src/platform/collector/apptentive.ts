@@ -8,7 +8,7 @@ const record = createRecorder('apptentive', () => {
   return { 'Apptentive-Key': apptentiveKey, 'Apptentive-Signature': apptentiveSignature };
 });
 
-/** Surveys and notes, shown to members by what they did and what is known of them. */
+/** Shows surveys and notes to members, depending on their events and data. */
 export const apptentive = {
   engage: (event: string) => record('engage', { event }),
   addCustomPersonData: (key: string, value: unknown) =>

@@ -4,15 +4,15 @@ type Flag = '0' | '1';
 const record = createRecorder('comscore');
 let lastSent = '';
 
-/** The app says the same again and again. */
-function recordOnce(call: string, details: object): void {
-  const text = JSON.stringify([call, details]);
-  if (text === lastSent) return;
-  lastSent = text;
+/** Skips repeated calls: the app often reports the same values again. */
+function recordIfChanged(call: string, details: object): void {
+  const json = JSON.stringify([call, details]);
+  if (json === lastSent) return;
+  lastSent = json;
   record(call, details);
 }
 
-/** Measures the audience. Without consent it learns just that. */
+/** Audience measurement. Without consent, only the missing consent is reported. */
 export const ComScoreModule = {
   initializeComScore(
     consent: Flag,
@@ -22,7 +22,7 @@ export const ComScoreModule = {
     dataType: string,
   ): void {
     const person = { fpid: memberId, fpit: identityType, fpdm: demographic, fpdt: dataType };
-    recordOnce('initializeComScore', { consent, ...(consent === '1' && person) });
+    recordIfChanged('initializeComScore', { consent, ...(consent === '1' && person) });
   },
-  updateComscoreConsent: (consent: Flag) => recordOnce('updateComscoreConsent', { consent }),
+  updateComscoreConsent: (consent: Flag) => recordIfChanged('updateComscoreConsent', { consent }),
 };

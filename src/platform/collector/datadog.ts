@@ -10,7 +10,7 @@ export type DatadogConfiguration = {
   trackErrors: boolean;
   site: 'US1';
   nativeCrashReportEnabled: boolean;
-  /** Per cent. */
+  /** In percent. */
   sessionSampleRate: number;
   verbosity: 'debug';
   version: string;

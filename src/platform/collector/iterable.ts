@@ -4,7 +4,7 @@ import { createRecorder } from './recorder';
 const record = createRecorder('iterable', () => ({ 'Api-Key': QVConfig.get('iterableApiKey') }));
 let email: string | undefined;
 
-/** E-mails and pushes of the marketing service. It knows members by their e-mail address. */
+/** Marketing e-mails and pushes. The vendor identifies members by their e-mail address. */
 export const iterable = {
   setEmail(address: string): void {
     email = address;

@@ -11,7 +11,7 @@ jest.mock('@/platform/randomId', () => ({ randomId: () => `device-${(devices += 
 const outbox = createOutbox('mixpanel') as unknown as Record<'add', jest.Mock>;
 const records = () => outbox.add.mock.calls.map(([record]) => record);
 
-test('events carry who they belong to, from the device’s first one to the next member’s', async () => {
+test('assigns events to the device, then to the signed-in member, then to a new device after a reset', async () => {
   mixpanel.track('Opened');
   mixpanel.registerSuperProperties({ Plan: 'a', Shade: 'light' });
   mixpanel.registerSuperPropertiesOnce({ Plan: 'b', $email: 'ann@example.com' });

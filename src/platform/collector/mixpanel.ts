@@ -8,20 +8,20 @@ import { recordId } from './recorder';
 
 export type Properties = Record<string, unknown>;
 
-/** Who the events belong to, and what goes with each of them. */
+/** Whom the events belong to, and the properties sent with each of them. */
 type Identity = { deviceId: string; userId?: string; superProperties: Properties };
 
 const storeKey = 'mixpanel';
 const outbox = createOutbox('mixpanel', { asForm: true });
-const deviceList = isAndroid ? '$android_devices' : '$ios_devices';
-let known: Promise<Identity> | undefined;
+const deviceListProperty = isAndroid ? '$android_devices' : '$ios_devices';
+let identityPromise: Promise<Identity> | undefined;
 
 const newIdentity = (): Identity => ({ deviceId: randomId(), superProperties: {} });
 
-async function readIdentity(): Promise<Identity> {
+async function loadIdentity(): Promise<Identity> {
   try {
-    const kept: unknown = JSON.parse((await deviceStore.getItem(storeKey)) ?? 'null');
-    if (isObject(kept) && kept.deviceId) return kept as Identity;
+    const saved: unknown = JSON.parse((await deviceStore.getItem(storeKey)) ?? 'null');
+    if (isObject(saved) && saved.deviceId) return saved as Identity;
   } catch (failure) {
     console.warn('The identity of the events is lost', failure);
   }
@@ -34,14 +34,14 @@ function save(identity: Identity): void {
   deviceStore.setItem(storeKey, JSON.stringify(identity)).catch(() => undefined);
 }
 
-/** Each call waits until the identity is there, and for the calls before it. */
+/** Runs steps in the order of the calls, once the identity is loaded. */
 function withIdentity(step: (identity: Identity) => void): void {
-  known ??= readIdentity();
-  void known.then(step);
+  identityPromise ??= loadIdentity();
+  void identityPromise.then(step);
 }
 
-/** Changes are made in place: later calls hold the same record. */
-function change(step: (identity: Identity) => void): void {
+/** Mutates the identity and saves it. Pending steps hold the same object, so it can’t be replaced. */
+function updateIdentity(step: (identity: Identity) => void): void {
   withIdentity((identity) => {
     step(identity);
     save(identity);
@@ -66,8 +66,8 @@ function sendEvent(identity: Identity, event: string, time: number, properties: 
   );
 }
 
-/** Changes the member's own record, as one operation such as "$set". */
-function changePerson(operation: string, values: Properties): void {
+/** Updates the member’s Mixpanel profile with an operation such as "$set". */
+function updateProfile(operation: string, values: Properties): void {
   const $time = Date.now();
   withIdentity((identity) => {
     const $token = QVConfig.get('mixpanelApiKey');
@@ -78,7 +78,7 @@ function changePerson(operation: string, values: Properties): void {
 
 export const mixpanel = {
   async initialize(): Promise<void> {
-    await (known ??= readIdentity());
+    await (identityPromise ??= loadIdentity());
   },
 
   track(event: string, properties: Properties = {}): void {
@@ -86,10 +86,10 @@ export const mixpanel = {
     withIdentity((identity) => sendEvent(identity, event, time, properties));
   },
 
-  /** From now on the events are this member's, and so are those the device sent before anybody was known. */
+  /** Assigns events to this member, including earlier anonymous ones of this device. */
   identify(id: string): void {
     const time = Date.now();
-    change((identity) => {
+    updateIdentity((identity) => {
       if (identity.userId === id) return;
       identity.userId = id;
       sendEvent(identity, '$identify', time, { $anon_distinct_id: identity.deviceId });
@@ -102,28 +102,30 @@ export const mixpanel = {
   },
 
   async getDistinctId(): Promise<string> {
-    return distinctId(await (known ??= readIdentity()));
+    return distinctId(await (identityPromise ??= loadIdentity()));
   },
 
   registerSuperProperties(properties: Properties): void {
-    change((identity) => {
+    updateIdentity((identity) => {
       identity.superProperties = { ...identity.superProperties, ...properties };
     });
   },
   registerSuperPropertiesOnce(properties: Properties): void {
-    change((identity) => {
+    updateIdentity((identity) => {
       identity.superProperties = { ...properties, ...identity.superProperties };
     });
   },
 
-  setPeople: (properties: Properties) => changePerson('$set', properties),
-  setPeopleOnce: (properties: Properties) => changePerson('$set_once', properties),
-  setPushRegistrationId: (token: string) => changePerson('$union', { [deviceList]: [token] }),
-  clearPushRegistrationId: (token: string) => changePerson('$remove', { [deviceList]: token }),
+  setPeople: (properties: Properties) => updateProfile('$set', properties),
+  setPeopleOnce: (properties: Properties) => updateProfile('$set_once', properties),
+  setPushRegistrationId: (token: string) =>
+    updateProfile('$union', { [deviceListProperty]: [token] }),
+  clearPushRegistrationId: (token: string) =>
+    updateProfile('$remove', { [deviceListProperty]: token }),
 
-  /** Whoever uses the device next is somebody else. */
+  /** Starts a new anonymous identity, since the next member may be someone else. */
   reset(): void {
-    change((identity) => {
+    updateIdentity((identity) => {
       delete identity.userId;
       Object.assign(identity, newIdentity());
     });

@@ -5,28 +5,28 @@ import { createOutbox } from './outbox';
 jest.mock('../request', () => ({ request: jest.fn() }));
 
 const send = jest.mocked(request);
-const answer = (status: number) => new Response('1', { status });
+const respondWith = (status: number) => new Response('1', { status });
 const sent = () =>
-  send.mock.calls.map(([address, init]) => [
-    address.replace(/.*\/collect/, ''),
+  send.mock.calls.map(([url, init]) => [
+    url.replace(/.*\/collect/, ''),
     JSON.parse(init?.body as string),
   ]);
-const pass = (time: number) => jest.advanceTimersByTimeAsync(time);
+const advance = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
 beforeEach(async () => {
   jest.useFakeTimers();
   await deviceStore.clear();
-  send.mockReset().mockImplementation(async () => answer(200));
+  send.mockReset().mockImplementation(async () => respondWith(200));
 });
 afterEach(() => void jest.useRealTimers());
 
-test('records go out together, in their order, once', async () => {
+test('sends records once, in order, batched by path', async () => {
   const outbox = createOutbox('a');
   for (const record of [{ n: 1 }, { n: 2 }]) outbox.add(record, '/x');
   outbox.add({ n: 3 }, '/y');
   outbox.add({ n: 4 }, '/x');
   expect(send).not.toHaveBeenCalled();
-  await pass(60_000);
+  await advance(60_000);
   expect(sent()).toEqual([
     ['/a/x', [{ n: 1 }, { n: 2 }]],
     ['/a/y', [{ n: 3 }]],
@@ -36,28 +36,31 @@ test('records go out together, in their order, once', async () => {
 
 test.each([
   ['there is no connection', () => Promise.reject(new Error('offline'))],
-  ['the service is down', async () => answer(503)],
-])('when %s they wait on the device, also through a restart', async (_, failure) => {
-  send.mockImplementation(failure);
-  createOutbox('b').add({ n: 1 });
-  await pass(1000);
+  ['the service is down', async () => respondWith(503)],
+])(
+  'when %s, keeps the records on the device and sends them after a restart',
+  async (_, failure) => {
+    send.mockImplementation(failure);
+    createOutbox('b').add({ n: 1 });
+    await advance(1000);
 
-  send.mockReset().mockImplementation(async () => answer(200));
-  jest.clearAllTimers(); // the app was closed
-  const afterRestart = createOutbox('b');
-  afterRestart.add({ n: 2 });
-  await pass(60_000);
-  expect(sent()).toEqual([['/b', [{ n: 1 }, { n: 2 }]]]);
-  expect(await deviceStore.getItem('unsent-b')).toBe('[]');
-});
+    send.mockReset().mockImplementation(async () => respondWith(200));
+    jest.clearAllTimers(); // the app was closed
+    const afterRestart = createOutbox('b');
+    afterRestart.add({ n: 2 });
+    await advance(60_000);
+    expect(sent()).toEqual([['/b', [{ n: 1 }, { n: 2 }]]]);
+    expect(await deviceStore.getItem('unsent-b')).toBe('[]');
+  },
+);
 
-test('a record that is refused for good doesn’t hold up the others', async () => {
+test('drops a rejected record and sends the others', async () => {
   send.mockImplementation(async (_, init) =>
-    answer(JSON.stringify(init).includes('bad') ? 400 : 200),
+    respondWith(JSON.stringify(init).includes('bad') ? 400 : 200),
   );
   const outbox = createOutbox('c');
   for (const record of ['bad', 'good']) outbox.add({ record });
-  await pass(60_000);
+  await advance(60_000);
   expect(sent().at(-1)).toEqual(['/c', [{ record: 'good' }]]);
   expect(send).toHaveBeenCalledTimes(2);
 });

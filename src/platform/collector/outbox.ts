@@ -5,51 +5,51 @@ import { request } from '../request';
 type Item = { path: string; record: object };
 
 type Options = {
-  /** What tells the vendor whose records these are. */
+  /** Headers with the vendor’s API key. */
   headers?: () => Record<string, string>;
-  /** The batch goes as the field "data" of a form. */
+  /** Sends the batch as the form field "data" instead of a JSON body. */
   asForm?: boolean;
 };
 
-const BATCH = 50;
-/** Kept while the vendor can't be reached. Past that the oldest go. */
-const MOST = 500;
-const SOON = 1000;
-const LATER = 10_000;
-const TIMEOUT = 15_000;
+const BATCH_SIZE = 50;
+/** Maximum number of unsent records. Beyond that, the oldest are dropped. */
+const MAX_QUEUE_LENGTH = 500;
+const SEND_DELAY_MS = 1000;
+const RETRY_DELAY_MS = 10_000;
+const TIMEOUT_MS = 15_000;
 
-const endings = new Set<() => Promise<void>>();
+const finalFlushes = new Set<() => Promise<void>>();
 
-/** The member leaves: what still waits is sent now or never, and none of it stays on the device. */
+/** On sign-out: removes all unsent records from the device and tries to send them one last time. */
 export async function emptyOutboxes(): Promise<void> {
-  await Promise.all([...endings].map((end) => end()));
+  await Promise.all([...finalFlushes].map((flush) => flush()));
 }
 
 /**
- * Takes records for one vendor, keeps them on the device and sends them in their order. Nobody waits for it, and
- * nothing that goes wrong here reaches the caller.
+ * Creates a queue for one vendor’s records. It stores them on the device and sends them in order. Adding a record never waits
+ * and never throws.
  */
 export function createOutbox(vendor: string, { headers, asForm = false }: Options = {}) {
   const storeKey = `unsent-${vendor}` as const;
   let queue: Item[] = [];
-  /** Those that have one try left. */
-  const last = new Set<Item>();
-  let restored: Promise<void> | undefined;
+  /** Items from before the sign-out. They get one last attempt, and are no longer stored on the device. */
+  const finalAttempts = new Set<Item>();
+  let restoring: Promise<void> | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isSending = false;
 
   async function restore(): Promise<void> {
     try {
-      const kept = JSON.parse((await deviceStore.getItem(storeKey)) ?? '[]') as Item[];
-      queue = [...kept, ...queue];
+      const savedItems = JSON.parse((await deviceStore.getItem(storeKey)) ?? '[]') as Item[];
+      queue = [...savedItems, ...queue];
     } catch (failure) {
       console.warn(storeKey, failure);
     }
   }
 
   const save = () => {
-    const kept = queue.filter((item) => !last.has(item));
-    return deviceStore.setItem(storeKey, JSON.stringify(kept)).catch(() => undefined);
+    const savedItems = queue.filter((item) => !finalAttempts.has(item));
+    return deviceStore.setItem(storeKey, JSON.stringify(savedItems)).catch(() => undefined);
   };
 
   function schedule(delay: number): void {
@@ -59,18 +59,18 @@ export function createOutbox(vendor: string, { headers, asForm = false }: Option
     }, delay);
   }
 
-  /** The status of the answer; nothing without one. */
+  /** Returns the response status, or undefined if there was no response. */
   async function post(path: string, records: object[]): Promise<number | undefined> {
     const text = JSON.stringify(records);
     const type = asForm ? 'application/x-www-form-urlencoded' : 'application/json';
     try {
-      const answer = await request(`${QVConfig.get('addresses.collector')}/${vendor}${path}`, {
+      const response = await request(`${QVConfig.get('addresses.collector')}/${vendor}${path}`, {
         method: 'POST',
         headers: { 'Content-Type': type, ...headers?.() },
         body: asForm ? `data=${encodeURIComponent(text)}` : text,
-        timeout: TIMEOUT,
+        timeout: TIMEOUT_MS,
       });
-      return answer.status;
+      return response.status;
     } catch {
       return undefined;
     }
@@ -79,40 +79,40 @@ export function createOutbox(vendor: string, { headers, asForm = false }: Option
   async function send(): Promise<void> {
     if (isSending) return;
     isSending = true;
-    await restored;
+    await restoring;
     while (queue[0]) {
       const { path } = queue[0];
-      const end = queue.findIndex((item) => item.path !== path);
-      const batch = queue.slice(0, end < 0 ? BATCH : Math.min(end, BATCH));
+      const batchEnd = queue.findIndex((item) => item.path !== path);
+      const batch = queue.slice(0, batchEnd < 0 ? BATCH_SIZE : Math.min(batchEnd, BATCH_SIZE));
       const records = batch.map(({ record }) => record);
       const status = await post(path, records);
-      const isRefused = status === 400; // for good: one of them, and the first has to be it
-      if (!isRefused && (status === undefined || status > 299)) {
-        queue = queue.filter((item) => !last.has(item));
-        schedule(LATER);
+      const isRejected = status === 400; // the service doesn’t say which record is invalid: drop the first
+      if (!isRejected && (status === undefined || status > 299)) {
+        queue = queue.filter((item) => !finalAttempts.has(item));
+        schedule(RETRY_DELAY_MS);
         break;
       }
-      const done = new Set(isRefused ? batch.slice(0, 1) : batch);
-      queue = queue.filter((item) => !done.has(item));
+      const finished = new Set(isRejected ? batch.slice(0, 1) : batch);
+      queue = queue.filter((item) => !finished.has(item));
       await save();
     }
-    last.clear();
+    finalAttempts.clear();
     isSending = false;
   }
 
-  endings.add(async () => {
-    await (restored ??= restore());
-    for (const item of queue) last.add(item);
+  finalFlushes.add(async () => {
+    await (restoring ??= restore());
+    for (const item of queue) finalAttempts.add(item);
     await save();
     void send();
   });
 
   return {
     add(record: object, path = ''): void {
-      queue = [...queue, { path, record }].slice(-MOST);
-      restored ??= restore();
-      void restored.then(save);
-      schedule(SOON);
+      queue = [...queue, { path, record }].slice(-MAX_QUEUE_LENGTH);
+      restoring ??= restore();
+      void restoring.then(save);
+      schedule(SEND_DELAY_MS);
     },
   };
 }

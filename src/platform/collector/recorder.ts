@@ -1,12 +1,12 @@
 import { createOutbox } from './outbox';
 
-const launch = `${Date.now().toString(36)}${Math.random().toString(36).slice(2, 8)}`;
+const launchId = `${Date.now().toString(36)}${Math.random().toString(36).slice(2, 8)}`;
 let count = 0;
 
-/** A record that arrives twice, since the first answer was lost, is known by it. */
-export const recordId = (): string => `${launch}-${(count += 1)}`;
+/** Unique ID of a record. It identifies duplicates, which are sent when a response was lost. */
+export const recordId = (): string => `${launchId}-${(count += 1)}`;
 
-/** For vendors who take what happened as plain records: the name of the call and its details. */
+/** Returns a function that queues a plain record for the vendor: the name of an SDK call and its arguments. */
 export function createRecorder(vendor: string, headers?: () => Record<string, string>) {
   const outbox = createOutbox(vendor, { headers });
   return (call: string, details: object = {}): void =>

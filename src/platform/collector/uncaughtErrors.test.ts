@@ -1,6 +1,6 @@
 import { onUncaughtError } from './uncaughtErrors';
 
-test('a member’s phone tells of failed promises too', () => {
+test('reports unhandled promise rejections in production', () => {
   const enablePromiseRejectionTracker = jest.fn();
   jest.replaceProperty(globalThis as { __DEV__?: boolean }, '__DEV__', false);
   Object.assign(globalThis, { HermesInternal: { enablePromiseRejectionTracker } });

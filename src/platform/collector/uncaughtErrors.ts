@@ -5,14 +5,14 @@ interface Hermes {
   }) => void;
 }
 
-/** Tells of errors that nobody caught. The system goes on to handle them as before. */
+/** Reports uncaught errors. React Native’s own handler still runs. */
 export function onUncaughtError(report: (error: unknown) => void): void {
-  const before = ErrorUtils.getGlobalHandler();
+  const previousHandler = ErrorUtils.getGlobalHandler();
   ErrorUtils.setGlobalHandler((error: unknown, isFatal?: boolean) => {
     report(error);
-    before(error, isFatal);
+    previousHandler(error, isFatal);
   });
-  // Nobody hears of a promise that failed, except in development, where React Native listens itself.
+  // Hermes ignores unhandled rejections by default. In development, React Native already tracks them itself.
   if (__DEV__) return;
   const { HermesInternal } = globalThis as { HermesInternal?: Hermes };
   HermesInternal?.enablePromiseRejectionTracker?.({

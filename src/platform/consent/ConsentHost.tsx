@@ -16,14 +16,14 @@ const texts = {
     'If you say no, neither of these uses anything about you. Either way, services that help us run, improve and advertise the app learn how you use it and what your profile says.',
   explanation:
     'The community works just the same. You can change your answer at any time under Privacy Settings.',
-  given: 'At the moment you allow this.',
-  refused: 'At the moment you don’t allow this.',
+  allowed: 'At the moment you allow this.',
+  notAllowed: 'At the moment you don’t allow this.',
   allow: 'Allow',
   reject: 'Don’t allow',
   close: 'Close',
 };
 
-/** Draws the question about consent over whatever is on screen. */
+/** Renders the consent banner or preferences over any page. */
 export function ConsentHost() {
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
@@ -33,19 +33,19 @@ export function ConsentHost() {
 
   const close = () => showSheet(null);
   const isBanner = sheet.kind === 'banner';
-  const answer = (isGiven: boolean) => {
+  const saveChoice = (isGiven: boolean) => {
     close();
-    const inBanner = isGiven ? 'bannerAllow' : 'bannerReject';
-    const inPreferences = isGiven ? 'preferenceCenterAllow' : 'preferenceCenterRejectAll';
+    const bannerInteraction = isGiven ? 'bannerAllow' : 'bannerReject';
+    const preferencesInteraction = isGiven ? 'preferenceCenterAllow' : 'preferenceCenterRejectAll';
     consent
-      .save(isGiven, isBanner ? inBanner : inPreferences)
+      .save(isGiven, isBanner ? bannerInteraction : preferencesInteraction)
       .catch((failure: unknown) => console.warn('The answer was not kept', failure));
   };
-  // Both answers look alike: neither is the one to press.
-  const button = (text: string, isGiven: boolean) => (
+  // Both buttons look the same, so that neither choice is suggested.
+  const renderButton = (text: string, isGiven: boolean) => (
     <Pressable
       role="button"
-      onPress={() => answer(isGiven)}
+      onPress={() => saveChoice(isGiven)}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
       <Text style={styles.buttonText}>{text}</Text>
@@ -53,7 +53,7 @@ export function ConsentHost() {
   );
   return (
     <Modal
-      key={sheet.number}
+      key={sheet.id}
       label={texts.title}
       transparent
       statusBarTranslucent
@@ -76,7 +76,7 @@ export function ConsentHost() {
                   onPress={close}
                   style={({ pressed }) => [styles.close, pressed && styles.pressed]}
                 >
-                  <Image source={cross} tintColor={$grayIcon} style={styles.cross} />
+                  <Image source={closeIcon} tintColor={$grayIcon} style={styles.cross} />
                 </Pressable>
               )}
             </View>
@@ -84,11 +84,11 @@ export function ConsentHost() {
             <Text style={styles.text}>{texts.refusal}</Text>
             <Text style={styles.text}>{texts.explanation}</Text>
             {sheet.kind === 'preferences' && (
-              <Text style={styles.state}>{sheet.isGiven ? texts.given : texts.refused}</Text>
+              <Text style={styles.state}>{sheet.isGiven ? texts.allowed : texts.notAllowed}</Text>
             )}
             <View style={styles.buttons}>
-              {button(texts.reject, false)}
-              {button(texts.allow, true)}
+              {renderButton(texts.reject, false)}
+              {renderButton(texts.allow, true)}
             </View>
           </ScrollView>
         </View>
@@ -97,7 +97,7 @@ export function ConsentHost() {
   );
 }
 
-const cross: number = require('../../../assets/icons/x.svg');
+const closeIcon: number = require('../../../assets/icons/x.svg');
 
 const useStyles = createStyles({
   backdrop: {

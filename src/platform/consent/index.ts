@@ -8,86 +8,91 @@ import type { ConsentCategory, ConsentInteraction, ConsentSettings, ConsentStatu
 
 export type * from './types';
 
-/** What the service decides by place. */
-type Domain = { isBannerDue: boolean; regionCode?: string };
+/** Rules that the consent service returns for the member’s region. */
+type RegionRules = { isBannerDue: boolean; regionCode?: string };
 type Choice = { status: ConsentStatus; date: string };
 type Listener = (status: ConsentStatus) => void;
 
 const category: ConsentCategory = 'C0004';
 const storeKey = 'consent';
-const TIMEOUT = 5000;
+const TIMEOUT_MS = 5000;
 
 const record = createRecorder('onetrust');
 const listeners = new Set<Listener>();
 
-let tellDomain: (domain: Domain) => void = () => {};
-/** Screens may ask before the service has been started. */
-const domain = new Promise<Domain>((resolve) => {
-  tellDomain = resolve;
+let resolveRules: (regionRules: RegionRules) => void = () => {};
+/** Resolves after `start`. Screens may use it earlier. */
+const regionRules = new Promise<RegionRules>((resolve) => {
+  resolveRules = resolve;
 });
 
-async function readDomain({ cdnUrl, appId, language, location }: ConsentSettings): Promise<Domain> {
-  const local = { isBannerDue: false, regionCode: location.regionCode };
+async function fetchRules({
+  cdnUrl,
+  appId,
+  language,
+  location,
+}: ConsentSettings): Promise<RegionRules> {
+  const fallback = { isBannerDue: false, regionCode: location.regionCode };
   try {
-    const answer = await request(`${QVConfig.get('addresses.collector')}/onetrust/domain`, {
+    const response = await request(`${QVConfig.get('addresses.collector')}/onetrust/domain`, {
       method: 'POST',
       headers: { 'Content-Type': 'application/json' },
       body: JSON.stringify({ cdnUrl, appId, language, location }),
-      timeout: TIMEOUT,
+      timeout: TIMEOUT_MS,
     });
-    const told: unknown = answer.ok ? await answer.json() : null;
-    return isObject(told) ? { ...local, ...told } : local;
+    const rules: unknown = response.ok ? await response.json() : null;
+    return isObject(rules) ? { ...fallback, ...rules } : fallback;
   } catch {
-    return local; // without the service nobody is asked, and nothing is allowed that wasn't before
+    return fallback; // offline, the banner isn’t shown and consent stays as it was
   }
 }
 
-async function readChoice(): Promise<Choice | null> {
-  const kept: unknown = JSON.parse((await deviceStore.getItem(storeKey)) ?? 'null');
-  return isObject(kept) ? (kept as Choice) : null;
+async function loadChoice(): Promise<Choice | null> {
+  const saved: unknown = JSON.parse((await deviceStore.getItem(storeKey)) ?? 'null');
+  return isObject(saved) ? (saved as Choice) : null;
 }
 
-/** The person's answer to the one question of the app: may data be used for fitting ads and for measuring? */
+/** The member’s consent to using their data for personalized ads and for audience measurement. */
 export const consent = {
   category,
 
   async start(settings: ConsentSettings): Promise<void> {
-    tellDomain(await readDomain(settings));
+    resolveRules(await fetchRules(settings));
   },
 
-  getStatus: async (): Promise<ConsentStatus> => (await readChoice())?.status ?? -1,
+  getStatus: async (): Promise<ConsentStatus> => (await loadChoice())?.status ?? -1,
 
-  /** Tells when consent is given or withdrawn. Refusing what was never given changes nothing. */
+  /** Calls the listener when the member gives or withdraws consent, but not when they refuse it from the start. */
   onChange(listener: Listener): () => void {
     listeners.add(listener);
     return () => void listeners.delete(listener);
   },
 
   async save(isGiven: boolean, interaction: ConsentInteraction): Promise<void> {
-    const before = await consent.getStatus();
+    const previousStatus = await consent.getStatus();
     const choice: Choice = { status: isGiven ? 1 : 0, date: new Date().toISOString() };
     await deviceStore.setItem(storeKey, JSON.stringify(choice));
     record('saveConsent', { category, interaction, ...choice });
-    if ((before === 1) === isGiven) return;
+    if ((previousStatus === 1) === isGiven) return;
     for (const listener of [...listeners]) listener(choice.status);
   },
 
   async shouldShowBanner(): Promise<boolean> {
-    return (await domain).isBannerDue && (await consent.getStatus()) === -1;
+    return (await regionRules).isBannerDue && (await consent.getStatus()) === -1;
   },
   showBanner: () => showSheet({ kind: 'banner' }),
   showPreferences: async () =>
     showSheet({ kind: 'preferences', isGiven: (await consent.getStatus()) === 1 }),
 
-  getRegionCode: async (): Promise<string | undefined> => (await domain).regionCode,
+  getRegionCode: async (): Promise<string | undefined> => (await regionRules).regionCode,
 
-  /** Tells a web page the answer, in the form that the service's own pages read. */
+  /** Returns a script that tells a web page the member’s choice, in the format that the consent service’s own pages read. */
   async getWebViewScript(): Promise<string> {
-    const choice = await readChoice();
-    const told = {
+    const choice = await loadChoice();
+    const externalConsent = {
       consentedDate: choice?.date ?? '',
       groups: `${category}:${choice?.status === 1 ? 1 : 0}`,
     };
-    return `var OTExternalConsent = ${JSON.stringify(told)}`;
+    return `var OTExternalConsent = ${JSON.stringify(externalConsent)}`;
   },
 };

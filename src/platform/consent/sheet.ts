@@ -1,15 +1,18 @@
 import { observable } from '@/platform/observable';
 
-/** The banner asks somebody who hasn't answered; the preferences show the answer and let it be changed. */
+/** The banner asks for consent. The preferences also show the current choice. */
 type Sheet = { kind: 'banner' } | { kind: 'preferences'; isGiven: boolean };
 
-let count = 0;
+let lastId = 0;
 
-/** Each has a number of its own, so that it's drawn anew. */
-export const openSheet = observable<(Sheet & { number: number }) | null>(null);
+/** The open sheet. Its ID changes each time, so that the modal is mounted again. */
+export const openSheet = observable<(Sheet & { id: number }) | null>(null);
 
-/** Null closes it. Who asks for the preferences can't see them, whatever became of those asked for before. */
+/**
+ * Opens a sheet, or closes it with null. A second banner is ignored. Preferences always open again, because whoever requests
+ * them can’t see them, even if they count as open.
+ */
 export function showSheet(next: Sheet | null): void {
   if (next?.kind === 'banner' && openSheet.get()?.kind === 'banner') return;
-  openSheet.set(next && { ...next, number: (count += 1) });
+  openSheet.set(next && { ...next, id: (lastId += 1) });
 }

@@ -1,8 +1,8 @@
 export type ConsentCategory = 'C0004';
-/** 1: given. 0: refused or withdrawn. -1: nobody has answered yet. */
+/** 1: given. 0: refused or withdrawn. -1: not decided yet. */
 export type ConsentStatus = 1 | 0 | -1;
 
-/** Where the person is taken to be. An empty record leaves that to the service. */
+/** The member’s assumed location. If it’s empty, the consent service determines it. */
 export type ConsentLocation = { countryCode?: string; regionCode?: string };
 
 export type ConsentSettings = {

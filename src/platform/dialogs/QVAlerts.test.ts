@@ -1,6 +1,6 @@
 import { Alert } from 'react-native';
 import { strings } from '@/resources/strings';
-import { isForFormerPage } from '../browser/secondPress';
+import { isForPreviousPage } from '../browser/secondPress';
 import { QVAlerts } from './QVAlerts';
 
 const alert = jest.spyOn(Alert, 'alert').mockImplementation();
@@ -12,22 +12,22 @@ const press = (text: string) =>
 
 beforeEach(() => alert.mockClear());
 
-test('one alert shows at a time, and whoever asks for a second one learns it', async () => {
+test('shows one alert at a time, and returns false for a second one', async () => {
   const [first, second] = [jest.fn(), jest.fn()];
-  const answer = QVAlerts.showAlert('First', '', first);
+  const isShown = QVAlerts.showAlert('First', '', first);
   expect(await QVAlerts.showAlert('Second', '', second)).toBe(false);
   expect(QVAlerts.showAlertWithCancel('Third', '', second)).toBe(false);
   expect(shown()[0]).toBe('First');
 
   press(strings.labels.ok);
-  expect(await answer).toBe(true);
+  expect(await isShown).toBe(true);
   expect(first).toHaveBeenCalledTimes(1);
   expect(second).not.toHaveBeenCalled();
   expect(QVAlerts.showAlertWithRetry('Fourth')).toBe(true);
   press(strings.labels.cancel);
 });
 
-test('a report is asked about twice, with nothing in between', () => {
+test('asks twice before reporting a member, without other alerts in between', () => {
   const report = jest.fn();
   QVAlerts.showReportAlert('Ann', report);
   expect(shown()[0]).toBe('Report Ann');
@@ -39,10 +39,10 @@ test('a report is asked about twice, with nothing in between', () => {
   expect(report).toHaveBeenCalledTimes(1);
 });
 
-test('an alert that the second tap of a double tap has closed shows again', () => {
+test('shows an alert again that was closed by the second tap of a double tap', () => {
   jest.useFakeTimers();
   const remove = jest.fn();
-  isForFormerPage(100, 100);
+  isForPreviousPage(100, 100);
   QVAlerts.showDestructiveAlertWithCancel('Delete?', '', 'Delete', remove);
   jest.advanceTimersByTime(200);
   press('Delete');
@@ -54,7 +54,7 @@ test('an alert that the second tap of a double tap has closed shows again', () =
   jest.useRealTimers();
 });
 
-test('an alert that the system takes away counts as cancelled and lets others show', () => {
+test('treats an alert that the system dismisses as cancelled, and can show others afterwards', () => {
   const [confirm, cancel] = [jest.fn(), jest.fn()];
   QVAlerts.showAlertWithCancel('Sure?', '', confirm, 'Yes', 'No', cancel);
   shown()[3]?.onDismiss?.();

@@ -6,13 +6,13 @@ import { showToast } from './toast';
 type Callback = (() => void) | null;
 
 const isOpen = observable(false);
-/** Whether an alert shows: what it says needn't stand on the page below as well. */
+/** Whether an alert is open. Pages use it to avoid showing the same message twice. */
 export const useIsAlertOpen = () => useObservable(isOpen);
 
-const waiting: (() => void)[] = [];
+const queuedAlerts: (() => void)[] = [];
 
-/** A button that closes its alert for good. */
-const closing = (
+/** Button that closes its alert and shows the next queued one. */
+const closingButton = (
   text: string,
   onPress?: Callback,
   style: DialogButton['style'] = 'default',
@@ -22,11 +22,11 @@ const closing = (
   onPress: () => {
     isOpen.set(false);
     onPress?.();
-    while (!isOpen.get() && waiting.length > 0) waiting.shift()?.(); // some no longer have anything to show
+    while (!isOpen.get() && queuedAlerts.length > 0) queuedAlerts.shift()?.(); // some no longer have anything to show
   },
 });
 
-/** Shows the alert unless another one is open. Answers whether it shows. */
+/** Shows the alert unless another one is open. Returns whether it is shown. */
 function show(title: string, message: string, buttons: DialogButton[]): boolean {
   if (isOpen.get()) return false;
   isOpen.set(true);
@@ -34,31 +34,31 @@ function show(title: string, message: string, buttons: DialogButton[]): boolean 
   return true;
 }
 
-/** Two dialogs, one after the other, that count as one alert. */
-function confirmTwice(
+/** Shows two dialogs in a row that count as one alert. */
+function showTwoStepAlert(
   first: { title: string; message: string; button: string },
   second: string,
   onConfirm?: Callback,
 ): boolean {
-  const ask = () =>
+  const showSecond = () =>
     showDialog(second, '', [
-      closing(strings.labels.no, null, 'cancel'),
-      closing(strings.labels.sure, onConfirm, 'destructive'),
+      closingButton(strings.labels.no, null, 'cancel'),
+      closingButton(strings.labels.sure, onConfirm, 'destructive'),
     ]);
   return show(first.title, first.message, [
-    closing(strings.labels.cancel, null, 'cancel'),
-    { text: first.button, style: 'destructive', onPress: ask },
+    closingButton(strings.labels.cancel, null, 'cancel'),
+    { text: first.button, style: 'destructive', onPress: showSecond },
   ]);
 }
 
 /**
- * The app's alerts. One shows at a time: a second one is dropped and its callbacks are never called.
- * Every operation answers whether its alert shows, so that nothing waits for a button nobody sees.
+ * The app’s alerts. Only one is open at a time: a second one is dropped, and its callbacks are never called. So the functions
+ * return whether the alert is shown, and callers don’t wait for a button that never appears.
  */
 export const QVAlerts = {
   TOAST_BOTTOM: -100,
 
-  /** Resolves when the button was pressed (true), or at once when another alert is open (false). */
+  /** Resolves with true once the button is tapped, or immediately with false if another alert is open. */
   showAlert: (
     title: string,
     message: string,
@@ -66,11 +66,11 @@ export const QVAlerts = {
     buttonText: string = strings.labels.ok,
   ): Promise<boolean> =>
     new Promise((resolve) => {
-      const pressed = () => {
+      const handlePress = () => {
         onPress?.();
         resolve(true);
       };
-      if (!show(title, message, [closing(buttonText, pressed)])) resolve(false);
+      if (!show(title, message, [closingButton(buttonText, handlePress)])) resolve(false);
     }),
 
   showAlertWithCancel: (
@@ -82,8 +82,8 @@ export const QVAlerts = {
     onCancel?: Callback,
   ): boolean =>
     show(title, message, [
-      closing(cancelText, onCancel, 'cancel'),
-      closing(confirmText, onConfirm),
+      closingButton(cancelText, onCancel, 'cancel'),
+      closingButton(confirmText, onConfirm),
     ]),
 
   showDestructiveAlertWithCancel: (
@@ -94,8 +94,8 @@ export const QVAlerts = {
     cancelText: string = strings.labels.cancel,
   ): boolean =>
     show(title, message, [
-      closing(cancelText, null, 'cancel'),
-      closing(destructiveText, onConfirm, 'destructive'),
+      closingButton(cancelText, null, 'cancel'),
+      closingButton(destructiveText, onConfirm, 'destructive'),
     ]),
 
   showAlertWithRetry: (
@@ -105,12 +105,12 @@ export const QVAlerts = {
     onCancel?: Callback,
   ): boolean =>
     show(title, message, [
-      closing(strings.labels.cancel, onCancel, 'cancel'),
-      closing(strings.labels.retry, onRetry),
+      closingButton(strings.labels.cancel, onCancel, 'cancel'),
+      closingButton(strings.labels.retry, onRetry),
     ]),
 
   showReportAlert: (name: string, onConfirm?: Callback): boolean =>
-    confirmTwice(
+    showTwoStepAlert(
       {
         title: `Report ${name}`,
         message: strings.alerts.reportMessage,
@@ -121,7 +121,7 @@ export const QVAlerts = {
     ),
 
   showBlockAlert: (name: string, onConfirm?: Callback): boolean =>
-    confirmTwice(
+    showTwoStepAlert(
       {
         title: `Block ${name}`,
         message: strings.alerts.blockMessage,
@@ -131,7 +131,7 @@ export const QVAlerts = {
       onConfirm,
     ),
 
-  /** Tells what has already happened, so it shows whether or not an alert is open. */
+  /** Confirms a finished action, so it is shown even if an alert is open. */
   showBlockSuccess: (name: string, onDone?: () => void): void =>
     showDialog(strings.labels.success, formatString(strings.block.successMessage, name), [
       { text: strings.labels.gotIt, onPress: onDone },
@@ -152,15 +152,12 @@ export const QVAlerts = {
     return QVAlerts.showAlert(title, message, onRetry, errors.tryAgain);
   },
 
-  /**
-   * For an alert whose button carries the next step of the session: shows it now, or as soon as the
-   * open one has closed.
-   */
-  whenFree: (showIt: () => void): void => {
-    if (!isOpen.get()) showIt();
-    else waiting.push(showIt);
+  /** Queues an alert that the session depends on: it’s shown immediately, or once the open alert has closed. */
+  whenFree: (showAlert: () => void): void => {
+    if (!isOpen.get()) showAlert();
+    else queuedAlerts.push(showAlert);
   },
 
-  /** Shows whether or not an alert is open. */
+  /** Shown even if an alert is open. */
   showToast: (message: string, position = -100): void => showToast(message, position),
 };

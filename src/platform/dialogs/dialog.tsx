@@ -5,20 +5,19 @@ import type { DialogButton } from './dialogTypes';
 
 export type { DialogButton };
 
-/** An iPhone reports the tapped button only after the alert has faded out. */
+/** iOS calls `onPress` only after the alert has faded out. */
 const REPORT_DELAY_MS = isIPhone ? 300 : 0;
 
-/** Only its buttons close it. Screens ask through `QVAlerts`, which shows one at a time. */
+/** Shows a dialog that only its buttons can close. Use `QVAlerts` instead, which shows one at a time. */
 export function showDialog(title: string, message: string, buttons: DialogButton[]): void {
-  // Android takes a dialog away with the page it stands on, after a change of the type size for
-  // example: that counts as thinking better of it.
+  // Android dismisses a dialog when it recreates the screen, for example after a font size change. That counts as cancelling.
   const onDismiss = () =>
     (buttons.find(({ style }) => style === 'cancel') ?? buttons[0])?.onPress?.();
   const guardedButtons = buttons.map((button) => ({
     ...button,
     onPress() {
       if (isAlertClosedTooSoon()) {
-        showDialog(title, message, buttons); // nobody could read it
+        showDialog(title, message, buttons); // the member can't have read it yet
         return;
       }
       noteChange(Date.now() - REPORT_DELAY_MS);
@@ -29,5 +28,5 @@ export function showDialog(title: string, message: string, buttons: DialogButton
   Alert.alert(title, message, guardedButtons, { cancelable: false, onDismiss });
 }
 
-/** Draws the dialogs where the system has none. */
+/** Only needed in browsers: phones render the dialogs themselves. */
 export const DialogHost = () => null;

@@ -9,38 +9,41 @@ export type { DialogButton };
 
 type Dialog = { title: string; message: string; buttons: DialogButton[] };
 
-const open = observable<Dialog[]>([]);
+const openDialogs = observable<Dialog[]>([]);
 
-/** Only its buttons close it, and Escape and Back in place of "Cancel". Screens ask through `QVAlerts`, which shows one at a time. */
+/**
+ * Shows a dialog that only its buttons can close. Escape and Back count as "Cancel". Use `QVAlerts` instead, which shows one at
+ * a time.
+ */
 export function showDialog(title: string, message: string, buttons: DialogButton[]): void {
-  open.set([...open.get(), { title, message, buttons }]);
+  openDialogs.set([...openDialogs.get(), { title, message, buttons }]);
 }
 
-const press = (button: DialogButton) => {
-  open.set(open.get().slice(1));
+const handlePress = (button: DialogButton) => {
+  openDialogs.set(openDialogs.get().slice(1));
   button.onPress?.();
 };
 
 interface ButtonProps {
   button: DialogButton;
   inRow: boolean;
-  /** What Enter does. */
+  /** Focused when the dialog opens, so that Enter triggers it. */
   hasFocus: boolean;
 }
 
 function Button({ button, inRow, hasFocus }: ButtonProps) {
   const styles = useStyles();
   const { text, style = 'default' } = button;
-  const control = useRef<View>(null);
+  const buttonRef = useRef<View>(null);
   useEffect(() => {
-    // Once the modal has noted what gets the focus back.
-    if (hasFocus) queueMicrotask(() => control.current?.focus());
+    // Wait until the modal has stored the previously focused element, which gets the focus back later.
+    if (hasFocus) queueMicrotask(() => buttonRef.current?.focus());
   }, [hasFocus]);
   return (
     <Pressable
-      ref={control}
+      ref={buttonRef}
       role="button"
-      onPress={() => press(button)}
+      onPress={() => handlePress(button)}
       style={({ pressed }) => [
         styles.button,
         inRow && styles.half,
@@ -56,15 +59,16 @@ function Button({ button, inRow, hasFocus }: ButtonProps) {
 function DialogCard({ title, message, buttons }: Dialog) {
   const styles = useStyles();
   const inRow = buttons.length === 2 && buttons.every(({ text }) => text.length < 15);
-  const main = buttons.findLast(({ style }) => style !== 'cancel') ?? buttons[0];
-  const way = buttons.find(({ style }) => style === 'cancel') ?? (buttons.length === 1 && main);
+  const mainButton = buttons.findLast(({ style }) => style !== 'cancel') ?? buttons[0];
+  const cancelButton =
+    buttons.find(({ style }) => style === 'cancel') ?? (buttons.length === 1 && mainButton);
   return (
     <Modal
       label={title || message}
       transparent
       visible
       animationType="fade"
-      onRequestClose={() => way && press(way)}
+      onRequestClose={() => cancelButton && handlePress(cancelButton)}
     >
       <View style={styles.backdrop}>
         <View role="alertdialog" aria-label={title || message} style={styles.card}>
@@ -80,8 +84,10 @@ function DialogCard({ title, message, buttons }: Dialog) {
                 key={button.text}
                 button={button}
                 inRow={inRow}
-                // What can't be undone is never a slip of the finger away.
-                hasFocus={button === (main?.style === 'destructive' ? way : main)}
+                // Never preselect a destructive action.
+                hasFocus={
+                  button === (mainButton?.style === 'destructive' ? cancelButton : mainButton)
+                }
               />
             ))}
           </View>
@@ -92,7 +98,7 @@ function DialogCard({ title, message, buttons }: Dialog) {
 }
 
 export function DialogHost() {
-  const [dialog] = useObservable(open);
+  const [dialog] = useObservable(openDialogs);
   return dialog ? <DialogCard key={dialog.title + dialog.message} {...dialog} /> : null;
 }
 
@@ -133,7 +139,7 @@ const useStyles = createStyles({
   },
   buttons: { marginTop: 24, gap: 8 },
   row: { flexDirection: 'row', flexWrap: 'wrap' },
-  // Side by side as long as their texts have room.
+  // Buttons share a row while their labels fit.
   half: { flexGrow: 1, flexBasis: 100, minWidth: 'auto' },
   button: {
     minHeight: 44,

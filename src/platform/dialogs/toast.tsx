@@ -7,35 +7,35 @@ import { createStyles } from '@/resources/createStyles';
 
 type Toast = { message: string; position: number };
 
-const shownFor = 3500;
-const current = observable<Toast | null>(null);
+const VISIBLE_MS = 3500;
+const currentToast = observable<Toast | null>(null);
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** A short message over the page. `position` counts from its bottom when below zero, else from its top. */
+/** Shows a short message over the page. A negative `position` is the distance from the bottom, others from the top. */
 export function showToast(message: string, position: number): void {
   clearTimeout(timer);
-  timer = setTimeout(() => current.set(null), shownFor);
-  current.set({ message, position });
-  if (isIOS) AccessibilityInfo.announceForAccessibility(message); // others read a live region by themselves
+  timer = setTimeout(() => currentToast.set(null), VISIBLE_MS);
+  currentToast.set({ message, position });
+  if (isIOS) AccessibilityInfo.announceForAccessibility(message); // Android announces the live region itself
 }
 
 export function ToastHost() {
   const styles = useStyles();
-  const toast = useObservable(current);
-  const [opacity] = useState(() => new Animated.Value(0)); // a browser has no `useAnimatedValue`
+  const toast = useObservable(currentToast);
+  const [opacity] = useState(() => new Animated.Value(0)); // React Native for the web has no `useAnimatedValue`
   useEffect(() => {
     opacity.setValue(0);
     Animated.timing(opacity, { toValue: 1, duration: 200, useNativeDriver: false }).start();
   }, [toast, opacity]);
   if (!toast) return null;
 
-  const place = toast.position < 0 ? { bottom: -toast.position } : { top: toast.position };
+  const offset = toast.position < 0 ? { bottom: -toast.position } : { top: toast.position };
   return (
     <Animated.View
       role="status"
       aria-live="polite"
       pointerEvents="none"
-      style={[styles.toast, defaultToastStyle, place, { opacity }]}
+      style={[styles.toast, defaultToastStyle, offset, { opacity }]}
     >
       <Animated.Text style={styles.text}>{toast.message}</Animated.Text>
     </Animated.View>

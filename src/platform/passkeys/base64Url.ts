@@ -1,6 +1,6 @@
 const isBase64Url = (text: string) => /^[\w-]+$/.test(text);
 
-/** base64 in its web-safe alphabet, without padding. */
+/** Converts base64 to base64url, without padding. */
 export const toBase64Url = (base64: string): string =>
   base64.replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '');
 
@@ -15,6 +15,6 @@ export function base64UrlToText(encoded: string): string {
   return new TextDecoder().decode(bytes);
 }
 
-/** Some servers give the account's address as it is, others already encoded. */
+/** Encodes a user ID as base64url, unless the server has already done that. */
 export const encodedOnce = (text: string): string =>
   isBase64Url(text) ? text : textToBase64Url(text);

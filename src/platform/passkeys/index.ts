@@ -5,45 +5,46 @@ import { base64UrlToText, encodedOnce, toBase64Url } from './base64Url';
 
 const { errors } = strings;
 
-/** What the phones' codes mean for the member. Each has the password to fall back on. */
-const words: [code: RegExp, text: string][] = [
+/** Our messages for the errors of phones and browsers. Each one suggests the password instead. */
+const errorMessages: [code: RegExp, text: string][] = [
   [/InvalidStateError/, errors.passkeyKnown],
   [/ERR_BIOMETRIC/, errors.passkeyNoLock],
   [/NoCredentials/, errors.passkeyNone],
 ];
 
-/** The device has no passkey to give, or can't. */
-class NoPasskey extends Error {}
+/** The device has no matching passkey, or can’t use it. */
+class PasskeyError extends Error {}
 
-/** Lets the system ask the member. Its own words are for whoever builds the app. */
-async function ask<Passkey>(question: () => Promise<Passkey | null>): Promise<Passkey> {
+/** Opens one of the system’s passkey dialogs. Replaces its error messages, which are written for developers. */
+async function openDialog<Passkey>(open: () => Promise<Passkey | null>): Promise<Passkey> {
   try {
-    const passkey = await question();
+    const passkey = await open();
     if (passkey) return passkey;
   } catch (cause) {
     if (isPasskeyProcessCancelled(cause)) throw cause;
     const { name, code, message } = cause as Error & { code?: string };
-    const said = [name, code, message].join(' ');
-    const [, text = errors.passkeyUnusable] = words.find(([known]) => known.test(said)) ?? [];
-    throw new NoPasskey(text, { cause });
+    const details = [name, code, message].join(' ');
+    const [, text = errors.passkeyUnusable] =
+      errorMessages.find(([pattern]) => pattern.test(details)) ?? [];
+    throw new PasskeyError(text, { cause });
   }
-  throw new NoPasskey(errors.passkeyUnusable);
+  throw new PasskeyError(errors.passkeyUnusable);
 }
 
-/** Lets the member make a passkey. What comes back is for the server to verify. */
+/** Lets the member create a passkey. The server must verify the result. */
 export async function createPasskey({ user, ...options }: PasskeyRegisterOptions) {
   const request = {
     ...options,
     user: { ...user, id: encodedOnce(user.id) },
     challenge: toBase64Url(options.challenge),
   };
-  return ask(() => create(request));
+  return openDialog(() => create(request));
 }
 
-/** Lets the member sign in with a passkey. `account` is whose it is, as far as it says so itself. */
+/** Lets the member sign in with a passkey. `account` is the user ID stored in it, or empty. */
 export async function getPasskey(options: PasskeySignInOptions) {
   const request = { ...options, challenge: toBase64Url(options.challenge) };
-  const assertion = await ask(() => get(request));
+  const assertion = await openDialog(() => get(request));
   const { userHandle } = assertion.response;
   return { assertion, account: userHandle ? base64UrlToText(toBase64Url(userHandle)) : '' };
 }
@@ -51,11 +52,11 @@ export async function getPasskey(options: PasskeySignInOptions) {
 export type PasskeyCredential = Awaited<ReturnType<typeof createPasskey>>;
 export type PasskeyAssertion = Awaited<ReturnType<typeof getPasskey>>['assertion'];
 
-/** Whether no passkey came of it, for whatever reason. */
+/** Whether the error comes from the passkey dialog: it failed, or the member cancelled it. */
 export const isWithoutPasskey = (failure: unknown): boolean =>
-  failure instanceof NoPasskey || isPasskeyProcessCancelled(failure);
+  failure instanceof PasskeyError || isPasskeyProcessCancelled(failure);
 
-/** Whether the member closed the system's passkey dialog. Browsers say the same when none fits or time is up. */
+/** Whether the member closed the system’s passkey dialog. Browsers report a missing passkey or a timeout the same way. */
 export function isPasskeyProcessCancelled(failure: unknown): boolean {
   const { name, code, message } = (failure ?? {}) as Partial<Record<string, unknown>>;
   return (

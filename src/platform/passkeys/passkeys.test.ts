@@ -3,7 +3,7 @@ import { getPasskey, isPasskeyProcessCancelled } from '.';
 
 jest.mock('react-native-passkeys', () => ({ create: jest.fn(), get: jest.fn() }));
 
-/** As Android's half of the kit says it, then an iPhone's, then a browser. */
+/** Errors as they are reported on Android, on iOS and in browsers. */
 test.each([
   [{ code: 'Passkey Get', message: 'NoCredentials' }, /no passkey .* password/],
   [{ code: 'Passkey Get', message: 'NotConfigured' }, /right now.* password/],
@@ -14,7 +14,7 @@ test.each([
     /right now.* password/,
   ],
   [{ name: 'InvalidStateError', message: 'The authenticator was' }, /already has a passkey/],
-])('%j is said in words of ours', async (details, text) => {
+])('shows our own message for %j', async (details, text) => {
   jest.mocked(get).mockRejectedValue(Object.assign(new Error(), details));
   await expect(getPasskey({ challenge: 'AA' })).rejects.toThrow(text);
 });
@@ -23,7 +23,7 @@ test.each([
   { code: 'Passkey Get', message: 'UserCancelled' },
   { code: 'ERR_USER_CANCELLED', message: 'The operation couldn’t be completed.' },
   { name: 'NotAllowedError', message: 'The operation either timed out or was not allowed.' },
-])('%j is the member’s own choice', async (details) => {
+])('treats %j as cancelled by the member', async (details) => {
   jest.mocked(get).mockRejectedValue(Object.assign(new Error(), details));
   const failure: unknown = await getPasskey({ challenge: 'AA' }).catch((thrown: unknown) => thrown);
   expect(isPasskeyProcessCancelled(failure)).toBe(true);

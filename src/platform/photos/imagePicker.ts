@@ -9,10 +9,10 @@ import { Platform } from 'react-native';
 import { QVConfig } from '@/config/QVConfig';
 import { strings } from '@/resources/strings';
 import { orLeft } from './leftDialog';
-import { redraw, type Part, type Size } from './redraw';
+import { redraw, type CropArea, type Size } from './redraw';
 
 export type PickedImage = {
-  /** A file of the phone; in a browser the picture itself, as a data address. */
+  /** File URL on phones, data URL in browsers. */
   path: string;
   width: number;
   height: number;
@@ -22,57 +22,60 @@ export type PickedImage = {
 
 export type PickOptions = {
   source: 'camera' | 'library';
-  /** Lets the member cut the picture to the frame that photos have. Browsers take it whole. */
+  /** Lets the member crop the photo to the app’s aspect ratio. Browsers don’t support it. */
   cropping?: boolean;
 };
 
-const maximum = (): Size => ({
+const getMaxSize = (): Size => ({
   width: QVConfig.get('images.maxWidth'),
   height: QVConfig.get('images.maxHeight'),
 });
 
 const isWeb = Platform.OS === 'web';
 
-/** The largest part in the middle that has the frame's shape. */
-function middleOf({ width, height }: Size): Part {
-  const frame = maximum();
-  const scale = Math.min(width / frame.width, height / frame.height);
-  const part = {
-    width: Math.round(frame.width * scale),
-    height: Math.round(frame.height * scale),
+/** Returns the largest centred area with the app’s aspect ratio. */
+function getCenteredCrop({ width, height }: Size): CropArea {
+  const maxSize = getMaxSize();
+  const scale = Math.min(width / maxSize.width, height / maxSize.height);
+  const crop = {
+    width: Math.round(maxSize.width * scale),
+    height: Math.round(maxSize.height * scale),
   };
-  const originX = Math.round((width - part.width) / 2);
-  const originY = Math.round((height - part.height) / 2);
-  return { originX, originY, ...part };
+  const originX = Math.round((width - crop.width) / 2);
+  const originY = Math.round((height - crop.height) / 2);
+  return { originX, originY, ...crop };
 }
 
-/** Not larger than the app's pictures may be. */
-async function shrink({ uri, ...size }: ImagePickerAsset, cropping: boolean) {
-  // An iPhone lets the member cut out nothing but a square.
-  const middle = cropping && !isWeb ? middleOf(size) : undefined;
-  const part = middle && (middle.originX > 0 || middle.originY > 0) ? middle : undefined;
-  const { width, height } = part ?? size;
-  const most = maximum();
-  const scale = Math.min(1, most.width / width, most.height / height);
-  const wanted = { width: Math.round(width * scale), height: Math.round(height * scale) };
-  return redraw(uri, wanted, { width, height }, part);
+/** Scales the photo down to the app’s maximum size, and crops it if requested. */
+async function resize({ uri, ...size }: ImagePickerAsset, cropping: boolean) {
+  // iOS only lets members crop a square, so the photo may still have the wrong shape.
+  const centeredCrop = cropping && !isWeb ? getCenteredCrop(size) : undefined;
+  const crop =
+    centeredCrop && (centeredCrop.originX > 0 || centeredCrop.originY > 0)
+      ? centeredCrop
+      : undefined;
+  const { width, height } = crop ?? size;
+  const maxSize = getMaxSize();
+  const scale = Math.min(1, maxSize.width / width, maxSize.height / height);
+  const targetSize = { width: Math.round(width * scale), height: Math.round(height * scale) };
+  return redraw(uri, targetSize, { width, height }, crop);
 }
 
-async function toPicked(
+async function toPickedImage(
   assets: ImagePickerAsset[] | null,
   cropping: boolean,
 ): Promise<PickedImage | undefined> {
-  const [chosen] = assets ?? [];
-  if (!chosen) return undefined;
+  const [asset] = assets ?? [];
+  if (!asset) return undefined;
   try {
-    const picture = await shrink(chosen, cropping);
-    return { ...picture, fileName: chosen.fileName ?? undefined, mimeType: 'image/jpeg' };
+    const image = await resize(asset, cropping);
+    return { ...image, fileName: asset.fileName ?? undefined, mimeType: 'image/jpeg' };
   } catch (cause) {
     throw new Error(strings.errors.imagePickerBadImageMessage, { cause });
   }
 }
 
-/** A photo just taken, or one of the phone's. Nothing when the member thinks better of it. */
+/** Opens the camera or the photo library. Returns undefined if the member cancels. */
 export async function pickImage({
   source,
   cropping = false,
@@ -80,16 +83,16 @@ export async function pickImage({
   if (source === 'camera' && !(await requestCameraPermissionsAsync()).granted) {
     throw new Error('The camera may not be used');
   }
-  const { width, height } = maximum();
+  const { width, height } = getMaxSize();
   const launch = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
   const { assets } = await orLeft(
     launch({ mediaTypes: ['images'], allowsEditing: cropping, aspect: [width, height] }),
   );
-  return toPicked(assets, cropping);
+  return toPickedImage(assets, cropping);
 }
 
-/** What was picked while Android had ended the app behind the camera. The kit tells it once. */
+/** Returns the photo that was picked while Android had closed the app in the background. Later calls return undefined. */
 export async function pendingImage(cropping: boolean): Promise<PickedImage | undefined> {
   const result = await getPendingResultAsync();
-  return result && 'assets' in result ? toPicked(result.assets, cropping) : undefined;
+  return result && 'assets' in result ? toPickedImage(result.assets, cropping) : undefined;
 }

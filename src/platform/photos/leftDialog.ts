@@ -1,2 +1,2 @@
-/** What the phone's camera and photos promise always comes. */
+/** Only needed in browsers: phones always report when the camera or the photo library is closed. */
 export const orLeft = <Result>(result: Promise<Result>): Promise<Result> => result;

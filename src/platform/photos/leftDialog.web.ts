@@ -1,18 +1,22 @@
 import type { ImagePickerResult } from 'expo-image-picker';
 
-/** A picture that was chosen may still have to be fetched or converted. */
-const PATIENCE = 60_000;
+/** A chosen photo may still have to be downloaded or converted. */
+const TIMEOUT_MS = 60_000;
 
 /**
- * Safari doesn't say that it refused to open its file dialog, and older ones not even that somebody left it. But whoever
- * presses something in the page has it behind them.
+ * Resolves as cancelled if the browser’s file dialog never responds. Safari doesn’t report that it refused to open the dialog,
+ * and older versions not even that it was cancelled. But when the member uses the page again, the dialog must be closed.
  */
 export function orLeft(result: Promise<ImagePickerResult>): Promise<ImagePickerResult> {
-  const isOver = new AbortController();
-  const left = new Promise<ImagePickerResult>((resolve) => {
-    const onUse = () => setTimeout(resolve, PATIENCE, { canceled: true, assets: null });
-    for (const press of ['pointerdown', 'keydown'])
-      window.addEventListener(press, onUse, { once: true, capture: true, signal: isOver.signal });
+  const controller = new AbortController();
+  const cancelled = new Promise<ImagePickerResult>((resolve) => {
+    const startTimeout = () => setTimeout(resolve, TIMEOUT_MS, { canceled: true, assets: null });
+    for (const type of ['pointerdown', 'keydown'])
+      window.addEventListener(type, startTimeout, {
+        once: true,
+        capture: true,
+        signal: controller.signal,
+      });
   });
-  return Promise.race([result, left]).finally(() => isOver.abort());
+  return Promise.race([result, cancelled]).finally(() => controller.abort());
 }

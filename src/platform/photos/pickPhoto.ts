@@ -4,18 +4,18 @@ import { pickImage, type PickedImage, type PickOptions } from './imagePicker';
 import { requestCameraPermission } from '@/platform/permissions';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 
-/** Android asks before anything of a photo is offered. */
+/** Whether the app may offer to take or choose a photo. Android asks for permission before that. */
 export const mayPickPhoto = async (): Promise<boolean> =>
   !isAndroid || Boolean(await requestCameraPermission());
 
-let picking = 0;
+let openPickers = 0;
 
-/** The camera and the phone's photos are apps of their own: the member is gone for a moment, and means to come back. */
-export const isPickingPhoto = (): boolean => picking > 0;
+/** Whether the camera or photo library is open. These are other apps, so ours is in the background, but the member will return. */
+export const isPickingPhoto = (): boolean => openPickers > 0;
 
-/** `pickImage` for members: they are told when a picture can't be used. */
+/** Like `pickImage`, but shows an alert instead of throwing if the photo can’t be used. */
 export async function pickPhoto(options: PickOptions): Promise<PickedImage | undefined> {
-  picking += 1;
+  openPickers += 1;
   try {
     return await pickImage(options);
   } catch (failure) {
@@ -23,6 +23,6 @@ export async function pickPhoto(options: PickOptions): Promise<PickedImage | und
     void QVAlerts.showAlert(strings.errors.imagePicker, (failure as Error).message);
     return undefined;
   } finally {
-    picking -= 1;
+    openPickers -= 1;
   }
 }

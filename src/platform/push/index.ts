@@ -7,81 +7,81 @@ import type { PushData, PushEnvelope, PushPlatform } from './types';
 export type * from './types';
 
 const { AUTHORIZED, PROVISIONAL } = Notifications.IosAuthorizationStatus;
-/** Without a connection iOS doesn't answer at all, and sign-in waits for the old token to go and for the new one. */
-const TOKEN_LIMIT = 5000;
+/** Offline, iOS never responds to token requests. Sign-in waits until the old token is deleted and a new one has arrived. */
+const TOKEN_TIMEOUT_MS = 5000;
 
-let knownToken: string | undefined;
-let asking: Promise<unknown> = Promise.resolve();
+let currentToken: string | undefined;
+let pendingRequest: Promise<unknown> = Promise.resolve();
 
-/** Null when the phone doesn't answer in time. */
-async function readToken(read: () => Promise<unknown>): Promise<string | null> {
+/** Returns null if there is no token, or if the phone doesn’t respond in time. */
+async function withTokenTimeout(fetchToken: () => Promise<unknown>): Promise<string | null> {
   let timer: ReturnType<typeof setTimeout>;
-  const tooLate = new Promise<null>((resolve) => {
-    timer = setTimeout(() => resolve(null), TOKEN_LIMIT);
+  const timeout = new Promise<null>((resolve) => {
+    timer = setTimeout(() => resolve(null), TOKEN_TIMEOUT_MS);
   });
-  const token = await Promise.race([read(), tooLate]).finally(() => clearTimeout(timer));
-  if (token === undefined) warnOfNoPushes();
+  const token = await Promise.race([fetchToken(), timeout]).finally(() => clearTimeout(timer));
+  if (token === undefined) warnWithoutFirebase();
   return typeof token === 'string' && token ? token : null;
 }
 
 let hasWarned = false;
-function warnOfNoPushes(): void {
+function warnWithoutFirebase(): void {
   if (hasWarned) return;
   hasWarned = true;
   console.warn('This app was built without a Firebase project: no pushes reach it.');
 }
 
-const allowsPushes = ({ ios, status }: Notifications.NotificationPermissionsStatus): boolean =>
+const isPushAllowed = ({ ios, status }: Notifications.NotificationPermissionsStatus): boolean =>
   ios ? ios.status === AUTHORIZED || ios.status === PROVISIONAL : status === 'granted';
 
 function toEnvelope({ date, request }: Notifications.Notification): PushEnvelope {
   const { content, identifier, trigger } = request;
   const { title, body } = content;
-  // For pushes from elsewhere than its maker's own service, the kit leaves `data` empty on iOS.
-  const sent = trigger && 'payload' in trigger ? trigger.payload : content.data;
-  const data = (sent ?? {}) as PushData;
+  // On iOS, expo-notifications leaves `data` empty unless the push was sent through Expo’s own service.
+  const payload = trigger && 'payload' in trigger ? trigger.payload : content.data;
+  const data = (payload ?? {}) as PushData;
   const envelope = { id: `${identifier}/${date}`, data, title, message: body };
   return isAndroid ? envelope : { ...envelope, _data: data, _alert: { body } };
 }
 
-/** While the app is in front, the kit shows nothing by itself unless it is told to. */
+/** In the foreground, the app has to show pushes itself, because expo-notifications doesn’t do it by default. */
 export const push: PushPlatform = {
   isSupported: true,
   getToken() {
-    const answer = readToken(getFirebaseToken);
-    asking = answer.then(
+    const request = withTokenTimeout(getFirebaseToken);
+    pendingRequest = request.then(
       (token) => {
-        knownToken = token ?? knownToken;
+        currentToken = token ?? currentToken;
       },
       () => {},
     );
-    return answer;
+    return request;
   },
-  getApnsToken: () => readToken(getApnsToken),
+  getApnsToken: () => withTokenTimeout(getApnsToken),
 
   async forgetToken() {
-    knownToken = undefined;
-    await withinTime(forgetTokens(), TOKEN_LIMIT);
+    currentToken = undefined;
+    await withinTime(forgetTokens(), TOKEN_TIMEOUT_MS);
   },
 
   onNewToken(listener) {
-    let isOver = false;
+    let isStopped = false;
     const stop = onFirebaseToken(async (token) => {
-      // The phone also tells the token that it was just asked for.
-      await asking;
-      if (isOver || typeof token !== 'string' || !token || token === knownToken) return;
-      knownToken = token;
+      // The event also fires for a token that `getToken` is just requesting.
+      await pendingRequest;
+      if (isStopped || typeof token !== 'string' || !token || token === currentToken) return;
+      currentToken = token;
       listener(token);
     });
     return () => {
-      isOver = true;
+      isStopped = true;
       stop();
     };
   },
 
-  isPermitted: async () => allowsPushes(await Notifications.getPermissionsAsync()),
-  // Android up to 12 has nothing to ask: the answer is whether the member has switched them off.
-  requestPermission: async () => allowsPushes(await Notifications.requestPermissionsAsync()),
+  isPermitted: async () => isPushAllowed(await Notifications.getPermissionsAsync()),
+  // Android up to 12 has no permission prompt: this returns whether notifications are turned on in the settings.
+  requestPermission: async () => isPushAllowed(await Notifications.requestPermissionsAsync()),
 
   onPush(listener) {
     const subscriptions = [
@@ -96,8 +96,8 @@ export const push: PushPlatform = {
   },
 
   async getInitialPush() {
-    const tap = Notifications.getLastNotificationResponse();
-    return tap ? { ...toEnvelope(tap.notification), userInteraction: true } : null;
+    const response = Notifications.getLastNotificationResponse();
+    return response ? { ...toEnvelope(response.notification), userInteraction: true } : null;
   },
 
   async createChannel(id, name) {

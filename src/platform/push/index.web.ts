@@ -5,7 +5,7 @@ import type { PushData, PushEnvelope, PushPlatform } from './types';
 
 export type * from './types';
 
-/** What the push service of the sandbox sends. */
+/** Push as the sandbox sends it. */
 interface SentPush {
   title?: string;
   message?: string;
@@ -17,10 +17,10 @@ const storeKey = 'pushToken';
 const listeners = new Set<(push: PushEnvelope) => void>();
 let source: EventSource | undefined;
 
-/** Made up once for each browser. */
-function browserToken(): string {
-  const known = secureStore.getItem(storeKey);
-  if (known) return known;
+/** Returns the token that identifies this browser. It’s generated once. */
+function getBrowserToken(): string {
+  const savedToken = secureStore.getItem(storeKey);
+  if (savedToken) return savedToken;
   const token = randomId();
   secureStore.setItem(storeKey, token);
   return token;
@@ -29,38 +29,38 @@ function browserToken(): string {
 const isSupported = 'Notification' in window;
 const mayNotify = () => isSupported && Notification.permission === 'granted';
 
-function tell(push: PushEnvelope): void {
+function notifyListeners(push: PushEnvelope): void {
   for (const listener of [...listeners]) listener(push);
 }
 
-/** For a page that nobody looks at, the browser shows the push as a phone would. */
-function showOutside(push: PushEnvelope): void {
+/** Shows a notification of the browser, as a phone would. Used while the page is hidden. */
+function showNotification(push: PushEnvelope): void {
   if (!mayNotify()) return;
   try {
-    const shown = new Notification(push.title ?? '', { body: push.message ?? '' });
-    shown.onclick = () => {
-      shown.close();
+    const notification = new Notification(push.title ?? '', { body: push.message ?? '' });
+    notification.onclick = () => {
+      notification.close();
       window.focus();
-      tell({ ...push, userInteraction: true });
+      notifyListeners({ ...push, userInteraction: true });
     };
   } catch (failure) {
-    console.warn('Notification', failure); // browsers on phones leave it to installed pages
+    console.warn('Notification', failure); // mobile browsers only support this for installed pages
   }
 }
 
-function receive({ title, message, data, opened = false }: SentPush): void {
+function handlePush({ title, message, data, opened = false }: SentPush): void {
   const _alert = message ? { body: message } : null;
   const push = { id: randomId(), data, title, message, _data: data, _alert };
-  if (opened) tell({ ...push, userInteraction: true });
-  else if (document.hidden) showOutside(push);
-  else tell({ ...push, foreground: true });
+  if (opened) notifyListeners({ ...push, userInteraction: true });
+  else if (document.hidden) showNotification(push);
+  else notifyListeners({ ...push, foreground: true });
 }
 
 function connect(): void {
-  const address = QVConfig.get('addresses.push');
-  if (!address || source) return;
-  source = new EventSource(`${address}/${browserToken()}`);
-  source.onmessage = ({ data }: MessageEvent<string>) => receive(JSON.parse(data) as SentPush);
+  const url = QVConfig.get('addresses.push');
+  if (!url || source) return;
+  source = new EventSource(`${url}/${getBrowserToken()}`);
+  source.onmessage = ({ data }: MessageEvent<string>) => handlePush(JSON.parse(data) as SentPush);
 }
 
 function disconnect(): void {
@@ -68,15 +68,15 @@ function disconnect(): void {
   source = undefined;
 }
 
-// A page that the browser keeps for Back keeps its connections, and there are only six to one host.
+// Pages in the browser’s back/forward cache keep their connections, but browsers allow only six per host.
 window.addEventListener('pagehide', disconnect);
 window.addEventListener('pageshow', () => {
   if (listeners.size > 0) connect();
 });
 
-const getToken = async () => (QVConfig.get('addresses.push') ? browserToken() : null);
+const getToken = async () => (QVConfig.get('addresses.push') ? getBrowserToken() : null);
 
-/** Pushes come over a connection that stays open as long as somebody listens. */
+/** Receives pushes over a connection that stays open while there are listeners. */
 export const push: PushPlatform = {
   isSupported,
   getToken,
@@ -103,7 +103,7 @@ export const push: PushPlatform = {
       if (listeners.size === 0) disconnect();
     };
   },
-  /** The listeners get it: the service keeps it until the page is there. */
+  /** Always null, because the service holds pushes back until the page is connected. Then they reach the listeners. */
   getInitialPush: async () => null,
 
   createChannel: async () => {},

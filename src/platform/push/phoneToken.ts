@@ -3,25 +3,26 @@ import { unregisterForNotificationsAsync } from 'expo-notifications';
 
 type TokenSource = { getDevicePushTokenAsync(): Promise<unknown> };
 
-let asking: Promise<unknown> | undefined;
+let pendingRequest: Promise<unknown> | undefined;
 
 /**
- * The phone's own push token, from its source: the kit's function, once it has failed, gives that failure until the app
- * starts anew. On iPhones a second request would end the first.
+ * Returns the phone’s own push token, directly from the native module: once the function of expo-notifications has failed, it
+ * throws the same error until the app restarts. Simultaneous calls share a request, because on iOS a second request would
+ * cancel the first.
  */
 export function getPhoneToken(): Promise<unknown> {
-  if (asking) return asking;
-  const mine = requireNativeModule<TokenSource>('ExpoPushTokenManager')
+  if (pendingRequest) return pendingRequest;
+  const request = requireNativeModule<TokenSource>('ExpoPushTokenManager')
     .getDevicePushTokenAsync()
     .finally(() => {
-      if (asking === mine) asking = undefined;
+      if (pendingRequest === request) pendingRequest = undefined;
     });
-  asking = mine;
-  return mine;
+  pendingRequest = request;
+  return request;
 }
 
-/** A request that an iPhone hasn't answered by now is over with it. */
+/** Unregisters the phone from pushes. If iOS hasn’t responded to a pending token request by now, it never will. */
 export async function forgetPhoneToken(): Promise<void> {
-  asking = undefined;
+  pendingRequest = undefined;
   await unregisterForNotificationsAsync();
 }

@@ -7,7 +7,7 @@ jest.mock('expo-notifications', () => ({
   getPermissionsAsync: jest.fn(),
   requestPermissionsAsync: jest.fn(),
 }));
-const kit = jest.mocked(Notifications);
+const notifications = jest.mocked(Notifications);
 
 test.each([
   ['iOS: authorised', { status: 'granted', ios: { status: 2 } }, true],
@@ -15,24 +15,26 @@ test.each([
   ['iOS: ephemeral', { status: 'granted', ios: { status: 4 } }, false],
   ['iOS: denied', { status: 'denied', ios: { status: 1 } }, false],
   ['Android: granted, or too old to ask', { status: 'granted', android: {} }, true],
-  // Android 13 calls a permission granted whose pushes were switched off in the settings.
+  // When pushes are switched off in the settings, Android 13 still reports the permission as granted.
   ['Android: switched off', { status: 'denied', granted: true, android: {} }, false],
-])('%s', async (_name, answer, isPermitted) => {
-  kit.getPermissionsAsync.mockResolvedValue(answer as never);
-  kit.requestPermissionsAsync.mockResolvedValue(answer as never);
+])('%s', async (_name, permissions, isPermitted) => {
+  notifications.getPermissionsAsync.mockResolvedValue(permissions as never);
+  notifications.requestPermissionsAsync.mockResolvedValue(permissions as never);
   await expect(push.isPermitted()).resolves.toBe(isPermitted);
   await expect(push.requestPermission()).resolves.toBe(isPermitted);
 });
 
-test('iOS keeps what the sender sent apart from what the kit makes of it', async () => {
-  const sent = { aps: {}, type: 'mention' };
+test('on iOS, takes the data from the payload that the sender sent', async () => {
+  const payload = { aps: {}, type: 'mention' };
   const content = { title: 'June', body: 'mentioned you', data: null };
-  const request = { identifier: 'id', content, trigger: { type: 'push', payload: sent } };
-  kit.getLastNotificationResponse.mockReturnValue({ notification: { date: 5, request } } as never);
+  const request = { identifier: 'id', content, trigger: { type: 'push', payload: payload } };
+  notifications.getLastNotificationResponse.mockReturnValue({
+    notification: { date: 5, request },
+  } as never);
   await expect(push.getInitialPush()).resolves.toMatchObject({
     id: 'id/5',
-    data: sent,
-    _data: sent,
+    data: payload,
+    _data: payload,
     _alert: { body: 'mentioned you' },
     userInteraction: true,
   });

@@ -1,18 +1,18 @@
 import type { PushPlatform } from './types';
 
-type Tell = (token: string) => void;
+type TokenListener = (token: string) => void;
 
-/** An iPhone as both kits see it: Firebase refuses to answer before Apple's service knows the phone. */
-const mockPhone = { isRegistered: false, tell: undefined as Tell | undefined };
+/** Simulates an iPhone: Firebase throws until the phone has registered with Apple’s push service. */
+const mockPhone = { isRegistered: false, emitToken: undefined as TokenListener | undefined };
 
-/** Where both kits and the app ask for the phone's own token. */
-const source = {
+/** Native module that provides the phone’s own token, to both libraries and to the app. */
+const nativeModule = {
   getDevicePushTokenAsync: jest.fn(async () => {
     mockPhone.isRegistered = true;
     return 'apns';
   }),
 };
-Object.assign(globalThis.expo.modules, { ExpoPushTokenManager: source });
+Object.assign(globalThis.expo.modules, { ExpoPushTokenManager: nativeModule });
 
 jest.mock('expo-notifications', () => ({
   ...jest.requireActual('expo-notifications/build/getDevicePushTokenAsync'),
@@ -23,23 +23,23 @@ jest.mock('expo-notifications', () => ({
 }));
 
 jest.mock('@react-native-firebase/messaging', () => {
-  const answer = (token: string) => async () => {
+  const returnToken = (token: string) => async () => {
     if (!mockPhone.isRegistered) throw new Error('You must be registered for remote messages');
     return token;
   };
   return {
     getMessaging: () => ({}),
-    getToken: jest.fn(answer('firebase')),
-    getAPNSToken: answer('apns'),
+    getToken: jest.fn(returnToken('firebase')),
+    getAPNSToken: returnToken('apns'),
     deleteToken: jest.fn(async () => {}),
-    onTokenRefresh: (_messaging: unknown, listener: Tell) => {
-      mockPhone.tell = listener;
+    onTokenRefresh: (_messaging: unknown, listener: TokenListener) => {
+      mockPhone.emitToken = listener;
       return () => {};
     },
   };
 });
 
-/** An app that was built with a Firebase project, or without one. */
+/** Loads the app’s push module as in a build with or without a Firebase project. */
 function startApp({ hasFirebase }: { hasFirebase: boolean }): PushPlatform {
   jest.resetModules();
   const { TurboModuleRegistry } = jest.requireActual<typeof import('react-native')>('react-native');
@@ -52,12 +52,12 @@ function startApp({ hasFirebase }: { hasFirebase: boolean }): PushPlatform {
   return (jest.requireActual('.') as { push: PushPlatform }).push;
 }
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
+const waitForListeners = () => new Promise((resolve) => setTimeout(resolve, 5));
 
-beforeEach(() => Object.assign(mockPhone, { isRegistered: false, tell: undefined }));
+beforeEach(() => Object.assign(mockPhone, { isRegistered: false, emitToken: undefined }));
 afterEach(() => jest.restoreAllMocks());
 
-test('an iPhone has a token of Firebase, and one of Apple’s own service', async () => {
+test('returns a Firebase token and an APNs token on iOS, and deletes both', async () => {
   const push = startApp({ hasFirebase: true });
   await expect(push.getToken()).resolves.toBe('firebase');
   await expect(push.getApnsToken()).resolves.toBe('apns');
@@ -69,44 +69,45 @@ test('an iPhone has a token of Firebase, and one of Apple’s own service', asyn
   expect(deleteToken).toHaveBeenCalledTimes(1);
 });
 
-test('only a token that has changed is news, and none once nobody listens', async () => {
+test('notifies listeners only of changed tokens, and not after they unsubscribe', async () => {
   const push = startApp({ hasFirebase: true });
   const listener = jest.fn();
-  const asked = push.getToken();
+  const tokenRequest = push.getToken();
   const stop = push.onNewToken(listener);
-  mockPhone.tell?.('firebase');
-  await asked;
-  for (const token of ['firebase', 'second', 'second']) mockPhone.tell?.(token);
-  await settled();
+  mockPhone.emitToken?.('firebase');
+  await tokenRequest;
+  for (const token of ['firebase', 'second', 'second']) mockPhone.emitToken?.(token);
+  await waitForListeners();
   expect(listener.mock.calls).toEqual([['second']]);
-  mockPhone.tell?.('third');
+  mockPhone.emitToken?.('third');
   stop();
-  await settled();
+  await waitForListeners();
   expect(listener).toHaveBeenCalledTimes(1);
 });
 
-test('a phone that never answers has no token, and keeps nobody waiting who forgets it', async () => {
+test('returns null, and doesn’t block sign-out, when the phone never responds', async () => {
   const push = startApp({ hasFirebase: true });
-  const kit = jest.requireMock<Record<string, jest.Mock>>('@react-native-firebase/messaging');
-  for (const name of ['getToken', 'deleteToken']) kit[name]?.mockReturnValue(new Promise(() => {}));
+  const firebase = jest.requireMock<Record<string, jest.Mock>>('@react-native-firebase/messaging');
+  for (const name of ['getToken', 'deleteToken'])
+    firebase[name]?.mockReturnValue(new Promise(() => {}));
   jest.useFakeTimers();
   const token = push.getToken();
-  const forgotten = push.forgetToken().catch(({ name }: Error) => name);
+  const deletion = push.forgetToken().catch(({ name }: Error) => name);
   await jest.advanceTimersByTimeAsync(5000);
   await expect(token).resolves.toBeNull();
-  await expect(forgotten).resolves.toBe('NetworkError');
+  await expect(deletion).resolves.toBe('NetworkError');
   jest.useRealTimers();
 });
 
-test('whoever signs in after a log-out without a connection gets a token all the same', async () => {
+test('returns a token for the next member after an offline sign-out', async () => {
   const push = startApp({ hasFirebase: true });
-  source.getDevicePushTokenAsync.mockReturnValueOnce(new Promise(() => {}));
+  nativeModule.getDevicePushTokenAsync.mockReturnValueOnce(new Promise(() => {}));
   void push.getToken();
   await push.forgetToken();
   await expect(push.getToken()).resolves.toBe('firebase');
 });
 
-test('a build without Firebase starts, has no token, and says so once', async () => {
+test('returns null and warns once in a build without Firebase', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   const push = startApp({ hasFirebase: false });
   push.onNewToken(() => {})();
@@ -115,16 +116,16 @@ test('a build without Firebase starts, has no token, and says so once', async ()
   expect(warn.mock.calls).toEqual([[expect.stringContaining('without a Firebase project')]]);
 });
 
-test('Android’s own kit says that there is no Firebase project, or no token yet', async () => {
+test('on Android, returns undefined without a Firebase project, and rejects for other errors', async () => {
   const android = jest.requireActual('./tokens.ts') as typeof import('./tokens');
   await expect(android.getFirebaseToken()).resolves.toBe('apns');
-  source.getDevicePushTokenAsync.mockRejectedValueOnce(
+  nativeModule.getDevicePushTokenAsync.mockRejectedValueOnce(
     new Error(
       'Unable to get Firebase Messaging instance. Did you configure `googleServicesFile` path in app config? Default FirebaseApp is not initialized in this process com.example.',
     ),
   );
   await expect(android.getFirebaseToken()).resolves.toBeUndefined();
-  source.getDevicePushTokenAsync.mockRejectedValueOnce(new Error('SERVICE_NOT_AVAILABLE'));
+  nativeModule.getDevicePushTokenAsync.mockRejectedValueOnce(new Error('SERVICE_NOT_AVAILABLE'));
   await expect(android.getFirebaseToken()).rejects.toThrow('SERVICE_NOT_AVAILABLE');
-  await expect(android.getFirebaseToken()).resolves.toBe('apns'); // there is one by now
+  await expect(android.getFirebaseToken()).resolves.toBe('apns'); // available now
 });

@@ -1,22 +1,24 @@
 import * as Notifications from 'expo-notifications';
 import { forgetPhoneToken, getPhoneToken } from './phoneToken';
 
-/** What the kit says in an app that was built without a Firebase project. */
-const NO_PROJECT = /FirebaseApp is not initialized/;
+/** Error message of expo-notifications in a build without a Firebase project. */
+const NO_FIREBASE_ERROR = /FirebaseApp is not initialized/;
 
-async function unlessNoProject<Result>(task: () => Promise<Result>): Promise<Result | undefined> {
+async function ignoreMissingFirebase<Result>(
+  task: () => Promise<Result>,
+): Promise<Result | undefined> {
   try {
     return await task();
   } catch (failure) {
-    if (NO_PROJECT.test((failure as Error).message)) return undefined;
+    if (NO_FIREBASE_ERROR.test((failure as Error).message)) return undefined;
     throw failure;
   }
 }
 
-/** On Android the phone's own push token is Firebase's. Undefined in a build without Firebase. */
-export const getFirebaseToken = (): Promise<unknown> => unlessNoProject(getPhoneToken);
+/** On Android, the phone’s own push token is the one of Firebase. Returns undefined in builds without Firebase. */
+export const getFirebaseToken = (): Promise<unknown> => ignoreMissingFirebase(getPhoneToken);
 
-export const forgetTokens = (): Promise<void> => unlessNoProject(forgetPhoneToken);
+export const forgetTokens = (): Promise<void> => ignoreMissingFirebase(forgetPhoneToken);
 
 export const getApnsToken = async (): Promise<unknown> => null;
 

@@ -1,4 +1,4 @@
-/** Names a conversation and who wrote in it. */
+/** The conversation and the sender of a chat message. */
 export type ChatPart = {
   channel?: { channel_url?: string; name?: string };
   sender?: ChatSender;
@@ -8,7 +8,7 @@ type ChatSender = { name?: string; profile_url?: string };
 
 export type MarketingPart = { campaignId?: number; templateId?: number; messageId?: string };
 
-/** What a sender puts into a push: the chat and the marketing service a part of their own, the back end its fields. */
+/** Payload of a push. The chat service and the marketing service each have a field for theirs, the back end uses the others. */
 export type PushData = {
   sendbird?: ChatPart;
   itbl?: MarketingPart;
@@ -18,47 +18,47 @@ export type PushData = {
   [field: string]: unknown;
 };
 
-/** A push as the phone hands it over. Which fields it has depends on the phone. */
+/** A push as received from the phone. The fields depend on the platform. */
 export type PushEnvelope = {
-  /** The same on every road on which one push arrives. */
+  /** The same push may arrive several times, for example as a listener’s event and as the initial push. This ID stays the same. */
   id?: string;
   data?: PushData;
   title?: string | null;
-  /** The text that the phone shows. */
+  /** The text of the notification. */
   message?: string | null;
-  /** On iOS once more, apart from each other. */
+  /** On iOS, the data and the text again, as separate fields. */
   _data?: PushData;
   _alert?: string | { body?: string | null } | null;
-  /** From senders that wrap nothing. */
+  /** From senders that put their data at the top level. */
   sendbird?: ChatPart;
-  /** Arrived while the app was in front, so the phone showed nothing. */
+  /** Whether the app was in the foreground, so the phone didn’t show the push. */
   foreground?: boolean;
-  /** The member tapped it. */
+  /** Whether the member tapped the notification. */
   userInteraction?: boolean;
   fromListener?: boolean;
 };
 
-/** Ends a subscription. */
-type Stop = () => void;
+/** Removes the listener. */
+type Unsubscribe = () => void;
 
 export interface PushPlatform {
-  /** False where nobody can be notified: in an iPhone's browsers. */
+  /** False where notifications aren’t available, such as in browsers on iOS. */
   isSupported: boolean;
-  /** Firebase's token for this phone. Null when it can't be reached by pushes. */
+  /** Returns this phone’s Firebase token, or null if pushes can’t reach it. */
   getToken(): Promise<string | null>;
-  /** An iPhone's token at Apple's own service, which the chat sends through. Null on Android. */
+  /** Returns the token for Apple’s push service, which the chat service uses. Null on Android. */
   getApnsToken(): Promise<string | null>;
-  /** Services that were never told of a log-out reach nobody by the old one. */
+  /** Deletes the token on sign-out, so that services which weren’t notified can’t send pushes to it anymore. */
   forgetToken(): Promise<void>;
-  onNewToken(listener: (token: string) => void): Stop;
+  onNewToken(listener: (token: string) => void): Unsubscribe;
   isPermitted(): Promise<boolean>;
-  /** Asks the member, where the system lets the app ask. */
+  /** Shows the system’s permission prompt, if there is one. */
   requestPermission(): Promise<boolean>;
-  /** Pushes that arrive while the app is in front, and those that the member taps. */
-  onPush(listener: (push: PushEnvelope) => void): Stop;
-  /** The push whose tap opened the app. It may also reach a listener. */
+  /** Listens to pushes that arrive in the foreground, and to those that the member taps. */
+  onPush(listener: (push: PushEnvelope) => void): Unsubscribe;
+  /** Returns the push that opened the app when tapped. It may also be passed to a listener. */
   getInitialPush(): Promise<PushEnvelope | null>;
-  /** Android sorts pushes into channels, which members can switch off one by one. */
+  /** Android groups pushes into channels, which members can switch off separately. */
   createChannel(id: string, name: string): Promise<void>;
   setBadgeCount(count: number): Promise<void>;
 }

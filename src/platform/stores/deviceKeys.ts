@@ -1,8 +1,8 @@
 import { constants } from '@/resources/constants';
 
 /**
- * Everything that `deviceStore` keeps, by whose it is. What is a member's goes when their session ends; what is the
- * device's is there for whoever comes next, and says nothing about anybody. A key that doesn't stand here doesn't compile.
+ * All keys of `deviceStore`, and whether a value belongs to the member or the device. Member data is removed when the session
+ * ends. Device data stays for the next member, so it must not be personal. Other keys don’t compile.
  */
 const owners = {
   [constants.APP_STARTED]: 'member',
@@ -13,27 +13,27 @@ const owners = {
   [constants.TAB_BAR_UNREAD_COUNT_ASYNC_KEY]: 'member',
   [constants.UNSENT_MESSAGES]: 'member',
   [constants.USER_IS_LOGGED_IN]: 'member',
-  consent: 'member', // who answers before they sign in keeps it until they are out again
+  consent: 'member', // consent given before signing in stays until the next sign-out
   consentNavigationState: 'member',
   photoPlace: 'member',
 
   [constants.ADMIN_MOCK_LOCATION]: 'device',
-  [constants.ENABLE_MFA]: 'device', // a log-out notes it for the sign-in that follows
+  [constants.ENABLE_MFA]: 'device', // set on sign-out for the next sign-in
   [constants.HINTS_PROFILE_BUTTON]: 'device',
-  [constants.PREVIOUS_INITIAL_NOTIFICATION_ID]: 'device', // or the next member would follow the former one's tap
+  [constants.PREVIOUS_INITIAL_NOTIFICATION_ID]: 'device', // otherwise the next member would open the previous one’s push
   [constants.PUSH_OPT_IN_SHOWN]: 'device',
   hasOldPushToken: 'device',
   restartedAt: 'device',
-  mixpanel: 'device', // begins afresh with each member
-  'saved-passkeys': 'device', // without them nobody could sign in by passkey alone
+  mixpanel: 'device', // reset for each member
+  'saved-passkeys': 'device', // needed to sign in by passkey alone
 } as const;
 
-/** The slices of the app's state, what analytics hasn't got yet, and the photos of what is unsent. */
-type MemberRecord = `store.${string}` | `unsent-${string}` | `photo.${string}`;
+/** Slices of the app’s state, unsent analytics records, and photos of unsent posts. */
+type PrefixedMemberKey = `store.${string}` | `unsent-${string}` | `photo.${string}`;
 
-export type DeviceKey = keyof typeof owners | MemberRecord;
+export type DeviceKey = keyof typeof owners | PrefixedMemberKey;
 
-const isRecord = (key: string): boolean => /^(store\.|unsent-|photo\.)/.test(key);
+const isPrefixedMemberKey = (key: string): boolean => /^(store\.|unsent-|photo\.)/.test(key);
 
 export const isMembers = (key: string): boolean =>
-  isRecord(key) || owners[key as keyof typeof owners] === 'member';
+  isPrefixedMemberKey(key) || owners[key as keyof typeof owners] === 'member';

@@ -10,8 +10,8 @@ interface DeviceStore {
   clear: () => Promise<void>;
 }
 
-/** What is a member's is there only as long as they are the one who is signed in. */
-const guarded: DeviceStore = {
+/** Member data can only be accessed while that member is signed in. */
+const guardedStore: DeviceStore = {
   ...store,
   getItem: async (key) => (isMembers(key) && !isOurs() ? null : store.getItem(key)),
   async setItem(key, text) {
@@ -22,10 +22,10 @@ const guarded: DeviceStore = {
   },
 };
 
-/** The device's key-value store. It keeps texts only. `deviceKeys` says whose each of them is. */
-export const deviceStore: DeviceStore = isShared ? guarded : store;
+/** Key-value store for strings on the device. `deviceKeys` lists all keys and their owners. */
+export const deviceStore: DeviceStore = isShared ? guardedStore : store;
 
-/** Leaves nothing on the device that belongs to the member alone. Whoever is still on the way in keeps their consent. */
+/** Removes all member data from the device. Consent stays if the member hadn’t completed the sign-in. */
 export async function forgetMember(wasSignedIn = true): Promise<void> {
   if (!giveUp()) return;
   const keys = await store.getAllKeys();
@@ -34,24 +34,24 @@ export async function forgetMember(wasSignedIn = true): Promise<void> {
   );
 }
 
-const secret = /token|password/i;
-const masked = (key: string, value: unknown) =>
-  secret.test(key) && typeof value === 'string' && value ? '***' : value;
+const secretKey = /token|password/i;
+const maskSecret = (key: string, value: unknown) =>
+  secretKey.test(key) && typeof value === 'string' && value ? '***' : value;
 
-function readable(key: string, text: string | null): string {
+function toReadable(key: string, text: string | null): string {
   try {
-    return JSON.stringify(masked(key, JSON.parse(text ?? '')), masked, 2);
+    return JSON.stringify(maskSecret(key, JSON.parse(text ?? '')), maskSecret, 2);
   } catch {
-    return String(masked(key, text));
+    return String(maskSecret(key, text));
   }
 }
 
-/** Lists what the device keeps for the app in the debug log, credentials masked. */
+/** Logs everything the app has stored on the device, with credentials masked. */
 export async function logAsyncStorage(keys?: readonly string[]): Promise<void> {
   try {
     const entries = await store.multiGet(keys ?? (await store.getAllKeys()));
     const lines = entries.map(
-      ([key, text], index) => `${index + 1}. ${key}: ${readable(key, text)}`,
+      ([key, text], index) => `${index + 1}. ${key}: ${toReadable(key, text)}`,
     );
     const header = `The device store holds ${entries.length} keys`;
     console.debug(entries.length ? [header, ...lines].join('\n') : 'The device store is empty');

@@ -1,4 +1,4 @@
-/** A phone has the app once: what it keeps for a member is always this app's to read and write. */
+/** Only needed in browsers, where tabs share a store. On a phone, the app runs once and always owns its data. */
 export const isShared = false;
 export const isOurs = (): boolean => true;
 export const signInMark = (): string => '';

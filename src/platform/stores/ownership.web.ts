@@ -1,60 +1,60 @@
 import './refusedStorage';
 import { isMembers } from './deviceKeys';
 
-/** Holds the id of the member who is signed in, and a mark of that sign-in. */
-const KEY = 'owner';
+/** Stores the ID of the signed-in member and the time of the sign-in, separated by a space. */
+const OWNER_KEY = 'owner';
 
-/** The sign-in that this tab belongs to; null in one where nobody is signed in. */
-let own = localStorage.getItem(KEY);
+/** The sign-in that this tab belongs to; null while signed out. */
+let ownSignIn = localStorage.getItem(OWNER_KEY);
 
-/** All tabs of a browser have one store. */
+/** All tabs of a browser share one store. */
 export const isShared = true;
 
 /**
- * Whether this tab may read and write what is kept for a member. Another tab may have slept while somebody else signed in:
- * what it still knows is about the former member, and must neither replace the new one's records nor wipe them.
+ * Whether this tab may read and write member data. While it was in the background, another member may have signed in: its
+ * state is stale then, and must neither overwrite nor delete the new member’s data.
  */
-export const isOurs = (): boolean => localStorage.getItem(KEY) === own;
+export const isOurs = (): boolean => localStorage.getItem(OWNER_KEY) === ownSignIn;
 
-/** Tells one sign-in from another, and says nothing about the member. "" where nobody is signed in. */
-export const signInMark = (): string => own?.split(' ').at(-1) ?? '';
+/** Identifies the current sign-in without revealing the member. Empty while signed out. */
+export const signInMark = (): string => ownSignIn?.split(' ').at(-1) ?? '';
 
 /**
- * The member has signed in here: from now on the store is theirs. True when what it held isn't: another member's records, which
- * are gone, or those of somebody on the way in.
+ * Makes the member who has just signed in the owner of the store. Returns true if the store held other data: another member’s,
+ * which is deleted here, or data from before the sign-in.
  */
 export function claim(member: string): boolean {
-  const former = localStorage.getItem(KEY);
-  if (former !== null && former === own) return false;
-  const isOthers = former !== null && !former.startsWith(`${member} `);
-  if (isOthers) {
+  const previousOwner = localStorage.getItem(OWNER_KEY);
+  if (previousOwner !== null && previousOwner === ownSignIn) return false;
+  const belongsToAnotherMember = previousOwner !== null && !previousOwner.startsWith(`${member} `);
+  if (belongsToAnotherMember) {
     for (const key of Object.keys(localStorage)) {
       if (isMembers(key)) localStorage.removeItem(key);
     }
   }
   try {
-    localStorage.setItem(KEY, `${member} ${Date.now()}`);
+    localStorage.setItem(OWNER_KEY, `${member} ${Date.now()}`);
   } catch {
-    localStorage.removeItem(KEY); // a full store keeps nothing of this session either
+    localStorage.removeItem(OWNER_KEY); // quota exceeded: nothing else of this session will be saved either
   }
-  own = localStorage.getItem(KEY);
-  return isOthers || former === null;
+  ownSignIn = localStorage.getItem(OWNER_KEY);
+  return belongsToAnotherMember || previousOwner === null;
 }
 
-/** The session ends here, and with it in all tabs. False when the store is another member's by now. */
+/** Ends the session in all tabs. Returns false, and changes nothing, if another member owns the store by now. */
 export function giveUp(): boolean {
   if (!isOurs()) return false;
-  localStorage.removeItem(KEY);
-  own = null;
+  localStorage.removeItem(OWNER_KEY);
+  ownSignIn = null;
   return true;
 }
 
-/** Tells when another tab has ended the session of this one, or has begun one of its own: at once, or on waking. */
+/** Calls the listener when another tab has signed out or signed in, immediately or once this tab is active again. */
 export function onTaken(listener: () => void): void {
-  const look = () => {
+  const checkOwner = () => {
     if (!isOurs()) listener();
   };
-  window.addEventListener('storage', look);
-  window.addEventListener('pageshow', look);
-  document.addEventListener('visibilitychange', look);
+  window.addEventListener('storage', checkOwner);
+  window.addEventListener('pageshow', checkOwner);
+  document.addEventListener('visibilitychange', checkOwner);
 }

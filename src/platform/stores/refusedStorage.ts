@@ -1,5 +1,5 @@
-/** Has no room for anything, which the app can live with. */
-const noRoom = Object.create({
+/** Storage that is always full, which the app can handle. */
+const fullStorage = Object.create({
   length: 0,
   key: () => null,
   getItem: () => null,
@@ -10,7 +10,7 @@ const noRoom = Object.create({
   clear() {},
 }) as Storage;
 
-function isRefused(): boolean {
+function isBlocked(): boolean {
   try {
     return !window.localStorage;
   } catch {
@@ -18,5 +18,5 @@ function isRefused(): boolean {
   }
 }
 
-// Safari does so when it blocks all cookies: already to look at the page storage throws, here and in the kits.
-if (isRefused()) Object.defineProperty(window, 'localStorage', { value: noRoom });
+// When Safari blocks all cookies, any access to `localStorage` throws, in this app and in its libraries.
+if (isBlocked()) Object.defineProperty(window, 'localStorage', { value: fullStorage });

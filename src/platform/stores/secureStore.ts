@@ -1,10 +1,10 @@
 import * as SecureStore from 'expo-secure-store';
 import type { TextStore } from './textStore';
 
-// Readable while the phone is locked, as a push may start the app then. No backup takes them to another phone.
+// Readable while the phone is locked, because a push may start the app then. Backups don’t restore them on another phone.
 const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 
-/** Some phones lose the keys to their secure store. The app has to start and go on all the same. */
+/** Some phones lose the keys of their secure store. The app must still start and work. */
 function attempt<Result>(run: () => Result): Result | null {
   try {
     return run();
@@ -16,10 +16,10 @@ function attempt<Result>(run: () => Result): Result | null {
 const write = (key: string, value: string) =>
   void attempt(() => SecureStore.setItem(key, value, options));
 
-/** Small texts that other apps must not read, or that are needed while modules load. */
+/** Synchronous store for secrets, and for strings that are needed while modules load. */
 export const secureStore: TextStore = {
   getItem: (key) => attempt(() => SecureStore.getItem(key, options)) || null,
   setItem: write,
-  // The kit can only delete later, which could take away a value written meanwhile.
+  // expo-secure-store can only delete asynchronously, which could remove a value written in the meantime.
   removeItem: (key) => write(key, ''),
 };

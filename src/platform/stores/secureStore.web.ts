@@ -1,10 +1,10 @@
 import './refusedStorage';
 import type { TextStore } from './textStore';
 
-/** What the browser has no room for. It lasts as long as the page. */
+/** Values that exceed the browser’s quota. They are lost on reload. */
 const overflow = new Map<string, string>();
 
-/** A browser has no keychain: page storage has to do. */
+/** Browsers have no keychain, so this uses `localStorage`. */
 export const secureStore: TextStore = {
   getItem: (key) => overflow.get(key) ?? localStorage.getItem(key),
   setItem(key, value) {
@@ -13,7 +13,7 @@ export const secureStore: TextStore = {
       localStorage.setItem(key, value);
     } catch (failure) {
       console.warn('The page storage is full', failure);
-      localStorage.removeItem(key); // what is there is out of date
+      localStorage.removeItem(key); // the old value is outdated
       overflow.set(key, value);
     }
   },

@@ -1,4 +1,4 @@
-/** A store that answers at once. Keys are made of letters, digits, ".", "-" and "_". */
+/** Synchronous store for strings. Keys may contain letters, digits, ".", "-" and "_". */
 export type TextStore = {
   getItem: (key: string) => string | null;
   setItem: (key: string, value: string) => void;

@@ -1,23 +1,23 @@
-/** A browser's own schemes; all others belong to other apps. */
-const ownScheme = /^(https?|about|data|blob|javascript|file):/i;
+/** Schemes that a browser handles itself. All others open other apps. */
+const browserScheme = /^(https?|about|data|blob|javascript|file):/i;
 const anyScheme = /^[a-z][a-z\d+.-]*:/i;
 
-export const isForOtherApp = (address: string): boolean =>
-  anyScheme.test(address) && !ownScheme.test(address);
+export const isForOtherApp = (url: string): boolean =>
+  anyScheme.test(url) && !browserScheme.test(url);
 
-/** Nothing else is loaded: a page's own schemes could run what somebody wrote. */
-export const isPage = (address: string): boolean => /^https?:/i.test(address);
+/** Other URLs aren’t loaded, because schemes like `javascript:` could run code that a member wrote. */
+export const isPage = (url: string): boolean => /^https?:/i.test(url);
 
-export function originOf(address: string): string | undefined {
+export function originOf(url: string): string | undefined {
   try {
-    return new URL(address).origin;
+    return new URL(url).origin;
   } catch {
     return undefined;
   }
 }
 
-/** Whether a link leads to another page of the same site. */
-export function leadsOn(from: string, to: string): boolean {
+/** Whether a link leads to another page of the same site, not just to an anchor. */
+export function leadsToOtherPage(from: string, to: string): boolean {
   const [page] = from.split('#');
   return originOf(from) === originOf(to) && page !== to.split('#')[0];
 }

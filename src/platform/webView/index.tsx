@@ -2,30 +2,30 @@ import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView as NativeWebView, type WebViewProps as NativeProps } from 'react-native-webview';
 import { isAndroid } from '@/resources/device';
-import { isForOtherApp, isPage, leadsOn, originOf } from './addresses';
+import { isForOtherApp, isPage, leadsToOtherPage, originOf } from './addresses';
 import type { WebViewProps } from './types';
 
 type Request = Pick<
   Parameters<NonNullable<NativeProps['onShouldStartLoadWithRequest']>>[0],
   'url' | 'navigationType'
 > & {
-  /** Android doesn't tell it, and hardly ever asks for a frame within the page. */
+  /** Missing on Android, which rarely calls this for frames within the page. */
   isTopFrame?: boolean;
 };
 
 export function WebView(props: WebViewProps) {
   const { securedOrigin, onNextPage, onOtherApp, onPage, onMessage } = props;
   const view = useRef<NativeWebView>(null);
-  const [address, setAddress] = useState(props.url);
-  const [deaths, setDeaths] = useState(0);
-  const loaded = useRef<string>(undefined);
+  const [currentUrl, setCurrentUrl] = useState(props.url);
+  const [crashCount, setCrashCount] = useState(0);
+  const loadedUrl = useRef<string>(undefined);
   const isSecured = (page: string) => originOf(page) === securedOrigin;
 
-  /** Android doesn't tell a press from another address that the site itself gives. */
-  const isPressed = ({ url, navigationType }: Request) =>
-    loaded.current !== undefined &&
+  /** Whether the member has tapped a link. On Android, this can’t be distinguished from a redirect by the site. */
+  const isTappedLink = ({ url, navigationType }: Request) =>
+    loadedUrl.current !== undefined &&
     (isAndroid || navigationType === 'click') &&
-    leadsOn(loaded.current, url);
+    leadsToOtherPage(loadedUrl.current, url);
 
   function shouldLoad(request: Request): boolean {
     const { url, isTopFrame = true } = request;
@@ -34,22 +34,22 @@ export function WebView(props: WebViewProps) {
       onOtherApp(url);
       return false;
     }
-    if (isSecured(url) && isPressed(request)) {
+    if (isSecured(url) && isTappedLink(request)) {
       onNextPage(url);
       return false;
     }
-    if (!isSecured(url) || isSecured(address)) return true;
-    setAddress(url); // loads the page again, with the stricter setting
+    if (!isSecured(url) || isSecured(currentUrl)) return true;
+    setCurrentUrl(url); // reloads the page with the stricter `mixedContentMode`
     return false;
   }
 
   return (
     <NativeWebView
-      key={deaths}
+      key={crashCount}
       ref={view}
-      source={{ uri: isPage(address) ? address : 'about:blank' }}
+      source={{ uri: isPage(currentUrl) ? currentUrl : 'about:blank' }}
       originWhitelist={['*']}
-      mixedContentMode={isSecured(address) ? 'never' : 'always'}
+      mixedContentMode={isSecured(currentUrl) ? 'never' : 'always'}
       setSupportMultipleWindows={false}
       domStorageEnabled
       allowsFullscreenVideo
@@ -61,13 +61,13 @@ export function WebView(props: WebViewProps) {
       injectedJavaScript={props.scriptAfterLoad}
       onShouldStartLoadWithRequest={shouldLoad}
       onLoad={({ nativeEvent: { title, url } }) => {
-        loaded.current = url;
+        loadedUrl.current = url;
         onPage(url, title);
       }}
       onMessage={({ nativeEvent: { data } }) => onMessage?.(data)}
-      // A phone short of memory ends the page behind another app: it would be empty from then on.
+      // When memory is low, the system ends the page’s process in the background, which leaves a blank page.
       onContentProcessDidTerminate={() => view.current?.reload()}
-      onRenderProcessGone={() => setDeaths((count) => count + 1)} // Android needs a new view
+      onRenderProcessGone={() => setCrashCount((count) => count + 1)} // on Android, only a new view helps
       startInLoadingState
       renderLoading={() => props.loading}
       renderError={() => props.failure(() => view.current?.reload())}

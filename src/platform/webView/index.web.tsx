@@ -1,38 +1,38 @@
 import { useEffect, useRef, useState } from 'react';
 import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStyleVariables, useTheme, type Theme } from '@/resources/createStyles';
-import { isForOtherApp, isPage, leadsOn, originOf } from './addresses';
+import { isForOtherApp, isPage, leadsToOtherPage, originOf } from './addresses';
 import type { WebViewProps } from './types';
 
-function run(page: Document, source: string): void {
+function runScript(page: Document, source: string): void {
   const script = page.createElement('script');
   script.textContent = source;
   page.documentElement.append(script);
   script.remove();
 }
 
-const darkRule = '(prefers-color-scheme: dark)';
+const darkQuery = '(prefers-color-scheme: dark)';
 
-/** Not every browser lets the app's choice of a theme reach the pages in its frames. */
-function wear(theme: Theme, page: Document): void {
+/** Applies the app’s theme to the page, because some browsers only pass the system’s theme to iframes. */
+function applyTheme(theme: Theme, page: Document): void {
   const isDark = theme === 'dark';
-  if (page.defaultView?.matchMedia(darkRule).matches === isDark) return;
+  if (page.defaultView?.matchMedia(darkQuery).matches === isDark) return;
   for (const rule of [...page.styleSheets].flatMap(({ cssRules }) => [...cssRules])) {
-    if (rule instanceof page.defaultView!.CSSMediaRule && rule.conditionText === darkRule)
+    if (rule instanceof page.defaultView!.CSSMediaRule && rule.conditionText === darkQuery)
       rule.media.mediaText = isDark ? 'all' : 'not all';
   }
 }
 
-/** Some browsers never say that a page can't be reached. */
-const PATIENCE = 20_000;
+/** Some browsers never report that a page can’t be loaded. */
+const TIMEOUT_MS = 20_000;
 
-/** All but take the place of the app. It holds for whatever the frame shows later, too. */
-const pageMay =
+/** Everything except navigating the app’s own window. This also applies to pages that the frame loads later. */
+const sandboxPermissions =
   'allow-downloads allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox allow-same-origin allow-scripts';
 
 /**
- * A frame. A browser lets the app into pages of its own origin only, and not before they have loaded: the others show
- * without title and scripts.
+ * Web page in an iframe. Browsers only let the app access pages of its own origin, and only after they have loaded. For all
+ * others, the scripts don’t run and the title is unknown.
  */
 export function WebView(props: WebViewProps) {
   const { url, securedOrigin, scriptBeforeContent, scriptAfterLoad } = props;
@@ -40,42 +40,42 @@ export function WebView(props: WebViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
   const theme = useTheme();
-  const isOwn = originOf(url) === location.origin;
-  const isWaiting = state === 'loading' && isPage(url);
+  const isOwnOrigin = originOf(url) === location.origin;
+  const isLoading = state === 'loading' && isPage(url);
 
   useEffect(() => {
-    if (!isWaiting) return undefined;
-    // Another site's page may be there all the same, with a picture that is slow to come.
-    const timer = setTimeout(() => setState(isOwn ? 'failed' : 'shown'), PATIENCE);
+    if (!isLoading) return undefined;
+    // A page of another site may already be visible, and only an image is still loading.
+    const timer = setTimeout(() => setState(isOwnOrigin ? 'failed' : 'shown'), TIMEOUT_MS);
     return () => clearTimeout(timer);
-  }, [isWaiting, isOwn]);
+  }, [isLoading, isOwnOrigin]);
 
   function onLoad() {
     const page = frame.current?.contentDocument;
-    // In place of a page that can't be reached stands one of the browser's, which is closed to the app.
-    setState(isOwn && !page && state === 'loading' ? 'failed' : 'shown');
+    // If a page can’t be reached, the frame contains the browser’s error page, which the app can’t access.
+    setState(isOwnOrigin && !page && state === 'loading' ? 'failed' : 'shown');
     if (!page?.defaultView) return;
     Object.assign(page.defaultView, {
       ReactNativeWebView: { postMessage: (text: string) => onMessage?.(text) },
     });
-    wear(theme, page);
-    run(page, scriptBeforeContent);
-    if (scriptAfterLoad) run(page, scriptAfterLoad);
+    applyTheme(theme, page);
+    runScript(page, scriptBeforeContent);
+    if (scriptAfterLoad) runScript(page, scriptAfterLoad);
     onPage(page.location.href, page.title);
     page.addEventListener('click', (event) => {
       const link = (event.target as Element | null)?.closest('a');
       if (!link?.href || link.target || event.defaultPrevented) return;
       const isOutside = originOf(link.href) !== location.origin || link.pathname.endsWith('.pdf');
       if (isPage(link.href) && isOutside) {
-        link.target = '_blank'; // many sites refuse to be shown in a frame, and browsers to show documents there
+        link.target = '_blank'; // many sites and all PDFs refuse to load in this frame
         link.rel = 'noopener noreferrer';
         return;
       }
       event.preventDefault();
       if (isForOtherApp(link.href)) onOtherApp(link.href);
-      else if (originOf(link.href) === securedOrigin && leadsOn(page.URL, link.href))
+      else if (originOf(link.href) === securedOrigin && leadsToOtherPage(page.URL, link.href))
         onNextPage(link.href);
-      else page.location.replace(link.href); // the browser's history is that of the app's screens
+      else page.location.replace(link.href); // adds no entry to the browser’s history, which only contains the app’s screens
     });
   }
 
@@ -88,18 +88,18 @@ export function WebView(props: WebViewProps) {
         src={isPage(url) ? url : 'about:blank'}
         onLoad={onLoad}
         allow="autoplay; encrypted-media; fullscreen"
-        sandbox={pageMay}
-        // Until then some browsers draw it white, whatever the theme.
-        style={{ flex: 1, border: 0, opacity: isOwn && state === 'loading' ? 0 : 1 }}
+        sandbox={sandboxPermissions}
+        // Until the page has loaded, some browsers render a white frame in any theme.
+        style={{ flex: 1, border: 0, opacity: isOwnOrigin && state === 'loading' ? 0 : 1 }}
       />
       {state === 'loading' && props.loading}
-      {!isOwn && isPage(url) && <OpenOutside url={url} />}
+      {!isOwnOrigin && isPage(url) && <OpenInNewTab url={url} />}
     </View>
   );
 }
 
-/** Many sites refuse to be shown in a frame, and nothing tells the app. */
-function OpenOutside({ url }: { url: string }) {
+/** Link for sites that refuse to be shown in a frame, which the app can’t detect. */
+function OpenInNewTab({ url }: { url: string }) {
   const { $primary, $pageBackground, $fontPrimaryMedium } = useStyleVariables();
   return (
     <Pressable

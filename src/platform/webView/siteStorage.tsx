@@ -3,14 +3,14 @@ import { observable, useObservable } from '@/platform/observable';
 
 type Entries = { origin: string; names: readonly string[] };
 
-const unwanted = observable<Entries | null>(null);
+const entriesToRemove = observable<Entries | null>(null);
 
-/** Takes entries out of the storage that the pages of a web site have on this phone. */
-export const removeFromSite = (entries: Entries): void => unwanted.set(entries);
+/** Removes entries from the `localStorage` that a web site has on this phone. */
+export const removeFromSite = (entries: Entries): void => entriesToRemove.set(entries);
 
-/** Only a page of the site gets at its storage. An empty one does, without a connection. */
+/** Invisible page of the web site, because only its own pages can access its storage. An empty page also works offline. */
 export function SiteStorageCleaner() {
-  const entries = useObservable(unwanted);
+  const entries = useObservable(entriesToRemove);
   if (!entries?.origin) return null;
   return (
     <WebView
@@ -20,7 +20,7 @@ export function SiteStorageCleaner() {
       injectedJavaScript={`for (const name of ${JSON.stringify(entries.names)}) localStorage.removeItem(name);
 ReactNativeWebView.postMessage('');
 true;`}
-      onMessage={() => unwanted.set(null)}
+      onMessage={() => entriesToRemove.set(null)}
       containerStyle={{ position: 'absolute', width: 0, height: 0 }}
     />
   );

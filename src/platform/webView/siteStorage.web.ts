@@ -1,6 +1,6 @@
 type Entries = { origin: string; names: readonly string[] };
 
-/** Takes entries out of the storage of a web site's pages. Of other sites than its own the app has given them none. */
+/** Removes entries from a web site’s `localStorage`. The app only ever stores entries for its own origin. */
 export function removeFromSite({ origin, names }: Entries): void {
   if (origin !== location.origin) return;
   for (const name of names) localStorage.removeItem(name);

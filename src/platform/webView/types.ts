@@ -1,21 +1,21 @@
 import type { ReactElement } from 'react';
 
 export type WebViewProps = {
-  /** Without an address the page is empty. */
+  /** Empty for a blank page. */
   url: string;
-  /** Runs in each page before anything of its own. */
+  /** Runs in each page before the page’s own scripts. */
   scriptBeforeContent: string;
   /** Runs in each page once it has loaded. */
   scriptAfterLoad?: string;
-  /** Pages of this origin load nothing over an insecure connection. */
+  /** Pages of this origin can’t load anything over an insecure connection. */
   securedOrigin: string;
-  /** A link leads to another app: mail, telephone, a store. The page stays as it is. */
-  onOtherApp: (address: string) => void;
-  /** A link to another page of the secured origin was pressed. The page stays as it is. */
-  onNextPage: (address: string) => void;
-  /** Another page shows. Its title may be empty. */
-  onPage: (address: string, title: string) => void;
-  /** What a page posts to `ReactNativeWebView`. */
+  /** Called instead of loading a link to another app, such as mail, telephone or a store. */
+  onOtherApp: (url: string) => void;
+  /** Called instead of loading a tapped link to another page of the secured origin. */
+  onNextPage: (url: string) => void;
+  /** Called when a page has loaded. Its title may be empty. */
+  onPage: (url: string, title: string) => void;
+  /** Receives the messages that a page posts to `ReactNativeWebView`. */
   onMessage?: (text: string) => void;
   loading: ReactElement;
   failure: (retry: () => void) => ReactElement;

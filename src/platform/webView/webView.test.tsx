@@ -14,7 +14,7 @@ const page: ComponentProps<typeof WebView> = {
 };
 const view = () => screen.UNSAFE_getByType('WebView' as never);
 
-test('a page that the phone has ended is there again', () => {
+test('replaces the view when the system has ended its process', () => {
   render(<WebView {...page} />);
   const first = view();
   fireEvent(view(), 'renderProcessGone');
@@ -23,26 +23,26 @@ test('a page that the phone has ended is there again', () => {
 
 test.each([
   ['iOS', { isTopFrame: true }],
-  ['Android, which doesn’t tell the frame', {}],
-])('a link to another app leaves the page as it is: %s', (_system, frame) => {
+  ['Android, without `isTopFrame`', {}],
+])('passes links to other apps on instead of loading them: %s', (_system, frame) => {
   const onOtherApp = jest.fn();
   render(<WebView {...page} onOtherApp={onOtherApp} />);
-  const isLoaded = (url: string): unknown =>
+  const shouldLoad = (url: string): unknown =>
     fireEvent(view(), 'shouldStartLoadWithRequest', { url, ...frame });
-  expect(isLoaded('https://product.example/faq')).toBe(true);
-  expect(isLoaded('mailto:june@example.com')).toBe(false);
+  expect(shouldLoad('https://product.example/faq')).toBe(true);
+  expect(shouldLoad('mailto:june@example.com')).toBe(false);
   expect(onOtherApp.mock.calls).toEqual([['mailto:june@example.com']]);
 });
 
-test('a link on to the site’s next page leaves this one as it is; an address that the site itself changes does not', () => {
+test('passes tapped links to other pages of the site on, but loads redirects, anchors and forms', () => {
   const onNextPage = jest.fn();
   render(<WebView {...page} onNextPage={onNextPage} />);
-  const isLoaded = (path: string, navigationType = 'click'): unknown =>
+  const shouldLoad = (path: string, navigationType = 'click'): unknown =>
     fireEvent(view(), 'shouldStartLoadWithRequest', { url: page.url + path, navigationType });
-  expect(isLoaded('/rest/', 'other')).toBe(true);
+  expect(shouldLoad('/rest/', 'other')).toBe(true);
   fireEvent(view(), 'load', { nativeEvent: { url: `${page.url}/rest/`, title: 'Rest' } });
-  expect(isLoaded('/rest/#naps')).toBe(true);
-  expect(isLoaded('/sent', 'formsubmit')).toBe(true);
-  expect(isLoaded('/naps')).toBe(false);
+  expect(shouldLoad('/rest/#naps')).toBe(true);
+  expect(shouldLoad('/sent', 'formsubmit')).toBe(true);
+  expect(shouldLoad('/naps')).toBe(false);
   expect(onNextPage.mock.calls).toEqual([[`${page.url}/naps`]]);
 });

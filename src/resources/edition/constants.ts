@@ -1,6 +1,6 @@
 import { mainColor } from './stylesheet';
 
-/** What this edition sets anew in the shared constants. */
+/** This edition's overrides of the shared constants. */
 export const constants = {
   AD_DFP_DISEASE_TYPE_URL_VALUE_PREFIX: 'vdr_',
   AD_DISEASE_TYPE_KEY: 'zrt_stage',

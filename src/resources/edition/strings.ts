@@ -4,7 +4,7 @@ export type Edition<Texts> = {
   [Key in keyof Texts]?: Texts[Key] extends object ? Edition<Texts[Key]> : Texts[Key];
 };
 
-/** This edition's wording, laid over the shared texts. */
+/** This edition's overrides of the shared strings. */
 export const strings: Edition<Strings> = {
   appName: 'Kindrel BC',
   errors: {

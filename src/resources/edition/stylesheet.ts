@@ -1,23 +1,24 @@
 /**
- * This edition's main colour, in both themes: as it is, the nearest one that can be read as text, and the nearest one that
- * white text can be read on. Each of the two needs a contrast of 4.5 : 1, on all grounds of the app: journeys measure it.
+ * This edition's main colour for both themes: the original, the closest one that is readable as text, and the closest one that
+ * is readable as a background of white text. The last two need a contrast of 4.5:1 on all backgrounds of the app, which the
+ * journeys check.
  */
 export const mainColor = {
-  light: { plain: '#DB2464', text: '#c91f5a', ground: '#DB2464' },
-  dark: { plain: '#EF2B7B', text: '#f45a99', ground: '#d9155f' },
+  light: { plain: '#DB2464', text: '#c91f5a', background: '#DB2464' },
+  dark: { plain: '#EF2B7B', text: '#f45a99', background: '#d9155f' },
 };
 
-const drawnIn = ({ plain, text, ground }: typeof mainColor.light) => ({
+const toVariables = ({ plain, text, background }: typeof mainColor.light) => ({
   $buttonPrimary: plain,
   $hint: plain,
   $primary: plain,
   $primaryText: text,
-  $buttonGround: ground,
+  $buttonGround: background,
 });
 
-/** This edition's colours, laid over the shared ones. */
+/** This edition's overrides of the shared colours. */
 export const stylesheet = {
-  ...drawnIn(mainColor.light),
+  ...toVariables(mainColor.light),
   $liveBackground: '#FBF3F7',
   $messagesChatBubbleUser: '#FAEAF2',
   $primaryLight: '#fde8f2',
@@ -27,7 +28,7 @@ export const stylesheet = {
 };
 
 export const darkStylesheet = {
-  ...drawnIn(mainColor.dark),
+  ...toVariables(mainColor.dark),
   $liveBackground: '#400024',
   $messagesChatBubbleUser: '#400024',
 };

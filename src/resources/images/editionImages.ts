@@ -1,15 +1,15 @@
-import { pictures } from './pictures';
+import { imageGroup } from './pictures';
 
 export const editionImages = {
-  buttons: pictures({
+  buttons: imageGroup({
     editFab: require('../../../assets/images/buttons/editFab.svg'),
   }),
-  discover: pictures({
+  discover: imageGroup({
     playButton: require('../../../assets/images/buttons/playButton.svg'),
     pauseButton: require('../../../assets/images/buttons/pauseButton.svg'),
     orangeButton: require('../../../assets/images/buttons/blankButton.svg'),
   }),
-  icons: pictures({
+  icons: imageGroup({
     arrowDownCircle: require('../../../assets/images/icons/arrowDownCircle.svg'),
     arrowRightCircle: require('../../../assets/images/icons/arrowRightCircle.svg'),
     defaultFeedWelcomeCardIcon: require('../../../assets/images/icons/defaultFeedWelcomeCardIcon.svg'),
@@ -21,7 +21,7 @@ export const editionImages = {
     plus: require('../../../assets/icons/plus-bold.svg'),
   }),
   avatars: Array.from({ length: 6 }, (_, index) => `/resources/avatar${index + 1}.png`),
-  graphics: pictures({
+  graphics: imageGroup({
     adTracking: require('../../../assets/images/graphics/adTracking.svg'),
     beginSearching: require('../../../assets/images/graphics/beginSearching.svg'),
     birthdayHelp: require('../../../assets/images/graphics/birthdayHelp.svg'),
@@ -35,7 +35,7 @@ export const editionImages = {
     pushOptIn: require('../../../assets/images/graphics/pushOptIn.svg'),
     searchEmptyResults: require('../../../assets/images/graphics/searchEmptyResults.svg'),
   }),
-  profile: pictures({
+  profile: imageGroup({
     chatIcon: require('../../../assets/images/profile/chatIcon.svg'),
     completeProfile: require('../../../assets/images/profile/completeProfile.svg'),
     conversationBubblePlus: require('../../../assets/images/profile/conversationBubblePlus.svg'),
@@ -43,7 +43,7 @@ export const editionImages = {
     clock: require('../../../assets/images/profile/clock.svg'),
     lock: require('../../../assets/images/profile/lock.svg'),
   }),
-  reactions: pictures({
+  reactions: imageGroup({
     beStrongActive: require('../../../assets/images/reactions/beStrongActive.svg'),
     strongBadge: require('../../../assets/images/badges/strong.svg'),
     heartActive: require('../../../assets/images/reactions/heartActive.svg'),
@@ -56,10 +56,10 @@ export const editionImages = {
     heartSmileStrongBadges: require('../../../assets/images/badges/heartSmileStrong.svg'),
     bookmarkActive: require('../../../assets/images/reactions/bookmarkActive.svg'),
   }),
-  roleBadges: pictures({
+  roleBadges: imageGroup({
     community_guide: require('../../../assets/images/badges/guide.svg'),
   }),
-  welcome: pictures({
+  welcome: imageGroup({
     splashScreen: require('../../../assets/images/welcome/splashScreen.svg'),
   }),
 };

@@ -1,9 +1,9 @@
-import { pictures } from './pictures';
+import { imageGroup } from './pictures';
 
-// The icons of Phosphor (phosphoricons.com) have one colour, black: whoever draws them tints them.
-// Pictures of our own have their colours and stand on light and dark grounds alike.
+// The Phosphor icons (phosphoricons.com) are black: components set their colour with `tintColor`.
+// Our own images have fixed colours, which work on light and dark backgrounds.
 export const sharedImages = {
-  ...pictures({
+  ...imageGroup({
     logo: require('../../../public/logo.svg'),
     checkmark: require('../../../assets/icons/check-bold.svg'),
     checkmarkPink: require('../../../assets/images/checkmarkPink.svg'),
@@ -11,20 +11,20 @@ export const sharedImages = {
     backButtonAndroid: require('../../../assets/images/backButtonAndroid.svg'),
     privacyOptions: require('../../../assets/images/privacyOptions.svg'),
   }),
-  chat: pictures({
+  chat: imageGroup({
     typingIndicator: require('../../../assets/images/typingIndicator.webp'),
   }),
-  whatsNew: pictures({
+  whatsNew: imageGroup({
     podcasts: require('../../../assets/images/graphics/podcasts.svg'),
   }),
-  welcome: pictures({
+  welcome: imageGroup({
     animationFirstFrame: require('../../../assets/images/welcome/animationFirstFrame.svg'),
     animationLastFrame: require('../../../assets/images/welcome/animationLastFrame.svg'),
     onboarding1: require('../../../assets/images/welcome/onboarding1.svg'),
     onboarding2: require('../../../assets/images/welcome/onboarding2.svg'),
     onboarding3: require('../../../assets/images/welcome/onboarding3.svg'),
   }),
-  icons: pictures({
+  icons: imageGroup({
     aboutUs: require('../../../assets/icons/info.svg'),
     arrowDown: require('../../../assets/icons/caret-down.svg'),
     arrowDownCircle: require('../../../assets/icons/arrow-circle-down.svg'),
@@ -88,7 +88,7 @@ export const sharedImages = {
     trashDark: require('../../../assets/icons/trash.svg'),
     unreadMessage: require('../../../assets/images/icons/unreadMessage.svg'),
   }),
-  buttons: pictures({
+  buttons: imageGroup({
     editFab: require('../../../assets/icons/pencil-circle-fill.svg'),
     pagingArrowLeft: require('../../../assets/images/buttons/pagingArrowLeft.svg'),
     pagingArrowRight: require('../../../assets/images/buttons/pagingArrowRight.svg'),
@@ -98,7 +98,7 @@ export const sharedImages = {
     pauseInACircleSmall: require('../../../assets/icons/pause-circle.svg'),
     playInACircleSmall: require('../../../assets/icons/play-circle.svg'),
   }),
-  profile: pictures({
+  profile: imageGroup({
     addPhotoIcon: require('../../../assets/icons/camera-plus.svg'),
     addPhotoIconSmall: require('../../../assets/icons/camera-plus.svg'),
     chatIcon: require('../../../assets/icons/chat-circle-fill.svg'),
@@ -114,7 +114,7 @@ export const sharedImages = {
     lockIcon: require('../../../assets/icons/lock-simple.svg'),
   }),
   discover: {
-    icons: pictures({
+    icons: imageGroup({
       msbasics: require('../../../assets/icons/book-open-text.svg'),
       personalstories: require('../../../assets/icons/chat-teardrop-text.svg'),
       livingwithms: require('../../../assets/icons/sun-horizon.svg'),
@@ -124,18 +124,18 @@ export const sharedImages = {
       skipForward: require('../../../assets/icons/arrow-clockwise.svg'),
       skipBackward: require('../../../assets/icons/arrow-counter-clockwise.svg'),
     }),
-    ...pictures({
+    ...imageGroup({
       iconShadow: require('../../../assets/images/iconShadow.svg'),
       playButton: require('../../../assets/icons/play-circle-fill.svg'),
       pauseButton: require('../../../assets/icons/pause-circle-fill.svg'),
       orangeButton: require('../../../assets/icons/circle-fill.svg'),
     }),
   },
-  graphics: pictures({
+  graphics: imageGroup({
     defaultArticleImage: require('../../../assets/images/graphics/defaultArticleImage.svg'),
     handshake: require('../../../assets/icons/handshake.svg'),
   }),
-  pushOptIn: pictures({
+  pushOptIn: imageGroup({
     iosNotifications: require('../../../assets/images/pushOptIn/iosNotifications.svg'),
     iosSettings: require('../../../assets/images/pushOptIn/iosSettings.svg'),
     iosToggle: require('../../../assets/images/pushOptIn/iosToggle.svg'),
@@ -144,7 +144,7 @@ export const sharedImages = {
     androidToggle: require('../../../assets/images/pushOptIn/androidToggle.svg'),
   }),
   avatars: Array.from({ length: 9 }, (_, index) => `/resources/avatar${index + 1}.png`),
-  reactions: pictures({
+  reactions: imageGroup({
     beStrong: require('../../../assets/images/reactions/beStrong.svg'),
     heart: require('../../../assets/images/reactions/heart.svg'),
     smile: require('../../../assets/images/reactions/smile.svg'),
@@ -152,14 +152,14 @@ export const sharedImages = {
     bookmark: require('../../../assets/images/reactions/bookmark.svg'),
     share: require('../../../assets/images/reactions/share.svg'),
   }),
-  roleBadges: pictures({
+  roleBadges: imageGroup({
     community_guide: require('../../../assets/icons/hand-heart-fill.svg'),
     community_influencer: require('../../../assets/images/badges/influencer.svg'),
     community_manager: require('../../../assets/images/badges/manager.svg'),
     expert_public: require('../../../assets/images/badges/expert.svg'),
     expert_private: require('../../../assets/images/badges/expert.svg'),
   }),
-  feed: pictures({
+  feed: imageGroup({
     openGraphDefaultImage: require('../../../assets/images/graphics/openGraphDefaultImage.svg'),
   }),
 };

@@ -1,5 +1,5 @@
 import type { Strings } from '.';
 import type { Edition } from '../edition/strings';
 
-/** Phones have what the texts speak of. */
+/** Overrides for browsers. Phones need none. */
 export const browserStrings: Edition<Strings> = {};

@@ -1,7 +1,7 @@
 import type { Strings } from '.';
 import type { Edition } from '../edition/strings';
 
-/** What only phones have goes by another name in a browser. */
+/** Overrides for strings that mention features of phones. */
 export const browserStrings: Edition<Strings> = {
   settings: { adTrackingSubtext: 'Allow advertisers to track your activity' },
   pushOptIn: {

@@ -33,9 +33,11 @@ export type Strings = typeof shared;
 mergeDeep(shared, editionStrings);
 mergeDeep(shared, browserStrings);
 
-/** Every fixed text of the app, by section and key. */
+/** All fixed strings of the app, by section and key. */
 export const strings: Strings = shared;
 
-/** Puts the values where the text says "%1$s", "%2$s"... */
+/** Replaces the placeholders "%1$s", "%2$s"... by the values. */
 export const formatString = (text: string, ...values: (string | number)[]) =>
-  text.replace(/%(\d+)\$s/g, (place, position) => String(values[Number(position) - 1] ?? place));
+  text.replace(/%(\d+)\$s/g, (placeholder, number) =>
+    String(values[Number(number) - 1] ?? placeholder),
+  );

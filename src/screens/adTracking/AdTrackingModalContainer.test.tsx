@@ -9,7 +9,7 @@ jest.mock('@/platform/adTracking', () => ({
   showAdTrackingPrompt: jest.fn(async () => 'denied'),
 }));
 
-test.each(['Let’s go', 'Close'])('“%s” lets the system ask and ends the page', (name) => {
+test.each(['Let’s go', 'Close'])('“%s” shows the system’s prompt and closes the page', (name) => {
   const { store } = createAppStore();
   const goBack = jest.fn();
   const props = { navigation: { goBack } } as unknown as ScreenProps<'AdTrackingModal'>;

@@ -5,13 +5,13 @@ import { AdTrackingOptInModal } from './AdTrackingOptInModal';
 
 export function AdTrackingModalContainer({ navigation }: ScreenProps<'AdTrackingModal'>) {
   const { setAdTrackingModalSeen } = useActions();
-  /** The system asks, however the page is left. */
+  /** Shows the system's prompt, no matter which button closes the page. */
   const hide = () => {
     showAdTrackingPrompt().then(
-      (answer) => {
-        if (answer === 'authorized' || answer === 'unavailable') console.log('Ad tracking', answer);
+      (status) => {
+        if (status === 'authorized' || status === 'unavailable') console.log('Ad tracking', status);
       },
-      (error: unknown) => console.warn('The system did not ask about ad tracking', error),
+      (error: unknown) => console.warn('The ad tracking prompt failed', error),
     );
     void setAdTrackingModalSeen();
     navigation.goBack();

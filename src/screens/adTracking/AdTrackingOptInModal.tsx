@@ -11,14 +11,14 @@ import { qvTestID } from '@/resources/qvTestID';
 import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 
-/** Says what the system is about to ask. */
+/** Explains the system's tracking prompt before it appears. */
 export function AdTrackingOptInModal({ hide }: { hide: () => void }) {
   const styles = useStyles();
   const { top } = useSafeAreaInsets();
   return (
     <View {...qvTestID(testIds.AD_TRACK_MODAL)} accessible={false} style={styles.page}>
       <ScrollView contentContainerStyle={styles.content}>
-        <Image source={images.graphics.adTracking} style={styles.picture} contentFit="cover" />
+        <Image source={images.graphics.adTracking} style={styles.image} contentFit="cover" />
         <View style={styles.sides}>
           <QVText style={styles.text}>{strings.adTracking.subtitle}</QVText>
           <SimpleButton
@@ -41,7 +41,7 @@ export function AdTrackingOptInModal({ hide }: { hide: () => void }) {
 const useStyles = createStyles({
   page: { flex: 1, backgroundColor: '$white' },
   content: { flexGrow: 1, justifyContent: 'center' },
-  picture: { width: '100%', aspectRatio: 375 / 270, marginBottom: 10 },
+  image: { width: '100%', aspectRatio: 375 / 270, marginBottom: 10 },
   sides: { paddingHorizontal: isSmallScreen ? 8 : 16 },
   text: { marginVertical: 10, fontSize: 18, lineHeight: 23, textAlign: 'center' },
   button: { marginTop: 12, marginBottom: 10 },

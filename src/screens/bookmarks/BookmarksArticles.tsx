@@ -26,29 +26,36 @@ function openPage(...path: (string | undefined)[]): void {
   goTo('WebBrowser', { url });
 }
 
-async function toggle(activity: FeedActivity, title: string, wasKept: boolean): Promise<void> {
+async function toggleBookmark(
+  activity: FeedActivity,
+  title: string,
+  wasBookmarked: boolean,
+): Promise<void> {
   try {
-    await toggleHere(BOOKMARK_ARTICLE, activity, { level: 1 }, {}, wasKept);
+    await toggleHere(BOOKMARK_ARTICLE, activity, { level: 1 }, {}, wasBookmarked);
   } catch {
-    return; // told already, or a second press on the same
+    return; // an error was already shown, or it was a second tap
   }
   const { added, removed } = strings.bookmarks.articles;
-  QVAlerts.showToast(wasKept ? removed : added);
+  QVAlerts.showToast(wasBookmarked ? removed : added);
   QVAnalytics.event(analyticsEvents.ELEMENT_CLICKED, {
     ElementType: 'Button',
     Location: title,
-    Text: wasKept ? 'Unbookmark' : 'Bookmark',
+    Text: wasBookmarked ? 'Unbookmark' : 'Bookmark',
   });
 }
 
-function Row({ article: { title, imageUrl, slug, category }, activity: given }: ArticleRow) {
+function Row({
+  article: { title, imageUrl, slug, category },
+  activity: listedActivity,
+}: ArticleRow) {
   const styles = useStyles();
-  const activity = useRecord(given) ?? given;
+  const activity = useRecord(listedActivity) ?? listedActivity;
   const open = () => openPage(category?.code, slug);
   return (
     <View style={styles.row}>
       <Pressable onPress={open} accessible={false} tabIndex={-1}>
-        <QVCachedImage source={{ uri: imageUrl }} alt={title} style={styles.picture} />
+        <QVCachedImage source={{ uri: imageUrl }} alt={title} style={styles.image} />
       </Pressable>
       <View style={styles.texts}>
         {category?.text ? (
@@ -66,13 +73,13 @@ function Row({ article: { title, imageUrl, slug, category }, activity: given }: 
         own_reactions={activity.own_reactions}
         inactiveIcon={bookmark}
         activeIcon={bookmarkActive}
-        onPress={(_kind, wasKept) => toggle(activity, title, wasKept)}
+        onPress={(_kind, wasBookmarked) => toggleBookmark(activity, title, wasBookmarked)}
       />
     </View>
   );
 }
 
-/** The articles that the member has kept. One that is let go stays in its place until the tab is opened again. */
+/** Bookmarked articles. Without its bookmark, an article stays in the list until the tab is opened again. */
 export const BookmarksArticles = () => (
   <BookmarksList
     bookmarks={bookmarkedArticles}
@@ -92,7 +99,7 @@ const useStyles = createStyles({
     borderBottomWidth: 1,
     borderColor: '$separator',
   },
-  picture: {
+  image: {
     width: 134,
     height: 101,
     borderRadius: 8,

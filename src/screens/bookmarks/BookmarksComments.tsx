@@ -16,11 +16,14 @@ import { openThread } from '@/services/navigation/openThread';
 import { useAppSelector } from '@/store';
 import { BookmarksList } from './BookmarksList';
 
-/** At the comment; a reply below the comment that it answers. */
-function openAt({ comment, parentId, threadId }: BookmarkedComment, replyTo?: FeedUser): void {
+/** Opens the thread at the bookmarked comment or reply. */
+function openThreadAt(
+  { comment, parentId, threadId }: BookmarkedComment,
+  replyTo?: FeedUser,
+): void {
   const { id, data } = comment;
   openThread(
-    { id: threadId, object: data?.object }, // the text is what an answer refers to
+    { id: threadId, object: data?.object }, // the text that a reply refers to
     {
       homeOrForum: 'home',
       autoScrollToBottom: false,
@@ -34,8 +37,8 @@ function openAt({ comment, parentId, threadId }: BookmarkedComment, replyTo?: Fe
   );
 }
 
-function createCards(openPicture: (address: string) => void) {
-  const { cardProps, authorMenu } = groupCards({ openPicture });
+function createCards(openImage: (url: string) => void) {
+  const { cardProps, authorMenu } = groupCards({ openPicture: openImage });
   const getMenu = (comment: PostOrComment) =>
     menuEntries({
       ...authorMenu,
@@ -46,12 +49,12 @@ function createCards(openPicture: (address: string) => void) {
 }
 
 interface RowProps {
-  kept: BookmarkedComment;
+  bookmark: BookmarkedComment;
   cards: ReturnType<typeof createCards>;
 }
 
-function CommentRow({ kept, cards }: RowProps) {
-  const { comment, parentBlurb, threadId } = kept;
+function CommentRow({ bookmark, cards }: RowProps) {
+  const { comment, parentBlurb, threadId } = bookmark;
   const groupId = comment.data?.feedId ?? undefined;
   const canReact = useAppSelector(({ community: { groups }, user }) =>
     checkIfUserCanPostInGroup(getGroupTypeFromId(groups, groupId), user.permissions),
@@ -67,25 +70,25 @@ function CommentRow({ kept, cards }: RowProps) {
       showReactionsActionBar
       dividerHeight={constants.FEED_DIVIDER_HEIGHT}
       userCanPostPermission={canReact}
-      onPressThread={() => openAt(kept)}
-      onPressReply={(author) => openAt(kept, author)}
+      onPressThread={() => openThreadAt(bookmark)}
+      onPressReply={(author) => openThreadAt(bookmark, author)}
     />
   );
 }
 
-/** The comments and replies that the member has kept, each below what it answers. */
+/** Bookmarked comments and replies, each with an excerpt of the text that it replies to. */
 export function BookmarksComments() {
-  const [picture, setPicture] = useState('');
-  const [cards] = useState(() => createCards(setPicture));
+  const [imageUrl, setImageUrl] = useState('');
+  const [cards] = useState(() => createCards(setImageUrl));
   return (
     <>
       <BookmarksList
         bookmarks={bookmarkedComments}
         type="comment"
         keyOf={({ comment }) => comment.id}
-        renderRow={(kept) => <CommentRow kept={kept} cards={cards} />}
+        renderRow={(bookmark) => <CommentRow bookmark={bookmark} cards={cards} />}
       />
-      {picture ? <PictureViewer source={picture} onClose={() => setPicture('')} /> : null}
+      {imageUrl ? <PictureViewer source={imageUrl} onClose={() => setImageUrl('')} /> : null}
     </>
   );
 }

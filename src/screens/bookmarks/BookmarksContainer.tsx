@@ -10,7 +10,7 @@ import { BookmarksPosts } from './BookmarksPosts';
 
 const lists = { posts: BookmarksPosts, comments: BookmarksComments, articles: BookmarksArticles };
 
-/** What the member has kept. Each tab begins anew when it is chosen. */
+/** The member's bookmarks. Each tab reloads when it is selected. */
 export function BookmarksContainer({ navigation, route }: ScreenProps<'Bookmarks'>) {
   const styles = useStyles();
   const [tab, setTab] = useState<BookmarksTab>('posts');

@@ -4,9 +4,9 @@ import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 import { useIsNarrow } from '@/resources/device';
 
-const names = { posts: 'Posts', comments: 'Comments', articles: 'Articles' };
-export type BookmarksTab = keyof typeof names;
-const tabs = Object.keys(names) as BookmarksTab[];
+const tabNames = { posts: 'Posts', comments: 'Comments', articles: 'Articles' };
+export type BookmarksTab = keyof typeof tabNames;
+const tabs = Object.keys(tabNames) as BookmarksTab[];
 
 interface Props {
   selected: BookmarksTab;
@@ -35,7 +35,7 @@ export function BookmarksHeader({ selected, onPress }: Props) {
             maxFontSizeMultiplier={headerTypeLimit}
             style={[styles.name, isNarrow && styles.smallName, tab === selected && styles.selected]}
           >
-            {names[tab]}
+            {tabNames[tab]}
           </QVText>
         </Pressable>
       ))}

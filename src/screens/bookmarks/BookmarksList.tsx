@@ -28,7 +28,7 @@ function createList<Row>({ read, isShown }: Bookmarks<Row>) {
   });
 }
 
-/** One tab: what a member has kept of one kind, the newest first. A bookmark whose post is gone may show nothing. */
+/** List of the member's bookmarks of one type, newest first. A row may be empty if its post no longer exists. */
 export function BookmarksList<Row>({ bookmarks, type, keyOf, renderRow }: Props<Row>) {
   const [list] = useState(() => createList(bookmarks));
   useMemberLists();

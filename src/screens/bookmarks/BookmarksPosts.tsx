@@ -25,7 +25,7 @@ import { BookmarksList } from './BookmarksList';
 const { FROM, MEMBER } = analyticsEvents;
 const { COMPONENT_FEED, FEED_DIVIDER_HEIGHT } = constants;
 
-const members = feedMemberActions();
+const memberActions = feedMemberActions();
 const openPost = (post: FeedActivity, replyTo?: FeedUser): void =>
   openThread(post, {
     homeOrForum: 'home',
@@ -46,10 +46,10 @@ function RemovedPost({ feedName }: FeedActivity) {
 
 interface RowProps {
   post: FeedActivity;
-  openPicture: (address: string) => void;
+  openImage: (url: string) => void;
 }
 
-function PostRow({ post, openPicture }: RowProps) {
+function PostRow({ post, openImage }: RowProps) {
   const canReact = useAppSelector(({ community: { groups }, user }) =>
     checkIfUserCanPostInGroup(getGroupTypeFromId(groups, post.feedId), user.permissions),
   );
@@ -64,12 +64,12 @@ function PostRow({ post, openPicture }: RowProps) {
       onPressReply={(author) => openPost(post, author)}
       onPressGroup={() => goTo('GroupFeedContainer', groupOfPost(post))}
       onPressAvatar={(record) => {
-        const entries = members.authorEntries(record, members.onPressReportUser);
+        const entries = memberActions.authorEntries(record, memberActions.onPressReportUser);
         if (entries.length > 0) showActionSheet(entries, post.actor?.data?.name);
       }}
-      onPressMention={members.onPressMention}
-      getKebabMenu={members.getKebabMenu}
-      onPressImage={openPicture}
+      onPressMention={memberActions.onPressMention}
+      getKebabMenu={memberActions.getKebabMenu}
+      onPressImage={openImage}
       onPressLink={openWrittenLink}
       onPressReactions={(activity) =>
         goTo('ReactionsListContainer', { activity, previousComponents: [COMPONENT_FEED] })
@@ -78,9 +78,9 @@ function PostRow({ post, openPicture }: RowProps) {
   );
 }
 
-/** The posts that the member has kept. */
+/** Bookmarked posts. */
 export function BookmarksPosts() {
-  const [picture, setPicture] = useState('');
+  const [imageUrl, setImageUrl] = useState('');
   useEffect(() => QVAnalytics.event(MEMBER.SCREEN_VIEWED, { screenName: FROM.BOOKMARKS }), []);
   return (
     <>
@@ -88,9 +88,9 @@ export function BookmarksPosts() {
         bookmarks={bookmarkedPosts}
         type="post"
         keyOf={({ id }) => id}
-        renderRow={(post) => <PostRow post={post} openPicture={setPicture} />}
+        renderRow={(post) => <PostRow post={post} openImage={setImageUrl} />}
       />
-      {picture ? <PictureViewer source={picture} onClose={() => setPicture('')} /> : null}
+      {imageUrl ? <PictureViewer source={imageUrl} onClose={() => setImageUrl('')} /> : null}
     </>
   );
 }

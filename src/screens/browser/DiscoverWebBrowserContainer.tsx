@@ -4,7 +4,7 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { Screens } from '@/services/navigation/routes';
-import { createReadDepth, readDepthScript } from './readDepth';
+import { createReadDepthTracker, readDepthScript } from './readDepth';
 import { WebBrowser } from './WebBrowser';
 
 const { ARTICLE_READ_25, ARTICLE_READ_50, ARTICLE_READ_75, ARTICLE_READ_100 } =
@@ -16,20 +16,20 @@ const events = {
   100: ARTICLE_READ_100,
 };
 
-/** The browser for articles. It tells how far one was read. */
+/** In-app browser for articles. Reports how far the member reads. */
 export function DiscoverWebBrowserContainer() {
   const { params } = useRoute<RouteProp<Screens, 'DiscoverWebBrowserContainer'>>();
-  const [marksPassed] = useState(createReadDepth);
+  const [getPassedMarks] = useState(createReadDepthTracker);
   const id = params?.item?.id;
 
   function onMessage(message: string) {
-    if (!id) return; // opened without an article to name
+    if (!id) return; // opened without an article record
     try {
-      for (const mark of marksPassed(message)) {
+      for (const mark of getPassedMarks(message)) {
         QVAnalytics.trackStreamEngagement(events[mark], `${constants.STREAM_ARTICLE}:${id}`);
       }
     } catch (failure) {
-      console.warn('The page posted something else', failure);
+      console.warn('Unexpected message from the page', failure);
     }
   }
 

@@ -16,7 +16,7 @@ import { QVConsent } from '@/services/consent/QVConsent';
 import type { Screens } from '@/services/navigation/routes';
 import { siteOrigin } from '@/services/session/siteTokens';
 import { useMember } from '@/store';
-import { pageAddress, pageName } from './pageAddress';
+import { toPageUrl, getHeaderTitle } from './pageAddress';
 import { pageScript } from './pageScript';
 
 type Props = {
@@ -25,10 +25,10 @@ type Props = {
   onMessage?: (text: string) => void;
 };
 
-/** After a reload in a browser parameters are texts. */
+/** After a browser reload, route parameters are strings. */
 const isSet = (flag: unknown): boolean => String(flag) === 'true';
 
-/** Nothing until the consent service has answered: a page reads the script once, when it starts. */
+/** Returns undefined until the script is loaded. Pages must wait for it, because they only run it when they start. */
 function useConsentScript(): string | undefined {
   const [script, setScript] = useState<string>();
   useEffect(() => {
@@ -47,20 +47,20 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
   const showCloseButton = isSet(params?.showCloseButton);
   const user = useMember('coreTokenData', 'diseaseTypeCode', 'severity', 'streamToken');
   const consentScript = useConsentScript();
-  const [address] = useState(() => pageAddress(url, user));
-  const [shown, setShown] = useState({ address, title: '' });
-  const title = pageName(shown.address, shown.title || params?.title);
+  const [pageUrl] = useState(() => toPageUrl(url, user));
+  const [currentPage, setCurrentPage] = useState({ url: pageUrl, title: '' });
+  const title = getHeaderTitle(currentPage.url, currentPage.title || params?.title);
 
-  const leaveStack = () => navigation.getParent()?.goBack();
+  const closeStack = () => navigation.getParent()?.goBack();
   const isFromDrawer = isSet(params?.fromDrawer);
 
-  // Opened from the drawer, the page lies over settings that nobody asked for. Back skips them, whichever button it is.
+  // From the drawer, the page opens on top of the settings. Skip them when going back, with any Back button or gesture.
   useEffect(() => {
     if (!isFromDrawer) return undefined;
     const stopListening = navigation.addListener('beforeRemove', (event) => {
       if (!['GO_BACK', 'POP'].includes(event.data.action.type)) return;
       event.preventDefault();
-      stopListening(); // leaving the stack removes this page, too
+      stopListening(); // closing the stack removes this page, too
       navigation.getParent()?.goBack();
     });
     return stopListening;
@@ -86,7 +86,7 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
             <NavBarButton
               aria-label={strings.labels.close}
               icon={images.icons.crossClose}
-              onPress={leaveStack}
+              onPress={closeStack}
             />
           )}
         </View>
@@ -95,22 +95,22 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
   });
 
   useEffect(() => {
-    if (isForOtherApp(address)) void openOtherApp(address);
-    // oxlint-disable-next-line react/exhaustive-deps -- an address that is no page leads on once
+    if (isForOtherApp(pageUrl)) void openOtherApp(pageUrl);
+    // oxlint-disable-next-line react/exhaustive-deps -- opens the other app only once
   }, []);
 
   return (
     <View style={styles.page}>
       {consentScript !== undefined && (
         <WebView
-          url={isForOtherApp(address) ? '' : address}
+          url={isForOtherApp(pageUrl) ? '' : pageUrl}
           scriptBeforeContent={pageScript(consentScript, user)}
           scriptAfterLoad={injectedJavaScript}
           securedOrigin={siteOrigin()}
           onOtherApp={(link) => void openOtherApp(link)}
-          // Back leads from there to this page, as it was left.
+          // Opens links in a new screen. So going back shows this page as it was.
           onNextPage={(next) => navigation.dispatch(StackActions.push(ownRoute, { url: next }))}
-          onPage={(page, name) => setShown({ address: page, title: name })}
+          onPage={(page, name) => setCurrentPage({ url: page, title: name })}
           onMessage={onMessage}
           loading={<QVActivityIndicator visible />}
           failure={(retry) => <FailedPage onRetry={retry} />}
@@ -120,7 +120,7 @@ function Page({ url, injectedJavaScript, onMessage }: Props & { url: string }) {
   );
 }
 
-/** The app's own browser. Asked for another address while it is open, it starts anew with that. */
+/** In-app browser. Starts again when a link opens another URL in it. */
 export function WebBrowser(props: Props) {
   const { params } = useRoute<RouteProp<Screens, 'WebBrowser'>>();
   const url = params?.url ?? '';

@@ -1,9 +1,9 @@
 import { sandboxEnvironment } from '@/config/deployment';
 import { QVConfig } from '@/config/QVConfig';
 import { isForOtherApp, isPage } from '@/platform/webView/addresses';
-import { pageAddress, pageName } from './pageAddress';
+import { toPageUrl, getHeaderTitle } from './pageAddress';
 import { pageScript } from './pageScript';
-import { createReadDepth } from './readDepth';
+import { createReadDepthTracker } from './readDepth';
 
 const site = 'https://product.example';
 beforeAll(() => {
@@ -17,8 +17,8 @@ test.each([
   ['https://product.example.evil.example/', 'https://product.example.evil.example/'],
   ['www.other.example/page', 'https://www.other.example/page'],
   ['', ''],
-])('%p is opened as %p', (url, address) => {
-  expect(pageAddress(url, { diseaseTypeCode: 'stage-2', severity: 3 })).toBe(address);
+])('%p is opened as %p', (url, expected) => {
+  expect(toPageUrl(url, { diseaseTypeCode: 'stage-2', severity: 3 })).toBe(expected);
 });
 
 test.each([
@@ -26,46 +26,46 @@ test.each([
   ['https://other.example/login', 'Sign in', 'other.example'],
   ['https://product.example@other.example:8443/', 'Sign in', 'other.example:8443'],
   ['', 'Sign in', ''],
-])('the header calls %p with the title %p %p', (address, title, name) => {
-  expect(pageName(address, title)).toBe(name);
+])('%p with the title %p is shown as %p', (url, title, name) => {
+  expect(getHeaderTitle(url, title)).toBe(name);
 });
 
-test('somebody without a diagnosis is sent without one; a severity stands in', () => {
-  const open = (severity: number) => pageAddress(site, { diseaseTypeCode: '', severity });
-  expect([open(0), open(3)]).toEqual([site, `${site}?appD=vdr_3`]);
+test('adds the severity to the URL if there is no diagnosis', () => {
+  const getUrl = (severity: number) => toPageUrl(site, { diseaseTypeCode: '', severity });
+  expect([getUrl(0), getUrl(3)]).toEqual([site, `${site}?appD=vdr_3`]);
 });
 
-describe('the script of each page', () => {
+describe('pageScript', () => {
   const member = { coreTokenData: { accessToken: 'a"</script>b' }, streamToken: 'stream' };
-  const nobody = { coreTokenData: {}, streamToken: '' };
+  const signedOutUser = { coreTokenData: {}, streamToken: '' };
 
-  /** Runs it in a page of that origin. */
-  function visit(origin: string, user: typeof member | typeof nobody, kept = new Map()) {
+  /** Runs the script in a page with this origin. Returns the page's storage. */
+  function visit(origin: string, user: typeof member | typeof signedOutUser, storage = new Map()) {
     const localStorage = {
-      setItem: (key: string, value: string) => void kept.set(key, value),
-      removeItem: (key: string) => void kept.delete(key),
+      setItem: (key: string, value: string) => void storage.set(key, value),
+      removeItem: (key: string) => void storage.delete(key),
     };
     // oxlint-disable-next-line typescript/no-implied-eval -- a page does the same
     new Function('location', 'localStorage', pageScript('', user))({ origin }, localStorage);
-    return kept;
+    return storage;
   }
 
-  test('gives the tokens to the product’s own pages only', () => {
-    const kept = visit(site, member);
-    expect(JSON.parse(kept.get('vdr-prod-tokens'))).toEqual(member.coreTokenData);
-    expect(kept.get('vdr-prod-stream_token')).toBe('stream');
-    for (const other of [
+  test('stores the tokens only in pages of the product’s own site', () => {
+    const storage = visit(site, member);
+    expect(JSON.parse(storage.get('vdr-prod-tokens'))).toEqual(member.coreTokenData);
+    expect(storage.get('vdr-prod-stream_token')).toBe('stream');
+    for (const otherOrigin of [
       'http://product.example',
       `${site}:8443`,
       'https://other.example',
       'null',
     ]) {
-      expect(visit(other, member).size).toBe(0);
+      expect(visit(otherOrigin, member).size).toBe(0);
     }
   });
 
-  test('takes a former member’s tokens away', () => {
-    expect(visit(site, nobody, visit(site, member)).size).toBe(0);
+  test('removes the tokens of a previous member', () => {
+    expect(visit(site, signedOutUser, visit(site, member)).size).toBe(0);
   });
 });
 
@@ -79,19 +79,19 @@ test.each<[string, 'page' | 'other app' | undefined]>([
   ['blob:https://example.com/1', undefined],
   ['file:///etc/hosts', undefined],
   ['', undefined],
-])('%p is for: %p', (address, expected) => {
-  expect([isPage(address), isForOtherApp(address)]).toEqual([
+])('%p opens in: %p', (url, expected) => {
+  expect([isPage(url), isForOtherApp(url)]).toEqual([
     expected === 'page',
     expected === 'other app',
   ]);
 });
 
-test('an article’s marks are each passed once', () => {
-  const passed = createReadDepth();
-  const read = (scrollPercent?: number) => passed(JSON.stringify({ scrollPercent }));
-  expect(read()).toEqual([]);
-  expect(read(25)).toEqual([]);
-  expect(read(80)).toEqual([25, 50, 75]);
-  expect(read(30)).toEqual([]);
-  expect(read(140)).toEqual([100]);
+test('reports each read mark once', () => {
+  const getPassedMarks = createReadDepthTracker();
+  const scrollTo = (scrollPercent?: number) => getPassedMarks(JSON.stringify({ scrollPercent }));
+  expect(scrollTo()).toEqual([]);
+  expect(scrollTo(25)).toEqual([]);
+  expect(scrollTo(80)).toEqual([25, 50, 75]);
+  expect(scrollTo(30)).toEqual([]);
+  expect(scrollTo(140)).toEqual([100]);
 });

@@ -1,15 +1,15 @@
 import { isOnSiteOrigin, parseAddress, withDiagnosis } from '@/lib/siteAddress';
 import type { UserState } from '@/store';
 
-/** The address as the browser opens it. */
-export function pageAddress(
+/** Returns the URL that the browser opens. Pages of the product's own site also get the member's diagnosis. */
+export function toPageUrl(
   url: string,
   member: Pick<UserState, 'diseaseTypeCode' | 'severity'>,
 ): string {
-  const address = /^[a-z\d-]+(\.[a-z\d-]+)+([/?#]|$)/i.test(url) ? `https://${url}` : url; // as a member typed it
-  return withDiagnosis(address, member);
+  const fullUrl = /^[a-z\d-]+(\.[a-z\d-]+)+([/?#]|$)/i.test(url) ? `https://${url}` : url; // members often omit the protocol
+  return withDiagnosis(fullUrl, member);
 }
 
-/** What the header calls a page. Whose a foreign one is says its host alone: words could come from anybody. */
-export const pageName = (address: string, title = ''): string =>
-  isOnSiteOrigin(address) ? title : (parseAddress(address)?.host ?? '');
+/** Returns the header's title. For other sites that is only the host, because their titles can't be trusted. */
+export const getHeaderTitle = (url: string, title = ''): string =>
+  isOnSiteOrigin(url) ? title : (parseAddress(url)?.host ?? '');

@@ -1,8 +1,8 @@
 import { siteOrigin, siteTokens } from '@/services/session/siteTokens';
 
 /**
- * Runs in every page before its content. Pages of the product web site find the member's tokens in their storage; what
- * a former member left there goes. No other site gets them.
+ * Returns a script that runs in every page before its content. On the product's own site, it stores the member's tokens, and removes
+ * those of a previous member. Other sites get no tokens.
  */
 export function pageScript(
   consentScript: string,

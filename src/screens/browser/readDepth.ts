@@ -1,4 +1,4 @@
-/** Runs in an article's page: posts how much of the article the member has seen, in percent. */
+/** Runs in an article's page. Posts how much of the article the member has seen, in percent. */
 export const readDepthScript = `(function () {
   window.lastReadPercent = window.lastReadPercent || 0;
   window.addEventListener('scroll', function () {
@@ -17,13 +17,13 @@ true;`;
 const marks = [25, 50, 75, 100] as const;
 type ReadMark = (typeof marks)[number];
 
-/** Gives the marks that each message passes for the first time. */
-export function createReadDepth(): (message: string) => ReadMark[] {
-  let open = [...marks];
+/** Returns a function that takes the page's messages. It returns the marks that a message has passed for the first time. */
+export function createReadDepthTracker(): (message: string) => ReadMark[] {
+  let remaining = [...marks];
   return (message) => {
     const { scrollPercent } = JSON.parse(message) as { scrollPercent?: number };
-    const passed = open.filter((mark) => Number(scrollPercent) > mark);
-    open = open.filter((mark) => !passed.includes(mark));
+    const passed = remaining.filter((mark) => Number(scrollPercent) > mark);
+    remaining = remaining.filter((mark) => !passed.includes(mark));
     return passed;
   };
 }

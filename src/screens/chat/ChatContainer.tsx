@@ -40,12 +40,12 @@ import { useChatRoom } from './useChatRoom';
 const { alerts, labels, pushOptIn } = strings;
 const { CHAT_SCREEN, ENABLE_NOTIFICATIONS_BAR } = analyticsEvents;
 const { MATCH_REQUEST_PUSH_OPTIN } = constants;
-/** The keyboard has gone by then. */
-const KEYBOARD_TIME = 200;
+/** By then, the keyboard is closed. */
+const KEYBOARD_CLOSE_MS = 200;
 
 type Props = ScreenProps<'ChatContainer'> | ScreenProps<'ChatContainerMessages'>;
 
-/** A conversation with one other member. With somebody whom the member has blocked there is none. */
+/** Chat with another member. Conversations with blocked members aren't shown. */
 export function ChatContainer(props: Props) {
   const { blockedUserIds } = useMember('blockedUserIds');
   const partnerId = partnerIn(props.route);
@@ -62,32 +62,32 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   const conversation = useRef<ConversationHandle>(null);
   const pushBar = useRef<EnableNotificationsBarHandle>(null);
   const user = useAppSelector((store) => store.user);
-  // The address loses it once the conversation is there, and the member's record may take longer.
+  // When the conversation is loaded, the title is removed from the URL. The profile with the name may load later.
   const [firstTitle] = useState(params.title);
 
   const leave = useCallback(() => {
     const state: { routes: { key: string }[] } | undefined = navigation.getState();
-    if (!state?.routes.some((route) => route.key === key)) return; // an answer or a button may come late
+    if (!state?.routes.some((route) => route.key === key)) return; // closed before a response arrived
     if (navigation.canGoBack()) closePage({ navigation, key });
-    else goTo('MessagesContainer'); // after a reload nothing lies below
+    else goTo('MessagesContainer'); // there is no previous screen after a browser reload
   }, [navigation, key]);
-  // After a reload a record is a mere text.
-  const given = typeof params.chatUser === 'object' ? params.chatUser : undefined;
-  const chatUser = given ?? (params.userId ? { oauthId: params.userId } : undefined);
+  // After a browser reload, this param is a string instead of an object.
+  const passedUser = typeof params.chatUser === 'object' ? params.chatUser : undefined;
+  const chatUser = passedUser ?? (params.userId ? { oauthId: params.userId } : undefined);
   const { room, status, channel, partner, isDeleted, retry } = useChatRoom(
     { partner: chatUser, channelUrl: params.channelUrl, isTodaysMatch: params.loadTodaysMatchUser },
     leave,
   );
-  const other = SendBirdHelper.getChatUserFromChannel(channel, user);
+  const otherUser = SendBirdHelper.getChatUserFromChannel(channel, user);
   const channelUrl = channel?.url;
-  const partnerId = partner?.oauthId ?? other?.userId;
-  // Before anything of it is drawn: it may be with somebody who is blocked.
+  const partnerId = partner?.oauthId ?? otherUser?.userId;
+  // Runs before the first paint, because the conversation may be with a blocked member.
   useLayoutEffect(() => {
-    // After a reload in a browser there is only what the address holds, and nobody's name belongs there.
+    // Stores in the URL what is needed after a browser reload, and removes the other member's name, which is private.
     if (!channelUrl || !partnerId) return;
     if (params.channelUrl === channelUrl && params.userId === partnerId) return;
-    const forgotten = { title: undefined, loadTodaysMatchUser: undefined };
-    navigation.setParams({ channelUrl, userId: partnerId, ...forgotten });
+    const removedParams = { title: undefined, loadTodaysMatchUser: undefined };
+    navigation.setParams({ channelUrl, userId: partnerId, ...removedParams });
   }, [navigation, params, channelUrl, partnerId]);
   useEffect(
     () =>
@@ -118,22 +118,22 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
             leave();
           },
         ),
-      KEYBOARD_TIME,
+      KEYBOARD_CLOSE_MS,
     );
   }, [leave]);
   useFocusEffect(
     useCallback(() => {
-      const watch = BackHandler.addEventListener('hardwareBackPress', () => {
+      const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
         void back();
         return true;
       });
-      return () => watch.remove();
+      return () => subscription.remove();
     }, [back]),
   );
 
-  const listed = user.messages.find(({ url }) => url === (channelUrl ?? params.channelUrl));
-  const known = partner?.displayName ?? firstTitle ?? listed?.named?.name;
-  const title = isDeleted ? labels.deletedUser : (known ?? '');
+  const listedChannel = user.messages.find(({ url }) => url === (channelUrl ?? params.channelUrl));
+  const knownName = partner?.displayName ?? firstTitle ?? listedChannel?.named?.name;
+  const title = isDeleted ? labels.deletedUser : (knownName ?? '');
   const openMenu = useRef(menu.openMenu);
   useLayoutEffect(() => {
     openMenu.current = menu.openMenu;
@@ -172,7 +172,7 @@ function Chat({ navigation, route: { key, name, params = {} } }: Props) {
   return (
     <KeyboardAvoidingView
       behavior="padding"
-      // The keyboard covers the space that is kept at the bottom edge.
+      // Without the bottom inset, because the keyboard covers it.
       keyboardVerticalOffset={headerHeight - insets.bottom}
       style={styles.page}
     >

@@ -11,19 +11,19 @@ import type { ChatMessage } from '@/store';
 import { ChatRow, DateLine, type RowContext } from './ChatRow';
 import type { Conversation } from './state/conversation';
 
-/** So close to the newest message counts as there. */
-const NEAR = 30;
+/** Up to this distance from the end, the newest message counts as visible. */
+const END_TOLERANCE = 30;
 
 type Props = RowContext & {
   conversation: Conversation;
-  /** The oldest message has its date above it. */
+  /** Whether the oldest message has a date above it. */
   hasTopDate: boolean;
   loadOlder: () => void;
-  /** Told when the reader leaves the newest message, and when they return to it. */
-  onAtEnd: (isThere: boolean) => void;
+  /** Called when the member scrolls away from the newest message, or back to it. */
+  onAtEnd: (isAtEnd: boolean) => void;
 };
 
-/** What was said, with the newest message at the bottom. */
+/** List of messages, with the newest at the bottom. */
 export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...context }: Props) {
   const styles = useStyles();
   const list = useRef<FlashListRef<ChatMessage>>(null);
@@ -31,53 +31,52 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
   const { messages, dated, hasOlder, olderStatus, isOtherTyping } = conversation;
   const [oldest] = messages;
 
-  /**
-   * Pictures grow as they arrive, and the keyboard takes its place: who reads the newest message goes on seeing it. Only
-   * the reader moves further up than the content has shrunk.
-   */
+  /** Whether the newest message is visible. It then stays visible when images load or the keyboard opens. */
   const isAtEnd = useRef(true);
-  const last = useRef({ offset: 0, room: 0 });
-  const stay = () => {
+  const lastScroll = useRef({ offset: 0, maxOffset: 0 });
+  const keepAtEnd = () => {
     if (isAtEnd.current) list.current?.scrollToEnd({ animated: false });
   };
-  const scrolled = (event: NativeScrollEvent) => {
+  const handleScroll = (event: NativeScrollEvent) => {
     const { contentOffset, contentSize, layoutMeasurement } = event;
-    const room = contentSize.height - layoutMeasurement.height;
-    const y = room - contentOffset.y;
-    const shrunk = Math.max(0, last.current.room - room);
-    const isMovedUp = last.current.offset - contentOffset.y > shrunk + 1;
-    last.current = { offset: contentOffset.y, room };
-    if (y < NEAR || isMovedUp) setAtEnd(y < NEAR);
-    newestEnd.current?.scrolled({ ...event, contentOffset: { x: 0, y } });
+    const maxOffset = contentSize.height - layoutMeasurement.height;
+    const distanceToEnd = maxOffset - contentOffset.y;
+    const shrinkage = Math.max(0, lastScroll.current.maxOffset - maxOffset);
+    // When the content shrinks, the offset decreases as well.
+    const hasScrolledUp = lastScroll.current.offset - contentOffset.y > shrinkage + 1;
+    lastScroll.current = { offset: contentOffset.y, maxOffset };
+    if (distanceToEnd < END_TOLERANCE || hasScrolledUp) setAtEnd(distanceToEnd < END_TOLERANCE);
+    newestEnd.current?.scrolled({ ...event, contentOffset: { x: 0, y: distanceToEnd } });
   };
-  const setAtEnd = (isThere: boolean) => {
-    if (isThere === isAtEnd.current) return;
-    isAtEnd.current = isThere;
-    onAtEnd(isThere);
+  const setAtEnd = (isNowAtEnd: boolean) => {
+    if (isNowAtEnd === isAtEnd.current) return;
+    isAtEnd.current = isNowAtEnd;
+    onAtEnd(isNowAtEnd);
   };
 
-  useEffect(() => onAtEnd(true), [onAtEnd]); // where every list begins
+  useEffect(() => onAtEnd(true), [onAtEnd]); // the list starts at the end
 
   const newest = messages.at(-1);
-  const ownId = newest && newest.sender?.userId === context.myId ? newest.messageId : undefined;
+  const newestOwnId =
+    newest && newest.sender?.userId === context.myId ? newest.messageId : undefined;
   useEffect(() => {
-    if (ownId) list.current?.scrollToEnd({ animated: false }); // whoever sends wants to see it
-  }, [ownId]);
+    if (newestOwnId) list.current?.scrollToEnd({ animated: false }); // shows the message that was just sent
+  }, [newestOwnId]);
 
   return (
     <View style={styles.page}>
       <FlashList
         ref={list}
-        tabIndex={0} // messages are nothing to stop at, and the arrow keys scroll
+        tabIndex={0} // for scrolling with the arrow keys, because messages can't be focused
         data={messages}
         extraData={[dated, hasTopDate, hasOlder, context.partner, context.isDeleted]}
         keyExtractor={({ messageId }) => String(messageId)}
         renderItem={({ item, index }) => {
-          // Above the list it moves on with each page; in a short list it belongs to its message.
+          // While there are older messages to load, the list header shows this date instead.
           const isBeginning = index === 0 && !hasOlder;
           const isDated = dated.has(item.messageId) || (hasTopDate && isBeginning);
           const above = isDated ? undefined : messages[index - 1];
-          // What stands below the rows isn't counted where there are few.
+          // This padding is part of the row, because FlashList ignores space below the rows of a short list.
           const isNewest = index === messages.length - 1;
           return (
             <View key={item.messageId} style={isNewest && styles.newest}>
@@ -103,9 +102,9 @@ export function ChatList({ conversation, hasTopDate, loadOlder, onAtEnd, ...cont
         onStartReached={() => {
           if (olderStatus === 'idle') loadOlder();
         }}
-        onLayout={stay}
-        onContentSizeChange={stay}
-        onScroll={({ nativeEvent }) => scrolled(nativeEvent)}
+        onLayout={keepAtEnd}
+        onContentSizeChange={keepAtEnd}
+        onScroll={({ nativeEvent }) => handleScroll(nativeEvent)}
         scrollEventThrottle={16}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="interactive"

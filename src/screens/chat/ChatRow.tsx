@@ -13,13 +13,13 @@ export interface RowContext {
   partner: ChatPartner | null;
   isDeleted: boolean;
   onPressAvatar: () => void;
-  onPressImage: (address: string) => void;
-  onPressLink: (address: string) => void;
+  onPressImage: (url: string) => void;
+  onPressLink: (url: string) => void;
 }
 
 type Props = RowContext & {
   message: ChatMessage;
-  /** The message above it, unless a date stands between them. */
+  /** The previous message, unless there is a date between them. */
   above?: ChatMessage;
   isDated: boolean;
 };
@@ -29,7 +29,7 @@ export function DateLine({ date }: { date: number }) {
   return <QVText style={styles.date}>{chatDate(date)}</QVText>;
 }
 
-/** One message, with its date above it where a day begins. */
+/** A message, with its date above it if `isDated`. */
 export const ChatRow = memo(function ChatRow({ isDated, ...props }: Props) {
   return (
     <FailureBoundary place="chat" row={props.message}>

@@ -5,13 +5,13 @@ import { strings } from '@/resources/strings';
 import { goBackOr } from '@/services/navigation/goBackOr';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 
-/** What an old push or address of a conversation leads to once the member has blocked the other. */
+/** Shown instead of a conversation with a blocked member, for example after opening an old push notification or URL. */
 export function ClosedChat({ partnerId, title }: { partnerId?: string; title?: string }) {
   const navigation = useNavigation<ScreenProps<'ChatContainer'>['navigation']>();
   useLayoutEffect(() => {
     navigation.setOptions({ title: '', headerTitle: () => null, headerRight: undefined });
   }, [navigation]);
-  // A push brings their name, which belongs into no address.
+  // Push notifications pass the other member's name, which is private and must not stay in the URL.
   useLayoutEffect(() => {
     if (title) navigation.setParams({ userId: partnerId, title: undefined });
   }, [navigation, partnerId, title]);

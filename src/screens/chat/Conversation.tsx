@@ -17,7 +17,7 @@ import { openWrittenLink } from '@/services/links/openWrittenLink';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
 import { useAppSelector, type ChatMessage, type GroupChannel } from '@/store';
 import { ChatList } from './ChatList';
-import { sendFrom } from './sendFrom';
+import { createSendHandler } from './sendFrom';
 import { useAnnouncedMessages } from './useAnnouncedMessages';
 import type { ChatRoom, Room } from './state/ChatRoom';
 import { useComposer } from './useComposer';
@@ -27,7 +27,7 @@ import { useMessages } from './useMessages';
 const { messages: texts } = strings;
 
 export interface ConversationHandle {
-  /** Whether a text would be lost with the page. */
+  /** Whether closing the screen would discard a text. */
   isUnsent: boolean;
   discard: () => Promise<void>;
 }
@@ -38,48 +38,51 @@ interface Props {
   channel: GroupChannel;
   partner: Room['partner'];
   isDeleted: boolean;
-  /** It is known how the two members stand to each other. */
+  /** Whether the match state of the two members is loaded. */
   isReady: boolean;
   previousComponents: PreviousComponents;
   openProfile: () => void;
-  /** The member waits for an answer, or can have one now. */
+  /** Called after the member has sent or accepted a match request. */
   onConnected: () => void;
   leave: () => void;
 }
 
 const keepBrowsing = () => void QVDeepLinks.handleDeepLink(appEvents.COMMUNITY_SCREEN);
 
-/** The back end should know of everybody who talks to somebody. */
-function useStrangeness(channelUrl: string, isStrange: boolean): void {
+/** Reports conversations that have messages, but no match in the back end. */
+function useMissingMatchReport(channelUrl: string, isMatchMissing: boolean): void {
   useEffect(() => {
-    if (!isStrange) return;
+    if (!isMatchMissing) return;
     const reason = new Error('Messages exchanged with no match record');
     QVErrorTracker.notify(reason, { channelUrl });
-  }, [channelUrl, isStrange]);
+  }, [channelUrl, isMatchMissing]);
 }
 
-/** All that is said between two members, and the place to say more. */
+/** Content of a chat: the messages and the composer, or a received match request. */
 export function Conversation(props: Props) {
   const { ref, room, channel, isDeleted, isReady, openProfile, onConnected, leave } = props;
   const styles = useStyles();
   const user = useAppSelector((store) => store.user);
-  const [picture, setPicture] = useState('');
+  const [viewerImageUrl, setViewerImageUrl] = useState('');
   const [sender] = useState(() => senderFor(channel.url));
   const composer = useComposer(channel.url, sender);
   const { loadOlder, setIsAtEnd, ...conversation } = useMessages({
     url: channel.url,
     sender,
-    onAnswer: room.refresh,
+    onMessageReceived: room.refresh,
     onNewest: (message) => room.setLastMessage(message),
     leave,
   });
   useImperativeHandle(ref, () => composer);
 
   const partner = props.partner ?? {};
-  useStrangeness(channel.url, isReady && !partner.isMatch && conversation.messages.length > 1);
+  useMissingMatchReport(
+    channel.url,
+    isReady && !partner.isMatch && conversation.messages.length > 1,
+  );
   const { isMatch = false, matchRequestSent = false, matchRequestReceived = false } = partner;
   const request = useMatchRequest({ room, channel, partner, onAccepted: onConnected, leave });
-  const send = sendFrom({
+  const send = createSendHandler({
     ...{ room, channel, partner, sender, composer, leave },
     previousComponents: props.previousComponents,
     onRequested: onConnected,
@@ -87,23 +90,23 @@ export function Conversation(props: Props) {
 
   const { messages, status, hasOlder } = conversation;
   const { text, photo, isSending, hasTyped } = composer;
-  const settle = useEffectEvent(() => {
-    const other = SendBirdHelper.getChatUserFromChannel(channel, user);
-    const memberId = partner.oauthId ?? other?.userId ?? '';
+  const removeSentMessages = useEffectEvent(() => {
+    const otherUser = SendBirdHelper.getChatUserFromChannel(channel, user);
+    const memberId = partner.oauthId ?? otherUser?.userId ?? '';
     const { previousComponents } = props;
     sender.settle(messages, text, { channel, memberId, previousComponents });
   });
-  useEffect(() => settle(), [messages, text, photo]);
+  useEffect(() => removeSentMessages(), [messages, text, photo]);
   const isLoaded = status === 'loaded';
-  const isMine = ({ sender: by }: ChatMessage) => by?.userId === user.oauthId;
+  const isMine = ({ sender: author }: ChatMessage) => author?.userId === user.oauthId;
   const isTheirs = (message?: ChatMessage | null) => Boolean(message?.sender) && !isMine(message!);
   useAnnouncedMessages(conversation, isTheirs, partner.displayName);
-  const isAsked = isReady && !isDeleted && matchRequestReceived;
-  // A request whose message never got through still takes one.
-  const isWhole = isLoaded && !hasOlder && !channel.isCutShort;
-  const hasAsked = matchRequestSent && !(isWhole && !messages.some(isMine));
+  const hasReceivedRequest = isReady && !isDeleted && matchRequestReceived;
+  // If the request was sent without its message, the member can still write one.
+  const hasAllMessages = isLoaded && !hasOlder && !channel.isCutShort;
+  const isAwaitingAnswer = matchRequestSent && !(hasAllMessages && !messages.some(isMine));
   const isEmpty = isLoaded && messages.length === 0;
-  const isLocked = isSending || hasAsked;
+  const isLocked = isSending || isAwaitingAnswer;
 
   return (
     <View style={styles.page}>
@@ -116,7 +119,7 @@ export function Conversation(props: Props) {
             onPressKeepBrowsing={keepBrowsing}
           />
         )}
-        {isAsked ? (
+        {hasReceivedRequest ? (
           <MatchRequestReceived
             user={partner}
             message={isTheirs(channel.lastMessage) ? channel.lastMessage : messages.find(isTheirs)}
@@ -137,20 +140,25 @@ export function Conversation(props: Props) {
               partner={partner}
               isDeleted={isDeleted}
               onPressAvatar={openProfile}
-              onPressImage={setPicture}
+              onPressImage={setViewerImageUrl}
               onPressLink={openWrittenLink}
             />
           )
         )}
-        {isReady && !isDeleted && !isAsked && !matchRequestSent && isEmpty && !hasTyped && (
-          <ChatSuggestionsSlider
-            user={user}
-            onPressText={(suggestion) => composer.onChangeText(suggestion, true)}
-            onPressImage={(emoji) => composer.setPhoto({ ...emoji, name: '' })}
-          />
-        )}
+        {isReady &&
+          !isDeleted &&
+          !hasReceivedRequest &&
+          !matchRequestSent &&
+          isEmpty &&
+          !hasTyped && (
+            <ChatSuggestionsSlider
+              user={user}
+              onPressText={(suggestion) => composer.onChangeText(suggestion, true)}
+              onPressImage={(emoji) => composer.setPhoto({ ...emoji, name: '' })}
+            />
+          )}
       </View>
-      {!isDeleted && !isAsked && (
+      {!isDeleted && !hasReceivedRequest && (
         <ChatInput
           oneToOneMessage
           text={text}
@@ -158,8 +166,10 @@ export function Conversation(props: Props) {
           setPhoto={composer.setPhoto}
           onChangeText={composer.onChangeText}
           onSend={send}
-          placeholder={hasAsked ? texts.invitationSent : texts.oneToOneMessageInputPlaceholder}
-          editable={!isReady || !hasAsked}
+          placeholder={
+            isAwaitingAnswer ? texts.invitationSent : texts.oneToOneMessageInputPlaceholder
+          }
+          editable={!isReady || !isAwaitingAnswer}
           disabled={isLocked}
           sendButtonDisabled={isLocked || !isReady || (!text.trim() && !photo)}
           enablePhotoButton={isMatch}
@@ -167,7 +177,9 @@ export function Conversation(props: Props) {
         />
       )}
       <QVActivityIndicator visible={request.isBusy} />
-      {picture ? <PictureViewer source={picture} onClose={() => setPicture('')} /> : null}
+      {viewerImageUrl ? (
+        <PictureViewer source={viewerImageUrl} onClose={() => setViewerImageUrl('')} />
+      ) : null}
     </View>
   );
 }

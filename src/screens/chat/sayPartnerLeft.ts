@@ -3,6 +3,6 @@ import { strings } from '@/resources/strings';
 
 const { accountNoLongerAvailable, accountNoLongerAvailableBody } = strings.errors;
 
-/** Nobody reads what is written there any more. */
-export const sayPartnerLeft = (name: string, leave: () => void): void =>
+/** Tells the member that the other account was deleted, and closes the chat. */
+export const showPartnerLeftAlert = (name: string, leave: () => void): void =>
   void QVAlerts.showAlert(name + accountNoLongerAvailable, accountNoLongerAvailableBody, leave);

@@ -9,7 +9,7 @@ import type { PreviousComponents } from '@/services/chat/sources';
 import { goTo } from '@/services/navigation/goTo';
 import { member } from '@/services/session/appStore';
 import type { GroupChannel } from '@/store';
-import { sayPartnerLeft } from './sayPartnerLeft';
+import { showPartnerLeftAlert } from './sayPartnerLeft';
 import type { ChatPartner, ChatRoom } from './state/ChatRoom';
 import type { Composer } from './useComposer';
 
@@ -36,13 +36,13 @@ interface Settings {
   sender: Sender;
   composer: Composer;
   previousComponents: PreviousComponents;
-  /** The member has asked to connect. */
+  /** Called after the member has sent a match request. */
   onRequested: () => void;
   leave: () => void;
 }
 
-/** What the button of the composer does. The first message to somebody is a request to connect. */
-export const sendFrom =
+/** Returns the composer's send handler. The first message to a member is a match request. */
+export const createSendHandler =
   ({
     room,
     channel,
@@ -57,7 +57,7 @@ export const sendFrom =
     const { oauthId: memberId = '', displayName = '' } = partner;
     const { isMatch, matchRequestReceived, matchRequestSent } = partner;
     if (!SendBirdHelper.getChatUserFromChannel(channel, member())) {
-      sayPartnerLeft(displayName, leave);
+      showPartnerLeftAlert(displayName, leave);
       return;
     }
     const to = { channel, memberId, previousComponents };
@@ -66,7 +66,7 @@ export const sendFrom =
       return;
     }
     if (matchRequestSent) {
-      // The request is there, but its message never got through.
+      // The match request was sent, but its message wasn't.
       void sender.send(to, composer.take(), CUSTOM_MESSAGE_MATCH_REQUEST);
       return;
     }
@@ -74,14 +74,14 @@ export const sendFrom =
       offerVerification();
       return;
     }
-    const ask = async () => {
+    const sendRequest = async () => {
       const isSent = await requestMatch(to);
       if (isSent) {
         room.setMatch({ isMatch: false, matchRequestSent: true, matchRequestReceived: false });
         onRequested();
       }
-      room.refresh(); // perhaps only the answer was lost, or the other member has asked at the same time
+      room.refresh(); // only the response may be lost, or both members have sent a request at the same time
       return isSent;
     };
-    void sender.send(to, composer.take(), CUSTOM_MESSAGE_MATCH_REQUEST, ask);
+    void sender.send(to, composer.take(), CUSTOM_MESSAGE_MATCH_REQUEST, sendRequest);
   };

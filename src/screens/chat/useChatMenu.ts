@@ -16,8 +16,8 @@ import type { Room } from './state/ChatRoom';
 const { errors, groups, labels } = strings;
 const { BLOCK, DELETE_CONVERSATION, REPORT, VIEW_PROFILE } = analyticsEvents.MP_ACTIONS;
 const { CHANNEL_TYPE_1_ON_1, COMPONENT_1_ON_1_CHAT } = constants;
-/** The page goes once the member has seen that it worked. */
-const LEAVE_DELAY = 250;
+/** Lets the member see the result before the screen closes. */
+const LEAVE_DELAY_MS = 250;
 
 type Props = Pick<Room, 'channel' | 'partner' | 'isDeleted'> & { leave: () => void };
 
@@ -27,7 +27,7 @@ function reportTap(action: string): void {
   QVAnalytics.event(HAMBURGER, { action });
 }
 
-/** What can be done about the conversation and the other member. */
+/** Menu of a conversation: view the profile, block or report the member, delete the conversation. */
 export function useChatMenu({ channel, partner, isDeleted, leave }: Props) {
   const [isBusy, setIsBusy] = useState(false);
   const { permissions, displayName = '', oauthId = '' } = partner ?? {};
@@ -46,24 +46,24 @@ export function useChatMenu({ channel, partner, isDeleted, leave }: Props) {
     push('BlockUserContainer', { userToBlock: partner, channelType: CHANNEL_TYPE_1_ON_1 });
   }
 
-  async function deleteIt(): Promise<void> {
-    const sayFailed = () => void QVAlerts.showAlert(errors.deleteConversation, labels.tryAgain);
+  async function deleteChannel(): Promise<void> {
+    const showError = () => void QVAlerts.showAlert(errors.deleteConversation, labels.tryAgain);
     if (!channel) {
-      sayFailed();
+      showError();
       return;
     }
     setIsBusy(true);
     try {
       await deleteConversation(channel);
-      setTimeout(leave, LEAVE_DELAY);
+      setTimeout(leave, LEAVE_DELAY_MS);
     } catch (failure) {
       QVErrorTracker.notify(failure);
-      sayFailed();
+      showError();
     }
     setIsBusy(false);
   }
 
-  const askToDelete = () => confirmDeleteConversation(() => void deleteIt());
+  const confirmDeletion = () => confirmDeleteConversation(() => void deleteChannel());
 
   async function report(): Promise<void> {
     if (!channel) return;
@@ -93,7 +93,7 @@ export function useChatMenu({ channel, partner, isDeleted, leave }: Props) {
       event: REPORT,
       action: () => QVAlerts.showReportAlert(displayName, () => void report()),
     },
-    { label: labels.deleteConversation, event: DELETE_CONVERSATION, action: askToDelete },
+    { label: labels.deleteConversation, event: DELETE_CONVERSATION, action: confirmDeletion },
   ];
   const openMenu = () =>
     showActionSheet(

@@ -8,14 +8,14 @@ import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { actions, appStore } from '@/services/session/appStore';
 import type { GroupChannel } from '@/store';
-import { sayPartnerLeft } from './sayPartnerLeft';
+import { showPartnerLeftAlert } from './sayPartnerLeft';
 import { ChatRoom } from './state/ChatRoom';
 import { useIsInFront } from './useIsInFront';
 
 const { errors } = strings;
 
-/** While the screen is in front, its conversation is the one that pushes and the block page ask for. */
-function usePublished(channel: GroupChannel | null): void {
+/** While the screen is focused, stores its conversation as the current one, which push notifications and blocking depend on. */
+function useCurrentChannel(channel: GroupChannel | null): void {
   useFocusEffect(
     useCallback(() => {
       if (channel) void actions().setCurrentChatChannel(channel);
@@ -33,16 +33,18 @@ function usePublished(channel: GroupChannel | null): void {
   );
 }
 
-/** The conversation of one chat screen, and who the other member is. */
-export function useChatRoom(wanted: ConstructorParameters<typeof ChatRoom>[0], leave: () => void) {
-  const [room] = useState(() => new ChatRoom(wanted));
+/** Loads the conversation of a chat screen and the other member's profile, and keeps both up to date. */
+export function useChatRoom(target: ConstructorParameters<typeof ChatRoom>[0], leave: () => void) {
+  const [room] = useState(() => new ChatRoom(target));
   const state = useSyncExternalStore(room.subscribe, room.getState);
-  usePublished(state.channel);
+  useCurrentChannel(state.channel);
 
   const isInFront = useIsInFront();
-  const sayLeft = useEffectEvent(() => sayPartnerLeft(state.partner?.displayName ?? '', leave));
+  const showLeftAlert = useEffectEvent(() =>
+    showPartnerLeftAlert(state.partner?.displayName ?? '', leave),
+  );
   useEffect(() => {
-    if (state.hasLeft && isInFront) sayLeft();
+    if (state.hasLeft && isInFront) showLeftAlert();
   }, [state.hasLeft, isInFront]);
 
   const open = async () => {
@@ -55,18 +57,18 @@ export function useChatRoom(wanted: ConstructorParameters<typeof ChatRoom>[0], l
         return;
       }
       const title = failure instanceof ChatError ? errors.invalidChat : errors.bummer;
-      // Behind the alert it may have loaded by itself.
+      // The chat may have loaded while the alert was open.
       const status = () => room.getState().status;
-      const again = () => status() === 'failed' && void open();
+      const retry = () => status() === 'failed' && void open();
       const giveUp = () => status() !== 'ready' && leave();
-      QVAlerts.showAlertWithRetry(title, explain(failure), again, giveUp);
+      QVAlerts.showAlertWithRetry(title, explain(failure), retry, giveUp);
     }
   };
   const enter = useEffectEvent(() => void open());
   useEffect(() => {
     room.enter();
     enter();
-    const end = chatClient().listen({
+    const stopListening = chatClient().listen({
       onChannelChanged(channel) {
         room.changeChannel(channel);
         room.refresh();
@@ -74,11 +76,11 @@ export function useChatRoom(wanted: ConstructorParameters<typeof ChatRoom>[0], l
     });
     return () => {
       room.leave();
-      end();
+      stopListening();
     };
   }, [room]);
   useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', () => {
-    if (state.status !== 'failed') room.catchUp(); // the failed page tries again by itself
+    if (state.status !== 'failed') room.catchUp(); // the error page retries by itself
   });
 
   return { room, ...state, retry: () => void open() };

@@ -7,30 +7,30 @@ import {
   saveMessageInAsyncStorage,
 } from '@/services/drafts/messageDrafts';
 
-/** What the member writes in one conversation. An unsent text waits there for them. */
+/** State of a conversation's composer. Saves the unsent text on the device and restores it. */
 export function useComposer(url: string, sender: Sender) {
   const [text, setText] = useState('');
   const [hasTyped, setHasTyped] = useState(false);
-  const outgoing = useSyncExternalStore(sender.subscribe, sender.getState);
-  const { isSending, fileProgress } = outgoing;
-  const [photo = null] = outgoing.photos;
+  const senderState = useSyncExternalStore(sender.subscribe, sender.getState);
+  const { isSending, fileProgress } = senderState;
+  const [photo = null] = senderState.photos;
 
   useEffect(() => {
-    let isDraftWanted = true;
-    const end = sender.onSent(({ messageType }) => {
+    let shouldRestoreDraft = true;
+    const unsubscribe = sender.onSent(({ messageType }) => {
       if (messageType !== 'user') return;
-      isDraftWanted = false;
+      shouldRestoreDraft = false;
       setText('');
     });
     void getMessageFromAsyncStorage(url).then((draft) => {
-      if (!draft?.text || !isDraftWanted) return;
+      if (!draft?.text || !shouldRestoreDraft) return;
       if (draft.about) sender.remember(draft.about as OpenText);
       setText((typed) => typed || draft.text);
       setHasTyped(true);
     });
     return () => {
-      isDraftWanted = false;
-      end();
+      shouldRestoreDraft = false;
+      unsubscribe();
     };
   }, [url, sender]);
 
@@ -39,12 +39,12 @@ export function useComposer(url: string, sender: Sender) {
   });
   useEffect(() => () => stopTyping(), []);
 
-  const onChangeText = (changed: string, isSuggestion = false) => {
-    setText(changed);
+  const onChangeText = (nextText: string, isSuggestion = false) => {
+    setText(nextText);
     setHasTyped(!isSuggestion);
-    if (changed) saveMessageInAsyncStorage(url, { text: changed });
+    if (nextText) saveMessageInAsyncStorage(url, { text: nextText });
     else void clearMessageFromAsyncStorage(url);
-    if (changed.trim()) chatClient().startTyping(url);
+    if (nextText.trim()) chatClient().startTyping(url);
     else chatClient().endTyping(url);
   };
   const setPhoto = (picked: ChatPhoto | null) => {
@@ -56,13 +56,13 @@ export function useComposer(url: string, sender: Sender) {
     photo,
     isSending,
     fileProgress,
-    /** Ready-made words make way for the member's own. */
+    /** Whether the member has written a text. Suggestions are hidden then. */
     hasTyped,
-    /** Something would be lost with the page. */
+    /** Whether closing the screen would discard a text. */
     isUnsent: text !== '' && !isSending,
     onChangeText,
     setPhoto,
-    /** For the sender, which keeps it from now on. */
+    /** Returns the message for the sender, which saves it from now on. */
     take: () => {
       chatClient().endTyping(url);
       return { text: text.trimEnd(), photo };

@@ -6,8 +6,8 @@ import type { GroupChannel } from '@/store';
 import type { ChatPartner, ChatRoom } from './state/ChatRoom';
 
 const { alerts, errors, labels } = strings;
-/** The page goes once the member has seen that it worked. */
-const LEAVE_DELAY = 250;
+/** Lets the member see the result before the screen closes. */
+const LEAVE_DELAY_MS = 250;
 
 interface Settings {
   room: ChatRoom;
@@ -17,33 +17,34 @@ interface Settings {
   leave: () => void;
 }
 
-/** The member's answer to somebody who asks to connect. */
+/** Handlers to accept, decline or report a received match request. */
 export function useMatchRequest({ room, channel, partner, onAccepted, leave }: Settings) {
   const { oauthId = '', displayName = '' } = partner;
   const [isBusy, setIsBusy] = useState(false);
   const isAnswering = useRef(false);
 
-  const once = (work: () => Promise<void>) => async () => {
+  /** Ignores taps while a request is pending. */
+  const whileIdle = (task: () => Promise<void>) => async () => {
     if (isAnswering.current) return;
     isAnswering.current = true;
     setIsBusy(true);
-    await work();
+    await task();
     isAnswering.current = false;
     setIsBusy(false);
   };
 
-  const accept = once(async () => {
+  const accept = whileIdle(async () => {
     if (await acceptMatch(oauthId, channel)) {
       room.setMatch({ isMatch: true, matchRequestSent: false, matchRequestReceived: false });
       onAccepted();
-    } else room.refresh(); // perhaps only the answer was lost
+    } else room.refresh(); // only the response may be lost
   });
   const decline = async () => {
-    if (await declineMatch(oauthId, channel)) setTimeout(leave, LEAVE_DELAY);
+    if (await declineMatch(oauthId, channel)) setTimeout(leave, LEAVE_DELAY_MS);
   };
   const report = (content: string) => async () => {
-    const sayFailed = () => void QVAlerts.showAlert(errors.general, errors.reportUser);
-    if (await reportPartner(oauthId, channel, { content }, sayFailed)) await decline();
+    const showError = () => void QVAlerts.showAlert(errors.general, errors.reportUser);
+    if (await reportPartner(oauthId, channel, { content }, showError)) await decline();
   };
 
   return {
@@ -54,9 +55,9 @@ export function useMatchRequest({ room, channel, partner, onAccepted, leave }: S
         `${alerts.declineTitle} ${displayName}?`,
         alerts.declineMessage,
         labels.decline,
-        () => void once(decline)(),
+        () => void whileIdle(decline)(),
       ),
     report: (content: string) =>
-      QVAlerts.showReportAlert(displayName, () => void once(report(content))()),
+      QVAlerts.showReportAlert(displayName, () => void whileIdle(report(content))()),
   };
 }

@@ -14,14 +14,14 @@ import { useIsInFront } from './useIsInFront';
 interface Settings {
   url: string;
   sender: Sender;
-  /** The other member has said something. */
-  onAnswer: () => void;
+  /** Called for messages by the other member. */
+  onMessageReceived: () => void;
   onNewest: (message: ChatMessage) => void;
   leave: () => void;
 }
 
-/** What was said in a conversation, kept up to date while its screen is there. */
-export function useMessages({ url, sender, onAnswer, onNewest, leave }: Settings) {
+/** Loads the messages of a conversation, and keeps them up to date while mounted. */
+export function useMessages({ url, sender, onMessageReceived, onNewest, leave }: Settings) {
   const isInFront = useIsInFront();
   const [isAtEnd, setIsAtEnd] = useState(true);
   const [store] = useState(() => new ConversationStore(url));
@@ -33,22 +33,22 @@ export function useMessages({ url, sender, onAnswer, onNewest, leave }: Settings
       explain(failure),
       () => void store.loadOlder(),
       () => {
-        if (store.getState().status !== 'loaded') leave(); // nobody is thrown out while reading or writing
+        if (store.getState().status !== 'loaded') leave(); // stays open if there are messages to read
       },
     );
   });
 
-  const answered = useEffectEvent(onAnswer);
+  const handleMessageReceived = useEffectEvent(onMessageReceived);
   const newest = state.messages.at(-1);
   useEffect(() => {
     store.enter((failure) => onFailure(failure));
-    const ends = [
+    const cleanups = [
       sender.onSent(store.addSent),
       chatClient().listen({
         onMessageReceived(channelUrl, message) {
           if (channelUrl !== url) return;
           store.receive(message);
-          answered();
+          handleMessageReceived();
         },
         onTyping(channelUrl, isTyping) {
           if (channelUrl === url) store.setTyping(isTyping);
@@ -57,17 +57,17 @@ export function useMessages({ url, sender, onAnswer, onNewest, leave }: Settings
     ];
     return () => {
       store.leave();
-      for (const end of ends) end();
+      for (const cleanup of cleanups) cleanup();
     };
   }, [store, sender, url]);
   useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', store.catchUp);
 
-  const tellNewest = useEffectEvent(onNewest);
+  const handleNewest = useEffectEvent(onNewest);
   useEffect(() => {
-    if (newest) tellNewest(newest);
+    if (newest) handleNewest(newest);
   }, [newest]);
   useEffect(() => {
-    if (!newest || !isInFront || !isAtEnd) return; // what comes while nobody looks stays unread
+    if (!newest || !isInFront || !isAtEnd) return; // stays unread until the member sees it
     markAsRead(url, newest.messageId).catch((failure: unknown) => QVErrorTracker.notify(failure));
   }, [url, newest, isInFront, isAtEnd]);
 

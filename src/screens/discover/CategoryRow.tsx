@@ -29,7 +29,7 @@ export const CategoryRow = memo(function CategoryRow({ category, onPress }: Prop
         source={{ uri: marqueeCircularImage?.url ?? '' }}
         placeholder={images.profile.defaultProfilePic}
         contentFit="cover"
-        style={[styles.picture, isTight && styles.smallPicture]}
+        style={[styles.image, isTight && styles.smallImage]}
       />
       <View style={styles.texts}>
         <QVText numberOfLines={2} style={styles.name}>
@@ -48,9 +48,9 @@ const useStyles = createStyles({
     minHeight: 84,
     paddingVertical: 12,
   },
-  picture: { width: 60, height: 60, borderRadius: 30, backgroundColor: '$grayLightBackground' },
+  image: { width: 60, height: 60, borderRadius: 30, backgroundColor: '$grayLightBackground' },
   tightRow: { paddingRight: 4 },
-  smallPicture: { width: 40, height: 40 },
+  smallImage: { width: 40, height: 40 },
   texts: { flex: 1, gap: 2 },
   name: { fontFamily: '$fontTitle', fontSize: 18, lineHeight: 24 },
   description: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },

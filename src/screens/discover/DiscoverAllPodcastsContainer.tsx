@@ -20,15 +20,15 @@ import { DiscoverList } from './DiscoverList';
 const { ALL_PODCASTS_VIEWED, FROM } = analyticsEvents.PODCASTS;
 const { allPodcastsScreenTitle } = strings.podcasts;
 
-const here = { currentScreen: constants.ALL_PODCASTS_SCREEN };
-const podcastRow = {
+const playerParams = { currentScreen: constants.ALL_PODCASTS_SCREEN };
+const podcastRowProps = {
   roundImage: true,
   showRightPlayButton: true,
   showProgressBar: true,
   showRemainingTime: true,
 };
 
-function open(item: DiscoverItem, autoPlay: boolean): void {
+function openItem(item: DiscoverItem, autoPlay: boolean): void {
   const { link: url, title, type } = item;
   if (type !== constants.PODCAST_TYPE) {
     if (url) goTo('DiscoverWebBrowserContainer', { url, title });
@@ -39,7 +39,7 @@ function open(item: DiscoverItem, autoPlay: boolean): void {
   }
 }
 
-/** Every episode there is. */
+/** List of all podcast episodes. */
 export function DiscoverAllPodcastsContainer({
   navigation,
 }: ScreenProps<'DiscoverAllPodcastsContainer'>) {
@@ -48,12 +48,12 @@ export function DiscoverAllPodcastsContainer({
   const { fetchPodcasts } = useActions();
   const podcasts = useAppSelector(({ discover }) => discover.podcasts.articles);
   const [state, setState] = useState<'loading' | 'failed' | 'ready'>('loading');
-  const [isPulled, setIsPulled] = useState(false);
+  const [isRefreshing, setIsRefreshing] = useState(false);
 
   useLayoutEffect(() => {
     navigation.setOptions({
       title: allPodcastsScreenTitle,
-      headerRight: () => <PodcastPlayerButton params={here} />,
+      headerRight: () => <PodcastPlayerButton params={playerParams} />,
     });
   }, [navigation]);
   useEffect(() => QVAnalytics.event(ALL_PODCASTS_VIEWED), []);
@@ -64,22 +64,22 @@ export function DiscoverAllPodcastsContainer({
       await fetchPodcasts();
       setState('ready');
     } catch (failure) {
-      console.warn('The podcasts', failure);
+      console.warn('The podcasts couldn’t be loaded', failure);
       setState('failed');
     }
   }, [fetchPodcasts]);
   useFocusEffect(useCallback(() => void refresh(), [refresh]));
 
-  async function pull() {
-    setIsPulled(true);
+  async function handleRefresh() {
+    setIsRefreshing(true);
     await refresh();
-    setIsPulled(false);
+    setIsRefreshing(false);
   }
   return (
     <DiscoverList
       items={podcasts}
-      onPress={open}
-      row={podcastRow}
+      onPress={openItem}
+      rowProps={podcastRowProps}
       isAdVisible
       ListHeaderComponent={
         <QVText role="heading" style={styles.heading}>
@@ -90,16 +90,16 @@ export function DiscoverAllPodcastsContainer({
         state === 'failed' ? (
           <FailedPage onRetry={() => void refresh()} />
         ) : (
-          <View style={styles.waiting}>
+          <View style={styles.spinner}>
             <QVActivityIndicator visible={state === 'loading'} />
           </View>
         )
       }
       refreshControl={
         <RefreshControl
-          refreshing={isPulled}
+          refreshing={isRefreshing}
           tintColor={$refreshControl}
-          onRefresh={() => void pull()}
+          onRefresh={() => void handleRefresh()}
         />
       }
     />
@@ -107,7 +107,7 @@ export function DiscoverAllPodcastsContainer({
 }
 
 const useStyles = createStyles({
-  waiting: { height: 240 },
+  spinner: { height: 240 },
   heading: {
     paddingTop: 20,
     paddingHorizontal: 16,

@@ -20,7 +20,7 @@ import { DiscoverList } from './DiscoverList';
 
 const { DISCOVER, FEED, FROM, PODCASTS } = analyticsEvents;
 
-function open(item: DiscoverItem, autoPlay: boolean): void {
+function openItem(item: DiscoverItem, autoPlay: boolean): void {
   if (item.type !== constants.PODCAST_TYPE) openArticle(item, DISCOVER.FROM.DISCOVER_CATEGORY);
   else {
     const previousComponent = PODCASTS.FROM.MORE_PODCASTS;
@@ -28,16 +28,16 @@ function open(item: DiscoverItem, autoPlay: boolean): void {
   }
 }
 
-const reportView = ({ categoryText }: DiscoverItem): void =>
+const reportItemView = ({ categoryText }: DiscoverItem): void =>
   QVAnalytics.event(FEED.COMPONENT_VIEWED, {
     componentType: constants.DISCOVER,
     contentType: categoryText,
     feedType: 'Registered',
   });
 
-const search = { initialIndex: constants.SEARCH_DISCOVER_INDEX, from: FROM.DISCOVER };
+const searchParams = { initialIndex: constants.SEARCH_DISCOVER_INDEX, from: FROM.DISCOVER };
 
-/** Everything that a carousel of the home page holds of its category. */
+/** All items of a category. On the home page, a carousel shows some of them. */
 export function DiscoverCategoryContainer({
   navigation,
   route: { params = {} },
@@ -45,11 +45,11 @@ export function DiscoverCategoryContainer({
   const styles = useStyles();
   const { title } = params;
   const { fetchDiscoverNewsfeed } = useActions();
-  // A browser that loads the page again has lost the items, and may know them from the discover feed.
-  const known = useAppSelector(({ discover }) =>
+  // After a browser reload, the items are missing. The discover feed may contain them.
+  const categoryInFeed = useAppSelector(({ discover }) =>
     discover.newsfeed.find(({ categoryCode }) => categoryCode === params.categoryId),
   );
-  const items = params.items ?? known?.articles ?? [];
+  const items = params.items ?? categoryInFeed?.articles ?? [];
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -60,7 +60,7 @@ export function DiscoverCategoryContainer({
             <NavBarButton
               aria-label="Search"
               icon={images.icons.magnifyingGlass}
-              onPress={() => goTo('SearchContainer', search)}
+              onPress={() => goTo('SearchContainer', searchParams)}
             />
           )}
           <PodcastPlayerButton />
@@ -69,7 +69,7 @@ export function DiscoverCategoryContainer({
     });
   }, [navigation, title, styles]);
 
-  const report = useEffectEvent(() => {
+  const reportCategoryView = useEffectEvent(() => {
     const { categoryTitle = '', categoryId, previousScreen } = params;
     QVFirebaseAnalytics.trackScreenView(categoryTitle);
     QVErrorTracker.leaveBreadcrumb(categoryTitle);
@@ -77,13 +77,13 @@ export function DiscoverCategoryContainer({
     const foreignId = `${constants.STREAM_DISCOVER_CATEGORY}:${categoryId}`;
     QVAnalytics.trackStreamEngagement(DISCOVER.CATEGORY_VIEWED, foreignId);
   });
-  useEffect(() => report(), []);
+  useEffect(() => reportCategoryView(), []);
 
   return (
     <DiscoverList
       items={items}
-      onPress={open}
-      onSeen={reportView}
+      onPress={openItem}
+      onSeen={reportItemView}
       ListEmptyComponent={<FailedPage onRetry={() => void fetchDiscoverNewsfeed()} />}
     />
   );

@@ -24,7 +24,7 @@ import { useTabViews } from './useTabViews';
 
 const { ARTICLE_HIDE_HEADER_PARAM, DISCOVER_PUSH_OPTIN, PODCASTS_CATEGORY } = constants;
 
-function open({ code, articleListUrl }: DiscoverCategory): void {
+function openCategory({ code, articleListUrl }: DiscoverCategory): void {
   if (code.startsWith(PODCASTS_CATEGORY)) goTo('DiscoverAllPodcastsContainer');
   else {
     const url = appendUrlParam(`${articleListUrl}/`, ARTICLE_HIDE_HEADER_PARAM, '1');
@@ -32,34 +32,34 @@ function open({ code, articleListUrl }: DiscoverCategory): void {
   }
 }
 
-/** The discover tab: what there is to read and to listen to. */
+/** Discover tab with the categories of articles and podcasts. */
 export function DiscoverCategoryListContainerWrapper() {
   const styles = useStyles();
   const { $refreshControl } = useStyleVariables();
   const list = useRef<FlatList<DiscoverCategory>>(null);
-  const bar = useRef<EnableNotificationsBarHandle>(null);
+  const notificationsBar = useRef<EnableNotificationsBarHandle>(null);
   const user = useMember('photos');
   const { categories, state, refresh, emptyText } = useCategories();
-  const [isPulled, setIsPulled] = useState(false);
+  const [isRefreshing, setIsRefreshing] = useState(false);
   useScrollToTop(list);
   useTabViews();
   useFocusEffect(
     useCallback(() => {
       void PushNotificationService.checkEnableNotificationsBar(DISCOVER_PUSH_OPTIN).then(
-        (isDue) => isDue && bar.current?.show(),
+        (shouldShow) => shouldShow && notificationsBar.current?.show(),
       );
     }, []),
   );
 
-  async function pull() {
-    setIsPulled(true);
+  async function handleRefresh() {
+    setIsRefreshing(true);
     await refresh();
-    setIsPulled(false);
+    setIsRefreshing(false);
   }
   return (
     <View style={styles.page}>
       <EnableNotificationsBar
-        ref={bar}
+        ref={notificationsBar}
         title={strings.pushOptIn.discoverHeader}
         analyticsConstants={analyticsEvents.ENABLE_NOTIFICATIONS_BAR.DISCOVER}
         actionID={DISCOVER_PUSH_OPTIN}
@@ -69,7 +69,7 @@ export function DiscoverCategoryListContainerWrapper() {
         ref={list}
         data={categories}
         keyExtractor={({ _id }) => _id}
-        renderItem={({ item }) => <CategoryRow category={item} onPress={open} />}
+        renderItem={({ item }) => <CategoryRow category={item} onPress={openCategory} />}
         ItemSeparatorComponent={RowLine}
         ListEmptyComponent={
           <>
@@ -79,9 +79,9 @@ export function DiscoverCategoryListContainerWrapper() {
         }
         refreshControl={
           <RefreshControl
-            refreshing={isPulled}
+            refreshing={isRefreshing}
             tintColor={$refreshControl}
-            onRefresh={() => void pull()}
+            onRefresh={() => void handleRefresh()}
           />
         }
         style={styles.page}

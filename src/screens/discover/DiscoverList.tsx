@@ -12,18 +12,18 @@ import { useMember } from '@/store';
 
 const { ARTICLE_TYPE, PODCAST_TYPE, STREAM_ARTICLE, STREAM_PODCAST } = constants;
 
-/** Stands before the third row. */
+/** Placeholder for the ad, which is the third row. */
 const ad = { type: 'ad', date: '', time: '' } satisfies DiscoverItem;
 const withAd = (items: readonly DiscoverItem[]): readonly DiscoverItem[] =>
   items.length > 2 ? [...items.slice(0, 2), ad, ...items.slice(2)] : items;
 
-const names: Partial<Record<string, string>> = {
+const streamTypes: Partial<Record<string, string>> = {
   [PODCAST_TYPE]: STREAM_PODCAST,
   [ARTICLE_TYPE]: STREAM_ARTICLE,
 };
-/** What the feed analytics call it. */
-const nameOf = ({ type = '', id }: DiscoverItem): string | undefined =>
-  names[type] && `${names[type]}:${id}`;
+/** Returns the item's id in feed analytics. */
+const getStreamId = ({ type = '', id }: DiscoverItem): string | undefined =>
+  streamTypes[type] && `${streamTypes[type]}:${id}`;
 
 function Ad({ isVisible }: { isVisible: boolean }) {
   const styles = useStyles();
@@ -45,23 +45,30 @@ interface Props extends Pick<
 > {
   items: readonly DiscoverItem[];
   onPress: ComponentProps<typeof DiscoverBasicRow>['onPress'];
-  /** Told of each item once, until the member has been elsewhere. */
+  /** Called once when an item becomes visible, and again after the member has left the page. */
   onSeen?: (item: DiscoverItem) => void;
-  /** Which of its options the rows have. */
-  row?: Omit<ComponentProps<typeof DiscoverBasicRow>, 'item' | 'onPress'>;
+  /** Additional props of the rows. */
+  rowProps?: Omit<ComponentProps<typeof DiscoverBasicRow>, 'item' | 'onPress'>;
   isAdVisible?: boolean;
 }
 
-/** Articles and podcasts, one below the other, with an ad among them. */
-export function DiscoverList({ items, onPress, onSeen, row, isAdVisible = false, ...list }: Props) {
+/** List of articles and podcasts with an ad. */
+export function DiscoverList({
+  items,
+  onPress,
+  onSeen,
+  rowProps,
+  isAdVisible = false,
+  ...list
+}: Props) {
   const styles = useStyles();
-  const see = useImpressions();
+  const addImpressions = useImpressions();
   const [onViewableItemsChanged] = useState(
     (): FlatListProps<DiscoverItem>['onViewableItemsChanged'] =>
       ({ viewableItems }) => {
         for (const { item } of viewableItems) {
-          const name = nameOf(item);
-          if (!item.id || (name && see([name]).length === 0)) continue;
+          const streamId = getStreamId(item);
+          if (!item.id || (streamId && addImpressions([streamId]).length === 0)) continue;
           onSeen?.(item);
         }
       },
@@ -75,7 +82,7 @@ export function DiscoverList({ items, onPress, onSeen, row, isAdVisible = false,
         item === ad ? (
           <Ad isVisible={isAdVisible} />
         ) : (
-          <DiscoverBasicRow item={item} onPress={onPress} {...row} />
+          <DiscoverBasicRow item={item} onPress={onPress} {...rowProps} />
         )
       }
       ItemSeparatorComponent={() => <View style={styles.separator} />}

@@ -4,8 +4,8 @@ import { toCategories } from './toCategories';
 const entry = (code: string, displayOrder?: number) =>
   ({ articleCategory: { code, displayOrder }, articleListUrl: `/${code}` }) as ArticleCategoryEntry;
 
-test('categories stand in their order, with the podcasts once and last', () => {
-  const given = [
+test('sorts categories by their order, with a single podcast category at the end', () => {
+  const entries = [
     entry('podcasts', 0),
     entry('food', 2),
     entry('rest'),
@@ -13,7 +13,7 @@ test('categories stand in their order, with the podcasts once and last', () => {
     entry('podcasts-live', 2),
     entry('work', 1),
   ];
-  expect(toCategories(given).map(({ articleListUrl }) => articleListUrl)).toEqual([
+  expect(toCategories(entries).map(({ articleListUrl }) => articleListUrl)).toEqual([
     '/rest',
     '/work',
     '/food',

@@ -3,7 +3,7 @@ import { sortByDisplayOrder } from '@/lib/lists';
 import { constants } from '@/resources/constants';
 import type { DiscoverCategory } from '@/store';
 
-/** The categories in the order in which they are shown: the podcasts, of which there is one list, stand last. */
+/** Sorts the categories for the list. All podcasts share one page, so only one podcast category is kept, at the end. */
 export function toCategories(entries: ArticleCategoryEntry[]): DiscoverCategory[] {
   const isPodcasts = ({ code }: DiscoverCategory) => code === constants.PODCASTS_CATEGORY;
   const all = entries.map(({ articleCategory, articleListUrl }) => ({

@@ -7,12 +7,12 @@ import { useActions, useAppSelector } from '@/store';
 import { currentSession } from '@/store/session';
 import { toCategories } from './toCategories';
 
-const NONE = 'No categories are available at this time';
+const EMPTY_TEXT = 'No categories are available at this time';
 
-const say = (message: string) =>
+const showError = (message: string) =>
   void QVAlerts.showAlert(strings.errors.loadingFailureDiscoveryCategories, message);
 
-/** The categories as they were last time, until the new ones are there. */
+/** Loads the categories. Until the response arrives, returns the stored ones. */
 export function useCategories() {
   const { fetchDiscoverCategoryList, setDiscoverCategoryList } = useActions();
   const categories = useAppSelector(({ discover }) => discover.categoryList);
@@ -25,15 +25,15 @@ export function useCategories() {
       const entries = await fetchDiscoverCategoryList();
       if (session !== currentSession()) return;
       if (entries) setDiscoverCategoryList(toCategories(entries));
-      else say(NONE);
+      else showError(EMPTY_TEXT);
       setState('ready');
     } catch (failure) {
       setState('failed');
-      say(explain(failure));
+      showError(explain(failure));
       QVErrorTracker.notify(failure);
     }
   }, [fetchDiscoverCategoryList, setDiscoverCategoryList]);
   useEffect(() => void refresh(), [refresh]);
 
-  return { categories, state, refresh, emptyText: NONE };
+  return { categories, state, refresh, emptyText: EMPTY_TEXT };
 }

@@ -9,20 +9,20 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVFirebaseAnalytics } from '@/services/analytics/QVFirebaseAnalytics';
 import { member } from '@/services/session/appStore';
 
-/** Reports each time that somebody comes to the tab. Coming back from what was opened over it is none. */
+/** Reports a view when the tab is selected, but not when the member returns from a page that was opened on top of it. */
 export function useTabViews(): void {
   const isSelected = useRef(false);
-  const views = useRef(0);
+  const viewCount = useRef(0);
   useFocusEffect(
     useCallback(() => {
       if (isSelected.current) return;
       isSelected.current = true;
-      views.current++;
+      viewCount.current++;
       QVAnalytics.event(analyticsEvents.DISCOVER.VIEWED);
       QVFirebaseAnalytics.trackScreenView(analyticsEvents.DISCOVER_SCREEN);
       QVErrorTracker.leaveBreadcrumb(analyticsEvents.DISCOVER_SCREEN);
-      showProfileHintForReturningUser(views.current, member()).catch((failure: unknown) =>
-        console.warn('Hint', failure),
+      showProfileHintForReturningUser(viewCount.current, member()).catch((failure: unknown) =>
+        console.warn('The profile hint couldn’t be shown', failure),
       );
     }, []),
   );

@@ -7,7 +7,7 @@ import { goTo } from '@/services/navigation/goTo';
 
 export const openQuestion = (route: QuestionRoute<'edit'>) => goTo(route, { editProfile: true });
 
-/** Those that the profile editor may ask. */
+/** Questions that the profile editor can open. */
 type EditedQuestion = {
   [Name in Question]: (typeof questionRoutes)[Name] extends { edit: string } ? Name : never;
 }[Question];
@@ -16,18 +16,18 @@ type Props = Pick<
   ComponentProps<typeof QVTextField>,
   'label' | 'value' | 'placeholder' | 'error' | 'indicateRequired' | 'isLocation'
 > & {
-  /** For whoever has to find its place on the page. */
+  /** Used to scroll to the row. */
   ref?: Ref<View>;
 };
 
-/** An answer as it stands. */
+/** Read-only field with the member's answer. */
 export const AnswerField = ({ ref, ...field }: Props & { onPress: () => void }) => (
   <View ref={ref} collapsable={false}>
     <QVTextField {...field} isDropdown={!field.isLocation} multiline editable={false} />
   </View>
 );
 
-/** The same for a question that this edition asks. A press leads to it. */
+/** Read-only answer that opens its question when tapped. Renders nothing if this edition doesn't ask the question. */
 export function AnswerRow({ question, ...field }: Props & { question: EditedQuestion }) {
   const fields: Partial<Record<Question, boolean>> = profileConfig.fields;
   if (fields[question] === false) return null;

@@ -27,15 +27,15 @@ type Props = Pick<
   usernameError?: string;
   birthDateError: string;
   onPressBirthDate: () => void;
-  /** For a photo that was chosen while the app had ended. */
+  /** Slot whose photo picker was open when the system closed the app. */
   photoSlot?: number;
 };
 
 const { fields } = profileConfig;
 const texts = strings.signup;
-const names = { maxLength: 50, returnKeyType: 'next' } as const;
+const nameFieldProps = { maxLength: 50, returnKeyType: 'next' } as const;
 
-/** Who the member is. */
+/** Photos, names and other personal data in the profile editor. */
 export function BasicProfileForm({
   usernameError,
   birthDateError,
@@ -49,7 +49,7 @@ export function BasicProfileForm({
   const [areRulesShown, setAreRulesShown] = useState(false);
   return (
     <>
-      <PhotoSlots returnsTo={photoSlot} />
+      <PhotoSlots pendingSlot={photoSlot} />
       <AnswerRow
         question="aboutMe"
         label={texts.aboutMeBio}
@@ -68,7 +68,7 @@ export function BasicProfileForm({
       {fields.firstName && (
         <QVTextField
           {...fieldKinds.firstName}
-          {...names}
+          {...nameFieldProps}
           label="First name (only visible to you)"
           value={profile.firstName}
           onChangeText={(firstName) => void editProfile({ firstName })}
@@ -77,7 +77,7 @@ export function BasicProfileForm({
       {fields.lastName && (
         <QVTextField
           {...fieldKinds.lastName}
-          {...names}
+          {...nameFieldProps}
           label="Last name (only visible to you)"
           value={profile.lastName}
           onChangeText={(lastName) => void editProfile({ lastName })}

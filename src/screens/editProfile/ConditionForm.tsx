@@ -16,7 +16,7 @@ type Props = {
 
 const texts = strings.profile;
 
-/** What the member tells of the illness. */
+/** Answers about the illness in the profile editor. */
 export function ConditionForm({ diseaseTypeError, diseaseTypeRow, diagnosisRow }: Props) {
   const profile = useEditedProfile((edited) => edited);
   return (

@@ -22,12 +22,12 @@ import { ConditionForm } from './ConditionForm';
 import { OtherAnswers } from './OtherAnswers';
 import { saveProfile } from './saveProfile';
 import { SectionHeading } from './SectionHeading';
-import { useSection } from './useSection';
+import { useLinkedSection } from './useSection';
 import { useUnsavedEdits } from './useUnsavedEdits';
 
 const { notEmpty } = strings.errors;
 
-/** The member's profile, to be changed. Nobody else sees the changes before they are saved. */
+/** Profile editor. Other members don't see changes before they are saved. */
 export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
   const { navigation, route } = props;
   const styles = useStyles();
@@ -41,7 +41,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
   const datePicker = useRef<DatePickerHandle>(null);
   const isBusy = useRef(false);
   const [isSaving, setIsSaving] = useState(false);
-  const { page, top, ...rows } = useSection(props);
+  const { scrollView, top, ...rows } = useLinkedSection(props);
   useUnsavedEdits(isSaving);
 
   useEffect(() => trackScreen(analyticsEvents.EDIT_PROFILE_SCREEN), []);
@@ -49,7 +49,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
 
   const isTaken = answer?.name === name && !answer.isAvailable;
   const usernameError = name ? undefined : notEmpty;
-  // What the record holds already keeps nobody from saving.
+  // An invalid date that is already stored doesn't prevent saving.
   const birthDateError =
     profile.birthDate === savedBirthDate ? '' : FormValidation.validateBirthDate(profile.birthDate);
   const diseaseTypeError = profile.diseaseType && !profile.diseaseTypeCode ? notEmpty : '';
@@ -63,7 +63,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
     setIsSaving(true);
     try {
       if (name !== profile.displayName) await editProfile({ displayName: name });
-      // Whoever is quicker than the check waits for it. One that fails leaves it to the service.
+      // Wait for a pending username check. If it fails or the name is forbidden, the back end decides.
       const { isFree, isForbidden, failure } = await check(name);
       const maySave = isFree || isForbidden || failure;
       if (maySave && (await saveProfile()) && navigation.isFocused()) navigation.goBack();
@@ -82,7 +82,7 @@ export function EditProfileContainer(props: ScreenProps<'EditProfileModal'>) {
 
   return (
     <>
-      <FormPage scrollRef={page}>
+      <FormPage scrollRef={scrollView}>
         <View ref={top} collapsable={false} />
         <BasicProfileForm
           isTaken={isTaken}

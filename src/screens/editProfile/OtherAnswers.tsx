@@ -16,17 +16,17 @@ import { SectionHeading } from './SectionHeading';
 const texts = strings.profile;
 const { fields } = profileConfig;
 
-/** All that has a question of its own and belongs neither to the illness nor to who the member is. */
+/** All answers in the profile editor that are neither in `BasicProfileForm` nor in `ConditionForm`. */
 export function OtherAnswers() {
   const profile = useEditedProfile((edited) => edited);
-  const workStatuses = useRef<InputSelectHandle>(null);
-  // A change of the gender takes nothing away under the member's eyes.
-  const [mayBePregnant] = useState(profile.genderCode !== constants.MALE_GENDER_CODE);
-  const isPersonalTold =
+  const workStatusSelect = useRef<InputSelectHandle>(null);
+  // Only the initial gender counts, so that the row doesn't disappear while the member edits their profile.
+  const [isPregnancyShown] = useState(profile.genderCode !== constants.MALE_GENDER_CODE);
+  const hasPersonalAnswers =
     profile.relationshipStatusCode !== '' ||
     yesOrNo(profile.hasChildren) !== '' ||
     yesOrNo(profile.pregnantNow) !== '';
-  const kinds = [
+  const subDiseaseTypes = [
     ...Object.values(profile.subDiseaseType1),
     ...Object.values(profile.subDiseaseType2),
   ];
@@ -46,7 +46,7 @@ export function OtherAnswers() {
       <AnswerRow
         question="subDiseaseType"
         label={texts.subDiseaseType}
-        value={severalText(kinds)}
+        value={severalText(subDiseaseTypes)}
       />
       <AnswerRow
         question="severity"
@@ -65,7 +65,7 @@ export function OtherAnswers() {
         value={severalText(profile.conditionTestings)}
       />
 
-      {isPersonalTold && <SectionHeading>{texts.personal}</SectionHeading>}
+      {hasPersonalAnswers && <SectionHeading>{texts.personal}</SectionHeading>}
       <AnswerRow
         question="relationshipStatus"
         label={texts.relationshipStatusLabel}
@@ -76,7 +76,7 @@ export function OtherAnswers() {
         label={texts.haveChildrenEditProfile}
         value={childrenText(profile)}
       />
-      {mayBePregnant && (
+      {isPregnancyShown && (
         <AnswerRow
           question="pregnantNow"
           label={strings.signup.pregnantNowHeaderTitle}
@@ -100,10 +100,10 @@ export function OtherAnswers() {
           <AnswerField
             label={texts.workStatusLabel}
             value={profile.workStatus}
-            onPress={() => workStatuses.current?.show()}
+            onPress={() => workStatusSelect.current?.show()}
           />
           <FullScreenInputSelect
-            ref={workStatuses}
+            ref={workStatusSelect}
             options={profile.auth.workStatusOptions}
             optionPadding={15}
             selectedCode={profile.workStatusCode}

@@ -13,66 +13,66 @@ import { editedProfile, editProfile, useEditedProfile } from '@/services/questio
 import { useAppSelector } from '@/store';
 import { isPhoto, withPhoto } from './photos';
 
-const putInto = (slot: number, { path }: PickedImage) =>
+const setPhoto = (slot: number, { path }: PickedImage) =>
   editProfile({ photos: withPhoto(editedProfile().photos, slot, path) });
 
-type IsHere = ReturnType<typeof useIsHere>;
+type IsMounted = ReturnType<typeof useIsHere>;
 
-async function pickFor(slot: number, isHere: IsHere): Promise<void> {
+async function pickPhoto(slot: number, isMounted: IsMounted): Promise<void> {
   const picked = await pickPhotoHere({ source: 'library', cropping: true }, { photoSlot: slot });
-  if (picked && isHere()) await putInto(slot, picked);
+  if (picked && isMounted()) await setPhoto(slot, picked);
 }
 
-const removeFrom = (slot: number) =>
+const removePhoto = (slot: number) =>
   void editProfile({ photos: editedProfile().photos.toSpliced(slot, 1) });
 
-const askToRemove = (slot: number) =>
+const confirmRemoval = (slot: number) =>
   void QVAlerts.showAlertWithCancel(
     '',
     strings.profile.deleteThisPhoto,
-    () => removeFrom(slot),
+    () => removePhoto(slot),
     strings.labels.delete,
   );
 
-function press(slot: number, photo: string | undefined, isHere: IsHere): void {
+function handlePress(slot: number, photo: string | undefined, isMounted: IsMounted): void {
   if (!isPhoto(photo)) {
-    void pickFor(slot, isHere);
+    void pickPhoto(slot, isMounted);
     return;
   }
   showActionSheet([
-    { label: 'Edit Photo', action: () => void pickFor(slot, isHere) },
-    { label: 'Delete Photo', action: () => askToRemove(slot) },
+    { label: 'Edit Photo', action: () => void pickPhoto(slot, isMounted) },
+    { label: 'Delete Photo', action: () => confirmRemoval(slot) },
   ]);
 }
 
-/** The member's photos: the profile picture at the left, the others beside it. */
-export function PhotoSlots({ returnsTo }: { returnsTo?: number }) {
+/** The profile picture, with the member's other photos next to it. */
+export function PhotoSlots({ pendingSlot }: { pendingSlot?: number }) {
   const styles = useStyles();
-  const isHere = useIsHere();
+  const isMounted = useIsHere();
   const photos = useEditedProfile((profile) => profile.photos);
-  // Photos are changed all together: without those of the record, one would take the place of all.
-  const areKnown = useAppSelector(({ user }) => Boolean(user.id));
-  useReturnedPhoto((photo) => void putInto(returnsTo ?? photos.length, photo));
-  const slot = (index: number, testId?: string) => (
+  // Every change replaces the whole list. Before the profile is loaded, a new photo would delete all others.
+  const isProfileLoaded = useAppSelector(({ user }) => Boolean(user.id));
+  useReturnedPhoto((photo) => void setPhoto(pendingSlot ?? photos.length, photo));
+  const renderSlot = (index: number, testId?: string) => (
     <ProfileImageButton
       source={photos[index]}
       imageSize={index === 0 ? undefined : 'small'}
-      onPress={() => press(index, photos[index], isHere)}
-      disabled={!areKnown}
+      onPress={() => handlePress(index, photos[index], isMounted)}
+      disabled={!isProfileLoaded}
       {...qvTestID(testId)}
     />
   );
   return (
     <View style={styles.photos} {...qvTestID(testIds.EDIT_PROFILE_PHOTOS_CONTAINER)}>
-      <View style={styles.half}>{slot(0, testIds.EDIT_AVATAR_PHOTO_BUTTON)}</View>
+      <View style={styles.half}>{renderSlot(0, testIds.EDIT_AVATAR_PHOTO_BUTTON)}</View>
       <View style={styles.half} {...qvTestID(testIds.EDIT_PROFILE_ALL_PHOTOS_CONTAINER)}>
         <View style={styles.column}>
-          {slot(1, testIds.EDIT_PROFILE_PHOTO)}
-          {slot(2)}
+          {renderSlot(1, testIds.EDIT_PROFILE_PHOTO)}
+          {renderSlot(2)}
         </View>
         <View style={styles.column}>
-          {slot(3)}
-          {slot(4)}
+          {renderSlot(3)}
+          {renderSlot(4)}
         </View>
       </View>
     </View>

@@ -9,7 +9,7 @@ import { BasicProfileForm } from './BasicProfileForm';
 import { ConditionForm } from './ConditionForm';
 import { OtherAnswers } from './OtherAnswers';
 
-test('every answer has a row that leads to its question', async () => {
+test('opens every question of the profile editor from a row', async () => {
   const { store, restored } = createAppStore();
   await restored;
   setAppStore(store);
@@ -20,7 +20,7 @@ test('every answer has a row that leads to its question', async () => {
   const fields: Record<string, boolean> = profileConfig.fields;
   for (const name of Object.keys(fields)) fields[name] = true;
 
-  const opened = jest.spyOn(navigation, 'goTo').mockImplementation();
+  const goToSpy = jest.spyOn(navigation, 'goTo').mockImplementation();
   render(
     <Provider store={store}>
       <BasicProfileForm
@@ -34,7 +34,7 @@ test('every answer has a row that leads to its question', async () => {
     </Provider>,
   );
   for (const row of screen.getAllByRole('button')) fireEvent.press(row);
-  const names = new Set(opened.mock.calls.map(([name]) => name));
+  const names = new Set(goToSpy.mock.calls.map(([name]) => name));
   const questions = Object.values(questionRoutes).flatMap((routes) =>
     'edit' in routes ? [routes.edit] : [],
   );

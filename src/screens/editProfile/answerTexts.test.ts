@@ -21,7 +21,7 @@ const rows = {
 };
 
 test.each<[keyof typeof rows, Partial<UserState>, string]>([
-  // What was never asked isn't answered.
+  // Unanswered.
   ['pathology', {}, ''],
   ['pathology', { pathology1Answered: false }, 'I don’t know'],
   ['pathology', { pathology1Answered: true, ...markers }, 'ER+, PR-, HER2+'],
@@ -48,6 +48,6 @@ test.each([
   ['https://example.com/Avatars/fox.png', false],
   ['https://example.com/PROFILE_PIC/Avatars.png', true],
   ['file:///new.jpg', true],
-])('%s is a photo: %s', (address, expected) => {
-  expect(isPhoto(address)).toBe(expected);
+])('%s is a photo: %s', (url, expected) => {
+  expect(isPhoto(url)).toBe(expected);
 });

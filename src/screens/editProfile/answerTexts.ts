@@ -5,11 +5,11 @@ import type { UserState } from '@/store';
 
 const { dontKnow, no, yes } = strings.labels;
 
-/** Null and undefined are no answer. */
+/** Null and undefined mean that there is no answer. */
 export const yesOrNo = (answer: boolean | null | undefined): string =>
   answer === true ? yes : answer === false ? no : '';
 
-/** An answer that was never given isn't "I don’t know". */
+/** Only `false` means "I don’t know". Undefined means that there is no answer. */
 export const pathologyText = (profile: UserState): string =>
   profile.pathology1Answered === false ? dontKnow : pathologyResults(profile);
 
@@ -27,10 +27,10 @@ export const childrenText = ({ hasChildren, childrenAge }: UserState): string =>
 export const medicationsText = ({ selectedMedications, medications }: UserState): string =>
   Object.keys(selectedMedications)[0] === constants.NONE_OPTION ? 'None' : medications.join(',\n');
 
-/** Where the member lives. Abroad only the country is known. */
+/** Returns where the member lives. Outside the United States, that is only the country. */
 export const placeText = ({ countryCode, countryName, location, zipCode }: UserState): string =>
   isAbroad({ countryCode }) ? countryName : zipCode || location || countryName;
 
-/** Records without a country are of members in the United States. */
+/** Records without a country belong to members in the United States. */
 export const isAbroad = ({ countryCode }: Pick<UserState, 'countryCode'>): boolean =>
   Boolean(countryCode) && countryCode !== constants.US_COUNTRY_CODE;

@@ -12,16 +12,16 @@ beforeEach(async () => {
 });
 afterEach(() => app.stop());
 
-test('who has moved back home on another device still lives there after a save', async () => {
+test('doesn’t overwrite a location that was changed on another device', async () => {
   const { profile } = app.sandbox.world.members.demo!;
-  const home = { ...profile.place };
+  const currentPlace = { ...profile.place };
   profile.place = { town: '', state: '', countryCode: 'PT', zipCode: '' };
   await app.signIn();
-  profile.place = home;
+  profile.place = currentPlace;
   await editProfile({ aboutMe: 'I sail.' });
   await expect(saveProfile()).resolves.toBe(true);
   expect(app.sandbox.world.members.demo?.profile).toMatchObject({
     aboutMe: 'I sail.',
-    place: home,
+    place: currentPlace,
   });
 });

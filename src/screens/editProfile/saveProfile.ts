@@ -12,46 +12,48 @@ import type { ProfileEdits, UserState } from '@/store';
 import { ports } from '@/store/ports';
 import { isAbroad } from './answerTexts';
 
-/** The answers that are about to be replaced. */
-function beforeEditing(): ProfileEdits {
+/** Returns the saved answers that the edits will replace. */
+function getPreviousAnswers(): ProfileEdits {
   const edits = appStore().getState().util.profileEdits ?? {};
-  const me = member();
+  const user = member();
   return Object.fromEntries(
-    (Object.keys(edits) as (keyof ProfileEdits)[]).map((field) => [field, me[field]]),
+    (Object.keys(edits) as (keyof ProfileEdits)[]).map((field) => [field, user[field]]),
   );
 }
 
 /**
- * Others see name and picture in conversations, too, which the chat service keeps by itself. A new picture follows once it is
- * read.
+ * Updates the member's name and picture at the chat service, which stores them separately. A new picture is sent later, when the
+ * back end has returned its URL.
  */
-function tellChat(former: UserState): void {
+function updateChatUser(previousUser: UserState): void {
   const { displayName = '', photos } = member();
-  const [formerPicture = ''] = former.photos;
-  const [first = ''] = photos;
-  const picture = !first || isOnServer(first) ? first : formerPicture;
-  if (displayName === former.displayName && picture === formerPicture) return;
+  const [previousPicture = ''] = previousUser.photos;
+  const [firstPhoto = ''] = photos;
+  const picture = !firstPhoto || isOnServer(firstPhoto) ? firstPhoto : previousPicture;
+  if (displayName === previousUser.displayName && picture === previousPicture) return;
   ports.chat
     .updateCurrentUserInfo(displayName, picture)
-    .catch((failure: unknown) => console.warn('The chat did not learn name and picture', failure));
+    .catch((failure: unknown) =>
+      console.warn('Name and picture weren’t updated in the chat', failure),
+    );
 }
 
-/** Sends what the editor shows. Answers whether it is saved; otherwise the member has been told, and all is as it was. */
+/** Saves the edited profile. Returns false after an error, which it shows. The edits stay as they were. */
 export async function saveProfile(): Promise<boolean> {
-  // Only who has just moved there: the country that is known here may be an older one.
+  // Use only an edited country, because the stored one may be outdated.
   const { countryCode = '' } = appStore().getState().util.profileEdits ?? {};
   if (isAbroad({ countryCode })) await editProfile({ location: '', zipCode: '' });
-  const former = member();
-  const userBeforeEditing = beforeEditing();
+  const previousUser = member();
+  const userBeforeEditing = getPreviousAnswers();
   try {
     if (!(await saveEditedProfile())) return false;
   } catch (failure) {
     QVAnalytics.trackDisplayNameAnalytics({ code: codeOf(failure) });
-    // As soon as the spinner has left.
+    // Let the spinner disappear first.
     setTimeout(() => void QVAlerts.showAlert(strings.errors.editProfile, explain(failure)), 0);
     return false;
   }
-  tellChat(former);
+  updateChatUser(previousUser);
   void QVAnalytics.trackUserProfileWithAnalytics(member());
   await QVDeepLinks.handleDeepLink({
     deeplink: appEvents.REFRESH_YOUR_PROFILE,

@@ -9,8 +9,8 @@ import { useAppSelector } from '@/store';
 const { discardChangesTitle, discardChangesBody, discardMessageAffirmation } = strings.alerts;
 
 /**
- * Asks whoever leaves the page with changes. Left behind unseen, they would be published with the next one: a push, a link
- * or a tab leads away without a question, and then they are discarded. Those that are being saved are no longer in question.
+ * Asks before the member leaves the page with unsaved changes. A push, a link or a tab can leave the page without asking. Then the
+ * changes are discarded, because the next save would publish them unnoticed. Changes that are being saved don't count.
  */
 export function useUnsavedEdits(isSaving: boolean): void {
   const navigation = useNavigation();
@@ -26,9 +26,9 @@ export function useUnsavedEdits(isSaving: boolean): void {
       },
     ),
   );
-  const leave = useEffectEvent(() => {
-    // Android may take down all pages of an app behind another one. They come back.
+  const discardOnUnmount = useEffectEvent(() => {
+    // Android may unmount all screens while the app is in the background. Keep the edits, because the screens come back.
     if (!isSaving && navigationRef.isReady()) void discardEdits();
   });
-  useEffect(() => () => leave(), []);
+  useEffect(() => () => discardOnUnmount(), []);
 }

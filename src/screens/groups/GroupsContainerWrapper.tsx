@@ -32,30 +32,30 @@ function openGroup(group: GroupRecord): void {
   });
 }
 
-/** The forums tab. */
+/** Forums tab with the list of groups. */
 export function GroupsContainerWrapper() {
   const styles = useStyles();
   const list = useRef<FlatList<GroupRecord>>(null);
-  const bar = useRef<EnableNotificationsBarHandle>(null);
+  const notificationsBar = useRef<EnableNotificationsBarHandle>(null);
   const groups = useAppSelector(({ community }) => community.groups);
   const user = useMember('photos');
   const { setShowGroupsBadge } = useActions();
-  const [isPulled, setIsPulled] = useState(false);
-  const [hasAnswer, setHasAnswer] = useState(false);
-  const see = useImpressions();
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const [hasLoaded, setHasLoaded] = useState(false);
+  const trackImpressions = useImpressions();
   useScrollToTop(list);
 
   const refresh = useCallback(async () => {
-    setHasAnswer(false);
+    setHasLoaded(false);
     const { listed, done } = refreshGroups();
     await listed;
-    setHasAnswer(true);
+    setHasLoaded(true);
     await done;
   }, []);
-  async function pull() {
-    setIsPulled(true);
+  async function handlePullToRefresh() {
+    setIsRefreshing(true);
     await refresh();
-    setIsPulled(false);
+    setIsRefreshing(false);
   }
 
   useFocusEffect(
@@ -65,7 +65,7 @@ export function GroupsContainerWrapper() {
       void setShowGroupsBadge(false);
       void refresh();
       void PushNotificationService.checkEnableNotificationsBar(GROUPS_PUSH_OPTIN).then(
-        (isDue) => isDue && bar.current?.show(),
+        (shouldShow) => shouldShow && notificationsBar.current?.show(),
       );
     }, [refresh, setShowGroupsBadge]),
   );
@@ -74,7 +74,7 @@ export function GroupsContainerWrapper() {
   return (
     <View style={styles.page}>
       <EnableNotificationsBar
-        ref={bar}
+        ref={notificationsBar}
         title={strings.pushOptIn.groupsHeader}
         analyticsConstants={analyticsEvents.ENABLE_NOTIFICATIONS_BAR.GROUPS_HOME}
         actionID={GROUPS_PUSH_OPTIN}
@@ -83,14 +83,14 @@ export function GroupsContainerWrapper() {
       <GroupsList
         ref={list}
         groups={groups}
-        empty={isEmpty && hasAnswer ? <FailedPage onRetry={() => void refresh()} /> : null}
-        refreshing={isPulled}
-        onRefresh={() => void pull()}
+        empty={isEmpty && hasLoaded ? <FailedPage onRetry={() => void refresh()} /> : null}
+        refreshing={isRefreshing}
+        onRefresh={() => void handlePullToRefresh()}
         onPressGroup={openGroup}
         onPressLearnMore={(url, title) => goTo('WebBrowser', { title, url })}
-        onSeen={see}
+        onGroupsVisible={trackImpressions}
       />
-      <QVActivityIndicator visible={isEmpty && !hasAnswer} />
+      <QVActivityIndicator visible={isEmpty && !hasLoaded} />
       <ProfileHint />
     </View>
   );

@@ -12,17 +12,17 @@ import type { GroupRecord } from '@/store';
 interface Props {
   ref: Ref<FlatList<GroupRecord>>;
   groups: readonly GroupRecord[];
-  /** Stands where the groups would be when there are none. */
+  /** Shown when there are no groups. */
   empty: ReactNode;
   refreshing: boolean;
   onRefresh: () => void;
   onPressGroup: (group: GroupRecord) => void;
-  onPressLearnMore: (address: string, title: string) => void;
-  /** Told of the feeds of the groups on screen. Later ones aren't taken. */
-  onSeen: (feedIds: readonly string[]) => void;
+  onPressLearnMore: (url: string, title: string) => void;
+  /** Called with the feed ids of the visible groups. Later changes of this prop are ignored: FlatList doesn't support them. */
+  onGroupsVisible: (feedIds: readonly string[]) => void;
 }
 
-/** The groups that are not archived, below the way to the guidelines. */
+/** List of the active groups, with a link to the community guidelines. */
 export function GroupsList({
   ref,
   groups,
@@ -31,14 +31,14 @@ export function GroupsList({
   onRefresh,
   onPressGroup,
   onPressLearnMore,
-  onSeen,
+  onGroupsVisible,
 }: Props) {
   const styles = useStyles();
   const { $refreshControl } = useStyleVariables();
   const [onViewableItemsChanged] = useState(
     (): FlatListProps<GroupRecord>['onViewableItemsChanged'] =>
       ({ viewableItems }) =>
-        onSeen(viewableItems.map(({ item }) => `${constants.STREAM_GROUP}:${item.id}`)),
+        onGroupsVisible(viewableItems.map(({ item }) => `${constants.STREAM_GROUP}:${item.id}`)),
   );
   return (
     <FlatList

@@ -5,15 +5,15 @@ import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 
 type Props = {
-  picture: ImageProps['source'];
+  image: ImageProps['source'];
   title: string;
   text: string;
   closesAtRight?: boolean;
   onPressBack: () => void;
 };
 
-/** A drawing and what there is to know. */
-export function HelpPage({ picture, title, text, closesAtRight, onPressBack }: Props) {
+/** Page with an illustration and a short text. */
+export function HelpPage({ image, title, text, closesAtRight, onPressBack }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.page}>
@@ -24,7 +24,7 @@ export function HelpPage({ picture, title, text, closesAtRight, onPressBack }: P
         onPressBack={onPressBack}
       />
       <ScrollView contentContainerStyle={styles.content}>
-        <Image source={picture} style={styles.picture} contentFit="contain" />
+        <Image source={image} style={styles.image} contentFit="contain" />
         <QVText role="heading" aria-level={1} style={styles.title}>
           {title}
         </QVText>
@@ -44,7 +44,7 @@ const useStyles = createStyles({
     paddingTop: 16,
     paddingBottom: 64,
   },
-  picture: { width: 240, height: 190 },
+  image: { width: 240, height: 190 },
   title: {
     marginTop: 24,
     fontFamily: '$fontTitle',

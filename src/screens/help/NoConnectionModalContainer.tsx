@@ -9,7 +9,7 @@ export function NoConnectionModalContainer() {
   useLayoutEffect(() => navigation.setOptions({ headerShown: false }), [navigation]);
   return (
     <HelpPage
-      picture={images.graphics.noConnection}
+      image={images.graphics.noConnection}
       title={strings.errors.connectionIssueTitle}
       text={strings.errors.connectionIssueMessage}
       onPressBack={navigation.goBack}

@@ -9,7 +9,7 @@ jest.mock('@/services/links/QVDeepLinks', () => ({ QVDeepLinks: { handleDeepLink
 
 const { event } = QVAnalytics as unknown as Record<'event', jest.Mock>;
 
-describe('an announcement', () => {
+describe('AnnouncementCard', () => {
   const card = {
     foreign_id: 'card:1',
     title: 'Awake again?',
@@ -18,24 +18,24 @@ describe('an announcement', () => {
     sortOrder: 'new',
   };
   const press = () => act(async () => fireEvent.press(screen.getByRole('button')));
-  const events = () => event.mock.calls;
+  const getEvents = () => event.mock.calls;
   beforeEach(() => {
     jest.clearAllMocks();
     jest.useFakeTimers();
   });
   afterEach(() => void jest.useRealTimers());
 
-  test('follows its link once, however often it is pressed', async () => {
+  test('opens its link once when tapped repeatedly', async () => {
     render(<AnnouncementCard {...card} />);
-    for (const pause of [0, 300, 900, 900]) {
-      jest.advanceTimersByTime(pause);
+    for (const delayMs of [0, 300, 900, 900]) {
+      jest.advanceTimersByTime(delayMs);
       await press();
     }
     expect(jest.mocked(QVDeepLinks.handleDeepLink).mock.calls).toEqual([
       [{ deeplink: 'groups/1', from: 'Announcement' }],
     ]);
     const clicked = { componentType: 'Card', contentType: 'See who', clickType: 'CTA Click' };
-    expect(events()).toEqual([
+    expect(getEvents()).toEqual([
       ['AnnouncementCard:Tapped', { cardID: 'card:1' }],
       ['Feed:Click', { ...clicked, sortOrder: 'new' }],
     ]);
@@ -44,22 +44,22 @@ describe('an announcement', () => {
     expect(QVDeepLinks.handleDeepLink).toHaveBeenCalledTimes(2);
   });
 
-  test('whose link leads nowhere is not counted', async () => {
+  test('tracks no tap if the link can’t be opened', async () => {
     jest.mocked(QVDeepLinks.handleDeepLink).mockRejectedValueOnce(new Error('offline'));
     const notify = jest.spyOn(QVErrorTracker, 'notify').mockImplementation(() => {});
     render(<AnnouncementCard {...card} />);
     await press();
-    expect([events(), notify.mock.calls.length]).toEqual([[], 1]);
+    expect([getEvents(), notify.mock.calls.length]).toEqual([[], 1]);
   });
 
   test.each([
     ['announcement', []],
     ['expert', ['Ask an Expert']],
     ['sponsored', ['Ask an Expert', 'Sponsored by']],
-  ])('of the kind "%s" is headed %j', (card_type, heads) => {
+  ])('with the type "%s" shows the headers %j', (card_type, headers) => {
     render(<AnnouncementCard {...card} card_type={card_type} />);
     expect(screen.queryAllByText(/Expert|Sponsored/).map(({ props }) => props.children)).toEqual(
-      heads,
+      headers,
     );
   });
 });

@@ -11,9 +11,9 @@ import { AvatarImage } from '@/components/images/AvatarImage';
 import { QVCachedImage } from '@/components/images/QVCachedImage';
 import { QVText } from '@/components/QVText';
 
-/** What the team or a sponsor has to say, between the posts of the home timeline. */
+/** Message from the team or a sponsor, shown between the posts of the home feed. */
 export type Announcement = {
-  /** "expert" and "sponsored" have a header. */
+  /** "expert" and "sponsored" cards have a header. */
   card_type?: string;
   foreign_id?: string;
   title: string;
@@ -25,15 +25,15 @@ export type Announcement = {
 };
 
 type Props = Announcement & {
-  /** The home feed's, for the reports. */
+  /** Sort order of the home feed, for analytics. */
   sortOrder?: string;
-  /** Of the line below. */
+  /** Height of the divider below the card. */
   dividerHeight?: number;
   style?: StyleProp<ViewStyle>;
 };
 
 const { FEED, FROM } = analyticsEvents;
-const QUIET_TIME = 1000;
+const REPEATED_TAP_MS = 1000;
 
 export const AnnouncementCard = memo(function AnnouncementCard({
   card_type,
@@ -49,14 +49,14 @@ export const AnnouncementCard = memo(function AnnouncementCard({
   style,
 }: Props) {
   const styles = useStyles();
-  const lastPress = useRef(-Infinity);
+  const lastTapTime = useRef(-Infinity);
   const isSponsored = card_type === 'sponsored';
   const isExpert = isSponsored || card_type === 'expert';
 
-  async function follow({ text, link }: NonNullable<Announcement['button']>) {
+  async function openLink({ text, link }: NonNullable<Announcement['button']>) {
     const now = Date.now();
-    const isRepeated = now - lastPress.current < QUIET_TIME;
-    lastPress.current = now;
+    const isRepeated = now - lastTapTime.current < REPEATED_TAP_MS;
+    lastTapTime.current = now;
     if (isRepeated) return;
     try {
       await QVDeepLinks.handleDeepLink({ deeplink: link, from: FROM.ANNOUNCEMENT });
@@ -83,10 +83,12 @@ export const AnnouncementCard = memo(function AnnouncementCard({
           </View>
         )}
         {(profileImage || sponsoredImage) && (
-          <View style={styles.pictures}>
+          <View style={styles.images}>
             <View style={styles.third} />
             <View style={[styles.third, styles.middle]}>
-              {profileImage ? <AvatarImage source={profileImage} style={styles.expert} /> : null}
+              {profileImage ? (
+                <AvatarImage source={profileImage} style={styles.expertPhoto} />
+              ) : null}
             </View>
             <View style={[styles.third, styles.right]}>
               {sponsoredImage && (
@@ -94,7 +96,7 @@ export const AnnouncementCard = memo(function AnnouncementCard({
                   source={{ uri: sponsoredImage.url }}
                   contentFit="cover"
                   style={[
-                    styles.sponsor,
+                    styles.sponsorImage,
                     { width: sponsoredImage.width, height: sponsoredImage.height },
                   ]}
                 />
@@ -112,7 +114,7 @@ export const AnnouncementCard = memo(function AnnouncementCard({
         {button && (
           <Pressable
             role="button"
-            onPress={() => void follow(button)}
+            onPress={() => void openLink(button)}
             style={({ pressed }) => [styles.button, pressed && styles.pressed]}
           >
             <QVText style={styles.buttonText}>{button.text}</QVText>
@@ -140,12 +142,12 @@ const useStyles = createStyles({
     lineHeight: 20,
     color: '$feedHeaderSecondaryText',
   },
-  pictures: { flexDirection: 'row', marginBottom: 12 },
+  images: { flexDirection: 'row', marginBottom: 12 },
   third: { flex: 1 },
   middle: { alignItems: 'center' },
   right: { alignItems: 'flex-end', paddingRight: 16 },
-  expert: { width: 70, height: 70 },
-  sponsor: { maxWidth: '100%' },
+  expertPhoto: { width: 70, height: 70 },
+  sponsorImage: { maxWidth: '100%' },
   texts: { gap: 8, paddingHorizontal: 24, paddingBottom: 16 },
   title: { fontFamily: '$fontTitle', fontSize: 18, lineHeight: 24, textAlign: 'center' },
   subTitle: { fontFamily: '$fontPrimaryMedium', lineHeight: 22, textAlign: 'center' },

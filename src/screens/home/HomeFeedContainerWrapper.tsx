@@ -29,14 +29,14 @@ import { homeSort } from './views/reports';
 import { useScreenViews } from './views/useScreenViews';
 import { useViewedItems } from './views/useViewedItems';
 
-/** The home tab: the member's timeline, kept up to date, and what opens over it. */
+/** Home tab: the feed with realtime updates. An image viewer, a hint and an ad may appear above it. */
 export function HomeFeedContainerWrapper() {
   const styles = useStyles();
-  const [picture, setPicture] = useState('');
+  const [viewedImage, setViewedImage] = useState('');
   const [hasLoaded, setHasLoaded] = useState(false);
-  const [{ list, tools }] = useState(() => {
-    const feed = createRef<FlatFeedHandle>();
-    const shared: RowTools = {
+  const [{ feed, tools }] = useState(() => {
+    const feedRef = createRef<FlatFeedHandle>();
+    const rowTools: RowTools = {
       adSlots: new AdSlots(),
       membersFor: createMemberPicks(),
       categoryFor: createCategoryPicks(),
@@ -44,31 +44,31 @@ export function HomeFeedContainerWrapper() {
       openSheet: (title, entries) => {
         if (entries.length > 0) showActionSheet(entries, title);
       },
-      openPicture: setPicture,
+      openImage: setViewedImage,
     };
-    return { list: feed, tools: shared };
+    return { feed: feedRef, tools: rowTools };
   });
 
   const { fetchBaseData, fetchFeedMembers, updateUnseenNotificationCount } = useActions();
   const hasToken = useAppSelector(({ user }) => Boolean(user.streamToken));
   const user = useMember('auth', 'diseaseTypeCode', 'isAutoLoggedIn', 'severity');
-  const areVisitsKnown = useAppSelector(
+  const areGroupVisitsLoaded = useAppSelector(
     ({ community, user }) => community.groups.length > 0 && user.chatGroupActivities.length > 0,
   );
   const hasSeenAdTracking = useAppSelector(({ util }) => util.hasSeenAdTrackingModal);
   const retries = useRetries();
-  const { onFeedLoaded, streamErrorHandler } = useFeedFailures(list, retries);
+  const { onFeedLoaded, streamErrorHandler } = useFeedFailures(feed, retries);
   const { onViewableItemsChanged, isLivePostInView } = useViewedItems(tools.adSlots);
   const { countView } = useScreenViews();
-  const { liveChats, reload: reloadLiveChats, untilKnown } = useLiveChats(retries);
+  const { liveChats, reload: reloadLiveChats, waitForFirstLoad } = useLiveChats(retries);
   const areAdsAllowed = useAdConsent();
 
-  // A failure is logged where it happens, and what was there stays.
+  // Both requests log their errors, and keep the previous data if they fail.
   const loadBaseData = () => fetchBaseData().catch(() => retries.keep('base data', loadBaseData));
   const loadMembers = () =>
     fetchFeedMembers(user.auth).catch(() => retries.keep('members', loadMembers));
   const refresh = () => {
-    void list.current?.refresh();
+    void feed.current?.refresh();
     void reloadLiveChats();
     void loadMembers();
   };
@@ -81,18 +81,18 @@ export function HomeFeedContainerWrapper() {
     void updateUnseenNotificationCount();
   });
   useEffect(() => start(), []);
-  useHomeRealtime({ list, isLivePostInView, retries });
+  useHomeRealtime({ list: feed, isLivePostInView, retries });
   useHomeEvents({
     refresh,
     countView,
-    scrollToTop: () => list.current?.scrollToTop(),
+    scrollToTop: () => feed.current?.scrollToTop(),
     reloadLiveChats: () => void reloadLiveChats(),
   });
-  // Their tab shows before it is opened that there are some.
-  const canMarkNews = hasLoaded && areVisitsKnown;
+  // Updates the badge of the groups tab before the member opens it.
+  const canMarkNewGroups = hasLoaded && areGroupVisitsLoaded;
   useEffect(() => {
-    if (canMarkNews) void markNewGroups();
-  }, [canMarkNews]);
+    if (canMarkNewGroups) void markNewGroups();
+  }, [canMarkNewGroups]);
   useEffect(() => {
     if (areAdsAllowed) tools.adSlots.allow();
   }, [areAdsAllowed, tools]);
@@ -101,13 +101,13 @@ export function HomeFeedContainerWrapper() {
   return (
     <View style={styles.page}>
       <HomeFeedScreen
-        ref={list}
+        ref={feed}
         liveChats={liveChats}
         tools={tools}
         hasLoaded={hasLoaded}
         onFeedLoaded={async () => {
           onFeedLoaded();
-          await untilKnown();
+          await waitForFirstLoad();
           setHasLoaded(true);
           notificationEventBus.trigger('HOME_FEED_SHOWN');
         }}
@@ -116,7 +116,9 @@ export function HomeFeedContainerWrapper() {
         streamErrorHandler={streamErrorHandler}
       />
       <ProfileHint />
-      {picture ? <PictureViewer source={picture} onClose={() => setPicture('')} /> : null}
+      {viewedImage ? (
+        <PictureViewer source={viewedImage} onClose={() => setViewedImage('')} />
+      ) : null}
       {areAdsAllowed && hasSeenAdTracking && (isIOS || hasLoaded) && <Interstitial user={user} />}
     </View>
   );

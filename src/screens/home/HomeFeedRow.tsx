@@ -19,14 +19,14 @@ import { useHomeStyles } from './homeStyles';
 import { openFromHome } from './openFromHome';
 import { homeSort, reportClick } from './views/reports';
 
-/** What the rows share. It is the same as long as the page is there, so that no row is drawn again for it. */
+/** Data and callbacks that all rows share. The object never changes, so it causes no re-renders. */
 export interface RowTools {
   memberActions: ReturnType<typeof feedMemberActions>;
   adSlots: AdSlots;
   membersFor: ReturnType<typeof createMemberPicks>;
   categoryFor: ReturnType<typeof createCategoryPicks>;
   openSheet: (title: string, entries: KebabMenuItem[]) => void;
-  openPicture: (address: string) => void;
+  openImage: (url: string) => void;
 }
 
 interface RowProps<Item extends HomeFeedItem> {
@@ -38,7 +38,7 @@ interface RowProps<Item extends HomeFeedItem> {
 const { FEED_DIVIDER_HEIGHT, KEBAB, POST, USER_CAROUSEl } = constants;
 
 function PostRow({ row, item: post, tools }: RowProps<HomePost>) {
-  const { memberActions, openSheet, openPicture } = tools;
+  const { memberActions, openSheet, openImage } = tools;
   const canReact = useAppSelector((state) => mayWriteIn(state, post.feedId));
   return (
     <FeedActivityCardWithReactions
@@ -54,7 +54,7 @@ function PostRow({ row, item: post, tools }: RowProps<HomePost>) {
       onPressMention={memberActions.onPressMention}
       getKebabMenu={memberActions.getKebabMenu}
       onPressKebabMenu={(groupName) => reportClick(POST, groupName, KEBAB)}
-      onPressImage={openPicture}
+      onPressImage={openImage}
       onPressLink={openWrittenLink}
       onPressReactions={() => openFromHome.reactions(post)}
       onPressReply={(author) => openFromHome.reply(post, author)}
@@ -78,7 +78,7 @@ function ArticleRow({ item, tools }: { item: HomePost; tools: RowTools }) {
   );
 }
 
-/** One item of the home list. */
+/** Renders one item of the home feed. */
 export function HomeFeedRow({ row, tools }: Omit<RowProps<HomeFeedItem>, 'item'>) {
   const styles = useHomeStyles();
   const { activity: item } = row;
@@ -90,7 +90,7 @@ export function HomeFeedRow({ row, tools }: Omit<RowProps<HomeFeedItem>, 'item'>
         <PostRow row={row} item={item} tools={tools} />
       );
     case 'card':
-      return <AnnouncementCard {...item} sortOrder={homeSort()} style={styles.ground} />;
+      return <AnnouncementCard {...item} sortOrder={homeSort()} style={styles.background} />;
     case 'discover_content_carousel':
       return <ArticlesRow item={item} categoryFor={tools.categoryFor} />;
     case 'recommended_members_carousel':
@@ -109,6 +109,6 @@ export function HomeFeedRow({ row, tools }: Omit<RowProps<HomeFeedItem>, 'item'>
       return <AdSlot item={item} slots={tools.adSlots} />;
     default:
       item satisfies never;
-      return null; // a kind that only newer apps know
+      return null; // a type that only newer versions of the app support
   }
 }

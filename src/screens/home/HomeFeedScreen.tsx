@@ -21,19 +21,19 @@ import type { useViewedItems } from './views/useViewedItems';
 
 interface Props {
   ref: Ref<FlatFeedHandle>;
-  /** Their place is kept while they aren't known. */
+  /** Undefined until they are loaded. A placeholder keeps their space free. */
   liveChats?: LiveDiscussion[];
   tools: RowTools;
-  /** There have been posts to sort. */
+  /** Whether the first posts have loaded. The sort menu is hidden before that. */
   hasLoaded: boolean;
-  /** A page has come. It shows when this is done. */
+  /** Called when a page has loaded. Its posts are shown once the promise resolves. */
   onFeedLoaded: () => Promise<void>;
   onRefresh: () => void;
   onViewableItemsChanged: ReturnType<typeof useViewedItems>['onViewableItemsChanged'];
   streamErrorHandler: FeedErrorHandler;
 }
 
-/** The home timeline below the live chats to come. */
+/** The home feed, with upcoming live chats above it. */
 export function HomeFeedScreen({
   ref,
   liveChats,
@@ -51,17 +51,17 @@ export function HomeFeedScreen({
   const isPersonalized = useAppSelector(({ util }) => util.personalizedFeed);
   const { setHomeFeedSort, setUserSetting, updateUserSetting } = useActions();
 
-  const changeSort = (chosen: FeedSort) => {
-    setHomeFeedSort(chosen);
+  const changeSort = (newSort: FeedSort) => {
+    setHomeFeedSort(newSort);
     QVAnalytics.event(analyticsEvents.ELEMENT_CLICKED, {
       ElementType: 'Sort',
-      Text: chosen,
+      Text: newSort,
       Location: 'Feed',
     });
   };
   const readPage = readHomePage({ isPersonalized, sort });
   return (
-    // The theme and the order each begin with a new list.
+    // The keys reload the feed when the theme or the sort order changes.
     <StreamApp key={`stream-${theme}`} token={user.streamToken} errorHandler={streamErrorHandler}>
       <FlatFeed<HomeFeedItem>
         key={sort}

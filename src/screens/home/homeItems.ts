@@ -9,10 +9,10 @@ type AnnouncementItem = Announcement & { type: 'card'; id?: string };
 export type ArticlesItem = {
   type: 'discover_content_carousel';
   id?: string;
-  /** The code of a category of the discover pages. */
+  /** Code of a category on the discover pages. */
   content_type?: string;
   recommended_articles?: DiscoverSource[];
-  /** What the reports call it. */
+  /** Name for analytics. */
   text?: string;
 };
 
@@ -20,5 +20,5 @@ export type MembersItem = { type: 'recommended_members_carousel'; id?: string };
 
 export type HomePost = ModeratorPost & { type?: undefined };
 
-/** A post, or what the service puts between the posts. */
+/** Item of the home feed: a post, or something else that the service inserts between the posts. */
 export type HomeFeedItem = HomePost | AdItem | AnnouncementItem | ArticlesItem | MembersItem;

@@ -1,8 +1,8 @@
 import { createStyles } from '@/resources/createStyles';
 
-/** What the parts of the home list have in common. */
+/** Styles that several items of the home feed share. */
 export const useHomeStyles = createStyles({
-  ground: { backgroundColor: '$white' },
+  background: { backgroundColor: '$white' },
   card: { borderBottomWidth: 1, borderBottomColor: '$separator', backgroundColor: '$white' },
   carousel: {
     paddingTop: 16,

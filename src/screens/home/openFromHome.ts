@@ -25,7 +25,7 @@ function openThread(post: FeedActivity, replyTo: FeedUser | null = null): void {
   );
 }
 
-function readArticle(item: FeedArticle): void {
+function trackAndOpenArticle(item: FeedArticle): void {
   const { categoryText, title, link } = item;
   if (!link) return;
   QVAnalytics.event(analyticsEvents.FEED.CLICKED, {
@@ -38,7 +38,7 @@ function readArticle(item: FeedArticle): void {
   openArticle(item, FROM.FEED, false);
 }
 
-/** Where the cards of the home feed lead. */
+/** Opens the pages that belong to the items of the home feed. */
 export const openFromHome = {
   thread: (post: FeedActivity): void => openThread(post),
 
@@ -59,7 +59,7 @@ export const openFromHome = {
 
   article: (item: FeedArticle, autoPlay: boolean): void => {
     if (item.type !== PODCAST_TYPE) {
-      readArticle(item);
+      trackAndOpenArticle(item);
       return;
     }
     goTo('PodcastDetailContainer', {

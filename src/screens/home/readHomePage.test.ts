@@ -6,7 +6,7 @@ jest.mock('@/services/feeds/readFeed', () => ({ readFeed: jest.fn(), readHomeFee
 
 const client = { userId: 'me' } as FeedClient;
 
-test('the service puts the timeline together, unless the member has the plain one', async () => {
+test('loads the personalized feed, or the plain timeline if the member has turned that off', async () => {
   const options = { limit: 10, offset: 25 };
   await readHomePage({ isPersonalized: true, sort: 'popular' })(
     client,

@@ -10,16 +10,16 @@ import type { FeedSort } from '@/store';
 import type { HomeFeedItem } from './homeItems';
 
 type Settings = {
-  /** The service puts the timeline together for the member. */
+  /** Whether the service selects and sorts the posts for the member. */
   isPersonalized: boolean;
   sort: FeedSort;
 };
 
-/** Of the timeline as it is without the service's choice. */
+/** Options for each page of the timeline. */
 export const homeOptions = { limit: 10, withRecentReactions: true, withOwnReactions: true };
 
-/** What the service is asked for when it chooses. */
-const choiceFor = ({ userId }: FeedClient, sort: FeedSort, options: FeedOptions) => ({
+/** Returns the request for a page of the personalized feed. */
+const getPersonalizedRequest = ({ userId }: FeedClient, sort: FeedSort, options: FeedOptions) => ({
   ...options,
   app_os: isAndroid ? 'android' : 'ios',
   app_version: QVConfig.get('appVersion'),
@@ -31,22 +31,22 @@ const choiceFor = ({ userId }: FeedClient, sort: FeedSort, options: FeedOptions)
   limit: isAndroid ? 15 : 25,
 });
 
-const ahead = createAhead<FeedPage<HomeFeedItem>>();
+const prefetch = createAhead<FeedPage<HomeFeedItem>>();
 
-/** Asks for the first posts before there is a list to show them. */
+/** Prefetches the first posts during start-up, before the home feed is mounted. */
 export function readHomeAhead(): void {
   const { user, util } = appStore().getState();
   const client = feedClient(user.streamToken);
   if (!client || !util.personalizedFeed) return;
-  const request = choiceFor(client, util.homeFeedSort, homeOptions);
-  ahead.ask(request, () => readHomeFeed(client, request));
+  const request = getPersonalizedRequest(client, util.homeFeedSort, homeOptions);
+  prefetch.ask(request, () => readHomeFeed(client, request));
 }
 
-/** How the home list gets its pages. */
+/** Returns the function with which the home feed loads its pages. */
 export const readHomePage =
   ({ isPersonalized, sort }: Settings): ReadPage<HomeFeedItem> =>
   (client, feedGroup, feedId, options) => {
     if (!isPersonalized) return readFeed(client, feedGroup, feedId, options);
-    const request = choiceFor(client, sort, options);
-    return ahead.take(request, () => readHomeFeed(client, request));
+    const request = getPersonalizedRequest(client, sort, options);
+    return prefetch.take(request, () => readHomeFeed(client, request));
   };

@@ -4,19 +4,19 @@ import { useAppEvent } from '@/platform/eventBus';
 import { appEvents } from '@/resources/appEvents';
 import { navigationRef } from '@/services/navigation/goTo';
 
-interface Home {
+interface Options {
   refresh: () => void;
   scrollToTop: () => void;
   countView: () => void;
   reloadLiveChats: () => void;
 }
 
-/** Follows which tab is in front: coming to this one again brings what is new. */
-export function useHomeEvents({ refresh, scrollToTop, countView, reloadLiveChats }: Home): void {
+/** Handles app events for the home tab. Selecting the tab refreshes the feed. */
+export function useHomeEvents({ refresh, scrollToTop, countView, reloadLiveChats }: Options): void {
   const navigation = useNavigation();
   const isSelected = useRef(true);
 
-  /** Closes what was opened over the tab. */
+  /** Closes pages that were opened above the home tab. */
   function goBack(steps: number) {
     if (!isSelected.current) return;
     for (let step = 0; step < steps && !navigation.isFocused(); step++) navigationRef.goBack();
@@ -40,7 +40,7 @@ export function useHomeEvents({ refresh, scrollToTop, countView, reloadLiveChats
         if (isHome && isSelected.current && navigation.isFocused()) refresh();
         isSelected.current = isHome;
         break;
-      case appEvents.REFRESH_TODAYS_MATCH: // somebody was blocked or hidden, who may be a host
+      case appEvents.REFRESH_TODAYS_MATCH: // a member was blocked or hidden, who may host a live chat
         reloadLiveChats();
         break;
       case appEvents.GROUP_CHAT_FROM_BLOCK:

@@ -6,42 +6,42 @@ import { createAhead } from '@/services/network/createAhead';
 import type { Retries } from '@/services/network/useRetries';
 import { orHandleError } from '@/store/failures';
 
-/** So long the posts wait at most. */
-const PATIENCE = 1000;
+/** The posts wait for the live chats, but not longer than this. */
+const MAX_WAIT_MS = 1000;
 
-const askForSchedule = () => getScheduledLiveDiscussions(new Date(), QVConfig.get('appName'));
-const ahead = createAhead<Awaited<ReturnType<typeof askForSchedule>>>();
+const fetchSchedule = () => getScheduledLiveDiscussions(new Date(), QVConfig.get('appName'));
+const prefetch = createAhead<Awaited<ReturnType<typeof fetchSchedule>>>();
 
-/** Asks for the live chats before there is a page to show them. */
-export const readLiveChatsAhead = () => ahead.ask({}, askForSchedule);
+/** Prefetches the live chats during start-up, before the home feed is mounted. */
+export const readLiveChatsAhead = () => prefetch.ask({}, fetchSchedule);
 
-const readSchedule = (): Promise<LiveDiscussion[] | undefined> =>
-  orHandleError('getScheduledLiveDiscussions', () => ahead.take({}, askForSchedule)).then(
-    (answer) => answer?.liveDiscussions,
+const loadSchedule = (): Promise<LiveDiscussion[] | undefined> =>
+  orHandleError('getScheduledLiveDiscussions', () => prefetch.take({}, fetchSchedule)).then(
+    (response) => response?.liveDiscussions,
     () => undefined,
   );
 
-type Show = (next: (known?: LiveDiscussion[]) => LiveDiscussion[]) => void;
+type SetLiveChats = (update: (previous?: LiveDiscussion[]) => LiveDiscussion[]) => void;
 
-async function load(show: Show, retries: Retries): Promise<void> {
-  const schedule = await readSchedule();
-  show((known) => schedule ?? known ?? []);
-  if (!schedule) retries.keep('live chats', () => void load(show, retries));
+async function load(setLiveChats: SetLiveChats, retries: Retries): Promise<void> {
+  const schedule = await loadSchedule();
+  setLiveChats((previous) => schedule ?? previous ?? []);
+  if (!schedule) retries.keep('live chats', () => void load(setLiveChats, retries));
 }
 
-/** The live chats to come. What is known stays when they can't be read again. */
+/** Current and upcoming live chats. If a reload fails, the previous ones stay. */
 export function useLiveChats(retries: Retries) {
   const [liveChats, setLiveChats] = useState<LiveDiscussion[]>();
-  const first = useRef<Promise<void>>(undefined);
+  const firstLoad = useRef<Promise<void>>(undefined);
   const reload = useCallback(() => load(setLiveChats, retries), [retries]);
   useEffect(() => {
-    first.current = reload();
+    firstLoad.current = reload();
   }, [reload]);
   return {
-    /** None before the first answer. */
+    /** Undefined until the first response. */
     liveChats,
     reload,
-    /** They stand above the posts, which would be pushed down by them a moment later. */
-    untilKnown: () => Promise.race([first.current, pause(PATIENCE)]),
+    /** Resolves when the live chats have loaded, or after a second. They are above the posts, and would push them down later. */
+    waitForFirstLoad: () => Promise.race([firstLoad.current, pause(MAX_WAIT_MS)]),
   };
 }

@@ -33,7 +33,7 @@ function AuthorRow({ item, post, actions }: PartProps) {
       <Pressable
         role="button"
         aria-label={item.username}
-        onPress={actions.pressAvatar}
+        onPress={actions.returnToProfile}
         style={({ pressed }) => [styles.avatarArea, pressed && styles.pressed]}
       >
         <AvatarImage source={item.profileImageUrl} style={styles.avatar} />
@@ -44,19 +44,19 @@ function AuthorRow({ item, post, actions }: PartProps) {
         </QVText>
         <QVText style={styles.time}>{item.formattedTimestamp}</QVText>
       </View>
-      <KebabMenu menuItems={actions.menuOf(post)} style={styles.menu} />
+      <KebabMenu menuItems={actions.getMenu(post)} style={styles.menu} />
     </View>
   );
 }
 
-/** The first photo, else the page that the post links to. */
+/** First photo of the post, or a preview of the page that it links to. */
 function Attachment({ item: { images: photos, openGraphData } }: PartProps) {
   const styles = useStyles();
   const [photo] = photos ?? [];
   if (photo) {
     return (
-      // Takes its presses for itself: only the text leads to the thread.
-      <Pressable role="img" aria-label="Photo" tabIndex={-1} style={styles.pressless}>
+      // Catches taps, so that they don't open the thread.
+      <Pressable role="img" aria-label="Photo" tabIndex={-1} style={styles.notClickable}>
         <QVCachedImage source={{ uri: photo.url }} contentFit="cover" style={styles.photo} />
       </Pressable>
     );
@@ -74,14 +74,14 @@ function Attachment({ item: { images: photos, openGraphData } }: PartProps) {
 
 function Reactions({ post, actions }: PartProps) {
   const styles = useStyles();
-  const own = post.own_reactions;
+  const ownReactions = post.own_reactions;
   return (
     <View style={styles.reactions}>
       <View style={styles.buttons}>
         <ReactionToggleButton
           kind="love"
           aria-label="Like"
-          own_reactions={own}
+          own_reactions={ownReactions}
           inactiveIcon={heart}
           activeIcon={heartActive}
           onPress={(_kind, wasActive) => actions.toggleLove(post, wasActive)}
@@ -95,7 +95,7 @@ function Reactions({ post, actions }: PartProps) {
         <ReactionToggleButton
           kind="bookmarkPost"
           aria-label="Bookmark"
-          own_reactions={own}
+          own_reactions={ownReactions}
           inactiveIcon={bookmark}
           activeIcon={bookmarkActive}
           onPress={(_kind, wasActive) => actions.toggleBookmark(post, wasActive)}
@@ -115,20 +115,24 @@ function Reactions({ post, actions }: PartProps) {
   );
 }
 
-/** A post among all that its author has written. */
-export const MemberPostCard = memo(function MemberPostCard({ item, post: given, actions }: Props) {
+/** Post in the list of a member's posts. */
+export const MemberPostCard = memo(function MemberPostCard({
+  item,
+  post: listedPost,
+  actions,
+}: Props) {
   const styles = useStyles();
-  const known = useRecord(given);
-  if (!known) return null;
+  const currentPost = useRecord(listedPost);
+  if (!currentPost) return null;
   const { userId, username, groupId, groupName } = item;
-  const actor = known.actor ?? { id: userId, data: { name: username } };
-  const post = { ...known, actor, feedId: groupId, feedName: groupName };
+  const actor = currentPost.actor ?? { id: userId, data: { name: username } };
+  const post = { ...currentPost, actor, feedId: groupId, feedName: groupName };
   const parts = { item, post, actions };
   return (
     <View style={styles.card}>
       <Pressable
         role="article"
-        accessible={false} // what is in it can be reached one by one
+        accessible={false} // screen readers reach the contents separately
         onPress={() => actions.openThread(post)}
         style={({ pressed }) => pressed && styles.pressed}
       >
@@ -146,7 +150,7 @@ export const MemberPostCard = memo(function MemberPostCard({ item, post: given, 
               onPressLink={openWrittenLink}
               tabletTruncateLineNumber={constants.VIEW_MORE_NUMBER_OF_LINES_FOR_POSTS}
               phoneTruncateCharNumber={constants.CHARACTER_COUNT_POSTS}
-              style={styles.written}
+              style={styles.postText}
             />
           </View>
         ) : null}
@@ -174,8 +178,8 @@ const useStyles = createStyles({
   },
   menu: { marginLeft: -10 },
   text: { paddingTop: 2, paddingBottom: 8, paddingHorizontal: 16 },
-  written: { fontSize: 16, lineHeight: 22 },
-  pressless: { cursor: 'auto' },
+  postText: { fontSize: 16, lineHeight: 22 },
+  notClickable: { cursor: 'auto' },
   photo: { width: '100%', height: 200, backgroundColor: '$imageLoading' },
   preview: { marginTop: 4 },
   previewFrame: { borderRadius: 0, borderLeftWidth: 0, borderRightWidth: 0 },

@@ -13,31 +13,33 @@ import { MemberPostsEmpty } from './MemberPostsEmpty';
 import { createPostActions } from './postActions';
 import { useMemberPosts } from './useMemberPosts';
 
-/** All that one member has posted in groups. */
+/** All posts of a member in groups. */
 export function MemberPostsList({ navigation, route: { params } }: ScreenProps<'MemberPostsList'>) {
-  // After a reload in a browser nobody has told the name.
+  // After a browser reload, the name is missing.
   const { userId = '', displayName = 'This member' } = (params ?? {}) as Partial<
     Record<string, string>
   >;
   const myId = useAppSelector(({ user }) => user.oauthId);
-  const { list, willOpenThread } = useMemberPosts(userId);
+  const { list, onOpenThread } = useMemberPosts(userId);
   const [actions] = useState(() =>
     createPostActions({
       goBack: () => goBackOr('Main', navigation),
-      willOpenThread,
+      onOpenThread,
       isMine: userId === myId,
     }),
   );
 
   useEffect(() => {
-    if (!userId) actions.pressAvatar();
+    if (!userId) actions.returnToProfile();
   }, [userId, actions]);
-  // It closes as the member's profile does.
+  // Close the list under the same condition as the member's profile.
   const lists = useMemberLists();
   useClosing(lists.blockedUserIds.includes(userId));
   if (!userId) return null;
   if (isBlocked(userId, lists))
-    return <GonePage text={strings.errors.profileIsOutOfSight} onGoBack={actions.pressAvatar} />;
+    return (
+      <GonePage text={strings.errors.profileIsOutOfSight} onGoBack={actions.returnToProfile} />
+    );
 
   return (
     <PagedList

@@ -22,12 +22,16 @@ const report = (post: FeedActivity, Reaction: string) =>
     StreamActivityID: post.id,
   });
 
-/** The member needn't be in the group, or the list of groups may not be there yet. */
-const groupOf = ({ feedId = '', feedName = '' }: FeedActivity): KnownGroup =>
+/** Returns the post's group. The list of groups may not contain it: the member isn't in the group, or the list isn't loaded yet. */
+const getGroup = ({ feedId = '', feedName = '' }: FeedActivity): KnownGroup =>
   getGroupFromId(feedId, appStore().getState().community.groups) ?? { id: feedId, name: feedName };
 
-/** Answers whether it was done. If not, the member has been told. */
-async function toggle(kind: string, post: FeedActivity, wasActive: boolean): Promise<boolean> {
+/** Returns whether it succeeded. An error has already been shown. */
+async function toggleReaction(
+  kind: string,
+  post: FeedActivity,
+  wasActive: boolean,
+): Promise<boolean> {
   try {
     const { options } = reactionTo(post, kind, member().oauthId);
     await toggleHere(kind, post, {}, options, wasActive);
@@ -37,38 +41,41 @@ async function toggle(kind: string, post: FeedActivity, wasActive: boolean): Pro
   }
 }
 
-const edit = (post: FeedActivity) =>
+const editPost = (post: FeedActivity) =>
   goTo('PostToGroupModal', {
-    selectedGroup: groupOf(post),
+    selectedGroup: getGroup(post),
     text: typeof post.object === 'string' ? post.object : '',
     isEditing: true,
     activityId: post.id,
   });
 
-interface Page {
+interface Options {
   goBack: () => void;
-  willOpenThread: () => void;
+  onOpenThread: () => void;
   isMine: boolean;
 }
 
-/** What can be done with the posts of a member's list. */
-export const createPostActions = ({ goBack, willOpenThread, isMine }: Page) => ({
-  /** The list was opened from there. */
-  pressAvatar: goBack,
+/** Actions for the posts in a member's list. */
+export const createPostActions = ({ goBack, onOpenThread, isMine }: Options) => ({
+  /** Returns to the author's profile, from which the list was opened. */
+  returnToProfile: goBack,
   openThread(post: FeedActivity, replyTo?: FeedUser) {
-    willOpenThread();
+    onOpenThread();
     openThread(post, { replyTo });
   },
   openReactions: (post: FeedActivity) => goTo('ReactionsListContainer', { activity: post }),
   openGroup: (post: FeedActivity) =>
-    goTo('GroupFeedContainer', { group: groupOf(post), feedForceRefresh: true }),
-  menuOf: (post: FeedActivity): KebabMenuItem[] =>
-    menuEntries({ activityOrReaction: post, onEditPressed: isMine ? () => edit(post) : undefined }),
+    goTo('GroupFeedContainer', { group: getGroup(post), feedForceRefresh: true }),
+  getMenu: (post: FeedActivity): KebabMenuItem[] =>
+    menuEntries({
+      activityOrReaction: post,
+      onEditPressed: isMine ? () => editPost(post) : undefined,
+    }),
   async toggleLove(post: FeedActivity, wasActive: boolean) {
-    if ((await toggle('love', post, wasActive)) && !wasActive) report(post, 'Love');
+    if ((await toggleReaction('love', post, wasActive)) && !wasActive) report(post, 'Love');
   },
   async toggleBookmark(post: FeedActivity, wasActive: boolean) {
-    if (!(await toggle('bookmarkPost', post, wasActive))) return;
+    if (!(await toggleReaction('bookmarkPost', post, wasActive))) return;
     report(post, wasActive ? 'Unbookmark' : 'Bookmark');
     QVAlerts.showToast(wasActive ? strings.bookmarks.removed : strings.bookmarks.added);
   },

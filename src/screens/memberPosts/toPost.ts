@@ -5,24 +5,29 @@ import { wholePost } from '@/services/feeds/wholeRecords';
 import { currentRecord, isKnown } from '@/services/posts/posts';
 import { member } from '@/services/session/appStore';
 
-/** The buttons under a post that can be on. */
-const switched = ['love', 'bookmarkPost'];
+/** Reactions with a button that can be on or off. */
+const toggledKinds = ['love', 'bookmarkPost'];
 
-/** Only the id of the member's own reaction is told. */
-function ownReactions({ id, ownReactionCounts }: MemberPostItem) {
-  const known = currentRecord<Partial<FeedActivity>>({ id }).own_reactions;
-  const ownOf = (kind: string): FeedReaction[] => {
+/** Returns the member's own reactions. The response only contains their ids, so the rest comes from the known post. */
+function getOwnReactions({ id, ownReactionCounts }: MemberPostItem) {
+  const knownReactions = currentRecord<Partial<FeedActivity>>({ id }).own_reactions;
+  const getReactions = (kind: string): FeedReaction[] => {
     const reactionId = ownReactionCounts[kind];
     if (!reactionId) return [];
-    const reaction = known?.[kind]?.find((one) => one.id === reactionId);
+    const reaction = knownReactions?.[kind]?.find(
+      (knownReaction) => knownReaction.id === reactionId,
+    );
     const user_id = member().oauthId ?? '';
     return [reaction ?? { id: reactionId, kind, activity_id: id, user_id, created_at: '' }];
   };
-  return { ...known, ...Object.fromEntries(switched.map((kind) => [kind, ownOf(kind)])) };
+  return {
+    ...knownReactions,
+    ...Object.fromEntries(toggledKinds.map((kind) => [kind, getReactions(kind)])),
+  };
 }
 
-/** What the author wrote may be of any kind in the service's answer as well. */
-export function wholeItem(item: MemberPostItem): MemberPostItem {
+/** Removes invalid values. The response may contain any type where the author's content belongs. */
+export function toValidItem(item: MemberPostItem): MemberPostItem {
   const { id, userId, username, profileImageUrl, groupId, groupName, images, openGraphData } = item;
   const post = wholePost({
     id,
@@ -50,8 +55,8 @@ export function wholeItem(item: MemberPostItem): MemberPostItem {
 }
 
 /**
- * What a member's list tells of a post, as the rest of the app knows posts. It tells less of the author than feeds do, so
- * that is left out where the post is known already.
+ * Converts an item of a member's list to the app's type for posts. The item contains less about the author than a feed, so the
+ * author is omitted if the post is already known.
  */
 export function toPost(item: MemberPostItem): FeedActivity {
   const { id, userId, username, profileImageUrl } = item;
@@ -65,10 +70,10 @@ export function toPost(item: MemberPostItem): FeedActivity {
       ...item.reactionCounts,
       comment: item.numComments || item.reactionCounts.comment || 0,
     },
-    own_reactions: ownReactions(item),
+    own_reactions: getOwnReactions(item),
     is_pinned: item.isPinned ?? false,
     is_pinned_live: item.isPinnedLive ?? false,
     ...(!isKnown(id) && { actor: author }),
   };
-  return post as FeedActivity; // feeds add the rest
+  return post as FeedActivity; // feeds add the missing fields
 }

@@ -6,29 +6,33 @@ import type { FeedActivity } from '@/services/feeds/types';
 import { createRowList, useRowList } from '@/services/paging/rowList';
 import { isGone, takeInPosts, timeOfAsking } from '@/services/posts/posts';
 import { orHandleError } from '@/store/failures';
-import { toPost, wholeItem } from './toPost';
+import { toPost, toValidItem } from './toPost';
 
-const PAGE = 25;
+const PAGE_SIZE = 25;
 
 export interface MemberPost {
   item: MemberPostItem;
-  /** The same as the rest of the app knows it. */
+  /** The same post in the type that the rest of the app uses. */
   post: FeedActivity;
 }
 
-/** Somebody may have posted meanwhile, and then what follows begins with what is listed already. */
-const joined = (rows: MemberPost[], following: MemberPost[]) => [
+/** Appends a page without the posts that are already listed. New posts move older ones to later pages. */
+const appendPage = (rows: MemberPost[], page: MemberPost[]) => [
   ...rows,
-  ...following.filter(({ post }) => !rows.some((known) => known.post.id === post.id)),
+  ...page.filter(({ post }) => !rows.some((row) => row.post.id === post.id)),
 ];
 
-async function read(userId: string, startIndex: number, count: number): Promise<MemberPost[]> {
-  const asked = timeOfAsking();
+async function fetchPosts(
+  userId: string,
+  startIndex: number,
+  count: number,
+): Promise<MemberPost[]> {
+  const requestTime = timeOfAsking();
   const { items } = await getPostsForUser(userId, { startIndex, count });
-  const rows = items.map(wholeItem).map((item) => ({ item, post: toPost(item) }));
+  const rows = items.map(toValidItem).map((item) => ({ item, post: toPost(item) }));
   takeInPosts(
     rows.map(({ post }) => post),
-    asked,
+    requestTime,
   );
   return rows;
 }
@@ -36,43 +40,43 @@ async function read(userId: string, startIndex: number, count: number): Promise<
 function createList(userId: string) {
   const list = createRowList<MemberPost>({
     isShown: ({ post }) => !isGone(post.id),
-    /** What is deleted doesn't count: the posts behind it have moved up. */
+    /** `shown` excludes deleted posts, because the back end no longer counts them. */
     async read(shown) {
-      const page = await read(userId, shown, PAGE);
-      return (rows) => ({ rows: joined(rows, page), hasMore: page.length >= PAGE });
+      const page = await fetchPosts(userId, shown, PAGE_SIZE);
+      return (rows) => ({ rows: appendPage(rows, page), hasMore: page.length >= PAGE_SIZE });
     },
     onFailure: (failure) => QVErrorTracker.notify(failure),
   });
   return {
     ...list,
-    /** Reads once more what is listed. Without an answer it stays. */
-    async readAgain() {
+    /** Reloads all listed posts. If that fails, they stay. */
+    async reload() {
       const { length } = list.state.get().rows;
       const count = list.countShown();
       if (count === 0) return;
-      const rows = await orHandleError('getPostsForUser', () => read(userId, 0, count)).catch(
+      const rows = await orHandleError('getPostsForUser', () => fetchPosts(userId, 0, count)).catch(
         () => undefined,
       );
-      // The page that was on its way meanwhile stays behind them.
-      if (rows) list.change((now) => joined(rows, now.slice(length)));
+      // Keep the page that may have been loaded meanwhile.
+      if (rows) list.change((currentRows) => appendPage(rows, currentRows.slice(length)));
     },
   };
 }
 
-/** What a member has posted in groups, the newest first. */
+/** Posts of a member in groups, newest first. */
 export function useMemberPosts(userId: string) {
   const [list] = useState(() => createList(userId));
-  /** A thread was opened from here: much may have happened to the posts there. */
+  /** Set when a thread is opened, because the posts may change there. */
   const isOutdated = useRef(false);
   useFocusEffect(
     useCallback(() => {
-      if (isOutdated.current) void list.readAgain();
+      if (isOutdated.current) void list.reload();
       isOutdated.current = false;
     }, [list]),
   );
   return {
     list: useRowList(list),
-    willOpenThread: () => {
+    onOpenThread: () => {
       isOutdated.current = true;
     },
   };

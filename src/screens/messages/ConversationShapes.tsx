@@ -3,8 +3,8 @@ import { Later } from '@/components/states/Later';
 import { createStyles } from '@/resources/createStyles';
 import { listRow } from '@/resources/sharedStyles';
 
-/** The shape of the conversations that are about to come. A quick answer comes before it shows. */
-export function ConversationShapes() {
+/** Placeholder while the conversations are loading. Delayed, so that it isn't shown for quick responses. */
+export function ConversationsSkeleton() {
   const styles = useStyles();
   return (
     <Later after={300}>

@@ -19,17 +19,17 @@ import type { MatchedMember, UserState } from '@/store';
 export interface MatchingHeaderProps {
   user: UserState;
   hasConversations: boolean;
-  onPressLearnMore: (address: string) => void;
+  onPressLearnMore: (url: string) => void;
   onMatchTogglePress: (on: boolean) => void;
   onPressVerify: () => void;
-  /** Gets the questions to ask. */
+  /** Called with the questions that aren't answered yet. */
   onPressCompleteProfile: (screens: ProfileScreenEntry[]) => void;
   onPressMatch: (match: MatchedMember) => void;
 }
 
 const { messages, emptyState, profile } = strings;
 
-/** Stands above the conversations: whether the app looks for matches, what it still needs for that, and who it found. */
+/** Header of the messages tab: the daily match switch, what is missing for matches, and the current matches. */
 export function MatchingHeader({
   user,
   hasConversations,
@@ -44,8 +44,8 @@ export function MatchingHeader({
   const { permissions, settings, matchPaused } = user;
   const isUnverified = permissions.roleName === constants.ROLE_NAME_UNVERIFIED_USER;
   const isIncomplete = isUserDataIncomplete(user);
-  const isBlocked = (push.isSupported && !settings.osPushPermissions) || isIncomplete;
-  const isOn = !isBlocked && !matchPaused && settings.dailyMatch;
+  const isUnavailable = (push.isSupported && !settings.osPushPermissions) || isIncomplete;
+  const isOn = !isUnavailable && !matchPaused && settings.dailyMatch;
   const matches = user.matchHistory.filter(({ matchDate }) => matchDaysRemaining(matchDate) > 0);
 
   return (
@@ -74,7 +74,7 @@ export function MatchingHeader({
           <Toggle
             label={messages.matchListHeader}
             on={isOn}
-            disabled={isBlocked}
+            disabled={isUnavailable}
             offColor={$switchOff}
             onChange={onMatchTogglePress}
           />

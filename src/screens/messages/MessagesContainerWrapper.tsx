@@ -16,7 +16,7 @@ import { learnNames } from '@/services/conversations/learnNames';
 import { listedConversations } from '@/services/conversations/marks';
 import { goTo } from '@/services/navigation/goTo';
 import { useActions, useAppSelector, type GroupChannel } from '@/store';
-import { ConversationShapes } from './ConversationShapes';
+import { ConversationsSkeleton } from './ConversationShapes';
 import { MatchingHeader } from './MatchingHeader';
 import { MessagesList } from './MessagesList';
 import { NoConversations } from './NoConversations';
@@ -30,15 +30,15 @@ import {
   verify,
 } from './steps';
 
-/** A list that hasn't come by then won't come by itself. */
-const PATIENCE = 15_000;
-/** A push has led on to today's match by then. */
-const PLACEHOLDER_TIME = 400;
+/** After this time, an error replaces the loading state. */
+const LOADING_TIMEOUT_MS = 15_000;
+/** By then, the push notification has opened the chat with today's match. */
+const PLACEHOLDER_MS = 400;
 
 const openGuidelines = (url: string) =>
   goTo('WebBrowser', { title: strings.messages.guidelines, url });
 
-/** While a push leads on to today's match, the list underneath isn't worth a look. */
+/** Whether to hide the list while a push notification opens the chat with today's match. */
 function usePlaceholder(): boolean {
   const [isShown, setIsShown] = useState(false);
   useAppEvent('APP_EVENT', ({ link, payload }) => {
@@ -47,20 +47,20 @@ function usePlaceholder(): boolean {
   });
   useEffect(() => {
     if (!isShown) return undefined;
-    const timer = setTimeout(() => setIsShown(false), PLACEHOLDER_TIME);
+    const timer = setTimeout(() => setIsShown(false), PLACEHOLDER_MS);
     return () => clearTimeout(timer);
   }, [isShown]);
   return isShown;
 }
 
-/** What stands in the place of the conversations. */
-function NoRows({ isUnverified }: { isUnverified: boolean }) {
+/** Shown instead of the conversations if there are none. */
+function EmptyList({ isUnverified }: { isUnverified: boolean }) {
   const status = useObservable(listStatus);
   const failed = <FailedPage onRetry={() => void refresh()} />;
   if (status === 'failed') return failed;
   if (status === 'loading') {
     return (
-      <Later after={PATIENCE} meanwhile={<ConversationShapes />}>
+      <Later after={LOADING_TIMEOUT_MS} meanwhile={<ConversationsSkeleton />}>
         {failed}
       </Later>
     );
@@ -75,20 +75,20 @@ export function MessagesContainerWrapper() {
   const user = useAppSelector((state) => state.user);
   const adExclusionValues = useAppSelector(({ util }) => util.adExclusionValues);
   const { addAdExclusionValue } = useActions();
-  const [isPulled, setIsPulled] = useState(false);
-  const [wasInFront, setWasInFront] = useState(false);
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const [wasFocused, setWasFocused] = useState(false);
   const [listKey, setListKey] = useState(0);
-  const unreadNames = useRef(new Set<string>());
+  const failedNames = useRef(new Set<string>());
   const isCovered = usePlaceholder();
   useScrollToTop(list);
   useAppEvent('EVENT_REFRESH_MESSAGES_LIST', () => setListKey(listKey + 1));
 
   useFocusEffect(
     useCallback(() => {
-      setWasInFront(true);
-      unreadNames.current.clear();
+      setWasFocused(true);
+      failedNames.current.clear();
       void refresh();
-      // A question page may have left the buttons of all headers switched off.
+      // Question screens may have disabled the buttons of all headers.
       notificationEventBus.trigger(
         'EVENT_UPDATE_NAV_BAR_BUTTON',
         false,
@@ -96,12 +96,12 @@ export function MessagesContainerWrapper() {
       );
     }, []),
   );
-  useEffect(() => void learnNames(unreadNames.current), [user.messages]);
+  useEffect(() => void learnNames(failedNames.current), [user.messages]);
 
-  async function pull() {
-    setIsPulled(true);
+  async function handlePullToRefresh() {
+    setIsRefreshing(true);
     await refresh(true);
-    setIsPulled(false);
+    setIsRefreshing(false);
   }
 
   if (isCovered) {
@@ -131,15 +131,15 @@ export function MessagesContainerWrapper() {
           />
         }
         empty={
-          <NoRows
+          <EmptyList
             isUnverified={user.permissions.roleName === constants.ROLE_NAME_UNVERIFIED_USER}
           />
         }
-        showAds={wasInFront}
+        showAds={wasFocused}
         adExclusionValues={adExclusionValues}
         onAddAdExclusion={(value) => void addAdExclusionValue(value)}
-        refreshing={isPulled}
-        onRefresh={() => void pull()}
+        refreshing={isRefreshing}
+        onRefresh={() => void handlePullToRefresh()}
         onPressMessage={openConversation}
         onPressDeleteMessage={(channel) => void removeConversation(channel)}
       />

@@ -13,9 +13,9 @@ interface Props {
   conversations: GroupChannel[];
   user: UserState;
   header: React.ReactElement;
-  /** Stands where the conversations would be when there are none. */
+  /** Shown instead of the conversations if there are none. */
   empty: ReactNode;
-  /** Ads may load: the member has looked at the page. */
+  /** Whether ads may load. They don't before the member has opened the screen. */
   showAds: boolean;
   adExclusionValues: readonly string[];
   onAddAdExclusion: (value: string) => void;
@@ -25,7 +25,7 @@ interface Props {
   onPressDeleteMessage: (channel: GroupChannel) => void;
 }
 
-/** The member's conversations. */
+/** List of the member's conversations. */
 export function MessagesList({
   ref,
   conversations,
@@ -42,7 +42,7 @@ export function MessagesList({
 }: Props) {
   const styles = useStyles();
   const { $refreshControl } = useStyleVariables();
-  const hasSponsor = showAds && (user.initialMessageCount ?? 0) >= 2;
+  const hasAd = showAds && (user.initialMessageCount ?? 0) >= 2;
   return (
     <FlatList
       ref={ref}
@@ -58,7 +58,7 @@ export function MessagesList({
               onDelete={onPressDeleteMessage}
             />
           </FailureBoundary>
-          {index === 1 && hasSponsor && (
+          {index === 1 && hasAd && (
             <ExpertQA
               show={user.auth.showAds}
               customTargeting={adExclusionValues}

@@ -20,17 +20,17 @@ type Props = {
   channel: GroupChannel;
   user: Pick<UserState, 'oauthId'>;
   onPressRow: (channel: GroupChannel) => void;
-  /** Comes when the row has gone. */
+  /** Called when the row has disappeared. */
   onDelete: (channel: GroupChannel) => void;
 };
 
-function previewOf({ lastMessage }: GroupChannel): string {
+function getPreview({ lastMessage }: GroupChannel): string {
   if (lastMessage?.messageType === 'file') return 'Attachment: 1 Image';
   return lastMessage?.message ?? '';
 }
 
-/** What there is to know about a request to connect. */
-function RequestMark({ channel }: Pick<Props, 'channel'>) {
+/** Shows whether there is a match request from the other member, or to them. */
+function MatchRequestBadge({ channel }: Pick<Props, 'channel'>) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();
   if (channel.isMatchRequest) {
@@ -53,10 +53,10 @@ function RequestMark({ channel }: Pick<Props, 'channel'>) {
   );
 }
 
-const isSame = (one: Props, other: Props) =>
-  one.channel === other.channel && one.user.oauthId === other.user.oauthId;
+const arePropsEqual = (previous: Props, next: Props) =>
+  previous.channel === next.channel && previous.user.oauthId === next.user.oauthId;
 
-/** One conversation of the list. What is done with it stays the same. */
+/** A conversation in the list. Ignores new event handlers, because they always do the same. */
 export const MessagesListRow = memo(function MessagesListRow({
   channel,
   user,
@@ -66,7 +66,8 @@ export const MessagesListRow = memo(function MessagesListRow({
   const styles = useStyles();
   const isTight = useIsTight();
   const partner = SendBirdHelper.getChatUserFromChannel(channel, user);
-  const isThere = !channel.userIsDeleted && partner !== undefined && partner.isActive !== false;
+  const isPartnerActive =
+    !channel.userIsDeleted && partner !== undefined && partner.isActive !== false;
   const isUnread = (channel.unreadMessageCount ?? 0) > 0;
   const { lastMessage } = channel;
   const time = (
@@ -84,7 +85,7 @@ export const MessagesListRow = memo(function MessagesListRow({
       >
         {isUnread && <UnreadMark />}
         <AvatarImage
-          source={isThere ? partner.profileUrl : null}
+          source={isPartnerActive ? partner.profileUrl : null}
           style={isTight ? styles.smallPicture : styles.picture}
         />
         <View style={styles.texts}>
@@ -94,23 +95,25 @@ export const MessagesListRow = memo(function MessagesListRow({
               maxFontSizeMultiplier={1.8}
               style={[styles.name, isUnread && styles.unreadName]}
             >
-              {isThere ? (channel.named?.name ?? partner.nickname) : strings.labels.deletedUser}
+              {isPartnerActive
+                ? (channel.named?.name ?? partner.nickname)
+                : strings.labels.deletedUser}
             </QVText>
-            {isThere && partner.connectionStatus === constants.SENDBIRD_ONLINE_STATE && (
+            {isPartnerActive && partner.connectionStatus === constants.SENDBIRD_ONLINE_STATE && (
               <View role="img" aria-label={strings.community.onlineNow} style={styles.online} />
             )}
-            {isThere && <RequestMark channel={channel} />}
+            {isPartnerActive && <MatchRequestBadge channel={channel} />}
             {!isTight && time}
           </View>
           {isTight && time}
           <QVText numberOfLines={1} style={[styles.preview, isUnread && styles.unreadPreview]}>
-            {previewOf(channel)}
+            {getPreview(channel)}
           </QVText>
         </View>
       </Pressable>
     </RemovableRow>
   );
-}, isSame);
+}, arePropsEqual);
 
 const useStyles = createStyles({
   content: {
@@ -133,7 +136,7 @@ const useStyles = createStyles({
     borderRadius: 8,
     backgroundColor: '$inputRadio',
   },
-  // Ink in both themes: the badge is light in either.
+  // Dark in both themes, because the badge is always light.
   newText: { fontFamily: '$fontTitle', fontSize: 12, lineHeight: 14, color: '#231f20' },
   clock: { width: 16, height: 16 },
   time: {
@@ -146,7 +149,7 @@ const useStyles = createStyles({
     color: '$feedHeaderSecondaryText',
   },
   timeBelow: { marginLeft: 0, paddingLeft: 0, textAlign: 'left' },
-  // A text that is still to be loaded has its place.
+  // Reserves the space for a text that isn't loaded yet.
   preview: { minHeight: 20, fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
   unreadPreview: { fontFamily: '$fontPrimarySemiBold', color: '$defaultText' },
 });

@@ -7,7 +7,7 @@ import { strings } from '@/resources/strings';
 
 const { title, emptyList, gotoGroups } = strings.messages;
 
-/** For a member to whom nobody has written yet. */
+/** Empty state of the messages tab. */
 export function NoConversations({ onPressGroups }: { onPressGroups: () => void }) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();

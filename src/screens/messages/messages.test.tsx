@@ -6,12 +6,12 @@ import { MatchingHeader } from './MatchingHeader';
 import { MessagesListRow } from './MessagesListRow';
 
 const noon = new Date(2026, 5, 17, 12); // a Wednesday
-const at = (...time: [day: number, hour: number, minute: number]) =>
+const getTime = (...time: [day: number, hour: number, minute: number]) =>
   new Date(2026, 5, ...time).getTime();
 
 let user: UserState;
 beforeAll(async () => {
-  jest.spyOn(console, 'error').mockImplementation(); // outside a build the swiping kit misses its compiler
+  jest.spyOn(console, 'error').mockImplementation();
   const { store, restored } = createAppStore();
   await restored;
   setAppStore(store);
@@ -20,67 +20,67 @@ beforeAll(async () => {
 beforeEach(() => void jest.useFakeTimers({ now: noon }));
 afterEach(() => void jest.useRealTimers());
 
-describe('a row', () => {
+describe('MessagesListRow', () => {
   const ann = { userId: 'ann', nickname: 'Ann', isActive: true, connectionStatus: 'online' };
-  const said = { messageId: 1, messageType: 'user', message: 'Hello', channelUrl: 'a' } as const;
+  const message = { messageId: 1, messageType: 'user', message: 'Hello', channelUrl: 'a' } as const;
   const channel: GroupChannel = {
     url: 'a',
     members: [{ userId: 'me' }, ann],
-    lastMessage: { ...said, createdAt: at(17, 9, 5) },
+    lastMessage: { ...message, createdAt: getTime(17, 9, 5) },
   };
   const props = { user: { oauthId: 'me' }, onPressRow: jest.fn(), onDelete: jest.fn() };
-  const show = (fields: Partial<GroupChannel>) =>
+  const renderRow = (fields: Partial<GroupChannel>) =>
     render(<MessagesListRow channel={{ ...channel, ...fields }} {...props} />);
-  const row = () => screen.getAllByRole('button')[0]!;
-  const texts = () =>
-    within(row())
+  const getRow = () => screen.getAllByRole('button')[0]!;
+  const getTexts = () =>
+    within(getRow())
       .queryAllByText(/./)
       .map(({ props: { children } }) => String(children));
 
   test.each<[string, Partial<GroupChannel>, string[]]>([
-    ['an answer', {}, ['Ann', '9:05 AM', 'Hello']],
-    ['a request', { isMatchRequest: true }, ['Ann', '+ New', '9:05 AM', 'Hello']],
+    ['a message', {}, ['Ann', '9:05 AM', 'Hello']],
+    ['a match request', { isMatchRequest: true }, ['Ann', '+ New', '9:05 AM', 'Hello']],
     [
       'a photo',
-      { lastMessage: { ...said, messageType: 'file', createdAt: at(16, 23, 50) } },
+      { lastMessage: { ...message, messageType: 'file', createdAt: getTime(16, 23, 50) } },
       ['Ann', 'Yesterday', 'Attachment: 1 Image'],
     ],
     [
-      'a text from Monday',
-      { lastMessage: { ...said, createdAt: at(15, 1, 0) } },
+      'a message from Monday',
+      { lastMessage: { ...message, createdAt: getTime(15, 1, 0) } },
       ['Ann', 'Monday', 'Hello'],
     ],
     [
-      'a text from last week, kept without its words',
-      { lastMessage: { ...said, message: undefined, createdAt: at(9, 1, 0) } },
+      'an older message whose text is not loaded',
+      { lastMessage: { ...message, message: undefined, createdAt: getTime(9, 1, 0) } },
       ['Ann', '06/09/2026'],
     ],
     ['no message', { lastMessage: null }, ['Ann']],
     [
-      'a request of somebody who has left',
+      'a match request of a member who has left',
       { isMatchRequest: true, members: [{ userId: 'me' }], userIsDeleted: true },
       ['Deleted Account', '9:05 AM', 'Hello'],
     ],
     [
-      'an account that was switched off',
+      'a deactivated account',
       { matchRequestSent: true, members: [{ ...ann, isActive: false }] },
       ['Deleted Account', '9:05 AM', 'Hello'],
     ],
-  ])('with %s', (_, fields, expected) => {
-    show(fields);
-    expect(texts()).toEqual(expected);
+  ])('shows %s', (_, fields, expected) => {
+    renderRow(fields);
+    expect(getTexts()).toEqual(expected);
     expect(screen.queryByLabelText('Online now') !== null).toBe(expected[0] === 'Ann');
     expect(screen.queryByLabelText('Invitation sent')).toBeNull();
   });
 
-  test('is deleted once that is confirmed and it has closed', () => {
-    const ask = jest.spyOn(QVAlerts, 'showDestructiveAlertWithCancel').mockReturnValue(true);
-    show({ matchRequestSent: true });
+  test('calls onDelete after the member has confirmed and the animation has ended', () => {
+    const showAlert = jest.spyOn(QVAlerts, 'showDestructiveAlertWithCancel').mockReturnValue(true);
+    renderRow({ matchRequestSent: true });
     expect(screen.getByLabelText('Invitation sent')).toBeOnTheScreen();
     fireEvent.press(screen.getByRole('button', { name: 'Delete' }));
     act(() => jest.advanceTimersByTime(1000));
     expect(props.onDelete).not.toHaveBeenCalled();
-    act(() => ask.mock.lastCall?.[3]?.());
+    act(() => showAlert.mock.lastCall?.[3]?.());
     act(() => jest.advanceTimersByTime(600));
     expect(props.onDelete).not.toHaveBeenCalled();
     act(() => jest.advanceTimersByTime(100));
@@ -88,7 +88,7 @@ describe('a row', () => {
   });
 });
 
-describe('the header', () => {
+describe('MatchingHeader', () => {
   const complete: UserFields = {
     birthDate: '1980-01-01',
     yearDiagnosed: '2020',
@@ -100,22 +100,25 @@ describe('the header', () => {
     matchPaused: false,
     matchHistory: [],
   };
-  const pushesOff = { dailyMatch: true, osPushPermissions: false } as UserState['settings'];
-  const matchedAgo = (days: number) => ({
-    displayName: `Match ${days}`,
+  const settingsWithoutPushes = {
+    dailyMatch: true,
+    osPushPermissions: false,
+  } as UserState['settings'];
+  const createMatch = (daysAgo: number) => ({
+    displayName: `Match ${daysAgo}`,
     photos: [],
-    matchDate: noon.getTime() - days * 86_400_000,
+    matchDate: noon.getTime() - daysAgo * 86_400_000,
   });
-  const matches = [0, 4.5, 9.4, 9.5].map(matchedAgo) as unknown as UserState['matchHistory'];
-  const actionsOf = () => ({
+  const matches = [0, 4.5, 9.4, 9.5].map(createMatch) as unknown as UserState['matchHistory'];
+  const createHandlers = () => ({
     onPressLearnMore: jest.fn(),
     onMatchTogglePress: jest.fn(),
     onPressVerify: jest.fn(),
     onPressCompleteProfile: jest.fn(),
     onPressMatch: jest.fn(),
   });
-  const show = (fields: UserFields, hasConversations = true) => {
-    const handlers = actionsOf();
+  const renderHeader = (fields: UserFields, hasConversations = true) => {
+    const handlers = createHandlers();
     render(
       <MatchingHeader
         user={{ ...user, ...complete, ...fields }}
@@ -128,14 +131,14 @@ describe('the header', () => {
   const turnOn = 'Turn on to view matches we’ve found for you.';
   const stayTuned = 'Stay tuned! New matches coming soon.';
   const prompt = 'Complete your profile to help us connect you with members like you!';
-  const mayAnswer =
+  const unverifiedText =
     'An unverified user may respond to another user, but they may not initiate a conversation. ';
   const unverified = { permissions: { roleName: 'unverified_user' } };
 
   test.each<[UserFields, object[], string[]]>([
     [{}, [{ value: true, disabled: false }], [stayTuned]],
     [{ matchPaused: true }, [{ value: false, disabled: false }], [turnOn]],
-    [{ settings: pushesOff }, [{ value: false, disabled: true }], [turnOn]],
+    [{ settings: settingsWithoutPushes }, [{ value: false, disabled: true }], [turnOn]],
     [{ genderCode: '', matchHistory: matches }, [{ value: false, disabled: true }], [prompt]],
     [{ yearDiagnosed: null }, [{ value: true, disabled: false }], [stayTuned]],
     [
@@ -144,19 +147,24 @@ describe('the header', () => {
       ['Match 0', '10 days', 'Match 4.5', '5 days', 'Match 9.4', '1 days'],
     ],
     [{ matchHistory: matches.slice(3) }, [{ value: true, disabled: false }], [stayTuned]],
-    [unverified, [], [mayAnswer, stayTuned]],
-    [{ ...unverified, genderCode: '' }, [], [mayAnswer]],
-  ])('for a member with %j', (fields, toggle, lines) => {
-    show(fields);
+    [unverified, [], [unverifiedText, stayTuned]],
+    [{ ...unverified, genderCode: '' }, [], [unverifiedText]],
+  ])('shows the switch and texts for a member with %j', (fields, toggle, lines) => {
+    renderHeader(fields);
     const switches = screen.queryAllByRole('switch').map(({ props }) => props);
     expect(switches).toMatchObject(toggle);
-    const known = /^(Turn on|Stay|Complete your|An unverified|Match \d|\d+ days)/;
-    const shown = screen.queryAllByText(known).map(({ props }) => String(props.children));
-    expect(shown).toEqual(lines);
+    const knownTexts = /^(Turn on|Stay|Complete your|An unverified|Match \d|\d+ days)/;
+    const visibleTexts = screen
+      .queryAllByText(knownTexts)
+      .map(({ props }) => String(props.children));
+    expect(visibleTexts).toEqual(lines);
   });
 
-  test('leads to the questions that are open', () => {
-    const { onPressCompleteProfile } = show({ yearDiagnosed: undefined, personalityType: {} });
+  test('passes the open questions to onPressCompleteProfile', () => {
+    const { onPressCompleteProfile } = renderHeader({
+      yearDiagnosed: undefined,
+      personalityType: {},
+    });
     fireEvent.press(screen.getByRole('button', { name: 'Complete profile' }));
     expect(onPressCompleteProfile.mock.calls).toMatchObject([
       [[{ fieldKey: 'diagnosedDate' }, { fieldKey: 'personalityType' }]],

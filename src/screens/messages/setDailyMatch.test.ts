@@ -3,7 +3,7 @@ import { member, setAppStore } from '@/services/session/appStore';
 import { startTestApp, type TestApp } from '@/store/testApp';
 import { setDailyMatch } from './setDailyMatch';
 
-const path = '/core/native/userDeviceSetting';
+const PATH = '/core/native/userDeviceSetting';
 
 let app: TestApp;
 beforeAll(async () => {
@@ -17,30 +17,30 @@ beforeAll(async () => {
 });
 afterAll(() => app.stop());
 
-const shown = () => [member().settings.dailyMatch, member().matchPaused];
+const getSettings = () => [member().settings.dailyMatch, member().matchPaused];
 
-test('a switch that the back end refuses goes back whole', async () => {
+test('resets both settings if the request fails', async () => {
   await setDailyMatch(true);
-  const before = shown();
+  const before = getSettings();
   const alert = jest.spyOn(QVAlerts, 'showAlert').mockResolvedValue(true);
-  await app.answerOnce(path, { status: 500 });
-  const done = setDailyMatch(false);
-  expect(shown()).toEqual([false, true]);
-  await done;
-  expect(shown()).toEqual(before);
+  await app.answerOnce(PATH, { status: 500 });
+  const saving = setDailyMatch(false);
+  expect(getSettings()).toEqual([false, true]);
+  await saving;
+  expect(getSettings()).toEqual(before);
   expect(alert.mock.calls).toEqual([
     ['There was a problem updating your settings.', 'Please try again'],
   ]);
 });
 
-test('the last of several presses counts, however slow the answers are', async () => {
-  await app.answerOnce(path, { delay: 200 });
-  const done = setDailyMatch(false);
+test('saves the last of several quick taps, even if the first response is slow', async () => {
+  await app.answerOnce(PATH, { delay: 200 });
+  const saving = setDailyMatch(false);
   void setDailyMatch(true);
   void setDailyMatch(false);
   void setDailyMatch(true);
-  await done;
-  expect(shown()).toEqual([true, false]);
+  await saving;
+  expect(getSettings()).toEqual([true, false]);
   await app.actions.fetchMyProfile();
-  expect(shown()).toEqual([true, false]);
+  expect(getSettings()).toEqual([true, false]);
 });

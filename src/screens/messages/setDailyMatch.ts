@@ -5,20 +5,20 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { actions, member } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
 
-interface Switch {
+interface MatchSettings {
   dailyMatch: boolean;
   matchPaused: boolean | undefined;
 }
 
 const { SETTINGS_DAILY_MATCH } = constants;
 
-function show({ dailyMatch, matchPaused }: Switch): void {
+function updateStore({ dailyMatch, matchPaused }: MatchSettings): void {
   void actions().setUserSetting(SETTINGS_DAILY_MATCH, dailyMatch);
   void actions().setUserProfile({ matchPaused });
 }
-const turned = (on: boolean): Switch => ({ dailyMatch: on, matchPaused: !on });
+const toSettings = (isOn: boolean): MatchSettings => ({ dailyMatch: isOn, matchPaused: !isOn });
 
-async function readBack(): Promise<void> {
+async function refetchSettings(): Promise<void> {
   const { oauthId = '', deviceUuid } = member();
   try {
     await Promise.all([
@@ -30,38 +30,38 @@ async function readBack(): Promise<void> {
   }
 }
 
-/** What the member has switched and the back end doesn't know yet. */
-let wanted: boolean | undefined;
+/** The member's latest choice, until it is sent. */
+let unsentChoice: boolean | undefined;
 let isSaving = false;
 
 /**
- * Turns the daily match on or off at once, and back if the back end refuses. Requests go out one after the other: the
- * last press counts, however slow the answers are.
+ * Turns the daily match on or off. The store is updated immediately, and reset if the request fails. Requests are sent
+ * one after the other, so that the last tap wins.
  */
-export async function setDailyMatch(on: boolean): Promise<void> {
+export async function setDailyMatch(isOn: boolean): Promise<void> {
   const { settings, matchPaused } = member();
-  let known: Switch = { dailyMatch: settings.dailyMatch, matchPaused };
-  wanted = on;
-  show(turned(on));
+  let savedSettings: MatchSettings = { dailyMatch: settings.dailyMatch, matchPaused };
+  unsentChoice = isOn;
+  updateStore(toSettings(isOn));
   if (isSaving) return;
   isSaving = true;
   const session = currentSession();
-  while (wanted !== undefined && session === currentSession()) {
-    const next: boolean = wanted;
-    wanted = undefined;
+  while (unsentChoice !== undefined && session === currentSession()) {
+    const choice: boolean = unsentChoice;
+    unsentChoice = undefined;
     try {
-      if (!(await actions().updateUserSetting(SETTINGS_DAILY_MATCH, next))) break; // the session has ended
-      known = turned(next);
+      if (!(await actions().updateUserSetting(SETTINGS_DAILY_MATCH, choice))) break; // the session has ended
+      savedSettings = toSettings(choice);
     } catch (failure) {
       if (session !== currentSession()) break;
-      wanted = undefined;
-      show(known);
+      unsentChoice = undefined;
+      updateStore(savedSettings);
       QVErrorTracker.notify(failure);
       void QVAlerts.showAlert(strings.errors.settings, strings.labels.tryAgain);
     }
-    await readBack();
-    if (wanted !== undefined) show(turned(wanted));
+    await refetchSettings();
+    if (unsentChoice !== undefined) updateStore(toSettings(unsentChoice));
   }
-  wanted = undefined;
+  unsentChoice = undefined;
   isSaving = false;
 }

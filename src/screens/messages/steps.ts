@@ -19,8 +19,8 @@ import type { GroupChannel, MatchedMember } from '@/store';
 import { currentSession } from '@/store/session';
 
 const { errors, labels } = strings;
-/** Nobody waits longer for a lost line, in milliseconds. */
-const PATIENCE = 5000;
+/** How long a reload waits for the connection. */
+const RECONNECT_TIMEOUT_MS = 5000;
 
 async function refreshMatch(): Promise<void> {
   const { oauthId, auth } = member();
@@ -31,38 +31,38 @@ async function refreshMatch(): Promise<void> {
   }
 }
 
-/** Whoever has gone on meanwhile isn't told there of a list that was not read. */
+/** Errors are only shown on the messages screen. */
 const isInFront = () => navigationRef.getCurrentRoute()?.name === 'MessagesContainer';
 
-/** Fails when the line doesn't come back in time. */
-async function lineIsBack(): Promise<void> {
-  let hear = () => {};
-  const back = new Promise<void>((resolve) => {
-    hear = resolve;
+/** Resolves when the chat is connected again. Rejects after a timeout. */
+async function waitForConnection(): Promise<void> {
+  let handleReconnect = () => {};
+  const reconnected = new Promise<void>((resolve) => {
+    handleReconnect = resolve;
   });
-  notificationEventBus.on('SENDBIRD_RECONNECT_SUCCEEDED', hear);
-  await withinTime(back, PATIENCE).finally(() =>
-    notificationEventBus.off('SENDBIRD_RECONNECT_SUCCEEDED', hear),
+  notificationEventBus.on('SENDBIRD_RECONNECT_SUCCEEDED', handleReconnect);
+  await withinTime(reconnected, RECONNECT_TIMEOUT_MS).finally(() =>
+    notificationEventBus.off('SENDBIRD_RECONNECT_SUCCEEDED', handleReconnect),
   );
 }
 
 /**
- * Brings conversations and matches up to date. It never fails, so that no page waits for ever. Whoever has asked for it
- * learns that there was no connection: the list would look up to date.
+ * Reloads conversations and matches. Never rejects. If the member has requested it, waits for a connection and shows an
+ * error without one, because the list would look up to date.
  */
-export async function refresh(isAsked = false): Promise<void> {
+export async function refresh(isManual = false): Promise<void> {
   const session = currentSession();
   const match = refreshMatch();
   try {
     await refreshConversations();
-    if (isAsked && chatClient().connectionState !== 'OPEN') {
-      await lineIsBack();
+    if (isManual && chatClient().connectionState !== 'OPEN') {
+      await waitForConnection();
       await refreshConversations();
     }
   } catch (failure) {
-    // Without any conversation the page says so itself.
-    const isTold = listStatus.get() === 'failed' || (kindOf(failure) === 'offline' && !isAsked);
-    if (!isTold && session === currentSession() && isInFront())
+    // If there are no conversations, the list itself shows the error.
+    const isSilent = listStatus.get() === 'failed' || (kindOf(failure) === 'offline' && !isManual);
+    if (!isSilent && session === currentSession() && isInFront())
       void QVAlerts.showAlert(errors.invalidChat, explain(failure));
   }
   await match;
@@ -70,8 +70,9 @@ export async function refresh(isAsked = false): Promise<void> {
 
 export function openConversation(channel: GroupChannel): void {
   const partner = SendBirdHelper.getChatUserFromChannel(channel, member());
-  const isThere = partner && partner.isActive !== false;
-  const title = (isThere && (channel.named?.name ?? partner.nickname)) || labels.deletedUser;
+  const isPartnerActive = partner && partner.isActive !== false;
+  const title =
+    (isPartnerActive && (channel.named?.name ?? partner.nickname)) || labels.deletedUser;
   goTo('ChatContainer', { title, channelUrl: channel.url });
 }
 
@@ -96,7 +97,7 @@ export const verify = () =>
     from: analyticsEvents.MP_ACTIONS.FROM.CTA_BUTTON,
   });
 
-/** Asks the first of the questions. Each leads on to the next. */
+/** Opens the first question. Each question opens the next one. */
 export function completeProfile(screens: ProfileScreenEntry[]): void {
   if (screens.length === 0) return;
   const { ELEMENT_CLICKED, ELEMENT_TYPES, ELEMENT_LOCATIONS, NATIVE } = analyticsEvents;

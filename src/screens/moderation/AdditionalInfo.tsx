@@ -7,7 +7,7 @@ import { testIds } from '@/resources/testIds';
 
 type Props = { isRequired?: boolean; value: string; onChangeText: (text: string) => void };
 
-/** What the member adds in their own words. */
+/** Text field for further information about a report. */
 export function AdditionalInfo({ isRequired = false, ...field }: Props) {
   const styles = useStyles();
   const { labels, report } = strings;

@@ -8,13 +8,13 @@ import type { ScreenProps } from '@/services/navigation/screenProps';
 import { closePage } from '@/services/navigation/closePage';
 import { ConfirmPage } from './ConfirmPage';
 import { blockMember, nameOf } from '@/services/members/memberSteps';
-import { useMemberOf } from './useMemberOf';
+import { useModeratedMember } from './useMemberOf';
 
-/** Asks whether the member wants to have nothing more to do with somebody. */
+/** Asks for confirmation before blocking a member. */
 export function BlockUserContainer({ navigation, route }: ScreenProps<'BlockUserContainer'>) {
   const { block, errors, groups, labels } = strings;
   const { userToBlock, channelType } = route.params ?? {};
-  const person = useMemberOf(userToBlock);
+  const person = useModeratedMember(userToBlock);
   const close = () => closePage({ navigation, key: route.key });
 
   useEffect(() => QVErrorTracker.leaveBreadcrumb(analyticsEvents.REPORTING_A_USER_OPTIONS), []);

@@ -16,7 +16,7 @@ type Props = {
   cancelTestID?: string;
 };
 
-/** Asks once more before something is done about a member. */
+/** Confirmation page for an action that concerns another member. */
 export function ConfirmPage({
   title,
   question,

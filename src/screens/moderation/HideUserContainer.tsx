@@ -7,12 +7,12 @@ import type { ScreenProps } from '@/services/navigation/screenProps';
 import { closePage } from '@/services/navigation/closePage';
 import { ConfirmPage } from './ConfirmPage';
 import { hideMember, nameOf } from '@/services/members/memberSteps';
-import { useMemberOf } from './useMemberOf';
+import { useModeratedMember } from './useMemberOf';
 
-/** Asks whether the member wants to see no more posts by somebody. */
+/** Asks for confirmation before hiding the posts of a member. */
 export function HideUserContainer({ navigation, route }: ScreenProps<'HideUserContainer'>) {
   const { hide, errors } = strings;
-  const person = useMemberOf(route.params?.userToHide);
+  const person = useModeratedMember(route.params?.userToHide);
   const close = () => closePage({ navigation, key: route.key });
 
   useEffect(() => QVErrorTracker.leaveBreadcrumb(analyticsEvents.HIDE_USER_SCREEN), []);

@@ -18,11 +18,11 @@ import { useActions } from '@/store';
 import { AdditionalInfo } from './AdditionalInfo';
 import { closePage } from '@/services/navigation/closePage';
 import { addToList, nameOf, reportToTeam } from '@/services/members/memberSteps';
-import { sayNotSent } from './sayNotSent';
-import { useMemberOf } from './useMemberOf';
+import { showNotSentAlert } from './sayNotSent';
+import { useModeratedMember } from './useMemberOf';
 import { useOneAtATime } from '@/components/overlays/useOneAtATime';
 
-/** Takes what the member has to say about a report, and sends it. */
+/** Asks for details about a report, and sends it. */
 export function ReportDetailContainer({ navigation, route }: ScreenProps<'ReportDetailContainer'>) {
   const { userToReport, reportCode = '', channelType, ...post } = route.params ?? {};
   const { message, messageId, channelName } = post;
@@ -30,25 +30,27 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
   const { reportUser } = useActions();
   const { isBusy, run } = useOneAtATime();
   const { errors, labels, messages, report } = strings;
-  const person = useMemberOf(userToReport);
+  const person = useModeratedMember(userToReport);
   const { text, setText, forget } = useKeptText(`report/${messageId ?? person.id}`);
   const isRequired = reportCode.includes('-other');
   const isComplete = !isRequired || text !== '';
 
   /**
-   * What can be done next takes the place of the report's own pages: from there the way back is to the post. Whoever has
-   * gone on to something else meanwhile stays there.
+   * Replaces the report's pages with the options to hide or block the member, so that Back leads to the post. If the member
+   * has opened another page meanwhile, it stays open.
    */
-  const showChoices = () =>
+  const showModerationOptions = () =>
     navigation.dispatch(({ routes, ...state }) => {
-      const isOfReport = ({ name, params }: (typeof routes)[number]) =>
+      const isReportPage = ({ name, params }: (typeof routes)[number]) =>
         /^Report(User|Detail)Container$/.test(name) &&
         (params as ModerationRouteParams | undefined)?.messageId === messageId;
-      const others = routes.filter((page) => !isOfReport(page));
-      const isInFront = routes.slice(-1).some(isOfReport);
+      const otherPages = routes.filter((page) => !isReportPage(page));
+      const isReportInFront = routes.slice(-1).some(isReportPage);
       const params = { userToReport, channelType };
-      const next = isInFront ? [{ name: 'UserModerationContainer' as const, params }] : [];
-      const pages = [...others, ...next];
+      const nextPages = isReportInFront
+        ? [{ name: 'UserModerationContainer' as const, params }]
+        : [];
+      const pages = [...otherPages, ...nextPages];
       return CommonActions.reset({ ...state, index: pages.length - 1, routes: pages });
     });
 
@@ -78,13 +80,17 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
           tellUsMore,
         },
       });
-      sayNotSent(errors.reportUser, `${report.navTitle} @${nameOf(person)}`, navigation.isFocused);
+      showNotSentAlert(
+        errors.reportUser,
+        `${report.navTitle} @${nameOf(person)}`,
+        navigation.isFocused,
+      );
       return;
     }
     forget();
     QVErrorTracker.leaveBreadcrumb(analyticsEvents.REPORTED_A_USER);
     addToList('reportedPostIds', messageId);
-    showChoices();
+    showModerationOptions();
   };
   const onPressSend = () => {
     if (isComplete) void run(send);
@@ -134,5 +140,5 @@ export function ReportDetailContainer({ navigation, route }: ScreenProps<'Report
   );
 }
 
-// It keeps a distance of its own.
+// Compensates for the margin of the component.
 const useStyles = createStyles({ guidelines: { marginTop: -24 } });

@@ -15,24 +15,24 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useAppSelector } from '@/store';
 import { closePage } from '@/services/navigation/closePage';
-import { useMemberOf } from './useMemberOf';
+import { useModeratedMember } from './useMemberOf';
 
-/** Asks why a post or comment is reported. */
+/** Asks for the reason of a report about a post or comment. */
 export function ReportUserContainer({ navigation, route }: ScreenProps<'ReportUserContainer'>) {
   const styles = useStyles();
   const reasons = useAppSelector(({ user }) => user.auth.reportOptions) ?? [];
   const [reportCode, setReportCode] = useState('');
   const [error, setError] = useState('');
   const { errors, labels, report } = strings;
-  useMemberOf(route.params?.userToReport);
+  useModeratedMember(route.params?.userToReport);
 
   useEffect(() => QVErrorTracker.leaveBreadcrumb(analyticsEvents.REPORTING_A_USER_OPTIONS), []);
 
-  const choose = (code: string) => {
+  const selectReason = (code: string) => {
     setReportCode(code);
     setError('');
   };
-  const goOn = () => {
+  const openDetails = () => {
     if (reportCode) navigation.push('ReportDetailContainer', { ...route.params, reportCode });
     else setError(errors.report);
   };
@@ -41,7 +41,7 @@ export function ReportUserContainer({ navigation, route }: ScreenProps<'ReportUs
     title: report.navTitle,
     buttonText: labels.continue,
     isButtonDisabled: !reportCode,
-    onPressButton: goOn,
+    onPressButton: openDetails,
   });
 
   return (
@@ -60,7 +60,7 @@ export function ReportUserContainer({ navigation, route }: ScreenProps<'ReportUs
           <FormButton
             text={labels.continue}
             isComplete={reportCode !== ''}
-            onPress={goOn}
+            onPress={openDetails}
             {...qvTestID(testIds.CTA_NEXT_BUTTON)}
           />
           <FormButton
@@ -75,17 +75,17 @@ export function ReportUserContainer({ navigation, route }: ScreenProps<'ReportUs
       {reasons.length === 0 && <MissingOptions />}
       <View role="radiogroup" aria-label={report.reportHeaderTitle}>
         {reasons.map(({ code, text, subtext }, index) => {
-          const isChosen = code === reportCode;
+          const isSelected = code === reportCode;
           return (
             <RadioButtonFormOption
               key={code}
               value={code}
-              selected={isChosen}
-              onPress={choose}
+              selected={isSelected}
+              onPress={selectReason}
               {...qvTestID(`${testIds.REPORT_REASON}-${index}`)}
             >
               <View>
-                <QVText style={[styles.reason, isChosen && styles.chosen]}>{text}</QVText>
+                <QVText style={[styles.reason, isSelected && styles.selected]}>{text}</QVText>
                 {subtext ? <QVText style={styles.subtext}>{subtext}</QVText> : null}
               </View>
             </RadioButtonFormOption>
@@ -99,6 +99,6 @@ export function ReportUserContainer({ navigation, route }: ScreenProps<'ReportUs
 const useStyles = createStyles({
   anonymous: { fontFamily: '$fontTitle' },
   reason: { fontSize: 18, lineHeight: 24 },
-  chosen: { fontFamily: '$fontTitle' },
+  selected: { fontFamily: '$fontTitle' },
   subtext: { marginTop: 2, fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
 });

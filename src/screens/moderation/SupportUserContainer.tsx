@@ -17,11 +17,11 @@ import { useActions } from '@/store';
 import { AdditionalInfo } from './AdditionalInfo';
 import { closePage } from '@/services/navigation/closePage';
 import { addToList, nameOf, reportToTeam } from '@/services/members/memberSteps';
-import { sayNotSent } from './sayNotSent';
-import { useMemberOf } from './useMemberOf';
+import { showNotSentAlert } from './sayNotSent';
+import { useModeratedMember } from './useMemberOf';
 import { useOneAtATime } from '@/components/overlays/useOneAtATime';
 
-/** Asks the team to look after somebody who may be in danger. */
+/** Asks the team to help a member who may be in danger. */
 export function SupportUserContainer({ navigation, route }: ScreenProps<'SupportUserContainer'>) {
   const styles = useStyles();
   const { userToSupport, channelType, ...post } = route.params ?? {};
@@ -29,13 +29,13 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
   const { supportUser } = useActions();
   const { isBusy, run } = useOneAtATime();
   const { errors, labels, report, support } = strings;
-  const person = useMemberOf(userToSupport);
+  const person = useModeratedMember(userToSupport);
   const { text, setText, forget } = useKeptText(`support/${messageId ?? person.id}`);
   const close = () => closePage({ navigation, key: route.key });
 
   useEffect(() => QVErrorTracker.leaveBreadcrumb(analyticsEvents.SUPPORT_USER_SCREEN), []);
 
-  const thank = () => {
+  const showThanksAndClose = () => {
     QVAlerts.showToast(support.successMessage);
     close();
   };
@@ -43,7 +43,7 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
   const send = async () => {
     const { oauthId, supportedPostIds } = member();
     if (messageId && supportedPostIds.includes(messageId)) {
-      thank();
+      showThanksAndClose();
       return;
     }
     const tellUsMore = text || null;
@@ -70,14 +70,14 @@ export function SupportUserContainer({ navigation, route }: ScreenProps<'Support
           supportReportee: true,
         },
       });
-      const about = formatString(labels.findSupport, nameOf(person));
-      sayNotSent(errors.messageSend, about, navigation.isFocused);
+      const titleWithName = formatString(labels.findSupport, nameOf(person));
+      showNotSentAlert(errors.messageSend, titleWithName, navigation.isFocused);
       return;
     }
     forget();
     QVErrorTracker.leaveBreadcrumb(analyticsEvents.SUPPORTED_A_USER);
     addToList('supportedPostIds', messageId);
-    thank();
+    showThanksAndClose();
   };
   const confirm = () => void run(send);
 

@@ -17,30 +17,30 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { closePage } from '@/services/navigation/closePage';
 import { blockMember, hideMember, nameOf } from '@/services/members/memberSteps';
-import { useMemberOf } from './useMemberOf';
+import { useModeratedMember } from './useMemberOf';
 import { useOneAtATime } from '@/components/overlays/useOneAtATime';
 
 const { block, errors, groups, hide, labels, moderation, report } = strings;
 
-/** What else can be done about somebody whom the member has just reported. */
-const choices = [
+/** Further actions that the member can take after a report. */
+const options = [
   {
     title: hide.headerTitle,
     text: hide.subtext,
-    act: hideMember,
-    done: hide.successMessage,
-    failed: errors.hideUser,
+    action: hideMember,
+    successMessage: hide.successMessage,
+    errorMessage: errors.hideUser,
   },
   {
     title: block.headerTitle,
     text: block.subtext,
-    act: blockMember,
-    done: groups.blockUserSuccess,
-    failed: errors.blockUser,
+    action: blockMember,
+    successMessage: groups.blockUserSuccess,
+    errorMessage: errors.blockUser,
   },
 ];
 
-/** Follows every report. */
+/** Shown after each report. Offers to hide or block the reported member. */
 export function UserModerationContainer({
   navigation,
   route,
@@ -49,22 +49,22 @@ export function UserModerationContainer({
   const { $grayIcon } = useStyleVariables();
   const { userToReport, channelType } = route.params ?? {};
   const { isBusy, run } = useOneAtATime();
-  const person = useMemberOf(userToReport);
+  const person = useModeratedMember(userToReport);
   const name = nameOf(person);
   const close = () => closePage({ navigation, key: route.key });
 
   useEffect(() => QVErrorTracker.leaveBreadcrumb(analyticsEvents.BLOCK_USER_SCREEN), []);
   useFormHeader({ title: report.navTitle, buttonText: labels.done, onPressButton: close });
 
-  const choose = async ({ act, done, failed }: (typeof choices)[number]) => {
+  const runOption = async ({ action, successMessage, errorMessage }: (typeof options)[number]) => {
     try {
-      if ((await act(person, channelType)) === 'signedOut') return;
+      if ((await action(person, channelType)) === 'signedOut') return;
     } catch (failure) {
       QVErrorTracker.notify(failure);
-      QVAlerts.showToast(failed);
+      QVAlerts.showToast(errorMessage);
       return;
     }
-    QVAlerts.showToast(formatString(done, name));
+    QVAlerts.showToast(formatString(successMessage, name));
     close();
   };
 
@@ -78,16 +78,16 @@ export function UserModerationContainer({
       >
         <QVText style={styles.subtitle}>{moderation.thanksSubtitle}</QVText>
         <QVText style={styles.info}>{moderation.thanksInfo}</QVText>
-        {choices.map((choice) => (
+        {options.map((option) => (
           <Pressable
-            key={choice.title}
+            key={option.title}
             role="button"
-            onPress={() => void run(() => choose(choice))}
+            onPress={() => void run(() => runOption(option))}
             style={({ pressed }) => [styles.row, pressed && styles.pressed]}
           >
             <View style={styles.texts}>
-              <QVText style={styles.title}>{formatString(choice.title, name)}</QVText>
-              <QVText style={styles.text}>{choice.text}</QVText>
+              <QVText style={styles.title}>{formatString(option.title, name)}</QVText>
+              <QVText style={styles.text}>{option.text}</QVText>
             </View>
             <Image source={images.icons.chevronRight} tintColor={$grayIcon} style={styles.icon} />
           </Pressable>

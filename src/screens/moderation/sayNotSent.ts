@@ -2,19 +2,19 @@ import { currentSession } from '@/lib/session';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 
-/** The page's overlay is gone by then. */
-const DELAY = 200;
+/** Alerts can't open before the page's loading overlay has closed. */
+const ALERT_DELAY_MS = 200;
 
 /**
- * Nobody may go away believing that the team has been told, so this waits its turn if another alert is open. Who has gone on to
- * another page is told what it was `about`.
+ * Tells the member that a report wasn't sent. If another alert is open, this one follows, because the member must not miss it.
+ * If they have left the page, `about` is the title and says which report failed.
  */
-export function sayNotSent(title: string, about: string, isInFront: () => boolean): void {
+export function showNotSentAlert(title: string, about: string, isFocused: () => boolean): void {
   const session = currentSession();
   const show = () => {
     if (session !== currentSession()) return;
-    if (isInFront()) void QVAlerts.showAlert(title, strings.labels.tryAgain);
+    if (isFocused()) void QVAlerts.showAlert(title, strings.labels.tryAgain);
     else void QVAlerts.showAlert(about, title);
   };
-  setTimeout(() => QVAlerts.whenFree(show), DELAY);
+  setTimeout(() => QVAlerts.whenFree(show), ALERT_DELAY_MS);
 }

@@ -3,12 +3,12 @@ import { useEffect } from 'react';
 import { goBackOr } from '@/services/navigation/goBackOr';
 import type { ModeratedMember } from '@/services/navigation/routeParams';
 
-/** The member a page is about. Reloading a browser's page loses them, and the page is left. */
-export function useMemberOf(given: ModeratedMember | undefined): ModeratedMember {
+/** Returns the member that a page is about. A browser reload loses this parameter: the page then closes. */
+export function useModeratedMember(memberParam: ModeratedMember | undefined): ModeratedMember {
   const navigation = useNavigation();
-  const isKnown = Boolean(given?.id);
+  const hasMember = Boolean(memberParam?.id);
   useEffect(() => {
-    if (!isKnown) goBackOr('Tabs', navigation);
-  }, [isKnown, navigation]);
-  return given ?? {};
+    if (!hasMember) goBackOr('Tabs', navigation);
+  }, [hasMember, navigation]);
+  return memberParam ?? {};
 }

@@ -32,7 +32,7 @@ import { InlineAd, NotificationAds } from './NotificationAds';
 import { NotificationsEmptyState } from './NotificationsEmptyState';
 import { NotificationsListRow } from './NotificationsListRow';
 import { notificationTarget } from './notificationTarget';
-import { visibleGroups, type NotificationGroup } from './readNotifications';
+import { toNotificationGroups, type NotificationGroup } from './readNotifications';
 
 const { FROM, GROUPS_NOTIFICATIONS } = analyticsEvents;
 const { errors, feed, labels, notifications } = strings;
@@ -40,13 +40,13 @@ const { errors, feed, labels, notifications } = strings;
 const options = { limit: 20, withOwnReactions: false, withReactionCounts: false };
 const feedName = () => `${constants.STREAM_NOTIFICATION}:${member().oauthId}`;
 
-/** Opens the thread where it happened. */
+/** Opens the thread at the comment that the notification is about. */
 function openThread(group: NotificationGroup): void {
   const target = notificationTarget(group);
   if (!target) return;
-  const { post, level, type, ...place } = target;
+  const { post, level, type, ...threadParams } = target;
   goTo('GroupThreadContainer', {
-    ...place,
+    ...threadParams,
     homeOrForum: 'forum',
     activity: post,
     feedId: post.feedId,
@@ -64,7 +64,7 @@ function openThread(group: NotificationGroup): void {
   });
 }
 
-/** Who mentioned, answered or liked the member in the groups. */
+/** List of mentions, replies and reactions that concern the member. */
 export function GroupNotificationsContainer() {
   const styles = useStyles();
   const navigation = useNavigation();
@@ -74,14 +74,14 @@ export function GroupNotificationsContainer() {
   const [groupIds, setGroupIds] = useState<readonly string[] | null>(null);
   const { setNotificationUnreadCount, updateUnseenNotificationCount } = useActions();
   const token = useAppSelector(({ user }) => user.streamToken);
-  const see = useImpressions();
+  const trackImpressions = useImpressions();
 
   useLayoutEffect(() => {
-    const markAll = async () => {
+    const markAllAsRead = async () => {
       await StreamHelper.markAllNotificationsAsRead(member());
       list.current?.refresh();
     };
-    const entries = [{ label: notifications.markAllAsRead, action: () => void markAll() }];
+    const entries = [{ label: notifications.markAllAsRead, action: () => void markAllAsRead() }];
     navigation.setOptions({
       title: labels.notifications,
       headerLeft: () => (
@@ -102,26 +102,26 @@ export function GroupNotificationsContainer() {
     });
   }, [navigation, $grayIcon]);
 
-  const reportView = useEffectEvent(() => {
+  const trackView = useEffectEvent(() => {
     const { VIEWED } = GROUPS_NOTIFICATIONS;
     const { from } = (params ?? {}) as { from?: string };
     QVAnalytics.event(VIEWED, { From: from, Unread: member().notificationsUnreadCount });
     QVAnalytics.trackStreamEngagement(VIEWED, feedName());
   });
   useEffect(() => {
-    reportView();
+    trackView();
     return () => void updateUnseenNotificationCount();
   }, [updateUnseenNotificationCount]);
 
-  const readPage: ReadPage<ActivityGroup> = async (client, feedGroup, feedId, asked) => {
-    const page = await readFeed<ActivityGroup>(client, feedGroup, feedId, asked);
-    const groups = visibleGroups(page.results);
+  const readPage: ReadPage<ActivityGroup> = async (client, feedGroup, feedId, requestOptions) => {
+    const page = await readFeed<ActivityGroup>(client, feedGroup, feedId, requestOptions);
+    const groups = toNotificationGroups(page.results);
     const ids = groups.map(({ id }) => id);
-    const isFirst = !asked.id_lt && !asked.offset;
-    setGroupIds((known) => (isFirst || !known ? ids : [...known, ...ids]));
-    const unseen = page.unseen ?? 0;
-    notificationEventBus.trigger('EVENT_UPDATE_NAV_BAR_BUTTON_UNREAD_COUNT', unseen);
-    setNotificationUnreadCount(unseen);
+    const isFirst = !requestOptions.id_lt && !requestOptions.offset;
+    setGroupIds((previousIds) => (isFirst || !previousIds ? ids : [...previousIds, ...ids]));
+    const unseenCount = page.unseen ?? 0;
+    notificationEventBus.trigger('EVENT_UPDATE_NAV_BAR_BUTTON_UNREAD_COUNT', unseenCount);
+    setNotificationUnreadCount(unseenCount);
     return { ...page, results: groups };
   };
 
@@ -136,13 +136,13 @@ export function GroupNotificationsContainer() {
     );
   };
 
-  const open = async (group: NotificationGroup) => {
+  const openNotification = async (group: NotificationGroup) => {
     openThread(group);
     if (group.is_read) return;
     await StreamHelper.markNotificationsAsRead(member(), group.id);
     list.current?.refreshWithoutScroll();
   };
-  const remove = async (group: NotificationGroup): Promise<boolean> => {
+  const deleteNotification = async (group: NotificationGroup): Promise<boolean> => {
     try {
       await StreamHelper.deleteNotificationGroup(member(), group);
     } catch {
@@ -165,8 +165,8 @@ export function GroupNotificationsContainer() {
               <InlineAd groupId={activityGroup.id} />
               <NotificationsListRow
                 activityGroup={activityGroup as NotificationGroup}
-                onPressNotification={(group) => void open(group)}
-                onPressDelete={remove}
+                onPressNotification={(group) => void openNotification(group)}
+                onPressDelete={deleteNotification}
               />
             </>
           )}
@@ -174,10 +174,10 @@ export function GroupNotificationsContainer() {
             <NotificationsEmptyState onOpenFAQ={() => openFAQ(FROM.NOTIFICATIONS, 'WebBrowser')} />
           }
           flatListProps={{
-            ItemSeparatorComponent: Line,
+            ItemSeparatorComponent: Separator,
             viewabilityConfig: constants.VIEWABILITY_CONFIG,
             onViewableItemsChanged: ({ viewableItems }) =>
-              see(viewableItems.map(({ item }) => item.id)),
+              trackImpressions(viewableItems.map(({ item }) => item.id)),
             style: groupIds?.length === 0 ? styles.emptyList : styles.list,
           }}
         />
@@ -186,7 +186,7 @@ export function GroupNotificationsContainer() {
   );
 }
 
-const Line = () => <View style={useStyles().line} />;
+const Separator = () => <View style={useStyles().line} />;
 
 const useStyles = createStyles({
   list: { flex: 1, backgroundColor: '$white' },

@@ -12,43 +12,43 @@ import { useMember } from '@/store';
 
 const { AD_POLICY_PROPS, AD_UNIT_ID_NOTIFICATIONS } = constants;
 
-/** The group that the ad stands above. */
-const AdPlace = createContext<string | undefined>(undefined);
+/** Id of the notification group above which the inline ad is shown. */
+const InlineAdContext = createContext<string | undefined>(undefined);
 
-const useAd = () => ({
+const useAdProps = () => ({
   adUnitID: `${QVConfig.get('adUnitID')}/${AD_UNIT_ID_NOTIFICATIONS}`,
   user: useMember('auth', 'diseaseTypeCode', 'severity'),
   isVisible: true,
   onShowAdPolicies: () => goTo('WebBrowser', AD_POLICY_PROPS),
 });
 
-/** Stands above every group, and is empty above all but one. */
+/** Rendered above each notification group, but only shows an ad above one of them. */
 export function InlineAd({ groupId }: { groupId: string }) {
   const styles = useStyles();
-  const ad = useAd();
+  const adProps = useAdProps();
   const [hasLoaded, setHasLoaded] = useState(false);
-  if (useContext(AdPlace) !== groupId) return null;
+  if (useContext(InlineAdContext) !== groupId) return null;
   return (
     <View style={hasLoaded && styles.line}>
-      <MR {...ad} adLoaded={() => setHasLoaded(true)} />
+      <MR {...adProps} adLoaded={() => setHasLoaded(true)} />
     </View>
   );
 }
 
-/** In a long list the ad stands above this one. */
-const PLACE = 2;
+/** The inline ad is shown above the notification group with this index. */
+const INLINE_AD_INDEX = 2;
 
 type Props = PropsWithChildren<{
-  /** Null until they have been read. */
+  /** Null until they are loaded. */
   groupIds: readonly string[] | null;
 }>;
 
-/** One ad goes with the list: a strip below it or, failing that, a larger one between the groups. */
+/** Shows a banner below the list. If no banner is available, a larger ad is shown inside the list, or below a short one. */
 export function NotificationAds({ groupIds, children }: Props) {
   const styles = useStyles();
-  const ad = useAd();
+  const adProps = useAdProps();
   const [isAllowed, setIsAllowed] = useState(false);
-  const [strip, setStrip] = useState<'waiting' | 'shown' | 'closed' | 'failed'>('waiting');
+  const [banner, setBanner] = useState<'waiting' | 'shown' | 'closed' | 'failed'>('waiting');
   useEffect(() => {
     QVConsent.getConsentStatus().then(
       (isGiven) => setIsAllowed(isGiven === true),
@@ -56,26 +56,26 @@ export function NotificationAds({ groupIds, children }: Props) {
     );
   }, []);
 
-  const isDue = isAllowed && groupIds !== null;
-  const place = isDue && strip === 'failed' ? groupIds[PLACE] : undefined;
+  const canShowAds = isAllowed && groupIds !== null;
+  const inlineAdGroupId = canShowAds && banner === 'failed' ? groupIds[INLINE_AD_INDEX] : undefined;
   return (
-    <View style={[styles.area, strip === 'shown' && styles.aboveStrip]}>
-      <AdPlace value={place}>{children}</AdPlace>
-      {isDue && strip !== 'failed' && (
+    <View style={[styles.container, banner === 'shown' && styles.aboveBanner]}>
+      <InlineAdContext value={inlineAdGroupId}>{children}</InlineAdContext>
+      {canShowAds && banner !== 'failed' && (
         <View style={styles.overlay}>
           <LB
-            {...ad}
+            {...adProps}
             stickyLB
             showCloseButton
-            adLoaded={() => setStrip('shown')}
-            removeAdditionalPaddingForLB={() => setStrip('closed')}
-            adFailed={() => setStrip('failed')}
+            adLoaded={() => setBanner('shown')}
+            removeAdditionalPaddingForLB={() => setBanner('closed')}
+            adFailed={() => setBanner('failed')}
           />
         </View>
       )}
-      {isDue && strip === 'failed' && !place && (
+      {canShowAds && banner === 'failed' && !inlineAdGroupId && (
         <View style={styles.overlay}>
-          <MR {...ad} />
+          <MR {...adProps} />
         </View>
       )}
     </View>
@@ -83,8 +83,8 @@ export function NotificationAds({ groupIds, children }: Props) {
 }
 
 const useStyles = createStyles({
-  area: { flex: 1 },
-  aboveStrip: { paddingBottom: 120 },
+  container: { flex: 1 },
+  aboveBanner: { paddingBottom: 120 },
   overlay: { position: 'absolute', right: 0, bottom: 30, left: 0, pointerEvents: 'box-none' },
   line: { borderBottomWidth: 1, borderBottomColor: '$separator' },
 });

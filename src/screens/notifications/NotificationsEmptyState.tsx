@@ -5,7 +5,7 @@ import { createStyles } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 
-/** Nobody has written to the member yet. */
+/** Shown when the member has no notifications. */
 export function NotificationsEmptyState({ onOpenFAQ }: { onOpenFAQ: () => void }) {
   const styles = useStyles();
   const { youreUpToDate, checkOutCurrentConversations } = strings.notifications;
@@ -15,7 +15,7 @@ export function NotificationsEmptyState({ onOpenFAQ }: { onOpenFAQ: () => void }
         source={images.graphics.chatting}
         contentFit="contain"
         accessible={false}
-        style={styles.picture}
+        style={styles.image}
       />
       <QVText role="heading" style={styles.title}>
         {youreUpToDate}
@@ -34,7 +34,7 @@ export function NotificationsEmptyState({ onOpenFAQ }: { onOpenFAQ: () => void }
 
 const useStyles = createStyles({
   page: { alignItems: 'center', paddingTop: 44, paddingBottom: 28, paddingHorizontal: 28 },
-  picture: { width: 160, height: 128 },
+  image: { width: 160, height: 128 },
   title: {
     marginTop: 24,
     fontFamily: '$fontTitle',

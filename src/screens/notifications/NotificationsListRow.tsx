@@ -18,7 +18,7 @@ import type { NotificationGroup } from './readNotifications';
 interface Props {
   activityGroup: NotificationGroup;
   onPressNotification: (group: NotificationGroup) => void;
-  /** Answers whether it is deleted. */
+  /** Resolves with false if the notification couldn't be deleted. */
   onPressDelete: (group: NotificationGroup) => Promise<boolean>;
 }
 
@@ -34,10 +34,10 @@ const badges = [
   [['strong'], reactions.strongBadge, 20],
 ] as const;
 
-function Feelings({ activities }: { activities: readonly FeedActivity[] }) {
+function ReactionBadges({ activities }: { activities: readonly FeedActivity[] }) {
   const styles = useStyles();
-  const felt = new Set(activities.map(({ verb }) => verb));
-  const badge = badges.find(([kinds]) => kinds.every((kind) => felt.has(kind)));
+  const verbs = new Set(activities.map(({ verb }) => verb));
+  const badge = badges.find(([kinds]) => kinds.every((kind) => verbs.has(kind)));
   if (!badge) return null;
   const [kinds, source, width] = badge;
   return (
@@ -48,33 +48,33 @@ function Feelings({ activities }: { activities: readonly FeedActivity[] }) {
 }
 
 type Kind = 'mention' | 'reply' | 'reaction';
-/** By the feed's verb. The others are feelings. */
-const kinds: Partial<Record<string, Kind>> = { post: 'mention', comment: 'reply' };
+/** Notification kinds by verb. All other verbs are reactions. */
+const kindsByVerb: Partial<Record<string, Kind>> = { post: 'mention', comment: 'reply' };
 
-/** What somebody did, up to where. */
-const deeds: Record<Kind, (activities: readonly FeedActivity[]) => ReactNode> = {
+/** Text between the names of the members and the name of the group. */
+const descriptions: Record<Kind, (activities: readonly FeedActivity[]) => ReactNode> = {
   mention: () => texts.mentionedYouIn,
   reply: () => texts.repliedToYourMessage,
   reaction: (activities) => (
     <>
       {texts.reacted}
-      <Feelings activities={activities} />
+      <ReactionBadges activities={activities} />
       {texts.toYourMessageIn}
     </>
   ),
 };
 
-/** Who it was, how many others, what they did and where. */
-function Sentence({ group, lines }: { group: NotificationGroup; lines?: number }) {
+/** Text of a notification: who did what, and in which group. */
+function NotificationText({ group, lines }: { group: NotificationGroup; lines?: number }) {
   const styles = useStyles();
   const { verb, activities, actor_count: actors } = group;
   const [activity] = activities;
   const { actor, feedName, object } = activity ?? {};
-  const isThere = Boolean(actor?.data) && !actor?.data?.disabled;
-  const role = isThere ? getPermissions(actor, activity)?.role : undefined;
+  const isActive = Boolean(actor?.data) && !actor?.data?.disabled;
+  const role = isActive ? getPermissions(actor, activity)?.role : undefined;
   return (
     <QVText numberOfLines={lines} style={styles.sentence}>
-      <QVText style={styles.strong}>{isThere ? actor?.data?.name : labels.deletedUser}</QVText>
+      <QVText style={styles.strong}>{isActive ? actor?.data?.name : labels.deletedUser}</QVText>
       {role?.showBadge ? (
         <>
           {' '}
@@ -84,7 +84,7 @@ function Sentence({ group, lines }: { group: NotificationGroup; lines?: number }
         </>
       ) : null}
       {actors > 1 ? ` and ${actors - 1} more` : null}
-      {deeds[kinds[verb] ?? 'reaction'](activities)}
+      {descriptions[kindsByVerb[verb] ?? 'reaction'](activities)}
       <QVText style={styles.strong}>
         {typeof object === 'object' ? object.feedName : feedName}
       </QVText>
@@ -101,39 +101,41 @@ const confirmDelete = (onConfirm: () => void) =>
     labels.keepIt,
   );
 
-/** One line of the member's notifications. */
+/** Row in the list of notifications. It can be swiped to delete it. */
 export function NotificationsListRow({ activityGroup, onPressNotification, onPressDelete }: Props) {
   const styles = useStyles();
-  const [pressed, setPressed] = useState<NotificationGroup>();
-  const [deleted, setDeleted] = useState<NotificationGroup>();
-  const isRead = activityGroup.is_read || pressed === activityGroup;
-  const isLeaving = deleted === activityGroup;
+  const [openedGroup, setOpenedGroup] = useState<NotificationGroup>();
+  const [deletedGroup, setDeletedGroup] = useState<NotificationGroup>();
+  const isRead = activityGroup.is_read || openedGroup === activityGroup;
+  const isDeleting = deletedGroup === activityGroup;
   const [activity] = activityGroup.activities;
   const { profileImage, disabled } = activity?.actor?.data ?? {};
   const isDateBelow = useIsTimeBelow();
   return (
-    <View aria-busy={isLeaving} style={[styles.row, !isRead && styles.unread]}>
+    <View aria-busy={isDeleting} style={[styles.row, !isRead && styles.unread]}>
       <SwipeRow
-        disabled={isLeaving}
+        disabled={isDeleting}
         confirmDelete={confirmDelete}
         onPressDelete={() => {
-          setDeleted(activityGroup);
-          void onPressDelete(activityGroup).then((isDone) => isDone || setDeleted(undefined));
+          setDeletedGroup(activityGroup);
+          void onPressDelete(activityGroup).then(
+            (isDeleted) => isDeleted || setDeletedGroup(undefined),
+          );
         }}
       >
         <Pressable
           role="button"
-          disabled={isLeaving}
+          disabled={isDeleting}
           onPress={() => {
-            setPressed(activityGroup);
+            setOpenedGroup(activityGroup);
             onPressNotification(activityGroup);
           }}
-          style={[styles.content, isLeaving && styles.leaving]}
+          style={[styles.content, isDeleting && styles.deleting]}
         >
           {!isRead && <UnreadMark />}
           <AvatarImage source={disabled ? null : profileImage} />
           <View style={[styles.texts, isDateBelow && styles.stacked]}>
-            <Sentence group={activityGroup} lines={isDateBelow ? undefined : 3} />
+            <NotificationText group={activityGroup} lines={isDateBelow ? undefined : 3} />
             <QVText style={[styles.date, isDateBelow && styles.dateBelow]}>
               {activityGroup.date}
             </QVText>
@@ -155,12 +157,12 @@ const useStyles = createStyles({
     paddingVertical: 10,
     paddingLeft: 16,
   },
-  leaving: { opacity: 0.4 },
+  deleting: { opacity: 0.4 },
   texts: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 4, paddingRight: 16 },
   sentence: { flexShrink: 1, fontSize: 16, lineHeight: 18 },
   strong: { fontFamily: '$fontPrimarySemiBold' },
-  // Phones stand it on the line, and leave out the margins of what stands in a text. Browsers go by the style.
+  // Centers an image in the text. iOS aligns it with the baseline instead and ignores margins, but not `transform`.
   inline: {
     verticalAlign: 'middle',
     transform: Platform.OS === 'ios' ? [{ translateY: 5 }] : undefined,

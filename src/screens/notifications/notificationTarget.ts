@@ -3,17 +3,17 @@ import type { GroupThreadParams } from '@/services/navigation/routeParams';
 
 const COMMENT = 'comment';
 
-/** What a notification is about, and where in its thread. */
+/** Returns the post that a notification is about, and the parameters for opening its thread at the right comment. */
 export function notificationTarget({ verb, activities: [activity] }: ActivityGroup) {
   if (!activity) return null;
   const { object, reaction } = activity;
-  // A mention in a post is told by the post itself.
+  // For a mention in a post, the activity itself is the post.
   const post = typeof object === 'object' ? object : activity;
   const level = reaction?.data?.level || false;
-  return { post, level, ...placeOf(verb, level, reaction) };
+  return { post, level, ...getCommentParams(verb, level, reaction) };
 }
 
-function placeOf(
+function getCommentParams(
   verb: string,
   level: number | false,
   reaction: FeedActivity['reaction'],

@@ -7,14 +7,14 @@ import { member } from '@/services/session/appStore';
 
 dayjs.extend(utc);
 
-/** What members read as one line: somebody, and maybe others, did something about one post or comment. */
+/** One row in the list of notifications: one or more members did the same with a post or comment. */
 export type NotificationGroup = ActivityGroup & {
-  /** Of the newest activity. */
+  /** Date of the newest activity, as the list shows it. */
   date: string;
 };
 
-/** Without what the member did. */
-export const visibleGroups = (groups: readonly ActivityGroup[]): NotificationGroup[] =>
+/** Removes the member's own activities, and formats the dates. */
+export const toNotificationGroups = (groups: readonly ActivityGroup[]): NotificationGroup[] =>
   withoutActors(groups, (actorId) => actorId === member().oauthId).map((group) => ({
     ...group,
     date: listDate(dayjs.utc(group.activities[0]?.time).valueOf()),

@@ -27,54 +27,55 @@ function PlayerSheet({ navigation, route, item }: Props & { item: DiscoverItem }
   const {
     autoPlay = false,
     previousComponent,
-    ...below
+    ...pageBelow
   }: Partial<NowPlayingParams> = route.params ?? {};
   const styles = useStyles();
   const { height } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   const playback = usePlayback(item);
-  // A page that a link opens meanwhile lies over the sheet.
+  // A link may open another page on top of the sheet.
   const isInFront = useIsFocused();
   const [isOpen, setIsOpen] = useState(true);
-  const next = useRef<() => void>(undefined);
+  const afterClose = useRef<() => void>(undefined);
 
-  const start = useEffectEvent(() => {
+  const onMount = useEffectEvent(() => {
     playback.open(autoPlay);
     QVAnalytics.event(PLAYER_VIEWED, { from: previousComponent });
-    navigation.setParams({ autoPlay: undefined }); // a browser that loads the page again stays silent
+    navigation.setParams({ autoPlay: undefined }); // don't play again after a browser reload
   });
-  useEffect(() => start(), []);
+  useEffect(() => onMount(), []);
 
-  function leave(andThen?: () => void) {
-    next.current ??= andThen;
+  function close(next?: () => void) {
+    afterClose.current ??= next;
     setIsOpen(false);
   }
   function showDetails() {
     const isBelow =
-      below.currentScreen === PODCAST_DETAIL_SCREEN && below.currentScreenPodcastUrl === item.link;
+      pageBelow.currentScreen === PODCAST_DETAIL_SCREEN &&
+      pageBelow.currentScreenPodcastUrl === item.link;
     const details = { item, previousComponent: FROM.PLAYER };
-    leave(isBelow ? undefined : () => goTo('PodcastDetailContainer', details));
+    close(isBelow ? undefined : () => goTo('PodcastDetailContainer', details));
   }
   function showAll() {
-    const isBelow = below.currentScreen === ALL_PODCASTS_SCREEN;
-    leave(isBelow ? undefined : () => goTo('DiscoverAllPodcastsContainer'));
+    const isBelow = pageBelow.currentScreen === ALL_PODCASTS_SCREEN;
+    close(isBelow ? undefined : () => goTo('DiscoverAllPodcastsContainer'));
   }
 
   return (
     <RisingSheet
       isOpen={isOpen && isInFront}
-      onClose={() => leave()}
+      onClose={() => close()}
       onGone={() => {
         if (isOpen) return;
         navigation.goBack();
-        next.current?.();
+        afterClose.current?.();
       }}
       coverColor="rgba(0, 0, 0, 0.4)"
       aria-label="Podcast player"
       style={[styles.sheet, { maxHeight: height * 0.9, paddingBottom: Math.max(bottom, 8) }]}
     >
       <ScrollView style={styles.content}>
-        <SheetHeader item={item} onClose={() => leave()} />
+        <SheetHeader item={item} onClose={() => close()} />
         <PlayerControls item={item} playback={playback} onPressInfo={showDetails} />
         <Pressable
           role="link"
@@ -88,10 +89,10 @@ function PlayerSheet({ navigation, route, item }: Props & { item: DiscoverItem }
   );
 }
 
-/** The podcast player: a sheet over the page in front. What plays goes on when it closes. */
+/** Podcast player in a sheet. Playback continues when it is closed. */
 export function NowPlayingModalContainer(props: Props) {
   const nowPlaying = useAppSelector(({ discover }) => discover.podcasts.nowPlaying);
-  // A browser's address holds no episode: after a reload it is the one heard last.
+  // After a browser reload, the episode is missing. Then open the last one that was played.
   const [item] = useState(() => props.route.params?.item ?? (nowPlaying || undefined));
   const close = useEffectEvent(() => props.navigation.goBack());
   useEffect(() => {

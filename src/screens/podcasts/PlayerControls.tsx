@@ -31,7 +31,7 @@ function SkipButton({ icon, label, onPress }: SkipProps) {
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
       <Image source={icon} tintColor={$nowPlayingControls} style={styles.skip} />
-      <View style={styles.middle}>
+      <View style={styles.centered}>
         <QVText maxFontSizeMultiplier={1} style={styles.seconds}>
           {PODCAST_SKIP_DURATION}
         </QVText>
@@ -43,7 +43,7 @@ function SkipButton({ icon, label, onPress }: SkipProps) {
 function PlayButton({ playback }: { playback: Playback }) {
   const { isBuffering, isPlaying, toggle } = playback;
   const styles = useStyles();
-  const picture = isPlaying ? pauseButton : playButton;
+  const icon = isPlaying ? pauseButton : playButton;
   return (
     <Pressable
       role="button"
@@ -53,9 +53,9 @@ function PlayButton({ playback }: { playback: Playback }) {
       onPress={toggle}
       style={({ pressed }) => pressed && styles.pressedPlay}
     >
-      <Image source={isBuffering ? orangeButton : picture} style={styles.play} />
+      <Image source={isBuffering ? orangeButton : icon} style={styles.play} />
       {isBuffering && (
-        <View aria-hidden style={styles.middle}>
+        <View aria-hidden style={styles.centered}>
           <ActivityIndicator size="large" color="#ffffff" />
         </View>
       )}
@@ -73,8 +73,8 @@ export function PlayerControls({ item, playback, onPressInfo }: Props) {
   const styles = useStyles();
   const isNarrow = useIsNarrow();
   const { $nowPlayingControls } = useStyleVariables();
-  const { position, length, drag, moveTo, skip } = playback;
-  const total = item.time || convertToTimeString(length);
+  const { position, duration, drag, moveTo, skip } = playback;
+  const total = item.time || convertToTimeString(duration);
   return (
     <>
       <View style={styles.row}>
@@ -84,7 +84,7 @@ export function PlayerControls({ item, playback, onPressInfo }: Props) {
           labels={['Position']}
           say={(seconds) => `${convertToTimeString(seconds)} of ${total}`}
           min={0}
-          max={Math.max(length, 1)}
+          max={Math.max(duration, 1)}
           values={[position]}
           onChange={([seconds]) => drag(seconds)}
           onEnd={([seconds = 0]) => moveTo(seconds)}
@@ -133,7 +133,7 @@ const useStyles = createStyles({
   pressed: { backgroundColor: '$grayLightBackground' },
   pressedPlay: { transform: [{ scale: 0.96 }] },
   skip: { width: 40, height: 40 },
-  middle: {
+  centered: {
     position: 'absolute',
     top: 0,
     right: 0,

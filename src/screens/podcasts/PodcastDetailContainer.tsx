@@ -23,15 +23,15 @@ import { usePodcast } from './usePodcast';
 const { DESCRIPTION_VIEWED, FROM } = analyticsEvents.PODCASTS;
 const { detailScreenTitle, listen, listening } = strings.podcasts;
 
-/** The player opens over this page, and needs to know. */
-const placeOf = ({ link }: Partial<DiscoverItem>) => ({
+/** Returns parameters that tell the player which page is below it. */
+const getPlayerParams = ({ link }: Partial<DiscoverItem>) => ({
   currentScreen: constants.PODCAST_DETAIL_SCREEN,
   currentScreenPodcastUrl: link,
 });
 
 const openPlayer = (item: DiscoverItem): void =>
   goTo('NowPlayingModal', {
-    ...placeOf(item),
+    ...getPlayerParams(item),
     item,
     autoPlay: true,
     previousComponent: FROM.DESCRIPTION,
@@ -45,9 +45,9 @@ function Episode({ item }: { item: DiscoverItem }) {
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       {image ? (
-        <QVCachedImage source={{ uri: image }} contentFit="cover" style={styles.picture} />
+        <QVCachedImage source={{ uri: image }} contentFit="cover" style={styles.image} />
       ) : (
-        <View style={styles.picture} />
+        <View style={styles.image} />
       )}
       <QVText role="heading" style={styles.title}>
         {title}
@@ -70,38 +70,37 @@ function Episode({ item }: { item: DiscoverItem }) {
   );
 }
 
-/** One episode: what it is about, and the way to hear it. */
+/** Details of a podcast episode, with a button that opens the player. */
 export function PodcastDetailContainer({
   navigation,
   route: { params = {} },
 }: ScreenProps<'PodcastDetailContainer'>) {
   const styles = useStyles();
   const { podcastId, autoPlay, previousComponent } = params;
-  const { item, state, tryAgain } = usePodcast(params.item, podcastId);
+  const { item, state, retry } = usePodcast(params.item, podcastId);
   const link = item?.link;
 
   useLayoutEffect(() => {
     navigation.setOptions({
       title: detailScreenTitle,
-      headerRight: () => <PodcastPlayerButton params={placeOf({ link })} />,
+      headerRight: () => <PodcastPlayerButton params={getPlayerParams({ link })} />,
     });
   }, [navigation, link]);
 
-  const isThere = item !== undefined;
-  const onThere = useEffectEvent(() => {
+  const isLoaded = item !== undefined;
+  const onLoaded = useEffectEvent(() => {
     if (!item) return;
     QVAnalytics.event(DESCRIPTION_VIEWED, { from: previousComponent, title: item.title });
     reportEngagement(DESCRIPTION_VIEWED, item);
-    // A browser's address holds no episode: after a reload this finds it, and nothing plays by itself. One that somebody
-    // posted has no id.
+    // With the id in the URL, a browser reload finds the episode, but doesn't play it again. Episodes from posts have no id.
     navigation.setParams({ podcastId: item.id ?? item.link, autoPlay: undefined });
     if (autoPlay) openPlayer(item);
   });
   useEffect(() => {
-    if (isThere) onThere();
-  }, [isThere]);
+    if (isLoaded) onLoaded();
+  }, [isLoaded]);
 
-  const isGone = !isThere && state === 'gone';
+  const isGone = !isLoaded && state === 'gone';
   useEffect(() => {
     if (isGone && navigation.canGoBack()) navigation.goBack();
   }, [isGone, navigation]);
@@ -109,7 +108,7 @@ export function PodcastDetailContainer({
   if (item) return <Episode item={item} />;
   return (
     <View style={styles.page}>
-      {state === 'failed' ? <FailedPage onRetry={tryAgain} /> : <QVActivityIndicator visible />}
+      {state === 'failed' ? <FailedPage onRetry={retry} /> : <QVActivityIndicator visible />}
     </View>
   );
 }
@@ -117,7 +116,7 @@ export function PodcastDetailContainer({
 const useStyles = createStyles({
   page: { flex: 1, backgroundColor: '$white' },
   content: { alignItems: 'center', paddingTop: 24, paddingHorizontal: 16, paddingBottom: 40 },
-  picture: { width: 158, height: 158, borderRadius: 79, backgroundColor: '$grayLightBackground' },
+  image: { width: 158, height: 158, borderRadius: 79, backgroundColor: '$grayLightBackground' },
   title: {
     marginTop: 20,
     fontFamily: '$fontTitle',

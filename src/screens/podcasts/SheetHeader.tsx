@@ -6,19 +6,19 @@ import type { DiscoverItem } from '@/lib/discoverItems';
 import { createStyles } from '@/resources/createStyles';
 import { useIsNarrow, useIsTight } from '@/resources/device';
 
-/** What plays. */
+/** Image, title and author of the current episode. */
 export function SheetHeader({ item, onClose }: { item: DiscoverItem; onClose: () => void }) {
   const styles = useStyles();
   const isTight = useIsTight();
   const isNarrow = useIsNarrow();
-  const picture = item.image ? (
-    <QVCachedImage source={{ uri: item.image }} contentFit="cover" style={styles.picture} />
+  const image = item.image ? (
+    <QVCachedImage source={{ uri: item.image }} contentFit="cover" style={styles.image} />
   ) : (
-    <View style={styles.picture} />
+    <View style={styles.image} />
   );
   return (
     <View style={styles.header}>
-      {!isNarrow && picture}
+      {!isNarrow && image}
       <View style={styles.texts}>
         <QVText role="heading" numberOfLines={isTight ? undefined : 2} style={styles.title}>
           {item.title}
@@ -43,7 +43,7 @@ const useStyles = createStyles({
     borderBottomWidth: 1,
     borderBottomColor: '$grayBorder',
   },
-  picture: { width: 53, height: 53, borderRadius: 27, backgroundColor: '$grayLightBackground' },
+  image: { width: 53, height: 53, borderRadius: 27, backgroundColor: '$grayLightBackground' },
   texts: { flex: 1 },
   title: { fontFamily: '$fontTitle', lineHeight: 22 },
   author: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },

@@ -7,7 +7,7 @@ import { parseHtml, type Block, type Run } from '@/lib/html/parseHtml';
 import { createStyles } from '@/resources/createStyles';
 import { openWrittenLink } from '@/services/links/openWrittenLink';
 
-function Text({ runs }: { runs: Run[] }) {
+function TextRuns({ runs }: { runs: Run[] }) {
   const styles = useStyles();
   return runs.map(({ text, isBold, isItalic, link }, index) => {
     const style = [isBold && styles.bold, isItalic && styles.italic];
@@ -28,7 +28,7 @@ function Text({ runs }: { runs: Run[] }) {
   });
 }
 
-function Picture({ address, text }: { address: string; text: string }) {
+function NotesImage({ address, text }: { address: string; text: string }) {
   const [aspectRatio, setAspectRatio] = useState(1.5);
   return (
     <QVCachedImage
@@ -40,16 +40,16 @@ function Picture({ address, text }: { address: string; text: string }) {
   );
 }
 
-function BlockOfNotes({ block }: { block: Block }) {
+function NotesBlock({ block }: { block: Block }) {
   const styles = useStyles();
-  if (block.kind === 'picture') return <Picture {...block} />;
+  if (block.kind === 'picture') return <NotesImage {...block} />;
   const text = (
     <QVText
       selectable
       role={block.kind === 'heading' ? 'heading' : undefined}
       style={[styles.text, styles[block.kind]]}
     >
-      <Text runs={block.runs} />
+      <TextRuns runs={block.runs} />
     </QVText>
   );
   if (block.kind !== 'item') return text;
@@ -61,32 +61,36 @@ function BlockOfNotes({ block }: { block: Block }) {
   );
 }
 
-/** The blocks in their order, those of one list together. */
-function inLists(blocks: Block[]): Block[][] {
-  const parts: Block[][] = [];
+/** Groups the items of each list. All other blocks are groups of their own. */
+function groupListItems(blocks: Block[]): Block[][] {
+  const groups: Block[][] = [];
   for (const block of blocks) {
-    const last = parts.at(-1);
-    if (block.kind === 'item' && last?.[0]?.kind === 'item') last.push(block);
-    else parts.push([block]);
+    const lastGroup = groups.at(-1);
+    if (block.kind === 'item' && lastGroup?.[0]?.kind === 'item') lastGroup.push(block);
+    else groups.push([block]);
   }
-  return parts;
+  return groups;
 }
 
-/** What the makers wrote about an episode. It comes from outside: `parseHtml` leaves only what is harmless. */
+/** Description of an episode. The HTML comes from outside, so `parseHtml` only keeps safe content. */
 export function ShowNotes({ html }: { html: string }) {
   const styles = useStyles();
-  const parts = useMemo(() => inLists(parseHtml(html)), [html]);
-  return parts.map((blocks, place) => (
-    <View key={place} role={blocks[0]?.kind === 'item' ? 'list' : undefined} style={styles.part}>
+  const groups = useMemo(() => groupListItems(parseHtml(html)), [html]);
+  return groups.map((blocks, groupIndex) => (
+    <View
+      key={groupIndex}
+      role={blocks[0]?.kind === 'item' ? 'list' : undefined}
+      style={styles.group}
+    >
       {blocks.map((block, index) => (
-        <BlockOfNotes key={index} block={block} />
+        <NotesBlock key={index} block={block} />
       ))}
     </View>
   ));
 }
 
 const useStyles = createStyles({
-  part: { gap: 2, marginTop: 20 },
+  group: { gap: 2, marginTop: 20 },
   row: { flexDirection: 'row', gap: 8, paddingLeft: 2 },
   text: { lineHeight: 24 },
   paragraph: {},

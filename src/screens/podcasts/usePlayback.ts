@@ -3,33 +3,41 @@ import type { DiscoverItem } from '@/lib/discoverItems';
 import { QVAudio } from '@/services/audio/QVAudio';
 import { useAppSelector } from '@/store';
 
-const LOOK_EVERY = 100;
+const POLL_INTERVAL_MS = 100;
 
-function watch(look: () => void): () => void {
-  const timer = setInterval(look, LOOK_EVERY);
+function subscribe(checkValue: () => void): () => void {
+  const timer = setInterval(checkValue, POLL_INTERVAL_MS);
   return () => clearInterval(timer);
 }
 
-/** Something of the player; drawn anew whenever it has changed. */
-const usePlayer = <Value extends number | boolean>(read: () => Value): Value =>
-  useSyncExternalStore(watch, read);
+/** Returns a value of the player. Re-renders when it changes. */
+const usePlayerValue = <Value extends number | boolean>(read: () => Value): Value =>
+  useSyncExternalStore(subscribe, read);
 
-/** The player as one episode's page sees it. Another episode may be loaded, or none. Times are seconds. */
+/** State and controls of the player for one episode, even while another one is loaded, or none. Times are in seconds. */
 export function usePlayback(item: DiscoverItem) {
   const { link = '' } = item;
   const isLoaded = () => QVAudio.podcast?.link === link;
-  const reached = usePlayer(() => (isLoaded() ? Math.round(QVAudio.currentTime() / 1000) : -1));
-  const isBuffering = usePlayer(() => isLoaded() && QVAudio.isBuffering());
-  const isPlaying = usePlayer(() => isLoaded() && QVAudio.isPlaying());
-  const length = usePlayer(() => (isLoaded() ? Math.round(QVAudio.duration() / 1000) : 0));
-  const heard = useAppSelector(({ discover }) => discover.podcasts.played[link]?.currentTime ?? 0);
-  /** Where the slider was moved to while nothing was loaded. */
-  const [start, setStart] = useState<number>();
-  /** Where the finger is. */
-  const [dragged, setDragged] = useState<number>();
+  const playerPosition = usePlayerValue(() =>
+    isLoaded() ? Math.round(QVAudio.currentTime() / 1000) : -1,
+  );
+  const isBuffering = usePlayerValue(() => isLoaded() && QVAudio.isBuffering());
+  const isPlaying = usePlayerValue(() => isLoaded() && QVAudio.isPlaying());
+  const duration = usePlayerValue(() => (isLoaded() ? Math.round(QVAudio.duration() / 1000) : 0));
+  const savedPosition = useAppSelector(
+    ({ discover }) => discover.podcasts.played[link]?.currentTime ?? 0,
+  );
+  /** Position that was selected on the slider before the episode was loaded. */
+  const [startPosition, setStartPosition] = useState<number>();
+  /** Position while the slider is dragged. */
+  const [draggedPosition, setDraggedPosition] = useState<number>();
 
   const load = (autoPlay: boolean) =>
-    void QVAudio.initialize(item, autoPlay, start === undefined ? undefined : start * 1000);
+    void QVAudio.initialize(
+      item,
+      autoPlay,
+      startPosition === undefined ? undefined : startPosition * 1000,
+    );
 
   function toggle() {
     if (!isLoaded()) load(true);
@@ -38,22 +46,23 @@ export function usePlayback(item: DiscoverItem) {
   }
 
   async function moveTo(seconds: number) {
-    setDragged(seconds);
-    if (isLoaded()) await QVAudio.seek(seconds * 1000).catch(() => {}); // refused: it stays where it is
-    else setStart(seconds);
-    setDragged(undefined);
+    setDraggedPosition(seconds);
+    if (isLoaded()) await QVAudio.seek(seconds * 1000).catch(() => {}); // keeps the position if it fails
+    else setStartPosition(seconds);
+    setDraggedPosition(undefined);
   }
 
   return {
-    position: dragged ?? (reached >= 0 ? reached : (start ?? heard)),
-    length: Number(item.listeningTime) || Math.max(length, 0),
+    position:
+      draggedPosition ?? (playerPosition >= 0 ? playerPosition : (startPosition ?? savedPosition)),
+    duration: Number(item.listeningTime) || Math.max(duration, 0),
     isBuffering,
     isPlaying,
     toggle,
-    drag: setDragged,
+    drag: setDraggedPosition,
     moveTo: (seconds: number) => void moveTo(seconds),
-    skip: (way: 'skipForward' | 'skipBackward') => void QVAudio[way]().catch(() => {}), // refused near the end
-    /** As the page opens: whatever else is loaded makes room. */
+    skip: (method: 'skipForward' | 'skipBackward') => void QVAudio[method]().catch(() => {}), // fails near the end
+    /** Called when the page opens. Unloads another episode. */
     open: (autoPlay: boolean) => {
       if (isLoaded()) {
         if (autoPlay) toggle();

@@ -3,17 +3,15 @@ import type { DiscoverItem } from '@/lib/discoverItems';
 import { constants } from '@/resources/constants';
 import { useActions, useAppSelector } from '@/store';
 
-/**
- * The episode that a page was given, or that its id names. One that isn't known yet may be new: the list is fetched once.
- */
-export function usePodcast(given?: DiscoverItem, id?: string) {
+/** Returns the episode that a page has received as a record or by its id. An unknown id may be new, so the list is fetched once. */
+export function usePodcast(initialItem?: DiscoverItem, id?: string) {
   const { fetchDiscoverNewsfeed } = useActions();
-  const known = useAppSelector(({ discover }) =>
+  const knownItem = useAppSelector(({ discover }) =>
     discover.newsfeed
       .find(({ categoryCode }) => categoryCode === constants.PODCASTS_CATEGORY)
       ?.articles.find((article) => id && [article.id, article.link].includes(id)),
   );
-  const item = given ?? known;
+  const item = initialItem ?? knownItem;
   const [state, setState] = useState<'loading' | 'failed' | 'gone'>('loading');
 
   const fetchList = async () => {
@@ -26,9 +24,9 @@ export function usePodcast(given?: DiscoverItem, id?: string) {
       setState('failed');
     }
   };
-  const begin = useEffectEvent(() => {
+  const onMount = useEffectEvent(() => {
     if (!item) void fetchList();
   });
-  useEffect(() => begin(), []);
-  return { item, state, tryAgain: () => void fetchList() };
+  useEffect(() => onMount(), []);
+  return { item, state, retry: () => void fetchList() };
 }

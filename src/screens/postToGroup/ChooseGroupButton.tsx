@@ -11,7 +11,7 @@ import type { KnownGroup } from '@/services/navigation/routeParams';
 
 type Props = { selectedGroup: KnownGroup | null; disabled: boolean; onPress: () => void };
 
-/** Where the post goes. */
+/** Shows the selected group, and opens the list of groups. */
 export function ChooseGroupButton({ selectedGroup, disabled, onPress }: Props) {
   const styles = useStyles();
   return (
@@ -23,9 +23,9 @@ export function ChooseGroupButton({ selectedGroup, disabled, onPress }: Props) {
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       {selectedGroup ? (
-        <AvatarImage source={selectedGroup.image} style={styles.picture} />
+        <AvatarImage source={selectedGroup.image} style={styles.groupImage} />
       ) : (
-        <Image source={images.icons.groupsList} style={styles.picture} />
+        <Image source={images.icons.groupsList} style={styles.groupImage} />
       )}
       <QVText numberOfLines={2} style={styles.name}>
         {selectedGroup?.name ?? strings.groups.chooseGroup}
@@ -51,7 +51,7 @@ const useStyles = createStyles({
     borderColor: '$separatorAlt',
   },
   pressed: { backgroundColor: '$grayLightBackground' },
-  picture: { width: 30, height: 30 },
+  groupImage: { width: 30, height: 30 },
   name: { flex: 1, fontFamily: '$fontPrimaryMedium', lineHeight: 22 },
   arrow: { width: 24, height: 24 },
 });

@@ -9,12 +9,13 @@ type Props = {
   groups: readonly GroupRecord[];
   onPressGroup: (group: GroupRecord) => void;
   onPressVerify: () => void;
-  /** It begins to leave. */
+  /** Called when the sheet starts to close. */
   onDismiss: () => void;
+  /** Called when the sheet has closed. */
   onGone: () => void;
 };
 
-/** Comes up over the page to choose a group in. */
+/** Bottom sheet with the groups to choose from. */
 export const GroupsSheet = ({ isOpen, onDismiss, onGone, ...list }: Props) => (
   <RisingSheet
     isOpen={isOpen}

@@ -14,14 +14,14 @@ type Props = {
   textLength: number;
   sendButtonDisabled: boolean;
   isEditing: boolean;
-  /** Without it there is no place for a photo. */
+  /** Without it, the button is hidden. */
   onPressAddPhoto?: () => void;
   onPressSend: () => void;
 };
 
-const PAUSE_BETWEEN_PRESSES = 1000;
+const REPEATED_TAP_MS = 1000;
 
-/** What can be done with the post, at the foot of the page. */
+/** Bar at the bottom of the composer: adds a photo, counts the characters, and sends the post. */
 export function PostToGroupActionsBar({
   textLength,
   sendButtonDisabled,
@@ -31,14 +31,14 @@ export function PostToGroupActionsBar({
 }: Props) {
   const styles = useStyles();
   const { $feedHeaderSecondaryText } = useStyleVariables();
-  const lastPress = useRef(-Infinity);
+  const lastTapTime = useRef(-Infinity);
 
-  /** Every press counts, also one that does nothing: a hasty second one must not post. */
-  function press() {
+  /** Ignores repeated taps, so that a double tap doesn't post. Taps while the button is disabled count as well. */
+  function handleSendPress() {
     const now = Date.now();
-    const isHasty = now - lastPress.current < PAUSE_BETWEEN_PRESSES;
-    lastPress.current = now;
-    if (!isHasty && !sendButtonDisabled) onPressSend();
+    const isRepeated = now - lastTapTime.current < REPEATED_TAP_MS;
+    lastTapTime.current = now;
+    if (!isRepeated && !sendButtonDisabled) onPressSend();
   }
 
   return (
@@ -65,7 +65,7 @@ export function PostToGroupActionsBar({
           {...qvTestID(testIds.POSTING_POST)}
           label={isEditing ? strings.labels.save : strings.labels.post}
           aria-disabled={sendButtonDisabled}
-          onPress={press}
+          onPress={handleSendPress}
         />
       </View>
     </View>

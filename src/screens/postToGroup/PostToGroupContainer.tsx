@@ -28,33 +28,33 @@ import { member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
 import { useActions, useAppSelector, useMember, type GroupRecord } from '@/store';
 import { PostToGroupScreen } from './PostToGroupScreen';
-import { mayPostIn, sendPost } from './sendPost';
+import { canPostInGroup, sendPost } from './sendPost';
 import { usePostDraft } from './usePostDraft';
 
 const { alerts, errors, groups: texts, labels } = strings;
 const { CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHANNEL } = appEvents;
-/** What is opened by these would lie under the composer. */
-const leadsAway = new Set<string>([CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHANNEL]);
+/** Links of app events that open a page below the composer, which therefore closes. */
+const closingLinks = new Set<string>([CHAT_SCREEN_FROM_PUSH, CHATS, GROUP_CHAT_CHANNEL]);
 
-/** So long after the list of groups was left, a chosen group still means "post it there". */
-const POST_ON_CHOICE = 1000;
+/** If the list of groups is closed, a pending post is still sent when a group is chosen within this time. */
+const KEEP_POST_PENDING_MS = 1000;
 
-/** The last edit of each post that was to be saved. */
-const newestEdits = new Map<string, object>();
-onSessionEnd(() => newestEdits.clear()); // "Retry" would be the next member's
+/** The latest edit of each post. Failed older edits aren't retried. */
+const latestEdits = new Map<string, object>();
+onSessionEnd(() => latestEdits.clear()); // the next member must not retry them
 
-/** Closes the composer and what was opened from it, whatever lies over or under them by now. Once it is closed, nothing else. */
-function useClose(isHere: () => boolean) {
+/** Returns a function that closes the composer with all screens opened from it. It does nothing if the composer has closed. */
+function useClose(isMounted: () => boolean) {
   const navigation = useNavigation();
   return () => {
-    if (!isHere()) return;
+    if (!isMounted()) return;
     Keyboard.dismiss();
-    const around = navigation.getParent();
-    around?.dispatch({ ...StackActions.pop(), target: around.getState().key });
+    const parentNavigation = navigation.getParent();
+    parentNavigation?.dispatch({ ...StackActions.pop(), target: parentNavigation.getState().key });
   };
 }
 
-/** Where a post is written, and its text changed later. */
+/** Composer for new posts, and for editing the text of a post. */
 export function PostToGroupContainer() {
   const navigation = useNavigation();
   const { params = {} } = useRoute<RouteProp<Screens, 'PostToGroupModal'>>();
@@ -62,8 +62,8 @@ export function PostToGroupContainer() {
   const groups = useAppSelector(({ community }) => community.groups);
   const user = useMember('displayName', 'photos');
   const { editActivityText } = useActions();
-  const isHere = useIsHere();
-  const close = useClose(isHere);
+  const isMounted = useIsHere();
+  const close = useClose(isMounted);
 
   const input = useRef<FieldHandle>(null);
   const draft = usePostDraft(params);
@@ -73,23 +73,24 @@ export function PostToGroupContainer() {
     !draft.hadOtherGroup &&
     selectedGroup?.id === params.selectedGroup?.id;
   const [isListShown, setIsListShown] = useState(false);
-  /** The button was pressed before there was a group. */
-  const isWaiting = useRef(false);
-  /** The proof of the phone opens once the list of groups has left. */
-  const isVerifying = useRef(false);
-  const stopWaiting = useRef<ReturnType<typeof setTimeout>>(undefined);
-  /** A photo that was chosen takes a moment until it is there. Whoever posts meanwhile means to send it. */
-  const comingPhoto = useRef<Promise<PickedPhoto | undefined>>(undefined);
+  /** Whether the post is sent as soon as a group is chosen, because the member has already tapped Post. */
+  const isPostPending = useRef(false);
+  /** Whether to open the phone verification when the list of groups has closed. */
+  const shouldOpenVerification = useRef(false);
+  const pendingPostTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  /** A photo that was chosen, but is still being processed. If the member posts meanwhile, it is included. */
+  const pendingPhoto = useRef<Promise<PickedPhoto | undefined>>(undefined);
 
-  const trimmed = text.trim();
-  const isEmpty = !trimmed && (!photo || isEditing);
-  const sendButtonDisabled = !draft.isChanged || isEmpty || isTooLong(trimmed.length) || isSending;
+  const trimmedText = text.trim();
+  const isEmpty = !trimmedText && (!photo || isEditing);
+  const sendButtonDisabled =
+    !draft.isChanged || isEmpty || isTooLong(trimmedText.length) || isSending;
   const focusWhenEmpty = () => {
     if (!text) input.current?.focus();
   };
 
   useAppEvent('APP_EVENT', ({ link = '' }) => {
-    if (leadsAway.has(link.split('/')[0] ?? '')) close();
+    if (closingLinks.has(link.split('/')[0] ?? '')) close();
   });
 
   const title = isEditing
@@ -97,12 +98,12 @@ export function PostToGroupContainer() {
     : forumDesignated
       ? texts.createPostInGroup
       : texts.postToGroup;
-  const isWritten = isUnsent && !isSending;
-  const leave = useEffectEvent(async () => {
-    const isPosted = isWritten && (await draft.isPublished());
-    if (!isHere()) return;
+  const hasUnsentChanges = isUnsent && !isSending;
+  const handleClose = useEffectEvent(async () => {
+    const isPosted = hasUnsentChanges && (await draft.isPublished());
+    if (!isMounted()) return;
     if (isPosted) QVAlerts.showToast(texts.isPosted);
-    if (isPosted || !isWritten) {
+    if (isPosted || !hasUnsentChanges) {
       close();
       return;
     }
@@ -111,7 +112,7 @@ export function PostToGroupContainer() {
       alerts.discardMessageBody,
       alerts.discardMessageAffirmation,
       () => {
-        draft.forget();
+        draft.clear();
         close();
       },
     );
@@ -123,36 +124,36 @@ export function PostToGroupContainer() {
         <NavBarButton
           aria-label={labels.close}
           icon={images.icons.crossClose}
-          onPress={() => void leave()}
+          onPress={() => void handleClose()}
         />
       ),
       headerRight: () => <View style={{ width: 44 }} />,
     });
   }, [navigation, title]);
 
-  const takePhoto = (picked: PickedPhoto) => {
-    comingPhoto.current = undefined;
-    draft.setPhoto(picked);
+  const addPickedPhoto = (pickedPhoto: PickedPhoto) => {
+    pendingPhoto.current = undefined;
+    draft.setPhoto(pickedPhoto);
     focusWhenEmpty();
   };
   const addPhoto = () =>
-    void choosePhoto(takePhoto, { selectedGroup, showImageOptions: false }, (coming) => {
-      comingPhoto.current = coming;
+    void choosePhoto(addPickedPhoto, { selectedGroup, showImageOptions: false }, (photoPromise) => {
+      pendingPhoto.current = photoPromise;
     });
-  useReturnedPhoto((picked) => takePhoto(toPickedPhoto(picked)));
+  useReturnedPhoto((pickedPhoto) => addPickedPhoto(toPickedPhoto(pickedPhoto)));
 
   useEffect(() => {
     if (showImageOptions) addPhoto();
     else input.current?.focus();
     const question = member().auth.postToGroupsHintQuestion ?? texts.postToGroupsHintDefault;
     QVAnalytics.event(analyticsEvents.FEED.POST_TAPPED, { question });
-    return () => clearTimeout(stopWaiting.current);
-    // oxlint-disable-next-line react/exhaustive-deps -- when it opens
+    return () => clearTimeout(pendingPostTimer.current);
+    // oxlint-disable-next-line react/exhaustive-deps -- only when the composer opens
   }, []);
 
-  const setWaiting = (isDue: boolean) => {
-    clearTimeout(stopWaiting.current);
-    isWaiting.current = isDue;
+  const setPostPending = (isPending: boolean) => {
+    clearTimeout(pendingPostTimer.current);
+    isPostPending.current = isPending;
   };
 
   function showGroups() {
@@ -162,42 +163,42 @@ export function PostToGroupContainer() {
 
   function hideGroups() {
     setIsListShown(false);
-    clearTimeout(stopWaiting.current);
-    stopWaiting.current = setTimeout(() => setWaiting(false), POST_ON_CHOICE);
+    clearTimeout(pendingPostTimer.current);
+    pendingPostTimer.current = setTimeout(() => setPostPending(false), KEEP_POST_PENDING_MS);
   }
 
   function verify() {
-    isVerifying.current = true;
+    shouldOpenVerification.current = true;
     hideGroups();
   }
 
   function onListGone() {
-    if (isVerifying.current) {
+    if (shouldOpenVerification.current) {
       goTo('PhoneVerificationCodeInputForUnverified', {
         forUnverifiedUser: true,
         from: analyticsEvents.MP_ACTIONS.FROM.CTA_BUTTON,
       });
     } else if (selectedGroup) focusWhenEmpty();
-    isVerifying.current = false;
+    shouldOpenVerification.current = false;
   }
 
   function post(group: KnownGroup | null) {
-    setWaiting(true);
+    setPostPending(true);
     if (!group) {
       showGroups();
-    } else if (mayPostIn(group)) {
-      setWaiting(false);
+    } else if (canPostInGroup(group)) {
+      setPostPending(false);
       Keyboard.dismiss();
       draft.setIsSending(true);
-      const written = { text, photo, group };
-      void sendPost(written, draft.identity.current, comingPhoto.current).then((kept) => {
-        if (!kept) {
-          const isOpen = isHere();
+      const newPost = { text, photo, group };
+      void sendPost(newPost, draft.identity.current, pendingPhoto.current).then((unsentPost) => {
+        if (!unsentPost) {
+          const isOpen = isMounted();
           close();
           if (isOpen) notificationEventBus.trigger('POST_PUBLISHED', group.id);
           return;
         }
-        draft.identity.current = kept;
+        draft.identity.current = unsentPost;
         draft.setIsSending(false);
       });
     } else {
@@ -205,55 +206,55 @@ export function PostToGroupContainer() {
         errors.wereBummedToo,
         errors.postToFeed,
         () => {
-          setWaiting(true);
+          setPostPending(true);
           showGroups();
         },
-        () => setWaiting(false),
+        () => setPostPending(false),
       );
     }
   }
 
   function chooseGroup(group: GroupRecord) {
     draft.setSelectedGroup(group);
-    const isDue = isWaiting.current;
+    const shouldPost = isPostPending.current;
     hideGroups();
-    if (isDue) post(group);
+    if (shouldPost) post(group);
   }
 
   async function save() {
-    if (!trimmed || !activityId || isSending) return;
+    if (!trimmedText || !activityId || isSending) return;
     draft.setIsSending(true);
     const edit = {};
-    newestEdits.set(activityId, edit);
-    let edited: unknown;
+    latestEdits.set(activityId, edit);
+    let updatedPost: unknown;
     try {
-      edited = await editActivityText(activityId, trimmed);
-      if (!edited) throw new Error('Updating message failed.');
+      updatedPost = await editActivityText(activityId, trimmedText);
+      if (!updatedPost) throw new Error('Updating message failed.');
     } catch (failure) {
       draft.setIsSending(false);
-      if (newestEdits.get(activityId) !== edit) return; // sent again, it would undo the newer one
+      if (latestEdits.get(activityId) !== edit) return; // a retry would overwrite the newer edit
       const { messageSend, postIsGone, postSendIn, smallSnafuTryAgain, unknownForum } = errors;
-      const titleElsewhere = formatString(postSendIn, selectedGroup?.name ?? unknownForum);
+      const titleWithGroup = formatString(postSendIn, selectedGroup?.name ?? unknownForum);
       if (kindOf(failure) === 'gone') {
         void readAgain([activityId]);
-        if (isHere()) void QVAlerts.showAlert(postIsGone, ''); // what was written can still be copied
-        else void QVAlerts.showAlert(titleElsewhere, postIsGone);
+        if (isMounted()) void QVAlerts.showAlert(postIsGone, ''); // stays open, so that the text can be copied
+        else void QVAlerts.showAlert(titleWithGroup, postIsGone);
         return;
       }
       QVErrorTracker.notify(failure);
-      const title = isHere() ? messageSend : titleElsewhere;
+      const title = isMounted() ? messageSend : titleWithGroup;
       QVAlerts.showAlertWithRetry(title, smallSnafuTryAgain, () => void save());
       return;
     }
-    draft.forget();
-    changeText(activityId, trimmed);
+    draft.clear();
+    changeText(activityId, trimmedText);
     QVAnalytics.event(analyticsEvents.POST.POST_EDITED, {
       Forum: selectedGroup?.name,
       ...authorProperties(),
       Location: 'Forum',
       postType: 'Main',
     });
-    onEdit?.(edited as FeedActivity);
+    onEdit?.(updatedPost as FeedActivity);
     close();
   }
 

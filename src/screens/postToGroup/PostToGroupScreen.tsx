@@ -19,7 +19,7 @@ import { PostToGroupActionsBar } from './PostToGroupActionsBar';
 
 type Props = {
   inputRef: Ref<FieldHandle>;
-  /** The group is given. */
+  /** Whether the group is fixed. The button for choosing one is then hidden. */
   forumDesignated: boolean;
   groups: readonly GroupRecord[];
   selectedGroup: KnownGroup | null;
@@ -27,7 +27,7 @@ type Props = {
   photo: PickedPhoto | null;
   sendButtonDisabled: boolean;
   isEditing: boolean;
-  /** Until the service has answered, nothing can be changed. */
+  /** Disables all inputs until the response arrives. */
   isSending: boolean;
   isListShown: boolean;
   user: Pick<UserState, 'displayName' | 'photos'>;
@@ -42,7 +42,7 @@ type Props = {
   onPressSend: () => void;
 };
 
-/** The page a post is written on. */
+/** Page of the composer, without its logic. */
 export function PostToGroupScreen({
   inputRef,
   forumDesignated,
@@ -82,7 +82,7 @@ export function PostToGroupScreen({
             onPress={onPressGroupsDropdown}
           />
         )}
-        <View aria-busy={isSending} style={[styles.row, isSending && styles.pale]}>
+        <View aria-busy={isSending} style={[styles.row, isSending && styles.dimmed]}>
           <AvatarImage source={user.photos[0]} style={styles.avatar} />
           <View style={styles.column}>
             <GrowingField
@@ -133,7 +133,7 @@ const useStyles = createStyles({
   scroll: { flex: 1 },
   content: { paddingBottom: 150 },
   row: { flexDirection: 'row', paddingTop: 12, paddingLeft: 16 },
-  pale: { opacity: 0.6 },
+  dimmed: { opacity: 0.6 },
   avatar: { width: 40, height: 40 },
   column: { flex: 1, paddingRight: 2 },
   photo: { height: 160, marginTop: 4, marginHorizontal: 14 },

@@ -17,7 +17,7 @@ type Props = {
   onPressVerify: () => void;
 };
 
-/** Who hasn't proven a phone yet may post nowhere. */
+/** Members can't post anywhere before they have verified their phone number. */
 function NoGroups({ onPressVerify }: Pick<Props, 'onPressVerify'>) {
   const role = useAppSelector(({ user }) => user.permissions.roleName);
   if (role !== constants.ROLE_NAME_UNVERIFIED_USER) return null;
@@ -30,7 +30,7 @@ function NoGroups({ onPressVerify }: Pick<Props, 'onPressVerify'>) {
   );
 }
 
-/** The groups that take new posts. */
+/** List of the groups that accept new posts. */
 export function PostToGroupsList({
   groups,
   onPressGroup,

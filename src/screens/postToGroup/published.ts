@@ -7,100 +7,112 @@ import type { FeedActivity } from '@/services/feeds/types';
 import { deletePost } from '@/services/posts/deletions';
 import { member } from '@/services/session/appStore';
 import {
-  dropPost,
-  isOnItsWay,
-  keepAttempts,
-  keptPosts,
-  underWay,
+  removePost,
+  mayBeInFlight,
+  saveAttemptsOnly,
+  loadStoredPosts,
+  sendingPostIds,
   type Attempt,
   type Draft,
   type UnsentPost,
 } from './unsentPosts';
 
-/** So long after the service couldn't be reached it is tried again. */
-const PAUSE = 30_000;
-/** Nobody who opens or closes the composer waits longer for the service. */
-const PATIENCE = 3000;
+/** Delay before the next attempt if the service can't be reached. */
+const RETRY_DELAY_MS = 30_000;
+/** Opening and closing the composer waits no longer than this for the service. */
+const MAX_WAIT_MS = 3000;
 
-export function feeds(): FeedClient {
+export function getFeedClient(): FeedClient {
   const client = StreamHelper.client(member().streamToken);
   if (!client) throw new Error('There is no way to the feeds');
   return client;
 }
 
-/** Those that readers can see. */
+/** Returns the posts of those attempts that were published. */
 export async function findPublished(attempts: readonly Attempt[]): Promise<FeedActivity[]> {
   if (attempts.length === 0) return [];
   const foreignIDTimes = attempts.map(({ id, time }) => ({ foreign_id: id, time }));
-  const answer: { results: unknown } = await feeds().getActivities({
+  const response: { results: unknown } = await getFeedClient().getActivities({
     foreignIDTimes,
     withReactionCounts: true,
   });
-  return answer.results as FeedActivity[];
+  return response.results as FeedActivity[];
 }
 
 /**
- * Ends a post that was given up, or whose attempts another one has replaced: those that were published unawares are taken
- * back, as soon as the service can be reached. What somebody has answered stays, or their words would go with it.
+ * Deletes what a discarded or replaced draft has published without the member noticing, because the response was lost.
+ * Retries until the service can be reached. Posts with comments stay, since the comments would be deleted as well.
  */
-export async function withdraw({ id, attempts }: Draft, by = member().oauthId): Promise<void> {
-  if (member().oauthId !== by) return;
-  let unseen = attempts.filter(({ isFormer }) => !isFormer);
-  if (unseen.length > 0) {
-    keepAttempts({ id, attempts: unseen });
+export async function withdraw(
+  { id, attempts }: Draft,
+  memberId = member().oauthId,
+): Promise<void> {
+  if (member().oauthId !== memberId) return;
+  let remainingAttempts = attempts.filter(({ isFormer }) => !isFormer);
+  if (remainingAttempts.length > 0) {
+    saveAttemptsOnly({ id, attempts: remainingAttempts });
     try {
-      for (const post of await findPublished(unseen)) {
-        if (!post.reaction_counts?.comment) await deletePost(post.id, by);
-        unseen = unseen.filter((sent) => sent.id !== post.foreign_id);
+      for (const post of await findPublished(remainingAttempts)) {
+        if (!post.reaction_counts?.comment) await deletePost(post.id, memberId);
+        remainingAttempts = remainingAttempts.filter((attempt) => attempt.id !== post.foreign_id);
       }
-      unseen = unseen.filter(isOnItsWay);
+      remainingAttempts = remainingAttempts.filter(mayBeInFlight);
     } catch (failure) {
       if (!isUncertain(failure)) {
-        QVErrorTracker.notify(failure); // it will be refused again
-        unseen = [];
+        QVErrorTracker.notify(failure); // the service would reject a retry as well
+        remainingAttempts = [];
       }
     }
   }
-  if (unseen.length > 0) setTimeout(() => void withdraw({ id, attempts: unseen }, by), PAUSE);
-  else dropPost(id);
+  if (remainingAttempts.length > 0)
+    setTimeout(() => void withdraw({ id, attempts: remainingAttempts }, memberId), RETRY_DELAY_MS);
+  else removePost(id);
 }
 
-/** The member discards what they see. That goes, however long ago it was sent. */
-export function giveUp({ id, attempts }: Draft, content: string): Promise<void> {
-  const isShown = (sent: Attempt) => sent.content === content;
+/** Discards the draft in the composer. If the member has sent it before in the same form, that post is deleted too. */
+export function discardDraft({ id, attempts }: Draft, content: string): Promise<void> {
+  const hasSameContent = (attempt: Attempt) => attempt.content === content;
   return withdraw({
     id,
-    attempts: attempts.map((sent) => (isShown(sent) ? { ...sent, isFormer: undefined } : sent)),
+    attempts: attempts.map((attempt) =>
+      hasSameContent(attempt) ? { ...attempt, isFormer: undefined } : attempt,
+    ),
   });
 }
 
-/** The app may have ended before the service could be reached. */
+/** Continues unfinished calls of `withdraw` from before the app was closed. */
 export async function withdrawGivenUp(): Promise<void> {
-  for (const { content, ...post } of await keptPosts()) {
+  for (const { content, ...post } of await loadStoredPosts()) {
     if (content === undefined) void withdraw(post);
   }
 }
 
-/** Returns the post if readers have it as it stands here, though nobody answered. Then it is done with. */
-export async function findSettled(
+/** Returns the post if the content was published although the response was lost. If so, withdraws all other attempts. */
+export async function finishIfPublished(
   { id, attempts }: Draft,
   content: string | undefined,
 ): Promise<FeedActivity | undefined> {
-  const [post] = await findPublished(attempts.filter((sent) => sent.content === content));
-  if (post) void withdraw({ id, attempts: attempts.filter((sent) => sent.id !== post.foreign_id) });
+  const [post] = await findPublished(attempts.filter((attempt) => attempt.content === content));
+  if (post)
+    void withdraw({ id, attempts: attempts.filter((attempt) => attempt.id !== post.foreign_id) });
   return post;
 }
 
-/** For a member who waits to know. Without an answer in time it counts as unsent. */
-export const isFoundSettled = (...post: Parameters<typeof findSettled>): Promise<boolean> =>
-  withinTime(findSettled(...post), PATIENCE).then(Boolean, () => false);
+/** Returns whether the content was published. Returns false if the service doesn't respond in time. */
+export const finishIfPublishedInTime = (
+  ...post: Parameters<typeof finishIfPublished>
+): Promise<boolean> =>
+  withinTime(finishIfPublished(...post), MAX_WAIT_MS).then(Boolean, () => false);
 
-/** The one that waits longest. */
-export async function firstUnsent(): Promise<UnsentPost | undefined> {
-  for (const { content, ...post } of await keptPosts()) {
-    if (underWay.has(post.id) || content === undefined) continue;
-    if (!(await isFoundSettled(post, content))) {
-      return { ...post, attempts: post.attempts.map((sent) => ({ ...sent, isFormer: true })) };
+/** Returns the post that has been unsent for longest. Its attempts are marked as belonging to an earlier composer. */
+export async function loadOldestUnsentPost(): Promise<UnsentPost | undefined> {
+  for (const { content, ...post } of await loadStoredPosts()) {
+    if (sendingPostIds.has(post.id) || content === undefined) continue;
+    if (!(await finishIfPublishedInTime(post, content))) {
+      return {
+        ...post,
+        attempts: post.attempts.map((attempt) => ({ ...attempt, isFormer: true })),
+      };
     }
   }
   return undefined;

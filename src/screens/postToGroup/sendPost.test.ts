@@ -1,8 +1,8 @@
 import { getDraftsUnder, saveMessageInAsyncStorage } from '@/services/drafts/messageDrafts';
 import { startTestFeeds, until } from '@/services/feeds/testFeeds';
-import { firstUnsent, giveUp, withdraw, withdrawGivenUp } from './published';
-import { mayPostIn, sendPost } from './sendPost';
-import { contentOf, dropPost, newDraft, type UnsentPost } from './unsentPosts';
+import { loadOldestUnsentPost, discardDraft, withdraw, withdrawGivenUp } from './published';
+import { canPostInGroup, sendPost } from './sendPost';
+import { getContentKey, removePost, newDraft, type UnsentPost } from './unsentPosts';
 
 let feeds: Awaited<ReturnType<typeof startTestFeeds>>;
 const mockMember = {
@@ -29,14 +29,14 @@ jest.mock('@/services/analytics/QVAnalytics', () => ({
 jest.mock('@/platform/dialogs/QVAlerts', () => ({
   QVAlerts: {
     whenFree: (show: () => void) => show(),
-    showAlertWithRetry: (...shown: unknown[]) => mockAlert(...shown),
+    showAlertWithRetry: (...alert: unknown[]) => mockAlert(...alert),
   },
 }));
 
 const group = { id: 'kitchen', name: 'The kitchen' };
-const posts = () => feeds.store.getPostsOf('ann');
+const getPosts = () => feeds.store.getPostsOf('ann');
 const deletePosts = () => {
-  for (const { id } of posts()) if (typeof id === 'string') feeds.store.deleteActivity(id);
+  for (const { id } of getPosts()) if (typeof id === 'string') feeds.store.deleteActivity(id);
 };
 
 beforeAll(async () => {
@@ -47,13 +47,18 @@ afterAll(() => feeds.stop());
 beforeEach(async () => {
   mockAlert.mockReset();
   deletePosts();
-  for (let kept = await firstUnsent(); kept; kept = await firstUnsent()) dropPost(kept.id);
+  for (
+    let unsentPost = await loadOldestUnsentPost();
+    unsentPost;
+    unsentPost = await loadOldestUnsentPost()
+  )
+    removePost(unsentPost.id);
 });
 
-test('a post goes to its group as every reader knows it', async () => {
+test('publishes a post in its group, with all fields that readers need', async () => {
   void sendPost({ text: ' Soup for two ', photo: null, group }, newDraft());
-  await until(() => posts().length > 0);
-  const { id, time, foreign_id, ...post } = posts()[0] ?? {};
+  await until(() => getPosts().length > 0);
+  const { id, time, foreign_id, ...post } = getPosts()[0] ?? {};
   expect(feeds.store.state.feeds['group:kitchen']).toEqual([id]);
   expect(foreign_id).toMatch(/^[\da-f]{8}-[\da-f]{4}-1[\da-f]{3}-/);
   expect(Math.abs(Date.parse(`${time as string}Z`) - Date.now())).toBeLessThan(5000);
@@ -73,121 +78,128 @@ test('a post goes to its group as every reader knows it', async () => {
   expect(post).not.toHaveProperty('attachments');
 });
 
-test('a text that is only a link leaves its preview', async () => {
+test('replaces a text that is only a link with the link’s preview', async () => {
   void sendPost({ text: 'https://example.org/', photo: null, group }, newDraft());
-  await until(() => posts().length > 0);
-  expect(posts()[0]).toMatchObject({
+  await until(() => getPosts().length > 0);
+  expect(getPosts()[0]).toMatchObject({
     object: ' ',
     attachments: { og: { title: 'Example Domain' } },
   });
 });
 
-test('a photo that is still being picked goes with its post', async () => {
+test('includes a photo that is still being picked', async () => {
   const photo = { uri: 'https://example.org/a.jpg', name: 'a.jpg', width: 4, height: 3 };
-  const coming = new Promise<typeof photo>((resolve) => setTimeout(resolve, 50, photo));
-  void sendPost({ text: 'Look', photo: null, group }, newDraft(), coming);
-  await until(() => posts().length > 0);
-  expect(posts()[0]).toMatchObject({ attachments: { images: [photo.uri] } });
+  const pendingPhoto = new Promise<typeof photo>((resolve) => setTimeout(resolve, 50, photo));
+  void sendPost({ text: 'Look', photo: null, group }, newDraft(), pendingPhoto);
+  await until(() => getPosts().length > 0);
+  expect(getPosts()[0]).toMatchObject({ attachments: { images: [photo.uri] } });
 });
 
 test.each([
-  ['refused', 'user_private', 'Tea?', null],
-  ['without its photo', 'images', '', { uri: 'file:///a.jpg', name: 'a.jpg', width: 4, height: 3 }],
-])('a post that is %s is kept for another try', async (_, path, text, photo) => {
+  ['the post is rejected', 'user_private', 'Tea?', null],
+  [
+    'the photo can’t be uploaded',
+    'images',
+    '',
+    { uri: 'file:///a.jpg', name: 'a.jpg', width: 4, height: 3 },
+  ],
+])('publishes nothing and offers a retry if %s', async (_, path, text, photo) => {
   await feeds.order({
     path: `/feeds/api/v1.0/${path === 'images' ? path : `feed/${path}`}`,
     status: 500,
   });
   void sendPost({ text, photo, group }, newDraft());
   await until(() => mockAlert.mock.calls.length > 0);
-  expect(posts()).toEqual([]);
+  expect(getPosts()).toEqual([]);
   expect(mockAlert.mock.calls[0][0]).toBe('Your message can’t be sent');
 });
 
-test('however often it is tried, and whether or not its answer was lost, it is one post', async () => {
+test('publishes a post only once despite repeated retries, and never for another member', async () => {
   await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', status: 500 });
   void sendPost({ text: 'Tea?', photo: null, group }, newDraft());
   await until(() => mockAlert.mock.calls.length > 0);
   const [[, , retry]] = mockAlert.mock.calls;
   retry();
-  await until(() => posts().length > 0);
+  await until(() => getPosts().length > 0);
   retry();
   await new Promise((resolve) => setTimeout(resolve, 200));
-  expect(posts()).toHaveLength(1);
-  mockMember.oauthId = 'bea'; // signed in on this phone meanwhile
+  expect(getPosts()).toHaveLength(1);
+  mockMember.oauthId = 'bea'; // has signed in on this device meanwhile
   deletePosts();
   retry();
   await new Promise((resolve) => setTimeout(resolve, 200));
-  expect(posts()).toEqual([]);
+  expect(getPosts()).toEqual([]);
   mockMember.oauthId = 'ann';
 });
 
-test('a post is kept while it is on its way: the page may be closed by then', async () => {
-  const inStore = async () => (await getDraftsUnder('new post/')).map(([, { text }]) => text);
+test('stores a post on the device until it is published', async () => {
+  const getStoredTexts = async () =>
+    (await getDraftsUnder('new post/')).map(([, { text }]) => text);
   await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', delay: 300 });
   const sending = sendPost({ text: 'Tea?', photo: null, group }, newDraft());
-  expect(await inStore()).toEqual(['Tea?']);
-  expect(await firstUnsent()).toBeUndefined(); // nobody goes on writing it meanwhile
+  expect(await getStoredTexts()).toEqual(['Tea?']);
+  expect(await loadOldestUnsentPost()).toBeUndefined(); // not restored while it is being sent
   await sending;
-  expect(await inStore()).toEqual([]);
+  expect(await getStoredTexts()).toEqual([]);
 });
 
-/** Published, though the writer is told that it can't be sent. */
-async function publishedUnawares(): Promise<UnsentPost> {
+/** Publishes a post whose response is lost, so that the member sees an error. */
+async function publishWithLostResponse(): Promise<UnsentPost> {
   mockAlert.mockReset();
   await feeds.order({ path: '/feeds/api/v1.0/feed/user_private', lost: true });
   await feeds.order({ path: '/feeds/api/v1.0', offline: true, times: 2 });
   const failed = sendPost({ text: 'Tea?', photo: null, group }, newDraft());
   await until(() => mockAlert.mock.calls.length > 0);
-  mockAlert.mock.calls[0][3](); // not now
+  mockAlert.mock.calls[0][3](); // cancels the retry
   return (await failed)!;
 }
 const attic = { id: 'attic', name: 'The attic' };
-const standing = () => posts().map((post) => `${post.object as string} ${post.feedId as string}`);
+const getPostedTexts = () =>
+  getPosts().map((post) => `${post.object as string} ${post.feedId as string}`);
 
 test.each([
-  ['is posted again', { text: 'Tea?', photo: null, group }, ['Tea? kitchen']],
-  ['is posted elsewhere', { text: 'Tea?', photo: null, group: attic }, ['Tea? attic']],
-  ['says something else', { text: 'Soup?', photo: null, group }, ['Soup? kitchen']],
-  ['is given up', undefined, []],
-])('one that was published unawares and %s stands once at most', async (_, post, expected) => {
-  const kept = await publishedUnawares();
-  expect(standing()).toEqual(['Tea? kitchen']);
-  await (post ? sendPost(post, kept) : withdraw(kept));
-  await until(() => posts().length === expected.length);
-  expect(standing()).toEqual(expected);
-  expect(await firstUnsent()).toBeUndefined();
+  ['posted again', { text: 'Tea?', photo: null, group }, ['Tea? kitchen']],
+  ['posted in another group', { text: 'Tea?', photo: null, group: attic }, ['Tea? attic']],
+  ['posted with another text', { text: 'Soup?', photo: null, group }, ['Soup? kitchen']],
+  ['discarded', undefined, []],
+])('leaves no duplicate if a post with a lost response is %s', async (_, post, expected) => {
+  const unsentPost = await publishWithLostResponse();
+  expect(getPostedTexts()).toEqual(['Tea? kitchen']);
+  await (post ? sendPost(post, unsentPost) : withdraw(unsentPost));
+  await until(() => getPosts().length === expected.length);
+  expect(getPostedTexts()).toEqual(expected);
+  expect(await loadOldestUnsentPost()).toBeUndefined();
 });
 
-test('what somebody has answered stays, whatever its writer does with words that seemed unsent', async () => {
-  const kept = await publishedUnawares();
+test('doesn’t delete a published post that has comments', async () => {
+  const unsentPost = await publishWithLostResponse();
   const [post = ''] = feeds.store.state.feeds['user_private:ann'] ?? [];
   feeds.store.addComment({ post }, { by: 'ann', text: 'Please' });
-  await sendPost({ text: 'Soup?', photo: null, group }, kept);
-  await withdraw(kept);
-  expect(standing()).toEqual(['Soup? kitchen', 'Tea? kitchen']);
+  await sendPost({ text: 'Soup?', photo: null, group }, unsentPost);
+  await withdraw(unsentPost);
+  expect(getPostedTexts()).toEqual(['Soup? kitchen', 'Tea? kitchen']);
 });
 
-test('one that turns out to be published is offered to nobody, and what is offered replaces nothing', async () => {
-  const kept = await publishedUnawares();
+test('only restores posts that aren’t known to be published, and then doesn’t replace earlier attempts', async () => {
+  const unsentPost = await publishWithLostResponse();
   await feeds.order({ path: '/feeds/api/v1.0', offline: true });
-  const offered = await firstUnsent(); // without an answer nobody knows
-  expect(offered).toMatchObject({ id: kept.id, text: 'Tea?', group });
-  await sendPost({ text: 'Soup?', photo: null, group }, offered!);
-  expect(standing()).toEqual(['Soup? kitchen', 'Tea? kitchen']);
+  const restoredPost = await loadOldestUnsentPost(); // the service can't tell whether it was published
+  expect(restoredPost).toMatchObject({ id: unsentPost.id, text: 'Tea?', group });
+  await sendPost({ text: 'Soup?', photo: null, group }, restoredPost!);
+  expect(getPostedTexts()).toEqual(['Soup? kitchen', 'Tea? kitchen']);
 
   deletePosts();
-  const { id } = await publishedUnawares();
+  const { id } = await publishWithLostResponse();
   await feeds.order({ path: '/feeds/api/v1.0', offline: true });
-  const again = (await firstUnsent())!;
-  await giveUp(again, 'other words');
-  expect(standing()).toEqual(['Tea? kitchen']);
-  await giveUp(again, contentOf(again));
-  expect(standing()).toEqual([]);
-  dropPost(id);
+  const secondPost = (await loadOldestUnsentPost())!;
+  await discardDraft(secondPost, 'other words');
+  expect(getPostedTexts()).toEqual(['Tea? kitchen']);
+  await discardDraft(secondPost, getContentKey(secondPost));
+  expect(getPostedTexts()).toEqual([]);
+  removePost(id);
 
-  await publishedUnawares();
-  expect(await firstUnsent()).toBeUndefined();
+  await publishWithLostResponse();
+  expect(await loadOldestUnsentPost()).toBeUndefined();
   expect(await getDraftsUnder('new post/')).toEqual([]);
 });
 
@@ -199,17 +211,22 @@ test.each([
   [{ canUserPostNew: false }, undefined, false],
   [{}, false, false],
 ])(
-  'a group with %j takes new posts of a member whose right is %j: %j',
-  (rules, right, expected) => {
-    mockMember.permissions.canPostInPublicGroups = right;
-    expect(mayPostIn({ ...group, ...rules })).toBe(expected);
+  'in a group with %j, a member with the permission %j can post: %j',
+  (rules, permission, expected) => {
+    mockMember.permissions.canPostInPublicGroups = permission;
+    expect(canPostInGroup({ ...group, ...rules })).toBe(expected);
   },
 );
 
-test('what an earlier version kept is still unsent, and nothing stumbles over the rest', async () => {
+test('restores posts that earlier versions have stored, and removes empty ones', async () => {
   saveMessageInAsyncStorage('new post/1', { text: '' });
   saveMessageInAsyncStorage('new post/2', { text: 'Tea?', about: { sentText: 'Tea', group } });
   await withdrawGivenUp();
-  expect(await firstUnsent()).toMatchObject({ id: '2', text: 'Tea?', group, attempts: [] });
+  expect(await loadOldestUnsentPost()).toMatchObject({
+    id: '2',
+    text: 'Tea?',
+    group,
+    attempts: [],
+  });
   expect(await getDraftsUnder('new post/')).toHaveLength(1);
 });

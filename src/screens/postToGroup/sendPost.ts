@@ -15,20 +15,20 @@ import type { KnownGroup } from '@/services/navigation/routeParams';
 import { watchPage } from '@/services/navigation/watchPage';
 import { showOwnPost } from '@/services/posts/ownPosts';
 import { member } from '@/services/session/appStore';
-import { feeds, findPublished, findSettled, withdraw } from './published';
+import { getFeedClient, findPublished, finishIfPublished, withdraw } from './published';
 import {
-  attemptAt,
-  contentOf,
-  keepPost,
-  underWay,
-  writePostDown,
+  createAttempt,
+  getContentKey,
+  savePost,
+  sendingPostIds,
+  savePostNow,
   type Attempt,
   type Draft,
   type NewPost,
   type UnsentPost,
 } from './unsentPosts';
 
-export function mayPostIn(group: KnownGroup): boolean {
+export function canPostInGroup(group: KnownGroup): boolean {
   const { id, state, canUserPost, canUserPostNew } = group;
   return (
     state !== 'ARCHIVED' &&
@@ -38,19 +38,19 @@ export function mayPostIn(group: KnownGroup): boolean {
   );
 }
 
-/** Returns the post as the service has it. */
-async function write(
+/** Returns the published post, as the service has stored it. */
+async function publish(
   { text, photo, group }: NewPost,
   attempt: Attempt,
 ): Promise<object | undefined> {
   const { permissions } = member();
-  const client = feeds();
+  const client = getFeedClient();
   const { text: object, attachments } = await attach(client, text.trim(), photo);
   const activity = {
     time: attempt.time,
     actor: client.currentUser ?? '',
     verb: 'post',
-    object: object || ' ', // the service takes no empty one
+    object: object || ' ', // the service rejects an empty text
     feedId: group.id,
     feedName: group.name,
     mentionedUsers: [],
@@ -77,85 +77,88 @@ async function write(
   return published;
 }
 
-/** Ends when it is published, with nothing, or when the member has given up for now. */
-async function deliver(
+/** Resolves with undefined once the post is published, or with the unsent post if the member cancels the retry. */
+async function sendWithRetries(
   post: NewPost,
   draft: Draft,
-  isLeft: () => boolean,
-  by?: string,
+  hasLeftPage: () => boolean,
+  memberId?: string,
 ): Promise<UnsentPost | undefined> {
-  const isStillThere = () => member().oauthId === by;
-  const content = contentOf(post);
-  const attempt = attemptAt(content, draft);
+  const isSameMember = () => member().oauthId === memberId;
+  const content = getContentKey(post);
+  const attempt = createAttempt(content, draft);
   const attempts = [...draft.attempts.filter(({ id }) => id !== attempt.id), attempt];
-  const kept = { ...post, id: draft.id, attempts };
-  underWay.add(kept.id);
+  const unsentPost = { ...post, id: draft.id, attempts };
+  sendingPostIds.add(unsentPost.id);
   try {
-    keepPost(kept);
-    await writePostDown(kept.id); // the app may end before there is an answer
-    let published: object | undefined = await findSettled(draft, content);
-    if (!isStillThere()) return undefined;
+    savePost(unsentPost);
+    await savePostNow(unsentPost.id); // the app may be closed before the response arrives
+    let published: object | undefined = await finishIfPublished(draft, content);
+    if (!isSameMember()) return undefined;
     if (!published) {
-      published = await write(post, attempt);
-      void withdraw({ id: kept.id, attempts: attempts.filter((sent) => sent !== attempt) }, by);
+      published = await publish(post, attempt);
+      void withdraw(
+        { id: unsentPost.id, attempts: attempts.filter((previous) => previous !== attempt) },
+        memberId,
+      );
     }
-    if (!isStillThere()) return undefined;
+    if (!isSameMember()) return undefined;
     announce(strings.groups.isPosted);
     if (published) showOwnPost(published);
     return undefined;
   } catch (failure) {
-    if (!isStillThere()) return undefined;
+    if (!isSameMember()) return undefined;
     QVErrorTracker.notify(failure);
   } finally {
-    underWay.delete(kept.id);
+    sendingPostIds.delete(unsentPost.id);
   }
 
-  const again = () => {
-    if (!isStillThere()) return undefined;
-    if (mayPostIn(post.group)) return sendPost(post, kept, undefined, isLeft);
+  const retry = () => {
+    if (!isSameMember()) return undefined;
+    if (canPostInGroup(post.group)) return sendPost(post, unsentPost, undefined, hasLeftPage);
     void QVAlerts.showAlert(strings.errors.wereBummedToo, strings.errors.postToFeed);
-    return kept;
+    return unsentPost;
   };
   const { messageSend, postSendIn, smallSnafuTryAgain } = strings.errors;
   return new Promise((resolve) => {
-    // The page that it was written on may be closed, so this question waits until it can be asked.
+    // The composer may be closed by now, and another alert open.
     QVAlerts.whenFree(() => {
-      if (!isStillThere()) {
+      if (!isSameMember()) {
         resolve(undefined);
         return;
       }
       QVAlerts.showAlertWithRetry(
-        isLeft() ? formatString(postSendIn, post.group.name) : messageSend,
+        hasLeftPage() ? formatString(postSendIn, post.group.name) : messageSend,
         smallSnafuTryAgain,
-        () => resolve(again()),
-        () => resolve(kept),
+        () => resolve(retry()),
+        () => resolve(unsentPost),
       );
     });
   });
 }
 
 /**
- * Sends a post on its way, whatever becomes of the page it was written on. Gives it back when it could not be published: it is
- * kept until then. A photo that is still being picked goes with it.
+ * Sends a post in the background: the composer may be closed meanwhile. Until the post is published, it is stored on the
+ * device. If the member gives up, resolves with the unsent post. A photo that is still being picked is included.
  */
 export async function sendPost(
   { photo, ...post }: NewPost,
   draft: Draft,
-  comingPhoto?: Promise<PickedPhoto | undefined>,
-  isLeft = watchPage(),
+  pendingPhoto?: Promise<PickedPhoto | undefined>,
+  hasLeftPage = watchPage(),
 ): Promise<UnsentPost | undefined> {
-  const by = member().oauthId;
-  let picked: PickedPhoto | undefined;
-  if (comingPhoto) {
-    underWay.add(draft.id);
-    picked = await waitForPhoto(comingPhoto);
-    if (member().oauthId !== by) {
-      underWay.delete(draft.id);
+  const memberId = member().oauthId;
+  let pickedPhoto: PickedPhoto | undefined;
+  if (pendingPhoto) {
+    sendingPostIds.add(draft.id);
+    pickedPhoto = await waitForPhoto(pendingPhoto);
+    if (member().oauthId !== memberId) {
+      sendingPostIds.delete(draft.id);
       return undefined;
     }
   }
   const { name } = post.group;
   reportCreated({ Forum: name, Location: 'Feed', postType: 'Main' });
   QVAnalytics.event(analyticsEvents.FEED.POST_TO_FEED_COMPLETE, { GroupType: name });
-  return deliver({ ...post, photo: picked ?? photo }, draft, isLeft, by);
+  return sendWithRetries({ ...post, photo: pickedPhoto ?? photo }, draft, hasLeftPage, memberId);
 }

@@ -16,13 +16,13 @@ export interface NewPost {
   group: KnownGroup;
 }
 
-/** What was sent, whether or not an answer came. By its id and time the service knows it again. */
+/** A request to publish a post, whether or not a response arrived. The service recognizes repeated requests by id and time. */
 export interface Attempt {
   id: string;
   time: string;
-  /** What `contentOf` gave for it. */
+  /** Result of `getContentKey` for this request. */
   content: string;
-  /** The member has left the composer since. They may have seen that it was published, and count on it. */
+  /** Set once the member has left the composer. They may have seen the published post since, so it isn't deleted. */
   isFormer?: true;
 }
 
@@ -31,75 +31,86 @@ export interface Draft {
   attempts: readonly Attempt[];
 }
 
-/** A post that is being written, could not be published, or whose answer was lost. */
+/** A post that is being written, couldn't be published, or whose response was lost. */
 export type UnsentPost = Draft & Omit<NewPost, 'group'> & { group: KnownGroup | null };
 
-/** What the device keeps beside text and photo. Without a content the post was given up, and only its attempts are left. */
-interface About extends Pick<Draft, 'attempts'> {
+/** What the device stores besides the text and photo. Without `content`, the post was discarded: only its attempts are needed. */
+interface StoredData extends Pick<Draft, 'attempts'> {
   group: Pick<KnownGroup, 'id' | 'name'> | null;
   content?: string;
 }
 
-const START = 'new post/';
+const KEY_PREFIX = 'new post/';
 
-/** Being sent: nobody is to go on writing them meanwhile. */
-export const underWay = new Set<string>();
+/** Ids of posts that are being sent. The composer doesn't restore them. */
+export const sendingPostIds = new Set<string>();
 
-const newId = () => v1({ random: getRandomBytes(16) });
-export const newDraft = (): Draft => ({ id: newId(), attempts: [] });
+const createId = () => v1({ random: getRandomBytes(16) });
+export const newDraft = (): Draft => ({ id: createId(), attempts: [] });
 
-/** What readers would see, and where. */
-export const contentOf = ({ text, photo, group }: Omit<UnsentPost, keyof Draft>): string =>
+/** Identifies what readers would see, and in which group. */
+export const getContentKey = ({ text, photo, group }: Omit<UnsentPost, keyof Draft>): string =>
   JSON.stringify([text.trim(), photoMark(photo), group?.id]);
 
-/** After so long no request is on its way any more. */
-const LONGEST_WAY = 60_000;
-export const isOnItsWay = ({ time }: Attempt): boolean =>
-  Date.now() - Date.parse(time) < LONGEST_WAY;
+/** After this time, a request can't be in flight any more. */
+const MAX_REQUEST_MS = 60_000;
+export const mayBeInFlight = ({ time }: Attempt): boolean =>
+  Date.now() - Date.parse(time) < MAX_REQUEST_MS;
 
-/** How a post is sent now: a moment after it was sent before it is the same one; later it is to stand among the newest. */
-export function attemptAt(content: string, { attempts }: Draft): Attempt {
-  const before = attempts.find((sent) => sent.content === content && isOnItsWay(sent));
-  const { id = newId(), time = new Date().toISOString() } = before ?? {};
+/** Repeats an attempt that may still be in flight, so that the post isn't published twice. Otherwise returns a new one. */
+export function createAttempt(content: string, { attempts }: Draft): Attempt {
+  const pendingAttempt = attempts.find(
+    (attempt) => attempt.content === content && mayBeInFlight(attempt),
+  );
+  const { id = createId(), time = new Date().toISOString() } = pendingAttempt ?? {};
   return { id, time, content };
 }
 
-function keep(id: string, text: string, about: About): void {
-  saveMessageInAsyncStorage(START + id, { text, about });
+function save(id: string, text: string, about: StoredData): void {
+  saveMessageInAsyncStorage(KEY_PREFIX + id, { text, about });
 }
 
-export function keepPost({ id, attempts, ...post }: UnsentPost): void {
+/** Saves a post on the device when the member stops typing. */
+export function savePost({ id, attempts, ...post }: UnsentPost): void {
   const { text, photo, group } = post;
   if (photo) keepPhoto(id, photo);
   else dropPhoto(id);
-  const place = group && { id: group.id, name: group.name };
-  keep(id, text, { attempts, group: place, content: contentOf(post) });
+  const storedGroup = group && { id: group.id, name: group.name };
+  save(id, text, { attempts, group: storedGroup, content: getContentKey(post) });
 }
 
-/** Leaves of a post only what has to be taken back. */
-export function keepAttempts({ id, attempts }: Draft): void {
+/** Reduces a discarded post to its attempts, which still have to be withdrawn. */
+export function saveAttemptsOnly({ id, attempts }: Draft): void {
   dropPhoto(id);
-  keep(id, '', { attempts, group: null });
+  save(id, '', { attempts, group: null });
 }
 
-export const writePostDown = (id: string): Promise<void> => writeDown(START + id);
+/** Saves the latest change immediately, because the app may be closed soon. */
+export const savePostNow = (id: string): Promise<void> => writeDown(KEY_PREFIX + id);
 
-export function dropPost(id: string): void {
+export function removePost(id: string): void {
   dropPhoto(id);
-  void clearMessageFromAsyncStorage(START + id);
+  void clearMessageFromAsyncStorage(KEY_PREFIX + id);
 }
 
-/** All that wait, the oldest first. */
-export async function keptPosts(): Promise<(UnsentPost & Pick<About, 'content'>)[]> {
-  const kept = await getDraftsUnder(START);
+/** Loads all stored posts, oldest first. */
+export async function loadStoredPosts(): Promise<(UnsentPost & Pick<StoredData, 'content'>)[]> {
+  const drafts = await getDraftsUnder(KEY_PREFIX);
   return Promise.all(
-    kept.map(async ([key, { text, about }]) => {
-      const id = key.slice(START.length);
-      const kept = about as Partial<About> | undefined;
-      const post = { id, text, photo: await getKeptPhoto(id), group: null, attempts: [], ...kept };
-      // An earlier version kept neither attempts nor content.
-      const isUnsent = !kept?.attempts && Boolean(text || post.photo);
-      return isUnsent ? { ...post, content: contentOf(post) } : post;
+    drafts.map(async ([key, { text, about }]) => {
+      const id = key.slice(KEY_PREFIX.length);
+      const storedData = about as Partial<StoredData> | undefined;
+      const post = {
+        id,
+        text,
+        photo: await getKeptPhoto(id),
+        group: null,
+        attempts: [],
+        ...storedData,
+      };
+      // Earlier versions stored neither attempts nor content.
+      const isOldFormat = !storedData?.attempts && Boolean(text || post.photo);
+      return isOldFormat ? { ...post, content: getContentKey(post) } : post;
     }),
   );
 }

@@ -11,85 +11,88 @@ import {
 import type { PickedPhoto } from '@/services/drafts/photos';
 import type { KnownGroup, PostToGroupParams } from '@/services/navigation/routeParams';
 import { useAppSelector } from '@/store';
-import { firstUnsent, giveUp, isFoundSettled, withdraw } from './published';
-import { contentOf, keepPost, newDraft, type Draft, type UnsentPost } from './unsentPosts';
+import { loadOldestUnsentPost, discardDraft, finishIfPublishedInTime, withdraw } from './published';
+import { getContentKey, savePost, newDraft, type Draft, type UnsentPost } from './unsentPosts';
 
 /**
- * What the member writes. It waits on the device until it is published, emptied or discarded: whoever leaves the page by
- * accident finds it there again.
+ * Content of the composer. It is saved on the device until it is published, deleted or discarded, so that members who close
+ * the page by accident find it again.
  */
 export function usePostDraft(params: PostToGroupParams) {
-  const { text: givenText = '', selectedGroup: givenGroup = null, activityId = '' } = params;
-  // Without a text it is the address of an edit that nothing is known of any more: what is written then is another post.
+  const { text: initialText = '', selectedGroup: initialGroup = null, activityId = '' } = params;
+  // After a reload, the URL of an edit lacks the text. Unless a saved edit is found, the member then writes a new post.
   const isEditing = Boolean(params.isEditing) && params.text !== undefined;
   const navigation = useNavigation();
   const groups = useAppSelector(({ community }) => community.groups);
-  const [text, setText] = useState(givenText);
+  const [text, setText] = useState(initialText);
   const [photo, setPhoto] = useState<PickedPhoto | null>(null);
-  const [selectedGroup, setSelectedGroup] = useState<KnownGroup | null>(givenGroup);
-  /** There is something that could not have been sent before. */
+  const [selectedGroup, setSelectedGroup] = useState<KnownGroup | null>(initialGroup);
+  /** Whether there is anything to send: the member has changed something, or an unsent post was restored. */
   const [isChanged, setIsChanged] = useState(false);
   const [isSending, setIsSending] = useState(false);
+  /** Id of the post, and the attempts to publish it. */
   const identity = useRef<Draft>(newDraft());
-  /** The group came with a kept text, and is left with it. */
-  const [isKeptGroup, setIsKeptGroup] = useState(false);
-  /** It was another one than the page was opened for: from then on the page says which it is. */
+  /** Whether the group was restored with the text. It is reset when the member replaces that text. */
+  const [isRestoredGroup, setIsRestoredGroup] = useState(false);
+  /** Whether the restored group wasn't the one that the page was opened for. The page then shows its name. */
   const [hadOtherGroup, setHadOtherGroup] = useState(false);
 
-  const restore = useEffectEvent((kept: UnsentPost | undefined) => {
-    const hasBegun = text !== '' || selectedGroup !== givenGroup;
-    if (!kept || hasBegun) return; // it waits for the next time
-    identity.current = kept;
-    setText(kept.text);
-    setPhoto(photo ?? kept.photo);
-    const { group } = kept;
+  const restore = useEffectEvent((unsentPost: UnsentPost | undefined) => {
+    const hasStarted = text !== '' || selectedGroup !== initialGroup;
+    if (!unsentPost || hasStarted) return; // it is restored the next time
+    identity.current = unsentPost;
+    setText(unsentPost.text);
+    setPhoto(photo ?? unsentPost.photo);
+    const { group } = unsentPost;
     if (group) setSelectedGroup(getGroupFromId(group.id, groups) ?? group);
-    setIsKeptGroup(Boolean(group));
-    setHadOtherGroup(Boolean(group) && group?.id !== givenGroup?.id);
+    setIsRestoredGroup(Boolean(group));
+    setHadOtherGroup(Boolean(group) && group?.id !== initialGroup?.id);
     setIsChanged(true);
   });
-  const restoreEdit = useEffectEvent((kept: MessageDraft | undefined) => {
-    if (!kept || text !== givenText) return;
-    const isSamePost = params.text === undefined || params.text === kept.about;
-    if (!isSamePost) return; // it has been edited elsewhere
-    navigation.setParams({ text: kept.about } as object);
-    setText(kept.text);
+  const restoreEdit = useEffectEvent((savedEdit: MessageDraft | undefined) => {
+    if (!savedEdit || text !== initialText) return;
+    const isSamePost = params.text === undefined || params.text === savedEdit.about;
+    if (!isSamePost) return; // the post was edited elsewhere meanwhile
+    navigation.setParams({ text: savedEdit.about } as object);
+    setText(savedEdit.text);
     setIsChanged(true);
   });
   const editKey = params.isEditing ? `edited post/${activityId}` : '';
   useEffect(() => {
-    if (editKey) void getMessageFromAsyncStorage(editKey).then((kept) => restoreEdit(kept));
-    else void firstUnsent().then((kept) => restore(kept));
+    if (editKey)
+      void getMessageFromAsyncStorage(editKey).then((savedEdit) => restoreEdit(savedEdit));
+    else void loadOldestUnsentPost().then((unsentPost) => restore(unsentPost));
   }, [editKey]);
 
-  const isKept = isChanged && !isSending;
+  const shouldSave = isChanged && !isSending;
   useEffect(() => {
-    if (!isKept) return;
+    if (!shouldSave) return;
     if (isEditing) {
-      if (text === givenText) void clearMessageFromAsyncStorage(editKey);
-      else saveMessageInAsyncStorage(editKey, { text, about: givenText });
+      if (text === initialText) void clearMessageFromAsyncStorage(editKey);
+      else saveMessageInAsyncStorage(editKey, { text, about: initialText });
       return;
     }
     const { id, attempts } = identity.current;
     if (text || photo) {
-      keepPost({ id, attempts, text, photo, group: selectedGroup });
+      savePost({ id, attempts, text, photo, group: selectedGroup });
       return;
     }
-    // What is written next is another post, for the group that the page was opened for.
+    // The text was deleted: what follows is a new post, for the group that the page was opened for.
     void withdraw(identity.current);
     identity.current = newDraft();
-    if (!givenGroup) return;
-    setSelectedGroup(givenGroup);
+    if (!initialGroup) return;
+    setSelectedGroup(initialGroup);
     setHadOtherGroup(false);
-  }, [isKept, isEditing, editKey, text, givenText, photo, selectedGroup, givenGroup]);
+  }, [shouldSave, isEditing, editKey, text, initialText, photo, selectedGroup, initialGroup]);
 
-  const changing =
-    <Value>(set: (value: Value) => void) =>
+  /** Wraps a setter, so that it also marks the draft as changed. */
+  const markingAsChanged =
+    <Value>(setValue: (value: Value) => void) =>
     (value: Value) => {
-      set(value);
+      setValue(value);
       setIsChanged(true);
     };
-  const content = () => contentOf({ text, photo, group: selectedGroup });
+  const getContent = () => getContentKey({ text, photo, group: selectedGroup });
   return {
     isEditing,
     text,
@@ -98,33 +101,33 @@ export function usePostDraft(params: PostToGroupParams) {
     hadOtherGroup,
     isChanged,
     isSending,
-    setText: changing((next: string) => {
-      setText(next);
-      if (!isKeptGroup || !isWrittenOver(text, next)) return;
-      setIsKeptGroup(false);
-      setSelectedGroup(givenGroup);
+    setText: markingAsChanged((newText: string) => {
+      setText(newText);
+      if (!isRestoredGroup || !isWrittenOver(text, newText)) return;
+      setIsRestoredGroup(false);
+      setSelectedGroup(initialGroup);
     }),
-    setPhoto: changing(setPhoto),
-    setSelectedGroup: changing((group: KnownGroup) => {
-      setIsKeptGroup(false);
+    setPhoto: markingAsChanged(setPhoto),
+    setSelectedGroup: markingAsChanged((group: KnownGroup) => {
+      setIsRestoredGroup(false);
       setSelectedGroup(group);
     }),
     setIsSending,
     identity,
-    /** Something would be lost with it. */
-    isUnsent: isEditing ? text !== givenText : isChanged && Boolean(text || photo),
-    /** Finds out whether it has been published after all, when nobody answered. */
+    /** Whether closing the page would lose something. */
+    isUnsent: isEditing ? text !== initialText : isChanged && Boolean(text || photo),
+    /** Checks whether an attempt has published the post although no response arrived. */
     async isPublished(): Promise<boolean> {
       if (isEditing || identity.current.attempts.length === 0) return false;
       setIsSending(true);
-      const isDone = await isFoundSettled(identity.current, content());
-      if (!isDone) setIsSending(false); // else it would be kept again
-      return isDone;
+      const wasPublished = await finishIfPublishedInTime(identity.current, getContent());
+      if (!wasPublished) setIsSending(false); // otherwise the post would be saved again
+      return wasPublished;
     },
-    /** It was saved or given up. */
-    forget: () =>
+    /** Removes the saved draft, because it was published or discarded. */
+    clear: () =>
       void (isEditing
         ? clearMessageFromAsyncStorage(editKey)
-        : giveUp(identity.current, content())),
+        : discardDraft(identity.current, getContent())),
   };
 }

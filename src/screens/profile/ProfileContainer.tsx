@@ -19,8 +19,8 @@ import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
 import { useClosing } from '@/services/navigation/useClosing';
 import { useAppSelector } from '@/store';
-import { profileViewedSource } from './profileViewedSource';
-import { useMember, type MemberRecord } from './useMember';
+import { getProfileViewedSource } from './profileViewedSource';
+import { useMemberProfile, type MemberRecord } from './useMember';
 
 type Props = ScreenProps<'ProfileContainer'>;
 
@@ -34,60 +34,60 @@ function reportView(id: string, from: string): void {
   QVErrorTracker.leaveBreadcrumb(PROFILE_SCREEN);
 }
 
-/** Another member's profile. */
+/** Profile of another member. */
 export function ProfileContainer({ navigation, route: { params } }: Props) {
-  // After a reload in a browser a record is a mere text, so the address keeps the id.
-  const given = typeof params?.user === 'object' ? params.user : undefined;
-  const id = given?.oauthId || params?.userId;
-  const leave = useCallback(() => goBackOr('Main', navigation), [navigation]);
+  // After a browser reload, the record is only a string. So the URL also contains the id.
+  const initialMember = typeof params?.user === 'object' ? params.user : undefined;
+  const id = initialMember?.oauthId || params?.userId;
+  const goBack = useCallback(() => goBackOr('Main', navigation), [navigation]);
 
   useLayoutEffect(() => {
     navigation.setOptions({
       title: strings.profile.profile,
-      headerLeft: () => <BackButton onPress={leave} />,
+      headerLeft: () => <BackButton onPress={goBack} />,
       headerRight: () => <PodcastPlayerButton />,
     });
-  }, [navigation, leave]);
+  }, [navigation, goBack]);
   useEffect(() => {
-    if (!id) leave();
+    if (!id) goBack();
     else if (!params?.userId) navigation.setParams({ userId: id });
-  }, [id, leave, navigation, params]);
+  }, [id, goBack, navigation, params]);
 
-  // A link may bring another member to the open page.
-  return id ? <MemberPage key={id} {...{ id, given, params, leave }} /> : null;
+  // A link may open another member on this page. The key then resets it.
+  return id ? <MemberPage key={id} {...{ id, initialMember, params, goBack }} /> : null;
 }
 
 type PageProps = {
   id: string;
-  given?: MemberRecord;
+  initialMember?: MemberRecord;
   params: Props['route']['params'];
-  leave: () => void;
+  goBack: () => void;
 };
 
-function MemberPage({ id, given, params, leave }: PageProps) {
+function MemberPage({ id, initialMember, params, goBack }: PageProps) {
   const styles = useStyles();
   const theme = useTheme();
   const me = useAppSelector(({ user }) => user);
   const [showAds] = useState(me.auth.showAds);
-  const { member, isGone, hasFailed, load } = useMember(id, given, leave);
+  const { member, isGone, hasFailed, load } = useMemberProfile(id, initialMember, goBack);
   const extras = useProfileExtras(id);
   const previousComponents = [params?.previousComponents ?? []].flat();
 
   const onOpen = useEffectEvent(() =>
-    reportView(id, profileViewedSource(params?.from, previousComponents)),
+    reportView(id, getProfileViewedSource(params?.from, previousComponents)),
   );
   useEffect(() => onOpen(), []);
 
   const isMine = id === me.oauthId;
   const isHidden = member?.permissions?.canOthersViewProfile === false;
-  const isClosed = !isMine && (isHidden || isBlocked(id, me));
+  const isUnavailable = !isMine && (isHidden || isBlocked(id, me));
   useClosing(me.blockedUserIds.includes(id));
   const { memberIsGone, profileIsOutOfSight } = strings.errors;
-  // The same words whether it is hidden from all or from whom its owner has blocked.
-  if (isClosed || isGone)
+  // Hidden profiles and blocked members intentionally show the same text.
+  if (isUnavailable || isGone)
     return (
       <View style={styles.page}>
-        <GonePage text={isClosed ? profileIsOutOfSight : memberIsGone} onGoBack={leave} />
+        <GonePage text={isUnavailable ? profileIsOutOfSight : memberIsGone} onGoBack={goBack} />
       </View>
     );
 

@@ -11,11 +11,11 @@ const sources = new Map<string, string>([
   ['COMPONENT_SEARCH', SOURCE.SEARCH],
 ]);
 
-/** Where the member came from: the first screen on the way here that counts as a source. */
-export function profileViewedSource(
+/** Returns where the member came from: the first previous screen that analytics knows as a source. */
+export function getProfileViewedSource(
   from: string | null | undefined,
   previousComponents: readonly string[],
 ): string {
-  const source = previousComponents.find((component) => sources.has(component)) ?? '';
-  return from || (sources.get(source) ?? SOURCE.UNKNOWN);
+  const sourceComponent = previousComponents.find((component) => sources.has(component)) ?? '';
+  return from || (sources.get(sourceComponent) ?? SOURCE.UNKNOWN);
 }

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { QVAlerts } from '@/platform/dialogs/QVAlerts';
-import { useMember, type MemberRecord } from './useMember';
+import { useMemberProfile, type MemberRecord } from './useMember';
 
 const mockFetch = jest.fn<Promise<MemberRecord | undefined>, [string]>();
 jest.mock('@/store', () => ({ useActions: () => ({ fetchUserProfile: mockFetch }) }));
@@ -11,34 +11,34 @@ jest.mock('@react-navigation/native', () => {
 const alert = jest.spyOn(QVAlerts, 'showAlertWithRetry').mockReturnValue(true);
 const leave = () => {};
 
-/** Opens the page and asks once more; the answers come when the test says so. */
-function askTwice(given?: MemberRecord) {
-  const answers: { resolve: (member: MemberRecord) => void; reject: (failure: Error) => void }[] =
+/** Renders the hook and loads again. The test decides when the two requests succeed or fail. */
+function loadTwice(initialMember?: MemberRecord) {
+  const requests: { resolve: (member: MemberRecord) => void; reject: (failure: Error) => void }[] =
     [];
   mockFetch.mockImplementation(
-    () => new Promise((resolve, reject) => void answers.push({ resolve, reject })),
+    () => new Promise((resolve, reject) => void requests.push({ resolve, reject })),
   );
-  const { result, unmount } = renderHook(() => useMember('ann', given, leave));
+  const { result, unmount } = renderHook(() => useMemberProfile('ann', initialMember, leave));
   act(() => void result.current.load());
-  const [first, second] = answers;
-  if (!first || !second) throw new Error('It was not asked twice');
+  const [first, second] = requests;
+  if (!first || !second) throw new Error('There should be two requests');
   return { result, first, second, unmount };
 }
 beforeEach(() => alert.mockClear());
 
-test('a late older answer doesn’t replace a newer one, and its failure is no news', async () => {
-  const { result, first, second } = askTwice();
+test('ignores late responses and errors of an older request', async () => {
+  const { result, first, second } = loadTwice();
   await act(async () => second.resolve({ id: 'ann', aboutMe: 'new' }));
   await act(async () => first.resolve({ id: 'ann', aboutMe: 'old' }));
   expect(result.current.member?.aboutMe).toBe('new');
 
-  const other = askTwice();
-  await act(async () => other.first.reject(new Error('late')));
+  const otherPage = loadTwice();
+  await act(async () => otherPage.first.reject(new Error('late')));
   expect(alert).not.toHaveBeenCalled();
 });
 
-test('what the page was opened with is shown only when there is no answer', async () => {
-  const { result, second, unmount } = askTwice({ id: 'ann', displayName: 'Ann' });
+test('shows the initial record only if the request fails', async () => {
+  const { result, second, unmount } = loadTwice({ id: 'ann', displayName: 'Ann' });
   expect(result.current.member).toBeUndefined();
   await act(async () => second.reject(new Error('No answer')));
   expect(alert).toHaveBeenCalledTimes(1);

@@ -9,49 +9,53 @@ import { useActions } from '@/store';
 export type MemberRecord = Partial<MemberProfile>;
 
 /**
- * The member's record, read anew whenever the page comes to the front. What the page was opened with may be from before
- * they closed their profile, so it shows only when there is no answer.
+ * Loads a member's profile whenever the page gets the focus. `initialMember` may be outdated, for example if the member has hidden
+ * their profile since. So it is shown only if the request fails.
  */
-export function useMember(id: string, given: MemberRecord | undefined, leave: () => void) {
+export function useMemberProfile(
+  id: string,
+  initialMember: MemberRecord | undefined,
+  goBack: () => void,
+) {
   const { fetchUserProfile } = useActions();
   const [member, setMember] = useState<MemberRecord>();
   const [isGone, setIsGone] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
-  /** Requests are counted: a late answer doesn't replace that to a later request. */
-  const last = useRef(0);
-  const shown = useRef(0);
+  /** Requests are numbered, so that a late response doesn't replace a newer one. */
+  const lastRequest = useRef(0);
+  const shownRequest = useRef(0);
 
   const load = useCallback(
-    async function ask(): Promise<void> {
-      const request = ++last.current;
+    async function loadMember(): Promise<void> {
+      const request = ++lastRequest.current;
       setHasFailed(false);
       try {
-        const answer = await fetchUserProfile(id);
-        if (!answer) return; // the session has ended
-        if (request < shown.current) return;
-        shown.current = request;
-        setIsGone(!answer.id);
-        setMember(answer);
+        const response = await fetchUserProfile(id);
+        if (!response) return; // the session has ended
+        if (request < shownRequest.current) return;
+        shownRequest.current = request;
+        setIsGone(!response.id);
+        setMember(response);
       } catch (failure) {
-        if (request !== last.current) return;
+        if (request !== lastRequest.current) return;
         setHasFailed(true);
-        setMember((known) => known ?? given);
+        setMember((current) => current ?? initialMember);
         QVAlerts.showAlertWithRetry(
           strings.errors.wereBummedToo,
           explain(failure),
-          () => void ask(),
-          leave,
+          () => void loadMember(),
+          goBack,
         );
       }
     },
-    [fetchUserProfile, id, given, leave],
+    [fetchUserProfile, id, initialMember, goBack],
   );
 
   useFocusEffect(
     useCallback(() => {
       void load();
       return () => {
-        last.current++; // nobody is there to be told of a failure
+        lastRequest.current++; // ignore errors of a pending request
       };
     }, [load]),
   );

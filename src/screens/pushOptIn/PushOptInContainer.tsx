@@ -19,10 +19,10 @@ import { member } from '@/services/session/appStore';
 
 const { MP_ACTIONS, PUSH_OPT_IN } = analyticsEvents;
 const texts = strings.pushOptIn;
-/** In a low window the picture leaves them this height: nobody should have to answer unread. */
-const TEXTS_AND_BUTTONS = 320;
+/** The image leaves this height for texts and buttons in a low window. Otherwise members would have to answer without reading. */
+const TEXTS_AND_BUTTONS_HEIGHT = 320;
 
-/** Asks a member who gets no pushes yet whether they want them. */
+/** Asks members who don't get push notifications to enable them. */
 export function PushOptInContainer() {
   const styles = useStyles();
   const insets = useSafeAreaInsets();
@@ -44,7 +44,7 @@ export function PushOptInContainer() {
     try {
       isGranted = await PushNotificationService.promptPushPermission();
     } catch (failure) {
-      console.warn('The system could not be asked about pushes', failure);
+      console.warn('The push permission request failed', failure);
     }
     if (isGranted || member().settings.osPushPermissions)
       void PushNotificationService.syncOsPushPermission();
@@ -59,7 +59,7 @@ export function PushOptInContainer() {
       <ScrollView contentContainerStyle={styles.content}>
         <Image
           source={images.graphics.pushOptIn}
-          style={[styles.picture, { maxHeight: Math.max(height - TEXTS_AND_BUTTONS, 80) }]}
+          style={[styles.image, { maxHeight: Math.max(height - TEXTS_AND_BUTTONS_HEIGHT, 80) }]}
           contentFit="contain"
         />
         <QVText role="heading" aria-level={1} maxFontSizeMultiplier={2} style={styles.title}>
@@ -88,7 +88,7 @@ const useStyles = createStyles({
   page: { flex: 1, backgroundColor: '$white' },
   top: { alignItems: 'flex-end', padding: 4 },
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 16 },
-  picture: { width: '100%', height: Math.round(screenWidth / 1.2931) },
+  image: { width: '100%', height: Math.round(screenWidth / 1.2931) },
   title: {
     paddingHorizontal: 8,
     fontFamily: '$fontTitle',

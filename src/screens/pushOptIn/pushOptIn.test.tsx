@@ -29,12 +29,13 @@ test.each([
   ['Yes, enable', 'Enable', { asked: 1, synced: 0 }, 'refuses'],
   ['Yes, enable', 'Enable', { asked: 1, synced: 0 }, 'fails'],
 ])(
-  '"%s" counts as "%s" with %j when the system %s, and closes',
-  async (name, action, calls, then) => {
+  '"%s" reports "%s" and closes the page, with the calls %j if the system %s',
+  async (name, action, calls, systemResult) => {
     jest.clearAllMocks();
     jest.spyOn(console, 'warn').mockImplementation(() => {});
-    mockIsAllowed = then === 'allows';
-    if (then === 'fails') promptPushPermission.mockRejectedValueOnce(new Error('no answer'));
+    mockIsAllowed = systemResult === 'allows';
+    if (systemResult === 'fails')
+      promptPushPermission.mockRejectedValueOnce(new Error('no answer'));
     render(<PushOptInContainer />);
     await act(async () => fireEvent.press(screen.getByRole('button', { name })));
     expect(event.mock.calls).toEqual([['PushOptIn:Viewed'], ['PushOptIn:Action', { action }]]);

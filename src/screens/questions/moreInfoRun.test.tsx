@@ -6,19 +6,19 @@ import { SignUpPregnantNowContainer } from './condition/SignUpPregnantNowContain
 import { MoreInfoChildrenContainer } from './life/MoreInfoChildrenContainer';
 import { MoreInfoRelationshipContainer } from './life/MoreInfoRelationshipContainer';
 import {
-  arriveAt,
-  askOnly,
+  waitForRoute,
+  limitSteps,
   choose,
-  inMoreInfo,
+  getMoreInfoParams,
   member,
-  open,
+  openQuestions,
   press,
-  startQuestions,
+  startQuestionTest,
   title,
 } from './testRun';
 import { SignUpAltTherapyContainer } from './treatment/SignUpAltTherapyContainer';
 
-const update = '/core/shared/updateUserProfile';
+const updatePath = '/core/shared/updateUserProfile';
 const questions = {
   MoreInfoRelationship: MoreInfoRelationshipContainer,
   MoreInfoChildren: MoreInfoChildrenContainer,
@@ -29,8 +29,8 @@ const questions = {
 
 let app: TestApp;
 beforeEach(async () => {
-  app = await startQuestions();
-  askOnly('moreInfo', Object.keys(questions));
+  app = await startQuestionTest();
+  limitSteps('moreInfo', Object.keys(questions));
   await app.signIn();
 });
 afterEach(() => {
@@ -38,33 +38,33 @@ afterEach(() => {
   return app.stop();
 });
 
-const lastSent = async () =>
-  ((await app.sentTo(update)).at(-1) as { clientUserRequest: object }).clientUserRequest;
+const getLastRequest = async () =>
+  ((await app.sentTo(updatePath)).at(-1) as { clientUserRequest: object }).clientUserRequest;
 
-test('all answers of a run go out together', async () => {
-  open(questions, inMoreInfo('MoreInfoRelationship'));
+test('saves all more-info answers in one request', async () => {
+  openQuestions(questions, getMoreInfoParams('MoreInfoRelationship'));
   const titles = [title()];
-  const goOn = async (next: string) => {
+  const goNext = async (next: string) => {
     press('Next');
-    await arriveAt(next);
+    await waitForRoute(next);
     titles.push(title());
   };
   choose('Widowed');
-  await goOn('MoreInfoChildren');
+  await goNext('MoreInfoChildren');
   choose('Yes');
   choose('Grown up');
-  await goOn('DiagnosedDate');
+  await goNext('DiagnosedDate');
   fireEvent.changeText(screen.getByLabelText('Month'), '04');
   fireEvent.changeText(screen.getByLabelText('Year'), '2019');
-  await goOn('PregnantNow');
+  await goNext('PregnantNow');
   choose('No');
-  await goOn('AltTherapy');
+  await goNext('AltTherapy');
   choose('Yes');
-  expect(screen.queryByRole('radio', { name: 'None of these' })).toBeNull(); // that is a "No"
+  expect(screen.queryByRole('radio', { name: 'None of these' })).toBeNull(); // would be the same as "No"
   choose('Yoga');
-  expect(await app.sentTo(update)).toEqual([]);
+  expect(await app.sentTo(updatePath)).toEqual([]);
   press('Finish');
-  await arriveAt('YourProfileModal');
+  await waitForRoute('YourProfileModal');
 
   expect(titles).toEqual([
     'Relationship',
@@ -73,8 +73,8 @@ test('all answers of a run go out together', async () => {
     'Pregnancy',
     'Alternative Therapies',
   ]);
-  expect(await app.sentTo(update)).toHaveLength(1);
-  expect(await lastSent()).toMatchObject({
+  expect(await app.sentTo(updatePath)).toHaveLength(1);
+  expect(await getLastRequest()).toMatchObject({
     relationshipStatusCode: 'vdr-widowed',
     childStatus: true,
     ageOptionCode: 'vdr-grown-up',
@@ -87,8 +87,11 @@ test('all answers of a run go out together', async () => {
   expect(member()).toMatchObject({ relationshipStatus: 'Widowed', childrenAge: 'Grown up' });
 });
 
-test('a "No" takes back what the "Yes" had led to, also after the profile was read again', async () => {
-  open({ MoreInfoChildren: MoreInfoChildrenContainer }, inMoreInfo('MoreInfoChildren'));
+test('clears the follow-up answer when a "Yes" changes to "No"', async () => {
+  openQuestions(
+    { MoreInfoChildren: MoreInfoChildrenContainer },
+    getMoreInfoParams('MoreInfoChildren'),
+  );
   choose('Yes');
   choose('Teenagers');
   choose('No');
@@ -96,8 +99,8 @@ test('a "No" takes back what the "Yes" had led to, also after the profile was re
   expect(screen.queryByRole('radio', { checked: true, name: 'Teenagers' })).toBeNull();
   choose('No');
   press('Save and exit');
-  await arriveAt('YourProfileModal');
-  expect(await lastSent()).toMatchObject({ childStatus: false, ageOptionCode: '' });
+  await waitForRoute('YourProfileModal');
+  expect(await getLastRequest()).toMatchObject({ childStatus: false, ageOptionCode: '' });
   await app.actions.fetchMyProfile();
   expect(member()).toMatchObject({ hasChildren: false, childrenAge: '' });
 });
@@ -105,13 +108,13 @@ test('a "No" takes back what the "Yes" had led to, also after the profile was re
 test('men aren’t asked whether they are pregnant', async () => {
   switchQuestionsByGender('vdr-male');
   const { DiagnosedDate, ...others } = questions;
-  open({ DiagnosedDate, ...others }, inMoreInfo('DiagnosedDate'));
+  openQuestions({ DiagnosedDate, ...others }, getMoreInfoParams('DiagnosedDate'));
   choose('I’m not diagnosed yet');
   press('Next', 'header');
-  await arriveAt('AltTherapy');
+  await waitForRoute('AltTherapy');
   press('Finish');
-  await arriveAt('YourProfileModal');
-  expect(await lastSent()).toMatchObject({ yearDiagnosed: null });
+  await waitForRoute('YourProfileModal');
+  expect(await getLastRequest()).toMatchObject({ yearDiagnosed: null });
   await app.actions.fetchMyProfile();
   expect(member().yearDiagnosed).toBeNull();
 });

@@ -12,53 +12,55 @@ import { SignUpNameContainer } from './person/SignUpNameContainer';
 import { MoreInfoComorbidityContainer } from './symptoms/MoreInfoComorbidityContainer';
 import { MoreInfoTriggersContainer } from './symptoms/MoreInfoTriggersContainer';
 import {
-  arriveAt,
-  askOnly,
+  waitForRoute,
+  limitSteps,
   choose,
-  inMoreInfo,
-  inSignUp,
+  getMoreInfoParams,
+  getSignUpParams,
   member,
-  open,
+  openQuestions,
   press,
   route,
-  startQuestions,
+  startQuestionTest,
 } from './testRun';
 import { SignUpMedicationsContainer } from './treatment/SignUpMedicationsContainer';
 import { SignUpTreatmentContainer } from './treatment/SignUpTreatmentContainer';
 
 let app: TestApp;
 beforeAll(async () => {
-  app = await startQuestions();
+  app = await startQuestionTest();
   await app.signIn();
 });
 afterAll(() => app.stop());
-// Each of them has the sample member as the back end knows her.
+// Each test starts with the unchanged sample member.
 afterEach(async () => {
   await app.actions.clearTemporaryMoreInfo();
   await app.actions.fetchMyProfile();
 });
 
-const tick = (name: string) => fireEvent.press(screen.getByRole('checkbox', { name }));
-const ticked = () =>
+const toggle = (name: string) => fireEvent.press(screen.getByRole('checkbox', { name }));
+const getChecked = () =>
   screen
     .queryAllByRole('checkbox', { checked: true })
     .map(({ props }) => props.accessibilityLabel as string);
-const button = (name: string) => screen.getAllByRole('button', { name });
+const getButtons = (name: string) => screen.getAllByRole('button', { name });
 
-describe('the date of the diagnosis', () => {
+describe('diagnosis date', () => {
   afterEach(() => jest.restoreAllMocks());
-  const wrong = 'Enter a valid diagnosis date';
+  const errorText = 'Enter a valid diagnosis date';
   const year = new Date().getFullYear();
-  const write = (month: string, text: string) => {
+  const enterDate = (month: string, yearText: string) => {
     fireEvent.changeText(screen.getByLabelText('Month'), month);
-    fireEvent.changeText(screen.getByLabelText('Year'), text);
+    fireEvent.changeText(screen.getByLabelText('Year'), yearText);
   };
   beforeEach(async () => {
     await app.actions.setUserProfile({ yearDiagnosed: '', monthDiagnosed: '' });
-    askOnly('moreInfo', ['DiagnosedDate', 'PregnantNow']);
-    open({ DiagnosedDate: SignUpDiagnosedDateContainer }, inMoreInfo('DiagnosedDate'), [
-      'PregnantNow',
-    ]);
+    limitSteps('moreInfo', ['DiagnosedDate', 'PregnantNow']);
+    openQuestions(
+      { DiagnosedDate: SignUpDiagnosedDateContainer },
+      getMoreInfoParams('DiagnosedDate'),
+      ['PregnantNow'],
+    );
   });
 
   test.each([
@@ -70,160 +72,163 @@ describe('the date of the diagnosis', () => {
     ['00', '2020', false],
     ['', '2020', false],
     ['05', '', false],
-  ])('%s/%s', async (month, text, isValid) => {
-    write(month, text);
-    expect(button('Next')[0]!.props.accessibilityState.disabled).toBe(!isValid);
+  ])('validates %s/%s', async (month, yearText, isValid) => {
+    enterDate(month, yearText);
+    expect(getButtons('Next')[0]!.props.accessibilityState.disabled).toBe(!isValid);
     press('Next');
-    expect(screen.queryByText(wrong) === null).toBe(isValid);
-    await arriveAt(isValid ? 'PregnantNow' : 'DiagnosedDate');
+    expect(screen.queryByText(errorText) === null).toBe(isValid);
+    await waitForRoute(isValid ? 'PregnantNow' : 'DiagnosedDate');
   });
 
-  test('may be left open, and then stays so', async () => {
-    expect(button('Next')[0]).toBeDisabled();
+  test('can be left empty if it is optional', async () => {
+    expect(getButtons('Next')[0]).toBeDisabled();
     press('Next');
-    await arriveAt('PregnantNow');
+    await waitForRoute('PregnantNow');
     expect(app.store.getState().util.moreInfo).toEqual({ yearDiagnosed: '', monthDiagnosed: '' });
   });
 
-  test('half of one has to be finished before the run can end', async () => {
-    write('05', '');
+  test('must be completed or cleared before "Save and exit"', async () => {
+    enterDate('05', '');
     press('Save and exit');
-    expect(screen.getByText(wrong)).toBeOnTheScreen();
+    expect(screen.getByText(errorText)).toBeOnTheScreen();
     expect(route()?.name).toBe('DiagnosedDate');
-    write('', '');
+    enterDate('', '');
     press('Save and exit');
-    await arriveAt('YourProfileModal');
+    await waitForRoute('YourProfileModal');
   });
 
-  test('"not yet" is an answer until somebody writes a date', () => {
+  test('resets "not diagnosed yet" when a date field gets the focus', () => {
     choose('I’m not diagnosed yet');
-    expect(button('Next')[0]).toBeEnabled();
+    expect(getButtons('Next')[0]).toBeEnabled();
     fireEvent(screen.getByLabelText('Year'), 'focus');
     expect(screen.getByRole('radio', { checked: false })).toBeOnTheScreen();
-    expect(button('Next')[0]).toBeDisabled();
+    expect(getButtons('Next')[0]).toBeDisabled();
   });
 });
 
-test('no medication stands beside others, and takes the place of the last one', async () => {
+test('"None of these" replaces all medications, and replaces the last one that is cleared', async () => {
   await app.actions.setUserProfile({
     selectedMedications: { gone: 'Gone' },
     medications: ['Gone'],
   });
-  open({ MedicationsModal: SignUpMedicationsContainer }, { editProfile: true });
+  openQuestions({ MedicationsModal: SignUpMedicationsContainer }, { editProfile: true });
   fireEvent.changeText(screen.getByLabelText('Search medications'), 'tamoxyfen');
   expect(screen.getAllByRole('checkbox')).toHaveLength(1);
-  tick('Tamoxifen');
+  toggle('Tamoxifen');
   fireEvent.changeText(screen.getByLabelText('Search medications'), '');
-  tick('Letrozole');
-  expect(ticked()).toEqual(['Letrozole', 'Tamoxifen']);
-  tick('None of these');
-  expect(ticked()).toEqual(['None of these']);
-  tick('Tamoxifen');
-  expect(ticked()).toEqual(['Tamoxifen']);
-  tick('Tamoxifen');
-  expect(ticked()).toEqual(['None of these']);
+  toggle('Letrozole');
+  expect(getChecked()).toEqual(['Letrozole', 'Tamoxifen']);
+  toggle('None of these');
+  expect(getChecked()).toEqual(['None of these']);
+  toggle('Tamoxifen');
+  expect(getChecked()).toEqual(['Tamoxifen']);
+  toggle('Tamoxifen');
+  expect(getChecked()).toEqual(['None of these']);
   press('Done');
-  await arriveAt('YourProfileModal');
+  await waitForRoute('YourProfileModal');
   expect(editedProfile()).toMatchObject({
     selectedMedications: { 'vdr-none': 'None of these' },
     medications: ['None of these'],
   });
 });
 
-test('the treatment is asked for by the page, but not by the header', async () => {
+test('requires a treatment when the page’s own button is pressed, but not the header’s', async () => {
   await app.actions.setUserProfile({ treatmentCode: '', treatment: '' });
-  open({ MoreInfoTreatment: SignUpTreatmentContainer }, inMoreInfo('AltTherapy'));
+  openQuestions({ MoreInfoTreatment: SignUpTreatmentContainer }, getMoreInfoParams('AltTherapy'));
   press('Finish');
   expect(screen.getByText('Please select your treatment status')).toBeOnTheScreen();
-  expect(button('Save and exit')).toHaveLength(1);
+  expect(getButtons('Save and exit')).toHaveLength(1);
   press('Finish', 'header');
-  await arriveAt('YourProfileModal');
+  await waitForRoute('YourProfileModal');
 });
 
-test('topics that were taken back have to be chosen anew', async () => {
+test('requires a topic after the last one was cleared', async () => {
   await app.actions.setUserProfile({ topics: {} });
-  open({ TopicsModal: SignUpTopicsContainer }, { editProfile: true });
-  expect(button('Done')[0]).toBeEnabled();
-  tick('Family and children');
-  tick('Family and children');
+  openQuestions({ TopicsModal: SignUpTopicsContainer }, { editProfile: true });
+  expect(getButtons('Done')[0]).toBeEnabled();
+  toggle('Family and children');
+  toggle('Family and children');
   expect(screen.getByText('Please select at least one topic')).toBeOnTheScreen();
-  expect(button('Done')[0]).toBeDisabled();
+  expect(getButtons('Done')[0]).toBeDisabled();
 });
 
-test('an answer that is no longer offered stays until another one is changed', async () => {
+test('keeps an answer that is no longer offered until the member changes another one', async () => {
   await app.actions.setUserProfile({ comorbidities: { gone: 'Gone', 'vdr-asthma': 'Asthma' } });
   const page = { MoreInfoComorbidityModal: MoreInfoComorbidityContainer };
-  open(page, { editProfile: true });
+  openQuestions(page, { editProfile: true });
   press('Done');
-  await arriveAt('YourProfileModal');
+  await waitForRoute('YourProfileModal');
   expect(Object.keys(editedProfile().comorbidities)).toEqual(['gone', 'vdr-asthma']);
   screen.unmount();
-  open(page, { editProfile: true });
-  tick('Arthritis');
+  openQuestions(page, { editProfile: true });
+  toggle('Arthritis');
   press('Done');
-  await arriveAt('YourProfileModal');
+  await waitForRoute('YourProfileModal');
   expect(Object.keys(editedProfile().comorbidities)).toEqual(['vdr-asthma', 'vdr-arthritis']);
 });
 
-test('a trigger in the member’s own words goes with "something else"', async () => {
+test('selects and clears "Something else" together with the member’s own trigger', async () => {
   await app.actions.setUserProfile({ triggers: {}, customTrigger: '' });
-  open({ MoreInfoTriggersModal: MoreInfoTriggersContainer }, { editProfile: true });
+  openQuestions({ MoreInfoTriggersModal: MoreInfoTriggersContainer }, { editProfile: true });
   const field = screen.getByLabelText('Fill in open text');
   fireEvent(field, 'focus');
   fireEvent.changeText(field, 'Mondays');
-  expect(ticked()).toEqual(['Something else']);
-  tick('Something else');
+  expect(getChecked()).toEqual(['Something else']);
+  toggle('Something else');
   expect(screen.getByLabelText('Fill in open text').props.value).toBe('');
 });
 
-test('a question on offer takes the place of the member’s own', async () => {
+test('replaces the member’s own question with a selected option', async () => {
   await app.actions.setUserProfile({ question: 'Rain?', questionCode: '' });
-  open({ IcebreakerModal: SignUpFormIcebreakerContainer }, { editProfile: true });
+  openQuestions({ IcebreakerModal: SignUpFormIcebreakerContainer }, { editProfile: true });
   choose(/perfect Saturday/);
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(/perfect Saturday/);
-  expect(button('Done')[0]).toBeEnabled();
+  expect(getButtons('Done')[0]).toBeEnabled();
 });
 
-test('the first "Next" leads to the second question of the page', async () => {
-  open({ MoreInfoSubDiseaseType: MoreInfoSubDiseaseTypeContainer }, inMoreInfo('AltTherapy'));
-  tick('Ductal');
+test('shows the second question of the page after the first "Next"', async () => {
+  openQuestions(
+    { MoreInfoSubDiseaseType: MoreInfoSubDiseaseTypeContainer },
+    getMoreInfoParams('AltTherapy'),
+  );
+  toggle('Ductal');
   expect(screen.queryByText('Left side')).toBeNull();
   press('Finish');
-  tick('Left side');
+  toggle('Left side');
   press('Finish');
-  await arriveAt('YourProfileModal');
+  await waitForRoute('YourProfileModal');
   expect(member()).toMatchObject({
     subDiseaseType1: { 'vdr-ductal': 'Ductal' },
     subDiseaseType2: { 'vdr-left': 'Left side' },
   });
 });
 
-test('the middle of the scale is an answer, and switches what follows at a run’s end as well', async () => {
-  const switched = jest.spyOn(QVConfig, 'updateProfileScreensStatus');
-  open({ MoreInfoSeverity: MoreInfoSeverityContainer }, inMoreInfo('AltTherapy'));
+test('accepts the default severity, and updates the list of steps even after the last question', async () => {
+  const updateSteps = jest.spyOn(QVConfig, 'updateProfileScreensStatus');
+  openQuestions({ MoreInfoSeverity: MoreInfoSeverityContainer }, getMoreInfoParams('AltTherapy'));
   press('Finish');
-  await arriveAt('YourProfileModal');
+  await waitForRoute('YourProfileModal');
   expect(member().severity).toBe(3);
-  expect(switched).toHaveBeenCalledWith(['SignUpCaregiverContainer'], false);
+  expect(updateSteps).toHaveBeenCalledWith(['SignUpCaregiverContainer'], false);
 });
 
-test('what an abandoned run has left isn’t published with another one', async () => {
+test('doesn’t save answers that are left over from another questionnaire', async () => {
   await app.actions.setTemporaryMoreInfo({ relationshipStatusCode: 'vdr-widowed' });
   const screens = profileConfig.completeProfile.slice(0, 1);
-  open({ MoreInfoSeverityContainer }, { completeProfileIndex: 1, screens });
+  openQuestions({ MoreInfoSeverityContainer }, { completeProfileIndex: 1, screens });
   press('Finish');
-  await arriveAt('MessagesContainer');
+  await waitForRoute('MessagesContainer');
   expect(member()).toMatchObject({ severity: 3, relationshipStatusCode: 'vdr-married' });
 });
 
-test('a name has two parts', async () => {
+test('requires both parts of the name', async () => {
   await app.actions.setUserProfile({ firstName: '', lastName: '' });
-  open({ SignUpNameContainer }, inSignUp('SignUpGenderContainer'));
+  openQuestions({ SignUpNameContainer }, getSignUpParams('SignUpGenderContainer'));
   fireEvent.changeText(screen.getByLabelText('First name'), 'Ann');
-  expect(button('Next')[0]).toBeDisabled();
+  expect(getButtons('Next')[0]).toBeDisabled();
   press('Next');
   expect(screen.getAllByText('Should not be empty')).toHaveLength(1);
   fireEvent.changeText(screen.getByLabelText('Last name'), 'Lee');
   expect(screen.queryByText('Should not be empty')).toBeNull();
-  expect(button('Next')[0]).toBeEnabled();
+  expect(getButtons('Next')[0]).toBeEnabled();
 });

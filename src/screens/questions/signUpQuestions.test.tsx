@@ -8,14 +8,14 @@ import { SignUpBirthdateContainer } from './person/SignUpBirthdateContainer';
 import { SignUpGenderContainer } from './person/SignUpGenderContainer';
 import { SignUpProfilePictureContainer } from './picture/SignUpProfilePictureContainer';
 import {
-  askOnly,
+  limitSteps,
   choose,
-  inSignUp,
+  getSignUpParams,
   member,
-  open,
+  openQuestions,
   press,
   route,
-  startQuestions,
+  startQuestionTest,
   title,
 } from './testRun';
 
@@ -31,16 +31,18 @@ const questions = {
 
 let app: TestApp;
 beforeEach(async () => {
-  app = await startQuestions();
-  askOnly('onboarding', [...Object.keys(questions), 'SignUpUsernameContainer']);
+  app = await startQuestionTest();
+  limitSteps('onboarding', [...Object.keys(questions), 'SignUpUsernameContainer']);
 });
 afterEach(() => app.stop());
 
 test.each([
   ['Woman', ['Pathology', 'Location', 'Say cheese']],
   ['Man', ['Location', 'Say cheese']],
-])('the questions for a %s', async (gender, last) => {
-  open(questions, inSignUp('SignUpDiseaseTypeContainer'), ['SignUpUsernameContainer']);
+])('asks the right questions during sign-up: %s', async (gender, lastTitles) => {
+  openQuestions(questions, getSignUpParams('SignUpDiseaseTypeContainer'), [
+    'SignUpUsernameContainer',
+  ]);
   const answers: Record<string, () => void> = {
     SignUpDiseaseTypeContainer: () => choose('Stage II'),
     SignUpPathologyContainer: () => choose('I’m not sure'),
@@ -61,13 +63,13 @@ test.each([
     titles.push(title());
     answers[page]?.();
     press('Next', 'header');
-    const left = page;
-    await waitFor(() => expect(route()?.name).not.toBe(left));
+    const previousPage = page;
+    await waitFor(() => expect(route()?.name).not.toBe(previousPage));
   }
-  expect(titles).toEqual(['Clinical stage', 'Pathology', 'Gender', 'Birthday', ...last]);
+  expect(titles).toEqual(['Clinical stage', 'Pathology', 'Gender', 'Birthday', ...lastTitles]);
   expect(route()).toMatchObject({
     name: 'SignUpUsernameContainer',
-    params: inSignUp('SignUpUsernameContainer'),
+    params: getSignUpParams('SignUpUsernameContainer'),
   });
   expect(member()).toMatchObject({
     diseaseType: 'Stage II',
@@ -79,22 +81,22 @@ test.each([
   });
 });
 
-test('the receptors need an answer each, unless the member isn’t sure', () => {
-  open({ SignUpPathologyContainer }, { editProfile: true });
-  const answer = (receptor: string, result: string) =>
+test('requires an answer for each receptor, unless the member isn’t sure', () => {
+  openQuestions({ SignUpPathologyContainer }, { editProfile: true });
+  const selectResult = (receptor: string, result: string) =>
     fireEvent.press(within(screen.getByLabelText(receptor)).getByRole('radio', { name: result }));
-  const done = () => screen.getByRole('button', { name: 'Done' });
+  const getDoneButton = () => screen.getByRole('button', { name: 'Done' });
 
-  answer('ER (estrogen receptor)', 'Positive (+)');
-  answer('PR (progesterone receptor)', 'Negative (-)');
-  expect(done()).toBeDisabled();
-  answer('HER2', 'Negative (-)');
-  expect(done()).toBeEnabled();
+  selectResult('ER (estrogen receptor)', 'Positive (+)');
+  selectResult('PR (progesterone receptor)', 'Negative (-)');
+  expect(getDoneButton()).toBeDisabled();
+  selectResult('HER2', 'Negative (-)');
+  expect(getDoneButton()).toBeEnabled();
 
   choose('I’m not sure');
   expect(screen.getAllByRole('radio', { checked: true })).toHaveLength(1);
-  expect(done()).toBeEnabled();
-  answer('HER2', 'Positive (+)');
+  expect(getDoneButton()).toBeEnabled();
+  selectResult('HER2', 'Positive (+)');
   expect(screen.getByRole('radio', { name: 'I’m not sure', checked: false })).toBeOnTheScreen();
-  expect(done()).toBeDisabled();
+  expect(getDoneButton()).toBeDisabled();
 });

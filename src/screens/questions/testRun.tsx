@@ -27,22 +27,27 @@ import { initialState } from '@/store/user/initialState';
 
 let app: TestApp;
 
-/** For tests: a back end of their own, and its option lists in the store. */
-export async function startQuestions(): Promise<TestApp> {
+/** Starts a test back end, and loads its option lists into the store. */
+export async function startQuestionTest(): Promise<TestApp> {
   app = await startTestApp();
   setAppStore(app.store);
-  QVConfig.config = { ...QVConfig.config, devMode: true }; // its controls have test ids
+  QVConfig.config = { ...QVConfig.config, devMode: true }; // test ids only exist in developer mode
   jest.spyOn(console, 'debug').mockImplementation();
   jest.spyOn(push, 'getToken').mockResolvedValue(null);
-  await app.actions.setUserProfile(initialState); // the test before may have left its answers on the device
+  await app.actions.setUserProfile(initialState); // an earlier test may have left answers on the device
   await app.actions.fetchBaseData();
   return app;
 }
 
 export const member = () => app.store.getState().user;
 
-/** What the back end does with the next request under that path. */
-export const order = (fault: { path: string; delay?: number; status?: number; body?: object }) =>
+/** Makes the back end respond to the next request for this path with a delay or an error. */
+export const injectFault = (fault: {
+  path: string;
+  delay?: number;
+  status?: number;
+  body?: object;
+}) =>
   fetch(`${QVConfig.get('coreServiceUrl').replace(/core$/, 'control')}/faults`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
@@ -58,7 +63,7 @@ type Props = DefaultNavigatorOptions<
   unknown
 >;
 
-/** The page on top with its header, without what moves on a phone. */
+/** Navigator without animations and native views. Renders the top page and its header. */
 function PlainStack(props: Props) {
   const { state, descriptors, NavigationContent } = useNavigationBuilder(StackRouter, props);
   const page = descriptors[state.routes[state.index]?.key ?? ''];
@@ -73,38 +78,41 @@ function PlainStack(props: Props) {
 }
 const Stack = createNavigatorFactory(PlainStack)();
 
-const Page = () => null;
+const EmptyPage = () => null;
 
-/** The parameters of a step, by the page that stands there in the list of its run. */
-export const inSignUp = (screen: QuestionRoute<'onboarding'>): ProfileStepParams => ({
+/** Returns the route parameters of a step. */
+export const getSignUpParams = (screen: QuestionRoute<'onboarding'>): ProfileStepParams => ({
   onboardingIndex: placeOf('onboarding', screen),
 });
-export const inMoreInfo = (screen: QuestionRoute<'moreInfo'>): ProfileStepParams => ({
+export const getMoreInfoParams = (screen: QuestionRoute<'moreInfo'>): ProfileStepParams => ({
   moreInfoIndex: placeOf('moreInfo', screen),
 });
 
-/** Leaves the other steps out of a run: one that is added to it changes nothing here. */
-export function askOnly(run: 'onboarding' | 'moreInfo', screens: readonly string[]): void {
-  const steps = profileConfig[run].filter(({ screen: page }) => screens.includes(page));
-  jest.replaceProperty(profileConfig, run, steps as never);
+/** Removes all other steps from a questionnaire, so that new steps don't affect the tests. */
+export function limitSteps(
+  questionnaire: 'onboarding' | 'moreInfo',
+  screens: readonly string[],
+): void {
+  const steps = profileConfig[questionnaire].filter(({ screen: page }) => screens.includes(page));
+  jest.replaceProperty(profileConfig, questionnaire, steps as never);
 }
 
-/** Opens the first of these questions as its run does, on top of the page that starts it. Others are only arrived at. */
-export function open(
+/** Opens the first of these questions above the questionnaire's start page. `others` are pages that the test only navigates to. */
+export function openQuestions(
   questions: Partial<Record<RouteName, ComponentType>>,
   params: ProfileStepParams,
   others: RouteName[] = [],
 ): void {
-  const arrivals = others.map((name) => [name, Page] as const);
+  const emptyPages = others.map((name) => [name, EmptyPage] as const);
   render(
     <Provider store={app.store}>
       <NavigationContainer ref={navigationRef}>
         <Stack.Navigator>
           <Stack.Screen
             name={params.completeProfileIndex ? 'MessagesContainer' : 'YourProfileModal'}
-            component={Page}
+            component={EmptyPage}
           />
-          {[...Object.entries(questions), ...arrivals].map(([name, component]) => (
+          {[...Object.entries(questions), ...emptyPages].map(([name, component]) => (
             <Stack.Screen key={name} name={name} component={component} />
           ))}
         </Stack.Navigator>
@@ -116,14 +124,14 @@ export function open(
 }
 
 export const title = (): unknown => screen.getByTestId('title').props.children;
-export const arriveAt = (name: string) =>
+export const waitForRoute = (name: string) =>
   waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(name));
 export const route = () => navigationRef.getCurrentRoute();
 
 export const choose = (name: string | RegExp) =>
   fireEvent.press(screen.getByRole('radio', { name }));
 
-/** The header has a button for it, and so has the page, below. */
+/** Presses a button in the header, or the last one on the page. Many pages have both. */
 export const press = (name: string, place: 'header' | 'page' = 'page') => {
   const buttons = screen.getAllByRole('button', { name });
   const button = place === 'header' ? buttons[0] : buttons.at(-1);

@@ -15,13 +15,13 @@ import { ReactionsListRow } from './ReactionsListRow';
 const { errors, feed } = strings;
 const options = { limit: 100 };
 
-/** Bookmarks stand in the same feed. */
-const readLikes: ReadPage<ActivityGroup> = async (...request) => {
+/** Loads a page of likes. The feed also contains bookmarks, which are left out. */
+const readLikesPage: ReadPage<ActivityGroup> = async (...request) => {
   const page = await readFeed<ActivityGroup>(...request);
   return { ...page, results: page.results.filter(({ verb }) => verb === 'love') };
 };
 
-/** Who liked a post, a comment or a reply. Those who are blocked count below it, but don’t show. */
+/** List of members who liked a post, comment or reply. Blocked members are missing here, but included in the post's count. */
 export function ReactionsListContainer({
   navigation,
   route,
@@ -54,7 +54,7 @@ export function ReactionsListContainer({
         feedGroup={constants.REACTIONS_FEED_GROUP_NAME}
         userId={activity.id}
         options={options}
-        doFeedRequest={readLikes}
+        doFeedRequest={readLikesPage}
         Group={({ activityGroup }) => (
           <ReactionsListRow activityGroup={activityGroup} onPressUser={openProfile} />
         )}

@@ -12,7 +12,7 @@ interface Props {
   onPressUser?: (actor: FeedUser) => void;
 }
 
-/** Somebody who liked it. */
+/** Row with a member who liked the post, comment or reply. */
 export function ReactionsListRow({ activityGroup, onPressUser }: Props) {
   const styles = useStyles();
   const [activity] = activityGroup.activities;

@@ -5,14 +5,14 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { createStyles } from '@/resources/createStyles';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { SearchScreen, segments } from './SearchScreen';
+import { SearchScreen, segmentNames } from './SearchScreen';
 
 const { TAPPED, TOPIC_SELECTED } = analyticsEvents.SEARCH;
 
 const trackSegmentChange = (segment: number): void =>
-  QVAnalytics.event(TOPIC_SELECTED, { Topic: segments[segment] ?? '' });
+  QVAnalytics.event(TOPIC_SELECTED, { Topic: segmentNames[segment] ?? '' });
 
-/** Search, from wherever it was opened. */
+/** Search page as a navigation screen: reads the route's parameters and tracks the opening. */
 export function SearchContainerWrapper({ navigation, route }: ScreenProps<'SearchContainer'>) {
   const styles = useStyles();
   const { top } = useSafeAreaInsets();
@@ -22,7 +22,7 @@ export function SearchContainerWrapper({ navigation, route }: ScreenProps<'Searc
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <SearchScreen
-        // A reload in a browser leaves it as text.
+        // A string after a reload in a browser.
         initialIndex={Number(initialIndex) || 0}
         groupFeedId={groupFeedId}
         goBack={navigation.canGoBack() ? () => navigation.goBack() : undefined}

@@ -24,13 +24,13 @@ interface Props {
   content: Content;
   segment: number;
   query: string;
-  /** Something else stands in the box by now. */
+  /** Whether the search box already contains another text than the query. */
   isOutdated: boolean;
   filters: MemberFilters;
   onChangeFilters: (filters: MemberFilters) => void;
-  /** Takes a suggestion or an earlier search. */
+  /** Called with the suggestion or recent search that was tapped. */
   onChoose: (query: string) => void;
-  onBrowse: () => void;
+  onScrollSuggestions: () => void;
 }
 
 type ResultsProps = Pick<
@@ -66,30 +66,31 @@ function Results({
   }
 }
 
-/** Whoever turns to other results and back finds the former ones where they were. */
-function AllResults({ content, segment, ...props }: ResultsProps & Pick<Props, 'content'>) {
-  const isInFront = useContext(PageInFront);
-  const [opened, setOpened] = useState<readonly number[]>([]);
-  const shown = content === 'results' ? segment : undefined;
-  if (shown !== undefined && !opened.includes(shown)) setOpened([...opened, shown]);
-  return opened.map((one) => (
+/** Results of all segments that were opened. They stay mounted, so that they keep their scroll position. */
+function ResultPages({ content, segment, ...props }: ResultsProps & Pick<Props, 'content'>) {
+  const isPageFocused = useContext(PageInFront);
+  const [openedSegments, setOpenedSegments] = useState<readonly number[]>([]);
+  const visibleSegment = content === 'results' ? segment : undefined;
+  if (visibleSegment !== undefined && !openedSegments.includes(visibleSegment))
+    setOpenedSegments([...openedSegments, visibleSegment]);
+  return openedSegments.map((openedSegment) => (
     <View
-      key={one}
-      aria-hidden={one !== shown}
-      style={[StyleSheet.absoluteFill, one !== shown && covered]}
+      key={openedSegment}
+      aria-hidden={openedSegment !== visibleSegment}
+      style={[StyleSheet.absoluteFill, openedSegment !== visibleSegment && covered]}
     >
-      <PageInFront value={isInFront && one === shown}>
-        <Results {...props} segment={one} isShown={one === shown} />
+      <PageInFront value={isPageFocused && openedSegment === visibleSegment}>
+        <Results {...props} segment={openedSegment} isShown={openedSegment === visibleSegment} />
       </PageInFront>
     </View>
   ));
 }
 
-/** All that lies under the box. It isn't drawn again for a letter that changes nothing in it. */
+/** Everything below the search box. Memoized, because most typing doesn't change it. */
 export const SearchContent = memo(function SearchContent({
   query,
   onChoose,
-  onBrowse,
+  onScrollSuggestions,
   ...props
 }: Props) {
   const styles = useStyles();
@@ -102,13 +103,13 @@ export const SearchContent = memo(function SearchContent({
         list={search.suggestions}
         query={query}
         onPressRow={onChoose}
-        onDismissKeyboardWithoutSearch={onBrowse}
+        onDismissKeyboardWithoutSearch={onScrollSuggestions}
       />
     );
   }
   return (
     <View style={styles.page}>
-      <AllResults {...props} />
+      <ResultPages {...props} />
       {content === 'recent' && (
         <RecentSearchList
           searches={recentSearches}

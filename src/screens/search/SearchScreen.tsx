@@ -14,8 +14,8 @@ import { useSearch } from './state/useSearch';
 const { SEARCH_MEMBERS_INDEX } = constants;
 const { search: texts } = strings;
 
-/** In the order in which they stand in the bar. */
-export const segments = [texts.groups, texts.members, texts.discover];
+/** Names of the segments, in the order of the tabs. */
+export const segmentNames = [texts.groups, texts.members, texts.discover];
 const placeholders = [texts.placeholderGroups, texts.placeholderMembers, texts.placeholderDiscover];
 
 interface Props {
@@ -25,56 +25,63 @@ interface Props {
   trackSegmentChange: (segment: number) => void;
 }
 
-/** One box for everything: posts, members, articles and podcasts. */
+/** Search page for posts, members, articles and podcasts. */
 export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentChange }: Props) {
   const styles = useStyles();
   const box = useRef<SearchBoxHandle>(null);
-  const { search, wanted, look, shown, filters, setFilters } = useSearch({
+  const {
+    search,
+    wanted: searchInput,
+    look: inputState,
+    shown,
+    filters,
+    setFilters,
+  } = useSearch({
     segment: initialIndex,
     groupFeedId,
   });
   const { content, segment: shownSegment, query, isOutdated } = shown;
-  const isMembers = look.segment === SEARCH_MEMBERS_INDEX;
+  const isMemberSearch = inputState.segment === SEARCH_MEMBERS_INDEX;
 
-  const choose = useCallback(
-    (chosen: string) => {
-      wanted.choose(chosen);
+  const chooseQuery = useCallback(
+    (chosenQuery: string) => {
+      searchInput.choose(chosenQuery);
       box.current?.blur();
     },
-    [wanted],
+    [searchInput],
   );
   const submit = () => {
-    wanted.submit();
-    if (look.text.trim() === query) search.retry();
+    searchInput.submit();
+    if (inputState.text.trim() === query) search.retry();
   };
-  const select = (segment: number) => {
-    wanted.select(segment);
-    // Without a text there is still one to be written.
-    if (look.text && segment !== look.segment) box.current?.blur();
+  const selectSegment = (segment: number) => {
+    searchInput.select(segment);
+    // An empty search box keeps the focus, so that the member can type.
+    if (inputState.text && segment !== inputState.segment) box.current?.blur();
     trackSegmentChange(segment);
   };
 
   return (
     <View style={styles.page}>
-      <View style={[styles.bar, isMembers ? styles.line : styles.shadow]}>
+      <View style={[styles.bar, isMemberSearch ? styles.line : styles.shadow]}>
         <View style={styles.boxRow}>
           {goBack ? <BackButton onPress={goBack} /> : <View style={styles.edge} />}
           <View {...qvTestID(testIds.SEARCH_BAR)} accessible={false} style={styles.box}>
             <SearchBox
               ref={box}
-              value={look.text}
-              placeholder={placeholders[look.segment] ?? texts.placeholderGroups}
-              onChangeText={wanted.type}
+              value={inputState.text}
+              placeholder={placeholders[inputState.segment] ?? texts.placeholderGroups}
+              onChangeText={searchInput.type}
               onSubmit={submit}
-              onFocus={wanted.focus}
-              onBlur={wanted.blur}
+              onFocus={searchInput.focus}
+              onBlur={searchInput.blur}
             />
           </View>
         </View>
         <SearchSegmentedControl
-          values={segments}
-          selectedIndex={look.segment}
-          onTabPress={select}
+          values={segmentNames}
+          selectedIndex={inputState.segment}
+          onTabPress={selectSegment}
           contentContainerStyle={styles.segments}
         />
       </View>
@@ -86,8 +93,8 @@ export function SearchScreen({ initialIndex, groupFeedId, goBack, trackSegmentCh
         isOutdated={isOutdated}
         filters={filters}
         onChangeFilters={setFilters}
-        onChoose={choose}
-        onBrowse={wanted.browse}
+        onChoose={chooseQuery}
+        onScrollSuggestions={searchInput.browse}
       />
     </View>
   );

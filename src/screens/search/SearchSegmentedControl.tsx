@@ -25,23 +25,23 @@ export interface SegmentedControlHandle {
 interface Props<Value extends string | FilterSegment> {
   ref?: Ref<SegmentedControlHandle>;
   values: readonly Value[];
-  /** The place of the selected one. */
+  /** Index of the selected tab. Without it, the chips are toggle buttons. */
   selectedIndex?: number;
-  /** The ids of the selected ones. */
+  /** Ids of the selected toggle buttons. */
   selectedValues?: readonly string[];
   onTabPress?: (index: number) => void;
   onTabPressWithValue?: (value: Value) => void;
-  /** Of each chip that isn't selected. */
+  /** Style of each chip. The background of selected chips overrides it. */
   controlStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/** Screen readers know one of several as a tab, and what can be on or off as a button that is pressed. */
-const stateOf = (isTab: boolean, isSelected: boolean) =>
+/** Browsers distinguish selected tabs from pressed toggle buttons. Phones only support "selected". */
+const getSelectionProps = (isTab: boolean, isSelected: boolean) =>
   isTab || Platform.OS !== 'web' ? { 'aria-selected': isSelected } : { 'aria-pressed': isSelected };
 
-/** A row of chips. Whoever draws it knows which are selected. */
+/** Horizontal row of chips that act as tabs or as toggle buttons. The parent component controls which are selected. */
 export function SearchSegmentedControl<Value extends string | FilterSegment>({
   ref,
   values,
@@ -55,14 +55,14 @@ export function SearchSegmentedControl<Value extends string | FilterSegment>({
 }: Props<Value>) {
   const styles = useStyles();
   const { $defaultText } = useStyleVariables();
-  const row = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollView>(null);
   useImperativeHandle(ref, () => ({
-    scrollTo: (position) => row.current?.scrollTo({ ...position, animated: false }),
+    scrollTo: (position) => scrollView.current?.scrollTo({ ...position, animated: false }),
   }));
   const isTabs = selectedIndex !== undefined;
   return (
     <ScrollView
-      ref={row}
+      ref={scrollView}
       horizontal
       bounces={false}
       showsHorizontalScrollIndicator={false}
@@ -78,15 +78,15 @@ export function SearchSegmentedControl<Value extends string | FilterSegment>({
           index === selectedIndex || (id !== undefined && selectedValues.includes(id));
         return (
           <Pressable
-            // One that has moved stays the same button, to which the focus comes back.
+            // Not the index: a filter chip that moves to the front must keep the focus.
             key={id ?? index}
             role={isTabs ? 'tab' : 'button'}
-            {...stateOf(isTabs, isSelected)}
+            {...getSelectionProps(isTabs, isSelected)}
             onPress={() => {
               onTabPress?.(index);
               onTabPressWithValue?.(value);
             }}
-            style={styles.area}
+            style={styles.touchArea}
           >
             {({ pressed }) => (
               <View
@@ -122,7 +122,7 @@ export function SearchSegmentedControl<Value extends string | FilterSegment>({
 const useStyles = createStyles({
   row: { flexGrow: 0 },
   content: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 12 },
-  area: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 4 },
+  touchArea: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 4 },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',

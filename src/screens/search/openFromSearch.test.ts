@@ -22,7 +22,7 @@ beforeEach(async () => {
   mockOpened.length = 0;
   event.mockClear();
 });
-const keyboardLeaves = () => new Promise((resolve) => setTimeout(resolve, 60));
+const waitForKeyboard = () => new Promise((resolve) => setTimeout(resolve, 60));
 
 const post: FeedActivity = {
   id: 'p1',
@@ -34,9 +34,9 @@ const post: FeedActivity = {
   actor: { id: 'bea', data: { name: 'Bea' } },
 };
 
-test('a post leads to its thread', async () => {
+test('opens the thread of a post', async () => {
   openFromSearch.thread(post);
-  await keyboardLeaves();
+  await waitForKeyboard();
   const group = { feedId: 'tea', feedName: 'Tea', homeOrForum: 'forum' };
   expect(mockOpened).toEqual([
     ['GroupThreadContainer', expect.objectContaining({ ...group, previousScreen: 'Search' })],
@@ -47,20 +47,20 @@ test.each([
   [0, 'ViewProfile', 'ProfileContainer', { userId: 'bea' }],
   [1, 'Block', 'BlockUserContainer', { channelType: 'group' }],
   [2, 'BlockAndReport', 'ReportUserContainer', { messageId: 'p1', channelId: 'tea' }],
-])('entry %i about an author is reported as %s', async (place, Action, page, params) => {
+])('item %i in the menu of an author is tracked as %s', async (index, Action, page, params) => {
   openFromSearch.authorSheet(post);
-  openSheet.get()?.onChosen(place);
-  await keyboardLeaves();
+  openSheet.get()?.onChosen(index);
+  await waitForKeyboard();
   expect(event.mock.calls).toEqual([['Groups:Profile:Tapped', { Action }]]);
   expect(mockOpened).toEqual([[page, expect.objectContaining(params)]]);
 });
 
-test('there is no sheet about somebody who has blocked the member', () => {
+test('shows no menu for an author who has blocked the member', () => {
   openFromSearch.authorSheet({ ...post, actor: { id: 'eve', data: { name: 'Eve' } } });
   expect(openSheet.get()).toBeNull();
 });
 
-test('a profile learns nothing of what was searched for', () => {
+test('doesn’t pass the matches of the search to the profile page', () => {
   const match = { value: 'secret', matchLevel: 'full' as const };
   const hit = { objectID: 'bea', id: 'bea', _snippetResult: { aboutMe: match } };
   openFromSearch.member(memberOf(hit, store.getState().user.auth));
@@ -76,7 +76,7 @@ test('a profile learns nothing of what was searched for', () => {
   expect(JSON.stringify(mockOpened)).not.toContain('secret');
 });
 
-test('articles are counted as read, podcasts only opened', () => {
+test('tracks a page view for articles, but not for podcasts', () => {
   const article = { id: 'a', title: 'Rain', link: '/rain', date: '', time: '' };
   openFromSearch.discoverItem({ ...article, type: 'podcast' }, false);
   expect(event).not.toHaveBeenCalled();

@@ -19,9 +19,9 @@ import type { MemberResult, SearchHit } from '@/services/search/hits';
 const { FROM, GROUPS, MP_ACTIONS, PODCASTS } = analyticsEvents;
 const { COMPONENT_SEARCH, PODCAST_TYPE } = constants;
 
-const reportStep = (Action: string) => QVAnalytics.event(GROUPS.PROFILE_TAPPED, { Action });
+const trackProfileAction = (Action: string) => QVAnalytics.event(GROUPS.PROFILE_TAPPED, { Action });
 
-/** Where what was found leads to. */
+/** Opens the page or menu that belongs to a search result. */
 export const openFromSearch = {
   thread: (post: PostOrComment): void => {
     if (isComment(post)) return;
@@ -32,9 +32,9 @@ export const openFromSearch = {
     });
   },
 
-  /** What the query found in the profile stays here. */
-  member: (found: MemberResult): void => {
-    const user: MemberProfile & Partial<SearchHit> = { ...found };
+  /** Removes the matches of the query: the profile page doesn't need them. */
+  member: (result: MemberResult): void => {
+    const user: MemberProfile & Partial<SearchHit> = { ...result };
     delete user._highlightResult;
     delete user._snippetResult;
     push('ProfileContainer', {
@@ -54,23 +54,23 @@ export const openFromSearch = {
     } else openArticle(item, FROM.SEARCH);
   },
 
-  mention: (mentioned: FeedMention): void => groupMemberActions().onPressMention(mentioned),
+  mention: (mention: FeedMention): void => groupMemberActions().onPressMention(mention),
 
-  link: (address: string): void => void dismissKeyBoard().then(() => openWrittenLink(address)),
+  link: (url: string): void => void dismissKeyBoard().then(() => openWrittenLink(url)),
 
   authorSheet: (post: PostOrComment): void => {
     if (isBlocked(authorOf(post)?.id)) return;
     const entries = authorEntries(post, {
       viewProfile({ id }) {
-        reportStep(MP_ACTIONS.VIEW_PROFILE);
+        trackProfileAction(MP_ACTIONS.VIEW_PROFILE);
         return groupMemberActions().viewProfile(id);
       },
       blockUser(author) {
-        reportStep(MP_ACTIONS.BLOCK);
+        trackProfileAction(MP_ACTIONS.BLOCK);
         return groupMemberActions().blockUser(author);
       },
       reportUser(author, item) {
-        reportStep(MP_ACTIONS.BLOCK_AND_REPORT);
+        trackProfileAction(MP_ACTIONS.BLOCK_AND_REPORT);
         return groupMemberActions(item).reportUser(author, item);
       },
     });

@@ -30,7 +30,7 @@ import { logOutEverywhere } from '@/services/session/logOutEverywhere';
 import { loadSettings } from '@/services/settings/saveSetting';
 import { currentSession } from '@/store/session';
 import { deleteAccount } from './account/deleteAccount';
-import { whenIdle } from './account/whenIdle';
+import { runAfterSpinner } from './account/whenIdle';
 import { AdTrackingSettings } from './sections/AdTrackingSettings';
 import { DebugInfo } from './sections/DebugInfo';
 import { EnvironmentSwitch } from './sections/EnvironmentSwitch';
@@ -48,22 +48,22 @@ import { SettingsThemeToggles } from './widgets/SettingsThemeToggles';
 const { alerts, errors, labels, settings: texts } = strings;
 const { consumerHealthData, privacyChoices } = appLinks.legal;
 
-function versionOfApp(): string {
+function getVersionText(): string {
   const name = QVConfig.get('environmentName');
   return `${QVConfig.get('appVersion')}${name ? ` (${name})` : ''}`;
 }
 
-/** What reaches the member, how the app looks, and the ways out of it. */
+/** Settings page. It also contains the buttons to log out and to delete the account. */
 export function SettingsContainer({ navigation, route }: ScreenProps<'SettingsModal'>) {
   const styles = useStyles();
   const { $pageBackground, $feedHeaderSecondaryText } = useStyleVariables();
   const { isBusy, run } = useOneAtATime();
-  const list = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollView>(null);
   const title = route.params?.headerTitle ?? texts.title;
 
   useLegalLink(route.params?.page, () => {
-    navigation.setParams({ page: undefined }); // a reload comes back to the settings
-    list.current?.scrollToEnd({ animated: false });
+    navigation.setParams({ page: undefined }); // otherwise a browser reload would open the legal page again
+    scrollView.current?.scrollToEnd({ animated: false });
   });
   useEffect(() => {
     loadSettings();
@@ -78,32 +78,32 @@ export function SettingsContainer({ navigation, route }: ScreenProps<'SettingsMo
     });
   }, [navigation, title]);
 
-  /** Covers the page meanwhile. When it fails nothing has changed, and the member is told. */
-  const attempt = (step: () => Promise<void>, failed: string) =>
+  /** Runs a step with a spinner over the page. If it fails, shows an alert. */
+  const runWithAlert = (step: () => Promise<void>, errorTitle: string) =>
     run(async () => {
       const session = currentSession();
       try {
         await step();
       } catch (failure) {
-        if (session !== currentSession()) return; // it has ended all the same
+        if (session !== currentSession()) return; // the session has ended anyway
         QVErrorTracker.notify(failure);
-        whenIdle(() => void QVAlerts.showAlert(failed, labels.tryAgain));
+        runAfterSpinner(() => void QVAlerts.showAlert(errorTitle, labels.tryAgain));
       }
     });
 
-  const askToDelete = () =>
+  const confirmDeletion = () =>
     showDialog(alerts.deleteAccountTitle, alerts.deleteAccountMessage, [
       { text: labels.cancel, style: 'cancel' },
       {
         text: labels.ok,
         style: 'destructive',
-        onPress: () => void attempt(deleteAccount, errors.deleteAccount),
+        onPress: () => void runWithAlert(deleteAccount, errors.deleteAccount),
       },
     ]);
 
   return (
     <View style={styles.page}>
-      <ScrollView ref={list} contentContainerStyle={styles.list}>
+      <ScrollView ref={scrollView} contentContainerStyle={styles.list}>
         <SettingsSection title={texts.profileVisibility}>
           <SettingSwitch
             isLastItem
@@ -161,21 +161,21 @@ export function SettingsContainer({ navigation, route }: ScreenProps<'SettingsMo
         </SettingsSection>
 
         <QVText style={styles.version}>
-          {texts.version} {versionOfApp()}
+          {texts.version} {getVersionText()}
         </QVText>
         <StaffSettings />
         <View style={styles.buttons}>
           <SimpleBorderedButton
             text={texts.logout}
             buttonColor={$pageBackground}
-            onPress={() => void attempt(logOutEverywhere, errors.logout)}
+            onPress={() => void runWithAlert(logOutEverywhere, errors.logout)}
             {...qvTestID(testIds.SETTINGS_LOGOUT)}
           />
           <SimpleButton
             text={texts.deleteAccount}
             buttonColor={$pageBackground}
             textColor={$feedHeaderSecondaryText}
-            onPress={askToDelete}
+            onPress={confirmDeletion}
             {...qvTestID(testIds.SETTINGS_DELETE_ACCOUNT)}
           />
         </View>

@@ -2,12 +2,12 @@ import { useEffect, useEffectEvent } from 'react';
 import type { SettingsParams } from '@/services/navigation/routeParams';
 import { openPrivacyNotice, openTermsOfUse } from './sections/pages';
 
-/** Lets the settings arrive first. */
-const DELAY = 500;
+/** The settings page's opening animation has ended after this time. */
+const OPENING_MS = 500;
 
 const pages = { privacyPolicy: openPrivacyNotice, termsOfUse: openTermsOfUse };
 
-/** A link may mean one of the legal pages: it opens from here, and Back leads to where its row stands. */
+/** Opens the legal page that a link refers to, on top of the settings. `onOpen` is called just before. */
 export function useLegalLink(page: SettingsParams['page'], onOpen: () => void): void {
   const open = useEffectEvent(() => {
     onOpen();
@@ -15,7 +15,7 @@ export function useLegalLink(page: SettingsParams['page'], onOpen: () => void): 
   });
   useEffect(() => {
     if (!page) return undefined;
-    const timer = setTimeout(() => open(), DELAY);
+    const timer = setTimeout(() => open(), OPENING_MS);
     return () => clearTimeout(timer);
   }, [page]);
 }

@@ -22,18 +22,19 @@ import { useActions } from '@/store';
 
 const { FORGOT_PASSWORD, FORGOT_PASSWORD_SCREEN, FORGOT_PASSWORD_SUCCESS_SCREEN } = analyticsEvents;
 
-const errorOf = (email: string): string => FormValidation.errorOf(constants.EMAIL_INPUT_REF, email);
+const getEmailError = (email: string): string =>
+  FormValidation.errorOf(constants.EMAIL_INPUT_REF, email);
 
-/** Has a link sent with which a new password can be set. */
+/** Sends an email with a link to set a new password. */
 export function ForgotPasswordContainer() {
   const styles = useStyles();
-  const isHere = useIsHere();
+  const isMounted = useIsHere();
   const { resetPassword } = useActions();
   const { params } = useRoute<ScreenProps<'ForgotPasswordContainer'>['route']>();
-  const given = typeof params?.email === 'string' ? params.email.trim() : '';
-  const [email, setEmail] = useState(given);
+  const initialEmail = typeof params?.email === 'string' ? params.email.trim() : '';
+  const [email, setEmail] = useState(initialEmail);
   const [error, setError] = useState('');
-  const [wasValid, setWasValid] = useState(errorOf(given) === '');
+  const [wasValid, setWasValid] = useState(getEmailError(initialEmail) === '');
   const [isBusy, setIsBusy] = useState(false);
   const [isSent, setIsSent] = useState(false);
 
@@ -43,12 +44,12 @@ export function ForgotPasswordContainer() {
   }, []);
 
   const onChangeText = (text: string) => {
-    const next = text.trim();
-    const nextError = errorOf(next);
-    setEmail(next);
-    // Nobody is told off before the address could be finished.
-    if (wasValid || !nextError) setError(nextError);
-    if (!nextError) setWasValid(true);
+    const newEmail = text.trim();
+    const newError = getEmailError(newEmail);
+    setEmail(newEmail);
+    // Don't show errors while the user types the email for the first time.
+    if (wasValid || !newError) setError(newError);
+    if (!newError) setWasValid(true);
   };
 
   const send = async () => {
@@ -56,25 +57,25 @@ export function ForgotPasswordContainer() {
     setIsBusy(true);
     try {
       await resetPassword(email);
-      if (isHere()) trackScreen(FORGOT_PASSWORD_SUCCESS_SCREEN);
+      if (isMounted()) trackScreen(FORGOT_PASSWORD_SUCCESS_SCREEN);
       setIsSent(true);
     } catch (failure) {
-      // A refusal would tell who has an account, so it looks like a success.
+      // If the request was rejected, still show success: an error would reveal who has an account.
       if (!isUncertain(failure)) setIsSent(true);
-      else if (isHere()) showFailure(strings.errors.general, failure);
+      else if (isMounted()) showFailure(strings.errors.general, failure);
     }
     setIsBusy(false);
   };
 
   const submit = () => {
-    setError(errorOf(email));
-    if (!errorOf(email)) void send();
+    setError(getEmailError(email));
+    if (!getEmailError(email)) void send();
   };
 
   useFormHeader({
     title: strings.forgotPassword.navBarTitle,
     buttonText: isSent ? undefined : strings.labels.send,
-    isButtonDisabled: errorOf(email) !== '',
+    isButtonDisabled: getEmailError(email) !== '',
     onPressButton: () => void send(),
   });
 
@@ -84,7 +85,7 @@ export function ForgotPasswordContainer() {
     return (
       <FormPage heading={letsRecover}>
         <QVText aria-live="polite" style={styles.text}>
-          {sentEmailTo} <QVText style={styles.address}>{email}</QVText>.
+          {sentEmailTo} <QVText style={styles.email}>{email}</QVText>.
         </QVText>
         <QVText style={styles.text}>{followInstructions}</QVText>
       </FormPage>
@@ -98,7 +99,7 @@ export function ForgotPasswordContainer() {
         buttons={
           <FormButton
             text="Send reset link"
-            isComplete={error === '' && (wasValid || given !== '')}
+            isComplete={error === '' && (wasValid || initialEmail !== '')}
             onPress={submit}
           />
         }
@@ -121,5 +122,5 @@ export function ForgotPasswordContainer() {
 
 const useStyles = createStyles({
   text: { marginBottom: 12, lineHeight: 22 },
-  address: { fontFamily: '$fontTitle' },
+  email: { fontFamily: '$fontTitle' },
 });

@@ -9,8 +9,8 @@ import { testIds } from '@/resources/testIds';
 
 type Props = { onPressPasskey: () => void; onPressForgotPassword: () => void };
 
-/** For whoever has no password, or not any more. */
-export function OtherWaysIn({ onPressPasskey, onPressForgotPassword }: Props) {
+/** Buttons to sign in with a passkey or reset the password. */
+export function OtherSignInOptions({ onPressPasskey, onPressForgotPassword }: Props) {
   const styles = useStyles();
   const { $grayIcon } = useStyleVariables();
   const { fingerprint, fingerprintDark, chevronRight } = images.icons;
@@ -36,10 +36,10 @@ export function OtherWaysIn({ onPressPasskey, onPressForgotPassword }: Props) {
       <Pressable
         role="link"
         onPress={onPressForgotPassword}
-        style={({ pressed }) => [styles.forgotten, pressed && styles.pressed]}
+        style={({ pressed }) => [styles.forgotPassword, pressed && styles.pressed]}
         {...qvTestID(testIds.SIGN_IN_FORGOT_PASSWORD)}
       >
-        <QVText style={styles.forgottenText}>{strings.signin.forgotPassword}</QVText>
+        <QVText style={styles.forgotPasswordText}>{strings.signin.forgotPassword}</QVText>
       </Pressable>
     </>
   );
@@ -70,7 +70,7 @@ const useStyles = createStyles({
   fingerprint: { width: 24, height: 24 },
   passkeyText: { flex: 1, fontFamily: '$fontPrimaryMedium', lineHeight: 22 },
   chevron: { width: 16, height: 16 },
-  forgotten: {
+  forgotPassword: {
     alignSelf: 'center',
     minHeight: 44,
     marginTop: 12,
@@ -78,5 +78,5 @@ const useStyles = createStyles({
     justifyContent: 'center',
     borderRadius: 8,
   },
-  forgottenText: { fontFamily: '$fontPrimarySemiBold', fontSize: 18, color: '$grayText' },
+  forgotPasswordText: { fontFamily: '$fontPrimarySemiBold', fontSize: 18, color: '$grayText' },
 });

@@ -17,32 +17,32 @@ import { testIds } from '@/resources/testIds';
 import { trackScreen } from '@/services/analytics/trackScreen';
 import { goTo } from '@/services/navigation/goTo';
 import type { ScreenProps } from '@/services/navigation/screenProps';
-import { OtherWaysIn } from './OtherWaysIn';
+import { OtherSignInOptions } from './OtherWaysIn';
 import { showSignInFailure } from './showSignInFailure';
 import { signInByPasskey, signInByPassword } from './signIn';
 
-const emailErrorOf = (email: string): string =>
+const getEmailError = (email: string): string =>
   FormValidation.errorOf(constants.EMAIL_INPUT_REF, email);
 
-/** For members who come back: with a password, or with a passkey. */
+/** Sign-in page for password and passkey. */
 export function SignInContainer() {
   const { params } = useRoute<ScreenProps<'SignInContainer'>['route']>();
-  const given = typeof params?.email === 'string' ? params.email : '';
-  const [email, setEmail] = useState(given);
+  const initialEmail = typeof params?.email === 'string' ? params.email : '';
+  const [email, setEmail] = useState(initialEmail);
   const [password, setPassword] = useState('');
   const [isPasswordVisible, setIsPasswordVisible] = useState(false);
   const [emailError, setEmailError] = useState('');
   const [isBusy, setIsBusy] = useState(false);
   const passwordField = useRef<TextFieldHandle>(null);
-  const isComplete = emailErrorOf(email) === '';
+  const isComplete = getEmailError(email) === '';
 
   useEffect(() => {
     trackScreen(analyticsEvents.SIGN_IN_SCREEN);
   }, []);
-  useConsentBanner(email === given && password === '');
+  useConsentBanner(email === initialEmail && password === '');
 
-  /** The page stays covered until the member's own screens take its place, or something went wrong. */
-  const run = async (signIn: () => Promise<boolean>) => {
+  /** After a successful sign-in, the spinner stays until the member's own screens replace this page. */
+  const runSignIn = async (signIn: () => Promise<boolean>) => {
     if (isBusy) return;
     setIsBusy(true);
     try {
@@ -54,14 +54,14 @@ export function SignInContainer() {
   };
 
   const onPressNext = () => {
-    const error = emailErrorOf(email);
+    const error = getEmailError(email);
     setEmailError(error);
-    if (!error) void run(() => signInByPassword(email.trim(), password));
+    if (!error) void runSignIn(() => signInByPassword(email.trim(), password));
   };
 
   const onChangeEmail = (text: string) => {
     setEmail(text);
-    if (!emailErrorOf(text)) setEmailError('');
+    if (!getEmailError(text)) setEmailError('');
   };
 
   useFormHeader({
@@ -82,9 +82,9 @@ export function SignInContainer() {
           returnKeyType="next"
           submitBehavior="submit"
           onChangeText={onChangeEmail}
-          onBlur={() => setEmailError(emailErrorOf(email))}
+          onBlur={() => setEmailError(getEmailError(email))}
           onSubmitEditing={() => {
-            setEmailError(emailErrorOf(email));
+            setEmailError(getEmailError(email));
             passwordField.current?.focus();
           }}
           {...qvTestID(testIds.SIGN_IN_EMAIL_FIELD)}
@@ -100,7 +100,7 @@ export function SignInContainer() {
           onPasswordPress={() => setIsPasswordVisible(!isPasswordVisible)}
           returnKeyType="done"
           onChangeText={setPassword}
-          onBlur={() => setEmailError(emailErrorOf(email))}
+          onBlur={() => setEmailError(getEmailError(email))}
           onSubmitEditing={onPressNext}
           {...qvTestID(testIds.SIGN_IN_PASSWORD_FIELD)}
         />
@@ -110,8 +110,8 @@ export function SignInContainer() {
           onPress={onPressNext}
           {...qvTestID(testIds.SIGN_IN_NEXT_BUTTON)}
         />
-        <OtherWaysIn
-          onPressPasskey={() => void run(() => signInByPasskey(email.trim()))}
+        <OtherSignInOptions
+          onPressPasskey={() => void runSignIn(() => signInByPasskey(email.trim()))}
           onPressForgotPassword={() => goTo('ForgotPasswordContainer', { email })}
         />
         <LegalFooter />

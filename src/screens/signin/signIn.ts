@@ -5,26 +5,26 @@ import { finishSignIn } from '@/services/onboarding/finishSignIn';
 import { startAfresh } from '@/services/onboarding/startAfresh';
 import { QVAuth } from '@/services/session/QVAuth';
 
-/** The password was right, and this device doesn't give the passkey that the account asks for as well. */
-export class PasskeyElsewhere extends Error {}
+/** The password was right, but the account also requires a passkey that this device doesn't have or can't use. */
+export class MissingPasskeyError extends Error {}
 
-/** Asks for the second factor that the account has. Answers whether the member is signed in already. */
+/** Returns whether the member is signed in. If not, the page for their second factor opens. */
 export async function signInByPassword(email: string, password: string): Promise<boolean> {
   startAfresh();
-  const reply = await QVAuth.signInWithEmail(email, password);
+  const response = await QVAuth.signInWithEmail(email, password);
   try {
-    return await askForSecondFactor(reply, email);
+    return await askForSecondFactor(response, email);
   } catch (failure) {
     if (!isWithoutPasskey(failure)) throw failure;
     const { passkeyLockRequired, passkeyElsewhere, passkeyNoLock } = strings.errors;
     const needsLock = failure instanceof Error && failure.message === passkeyNoLock;
-    throw new PasskeyElsewhere(needsLock ? passkeyLockRequired : passkeyElsewhere, {
+    throw new MissingPasskeyError(needsLock ? passkeyLockRequired : passkeyElsewhere, {
       cause: failure,
     });
   }
 }
 
-/** A passkey needs no second factor. Without an address any account will do that has one on this device. */
+/** A passkey needs no second factor. Without an email, the user can choose any account with a passkey on this device. */
 export async function signInByPasskey(email: string): Promise<boolean> {
   startAfresh();
   await QVAuth.signInWithPasskey(email);

@@ -27,20 +27,20 @@ import { member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
 import { useActions } from '@/store';
 
-/** A number that was only typed in would have to be proven before the account is made. */
+/** Removes a phone number that was entered before. The back end would only create the account once it is verified. */
 const noPhone = {
   phoneNumber: '',
   phoneNumberCountryCode: '',
   phoneNumberCountryCodeNumber: '',
 };
 
-/** The password has to be given anew before another second factor counts. */
+/** Used when the session between password and second factor has expired. */
 const signInAgain = {
   buttonText: strings.labels.signIn,
   onPress: () => goTo('SignInContainer', { email: member().email }),
 };
 
-/** The choice of the second factor: at the end of a sign-up, or for a member who signs in and has none. */
+/** Choice of the second factor, at the end of a sign-up or for a member who signs in without having one. */
 export function PasskeySmsOptionContainer() {
   const styles = useStyles();
   const isDark = useTheme() === 'dark';
@@ -71,10 +71,10 @@ export function PasskeySmsOptionContainer() {
       if (await (isSignInFlow ? signIn() : signUp())) return;
     } catch (failure) {
       if (!isPasskeyProcessCancelled(failure)) {
-        const isSignInOver = isSignInFlow && kindOf(failure) === 'sessionEnded';
+        const isSignInExpired = isSignInFlow && kindOf(failure) === 'sessionEnded';
         showFailure(strings.errors.login, failure, {
           delay: 0,
-          ...(isSignInOver && signInAgain),
+          ...(isSignInExpired && signInAgain),
         });
       }
     }

@@ -35,47 +35,56 @@ const { EMAIL_INPUT_REF, PASSWORD_INPUT_REF } = constants;
 const { ACCOUNT_CREATION } = analyticsEvents.ONBOARDING;
 const { NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
 
-/** What the form itself can't see is mostly an account that is there already. */
-function explainRefusal(failure: unknown, email: string): void {
+/** Shows why the back end rejected the form. The usual reason is an existing account, so the alert offers to sign in. */
+function showSignUpError(failure: unknown, email: string): void {
   const { emailSignupValidation } = strings.errors;
-  const signIn = { text: strings.labels.signIn, onPress: () => goTo('SignInContainer', { email }) };
-  const isRefused = kindOf(failure) === 'refused';
-  showFailure(emailSignupValidation, failure, { choice: isRefused ? signIn : undefined });
+  const signInButton = {
+    text: strings.labels.signIn,
+    onPress: () => goTo('SignInContainer', { email }),
+  };
+  const isRejected = kindOf(failure) === 'refused';
+  showFailure(emailSignupValidation, failure, { choice: isRejected ? signInButton : undefined });
 }
 
 type Form = { email: string; password: string };
 
-/** The account that is there already may be the one that this sign-up has made, unheard. */
-async function enterOwn(failure: unknown, { email, password }: Form): Promise<boolean | undefined> {
-  const isSame = email.trim() === member().email && password === member().password;
-  if (kindOf(failure) !== 'refused' || !isSame) return undefined;
+/**
+ * Signs in to the existing account if this sign-up has created it and only the response was lost. Returns undefined if it is
+ * another account.
+ */
+async function signInToOwnAccount(
+  failure: unknown,
+  { email, password }: Form,
+): Promise<boolean | undefined> {
+  const isSameForm = email.trim() === member().email && password === member().password;
+  if (kindOf(failure) !== 'refused' || !isSameForm) return undefined;
   return enterOwnAccount().catch(() => undefined);
 }
 
-/** The account that a sign-up is for. */
+/** Sign-up step for email and password. */
 export function SignUpContainer() {
   const styles = useStyles();
   const navigation = useNavigation();
   const { setOauthProvider, setUserProfile, toggleNewsletterOptIn, validateEmailAndPassword } =
     useActions();
   const { params } = useRoute<ScreenProps<'SignUpContainer'>['route']>();
-  const { onboardingIndex = 1, from } = params ?? {}; // an address may come without its place
+  const { onboardingIndex = 1, from } = params ?? {}; // a URL may lack the index
   const { isFinal, isBackHidden } = questionStep({ onboardingIndex });
-  const known = useAppSelector(({ user }) => user.email);
+  const storedEmail = useAppSelector(({ user }) => user.email);
   const newsletterOptIn = useAppSelector(({ user }) => user.enableSubscriptionLetter);
 
-  const [form, setForm] = useState({ email: known, password: '' });
+  const [form, setForm] = useState({ email: storedEmail, password: '' });
   const [errors, setErrors] = useState<FormFieldErrors>({});
   const [isPasswordVisible, setIsPasswordVisible] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
   const passwordField = useRef<TextFieldHandle>(null);
-  /** Whose answers were there when the page opened: somebody went back to the welcome screen. */
-  const former = useRef(known);
+  /** Email of an earlier attempt. With another one, somebody else is signing up. */
+  const previousEmail = useRef(storedEmail);
 
-  const check = ({ email, password }: typeof form): FormFieldErrors =>
+  const validate = ({ email, password }: typeof form): FormFieldErrors =>
     FormValidation.validateFormData({ [EMAIL_INPUT_REF]: email, [PASSWORD_INPUT_REF]: password });
-  const isRight = (values: typeof form) => Object.values(check(values)).every((error) => !error);
-  const isComplete = isRight(form);
+  const isValid = (values: typeof form) => Object.values(validate(values)).every((error) => !error);
+  const isComplete = isValid(form);
 
   useEffect(() => {
     QVFirebaseAnalytics.trackScreenView(analyticsEvents.SIGN_UP_SCREEN);
@@ -83,52 +92,54 @@ export function SignUpContainer() {
   }, [from]);
   useConsentBanner(form.email === '' && form.password === '');
 
-  /** What is wrong shows once a field is left, and stays until everything is right. */
-  const change = (field: Partial<typeof form>) => {
+  /** Updates a field. Errors appear when a field loses the focus, and disappear when the whole form is valid. */
+  const changeField = (field: Partial<typeof form>) => {
     const next = { ...form, ...field };
     setForm(next);
-    if (isRight(next)) setErrors({});
+    if (isValid(next)) setErrors({});
   };
-  const checkField = (key: string) =>
-    setErrors(isComplete ? {} : { ...errors, [key]: check(form)[key] ?? '' });
+  const validateField = (key: string) =>
+    setErrors(isComplete ? {} : { ...errors, [key]: validate(form)[key] ?? '' });
 
-  const start = async () => {
+  const submit = async () => {
     if (isBusy) return;
     setIsBusy(true);
     const email = form.email.trim();
-    const isOthersAccount = hasAccount() && normalEmail(member().email) !== normalEmail(email);
-    const isSomebodyElse = isOthersAccount || (former.current !== '' && former.current !== email);
-    former.current = ''; // from now on another address is a correction
+    const belongsToOtherAccount =
+      hasAccount() && normalEmail(member().email) !== normalEmail(email);
+    const isOtherUser =
+      belongsToOtherAccount || (previousEmail.current !== '' && previousEmail.current !== email);
+    previousEmail.current = ''; // from now on, another email is a correction
     try {
-      if (isSomebodyElse) {
+      if (isOtherUser) {
         startAfresh();
         await setUserProfile({ enableSubscriptionLetter: newsletterOptIn });
       }
       await setOauthProvider(constants.OAUTH_PROVIDER_QUORVANE);
       await validateEmailAndPassword(email, form.password);
     } catch (failure) {
-      const isIn = await enterOwn(failure, form);
-      if (isIn) return;
+      const isSignedIn = await signInToOwnAccount(failure, form);
+      if (isSignedIn) return;
       setIsBusy(false);
-      if (isIn === undefined) explainRefusal(failure, email);
+      if (isSignedIn === undefined) showSignUpError(failure, email);
       return;
     }
     if (isFinal && (await finishSignUp())) return;
     setIsBusy(false);
-    // Whoever has gone back meanwhile isn't led on.
+    // Don't navigate if the user has left the page.
     if (navigation.isFocused()) goToNext({ onboardingIndex }, NEXT_BUTTON);
   };
 
   const onPressButton = () => {
-    setErrors(check(form));
-    if (isComplete) void start();
+    setErrors(validate(form));
+    if (isComplete) void submit();
   };
 
   useFormHeader({
     title: strings.signup.signUpNavTitle,
     buttonText: isFinal ? strings.labels.finish : strings.labels.next,
     isButtonDisabled: !isComplete,
-    onPressButton: () => void start(),
+    onPressButton: () => void submit(),
     isBackHidden,
   });
 
@@ -142,8 +153,8 @@ export function SignUpContainer() {
           error={errors[EMAIL_INPUT_REF]}
           returnKeyType="next"
           submitBehavior="submit"
-          onChangeText={(email) => change({ email })}
-          onBlur={() => checkField(EMAIL_INPUT_REF)}
+          onChangeText={(email) => changeField({ email })}
+          onBlur={() => validateField(EMAIL_INPUT_REF)}
           onSubmitEditing={() => passwordField.current?.focus()}
           {...qvTestID(testIds.SIGN_UP_EMAIL_FIELD)}
         />
@@ -160,9 +171,9 @@ export function SignUpContainer() {
           passwordVisible={isPasswordVisible}
           onPasswordPress={() => setIsPasswordVisible(!isPasswordVisible)}
           returnKeyType="done"
-          onChangeText={(password) => change({ password })}
-          onBlur={() => checkField(PASSWORD_INPUT_REF)}
-          onSubmitEditing={() => checkField(PASSWORD_INPUT_REF)}
+          onChangeText={(password) => changeField({ password })}
+          onBlur={() => validateField(PASSWORD_INPUT_REF)}
+          onSubmitEditing={() => validateField(PASSWORD_INPUT_REF)}
           {...qvTestID(testIds.SIGN_UP_PASSWORD_FIELD)}
         />
         <FormButton

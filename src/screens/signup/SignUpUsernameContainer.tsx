@@ -27,7 +27,7 @@ import { useAppSelector } from '@/store';
 
 const { CTA_BUTTON, NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
 
-/** The name that other members see. */
+/** Sign-up step for the username. */
 export function SignUpUsernameContainer() {
   const styles = useStyles();
   const navigation = useNavigation();
@@ -35,8 +35,8 @@ export function SignUpUsernameContainer() {
   const { params } = useRoute<ScreenProps<'SignUpUsernameContainer'>['route']>();
   const { onboardingIndex, from } = params ?? {};
   const { isFinal, isBackHidden } = questionStep({ onboardingIndex });
-  const typed = user.displayName ?? '';
-  const name = typed.trim();
+  const typedName = user.displayName ?? '';
+  const name = typedName.trim();
   const { answer, isFree, check } = useUsernameCheck(name, unheardAccount()?.displayName);
   const [areRulesShown, setAreRulesShown] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
@@ -46,27 +46,27 @@ export function SignUpUsernameContainer() {
     QVAnalytics.event(analyticsEvents.ONBOARDING.USERNAME, { from });
   }, [from]);
 
-  const moveOn = (source: string) => {
+  const openNextStep = (source: string) => {
     Keyboard.dismiss();
     goToNext({ onboardingIndex }, source);
   };
 
-  /** Whoever is quicker than the check needn't press twice, and nobody is left wondering why nothing happens. */
+  /** Waits for a pending check, so that one tap is enough. Shows why a username can't be used. */
   const onPressNext = async (source: string) => {
     if (isBusy) return;
     setIsBusy(true);
-    if (name !== typed) await changeName(name);
-    const verdict = isFree ? { isFree } : await check(name);
-    if (verdict.isFree && isFinal && (await finishSignUp())) return;
+    if (name !== typedName) await changeName(name);
+    const result = isFree ? { isFree } : await check(name);
+    if (result.isFree && isFinal && (await finishSignUp())) return;
     setIsBusy(false);
-    if (!navigation.isFocused()) return; // gone back meanwhile
-    if (verdict.isFree) moveOn(source);
-    else if (verdict.isForbidden) setAreRulesShown(true);
-    else if (verdict.failure) showFailure(strings.errors.general, verdict.failure, { delay: 0 });
+    if (!navigation.isFocused()) return; // the user has left the page
+    if (result.isFree) openNextStep(source);
+    else if (result.isForbidden) setAreRulesShown(true);
+    else if (result.failure) showFailure(strings.errors.general, result.failure, { delay: 0 });
   };
 
   const changeName = (displayName: string) => keepAnswer('onboarding', { displayName });
-  const takeSuggestion = (displayName: string) => {
+  const applySuggestion = (displayName: string) => {
     void changeName(displayName);
     void check(displayName);
   };
@@ -85,7 +85,7 @@ export function SignUpUsernameContainer() {
       <FormPage
         heading={
           <>
-            <QVText style={styles.last}>{strings.signup.lastQuestion}</QVText>
+            <QVText style={styles.lastQuestion}>{strings.signup.lastQuestion}</QVText>
             <QVFormHeaderText {...qvTestID(testIds.PROFILE_USERNAME_QUESTION)}>
               {strings.signup.usernameHeaderTitle}
             </QVFormHeaderText>
@@ -103,10 +103,10 @@ export function SignUpUsernameContainer() {
       >
         <UsernameField
           label={strings.signup.displayNameLabel}
-          value={typed}
+          value={typedName}
           isTaken={!isFree && answer?.isAvailable === false}
           suggestion={answer?.suggestion}
-          onPressSuggestion={takeSuggestion}
+          onPressSuggestion={applySuggestion}
           onChangeText={(displayName) => void changeName(displayName)}
           onSubmit={() => void onPressNext(CTA_BUTTON)}
           onPressInfo={() => setAreRulesShown(true)}
@@ -126,5 +126,10 @@ export function SignUpUsernameContainer() {
 }
 
 const useStyles = createStyles({
-  last: { marginBottom: 8, fontFamily: '$fontPrimarySemiBold', fontSize: 18, lineHeight: 24 },
+  lastQuestion: {
+    marginBottom: 8,
+    fontFamily: '$fontPrimarySemiBold',
+    fontSize: 18,
+    lineHeight: 24,
+  },
 });

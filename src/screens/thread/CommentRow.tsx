@@ -11,16 +11,16 @@ interface Props {
   comment: ThreadComment;
   post: FeedActivity | { id: string };
   store: ThreadStore;
-  /** The same as long as nothing changes for all cards. */
+  /** Only changes when all rows must re-render. */
   card: ThreadCardProps;
 }
 
-/** A comment with the replies to it. */
+/** A comment with its replies. */
 export const CommentRow = memo(function CommentRow({ comment, post, store, card }: Props) {
   const hasReplies = repliesOf(comment).length > 0 || Boolean(comment.new_comments?.length);
   return (
-    // An exchange stands closer together than two of them.
-    <View style={hasReplies && styles.exchange}>
+    // Separates the replies from the next comment.
+    <View style={hasReplies && styles.withReplies}>
       <GroupChatMessageWithReactions
         {...card}
         activity={comment}
@@ -36,4 +36,4 @@ export const CommentRow = memo(function CommentRow({ comment, post, store, card 
   );
 });
 
-const styles = StyleSheet.create({ exchange: { paddingBottom: 12 } });
+const styles = StyleSheet.create({ withReplies: { paddingBottom: 12 } });

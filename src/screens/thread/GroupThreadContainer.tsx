@@ -38,7 +38,7 @@ import { useIsGone } from '@/services/posts/useRecord';
 import { PushNotificationService } from '@/services/push/PushNotificationService';
 import { useAppSelector, useMember } from '@/store';
 import { createComposer } from './createComposer';
-import { placeOf, readThreadParams } from './readThreadParams';
+import { getScrollTarget, readThreadParams } from './readThreadParams';
 import { ThreadInput } from './ThreadInput';
 import { ThreadList, type ThreadListHandle } from './ThreadList';
 import { useThread } from './useThread';
@@ -51,7 +51,11 @@ const { GROUP_CHANNEL, GROUP_THREAD } = analyticsEvents.GROUPS_NOTIFICATIONS.FRO
 const { GROUPS_CHAT_PUSH_OPTIN } = constants;
 const { errors } = strings;
 const { GROUP_CHAT_CHANNEL, GROUP_CHAT_FROM_BLOCK, GROUP_CHAT_FROM_REPORT } = appEvents;
-const leadingHere: string[] = [GROUP_CHAT_CHANNEL, GROUP_CHAT_FROM_BLOCK, GROUP_CHAT_FROM_REPORT];
+const threadLinkTargets: string[] = [
+  GROUP_CHAT_CHANNEL,
+  GROUP_CHAT_FROM_BLOCK,
+  GROUP_CHAT_FROM_REPORT,
+];
 
 function useThreadHeader({ title, postId, isFromNotifications }: Params): void {
   const navigation = useNavigation();
@@ -73,17 +77,17 @@ function useThreadHeader({ title, postId, isFromNotifications }: Params): void {
   }, [navigation, title, postId, isFromNotifications]);
 }
 
-/** Leads on to a comment of this thread that a push or a link names. */
+/** Scrolls to a comment of this thread that a push notification or a link refers to. */
 function useThreadEvents(postId: string, show: (reaction: FeedReaction) => void): void {
   useAppEvent('APP_EVENT', ({ link = '', payload }) => {
     const [target = ''] = link.split('/');
-    const named = (payload ?? {}) as { activityId?: string; activity?: FeedActivity };
-    const reaction = named.activityId === postId && named.activity?.reaction;
-    if (reaction && leadingHere.includes(target)) show(reaction);
+    const linkedRecord = (payload ?? {}) as { activityId?: string; activity?: FeedActivity };
+    const reaction = linkedRecord.activityId === postId && linkedRecord.activity?.reaction;
+    if (reaction && threadLinkTargets.includes(target)) show(reaction);
   });
 }
 
-/** Why there is nothing to read. One that is closing, because its post was just deleted or its author blocked, goes as it is. */
+/** Returns a message if the post was deleted or hidden. While the screen closes, the content stays as it is. */
 function useNotice(postId: string, author: FeedUser | undefined): string | undefined {
   const isGone = useIsGone(postId);
   const isHidden = useAppSelector(({ user }) => isOutOfSight(author?.id, user));
@@ -98,11 +102,11 @@ function Thread({ params }: { params: Params }) {
   const insets = useSafeAreaInsets();
   const headerHeight = useHeaderHeight();
   const { postId, startAt, groupType, homeOrForum } = params;
-  const [picture, setPicture] = useState('');
+  const [viewerImageUrl, setViewerImageUrl] = useState('');
   const list = useRef<ThreadListHandle>(null);
   const pushBar = useRef<EnableNotificationsBarHandle>(null);
   const user = useMember('photos', 'blockedUserIds', 'hiddenUserIds');
-  const see = useImpressions();
+  const trackImpressions = useImpressions();
   const leave = () => goBackOr('Tabs', navigation);
 
   const { state, store } = useThread({
@@ -110,15 +114,15 @@ function Thread({ params }: { params: Params }) {
     onComment: (comment) => list.current?.announce(comment, false),
     leave,
   });
-  // A link names the post alone.
+  // Links only contain the post's id. The group is then known from the loaded post.
   const { feedId = state.post?.feedId, feedName = state.post?.feedName } = params;
   const onSent = (sent: SentComment) => {
     if (sent.kind !== 'edit') {
       store.receive(sent.reaction);
       list.current?.announce(sent.reaction, true);
     }
-    const isDue = PushNotificationService.checkEnableNotificationsBar(GROUPS_CHAT_PUSH_OPTIN);
-    void isDue.then((is) => is && pushBar.current?.show());
+    const barCheck = PushNotificationService.checkEnableNotificationsBar(GROUPS_CHAT_PUSH_OPTIN);
+    void barCheck.then((shouldShow) => shouldShow && pushBar.current?.show());
   };
   const [composer] = useState(() => createComposer(params.reply));
   const card = useThreadCards({
@@ -128,22 +132,22 @@ function Thread({ params }: { params: Params }) {
     groupType,
     homeOrForum,
     composer,
-    openPicture: setPicture,
+    openPicture: setViewerImageUrl,
     leave,
   });
   const author = state.post?.actor;
   const notice = useNotice(postId, author);
-  // Whoever blocks the author, or hides their posts, has nothing more to do here. Who is blocked by them gets the notice.
+  // Closes the screen if the member blocks or hides the author. If the author blocks the member, the notice shows instead.
   const { blockedUserIds, hiddenUserIds } = user;
   useClosing(author && [...blockedUserIds, ...hiddenUserIds].includes(author.id));
   useThreadHeader(params);
   useThreadReports(params);
-  useThreadEvents(postId, (reaction) => list.current?.show(placeOf(reaction)));
+  useThreadEvents(postId, (reaction) => list.current?.show(getScrollTarget(reaction)));
 
   return (
     <KeyboardAvoidingView
       behavior="padding"
-      // The keyboard covers the space that is kept at the bottom edge.
+      // Without the bottom inset, because the keyboard covers it.
       keyboardVerticalOffset={headerHeight - insets.bottom}
       style={styles.page}
     >
@@ -167,7 +171,7 @@ function Thread({ params }: { params: Params }) {
             store={store}
             startAt={startAt}
             card={card}
-            onSeen={see}
+            onSeen={trackImpressions}
           />
         )}
         <ThreadInput
@@ -185,22 +189,24 @@ function Thread({ params }: { params: Params }) {
           onSent={onSent}
         />
       </View>
-      {picture ? <PictureViewer source={picture} onClose={() => setPicture('')} /> : null}
+      {viewerImageUrl ? (
+        <PictureViewer source={viewerImageUrl} onClose={() => setViewerImageUrl('')} />
+      ) : null}
     </KeyboardAvoidingView>
   );
 }
 
-/** A post with all that was said about it, and the place to say something. */
+/** A post with its comments, and a composer for new ones. */
 export function GroupThreadContainer() {
   const navigation = useNavigation();
   const route = useRoute<RouteProp<Screens, 'GroupThreadContainer'>>();
   const params = readThreadParams(route.params);
   const { postId, startAt, reply } = params;
-  const isNamed = route.params?.postId === postId;
+  const hasPostIdParam = route.params?.postId === postId;
   useEffect(() => {
-    if (!isNamed) navigation.setParams({ postId });
-  }, [navigation, isNamed, postId]);
-  // Who is led here from another thread gets this one, not the other with new parameters.
+    if (!hasPostIdParam) navigation.setParams({ postId });
+  }, [navigation, hasPostIdParam, postId]);
+  // When navigating from one thread to another, the screen may be reused. The key remounts its content.
   return <Thread key={JSON.stringify([postId, startAt, reply?.member.id])} params={params} />;
 }
 

@@ -11,7 +11,7 @@ interface Props {
 
 const { beTheFirst, nobodyReplied, noRepliesToShow } = strings.groups;
 
-/** Stands where the comments would be. Those of blocked and hidden members are counted below the post, but don't show. */
+/** Empty state of the comments. Comments by blocked and hidden members aren't shown, but the post's count includes them. */
 export function NoComments({ post, isReadOnly }: Props) {
   const hasReplies = replyCount(useRecord(post)?.reaction_counts) !== null;
   return (

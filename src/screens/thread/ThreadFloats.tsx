@@ -11,27 +11,28 @@ import { constants } from '@/resources/constants';
 
 const { SCROLL_DIRECTION_DOWN: DOWN, SCROLL_DIRECTION_UP: UP } = constants;
 
-/** Less than this is no change of direction. */
-const SMALLEST_MOVE = 50;
-/** No further from the top the post counts as in view. */
-const TOP = 30;
-/** Nothing but the space below the last comment. */
-const END = 24;
+/** Smaller movements don't count as a change of direction. */
+const MIN_MOVEMENT = 50;
+/** Up to this offset, the list counts as scrolled to the top. */
+const TOP_TOLERANCE = 30;
+/** Height of the padding below the last comment, which needn't be visible at the end. */
+const END_TOLERANCE = 24;
 
-interface Place {
+/** Height of the list's content, height of the list itself, and scroll offset. */
+interface ScrollMetrics {
   content: number;
   list: number;
   offset: number;
 }
 
 interface ThreadOffer extends Offer {
-  /** Reaching the end of the thread does the same as pressing it. */
-  leadsToEnd?: boolean;
+  /** Whether the offer is about a new comment at the end. It is dismissed when the member scrolls there. */
+  isAboutEnd?: boolean;
 }
 
-export interface ThreadFloatsHandle {
-  /** Told of every scroll, and of every change of the two heights. */
-  measured: (change: Partial<Place>) => void;
+export interface ThreadFloatingButtonsHandle {
+  /** Must be called when the list scrolls, or when one of the heights changes. */
+  updateMetrics: (change: Partial<ScrollMetrics>) => void;
   isAtTop: () => boolean;
   isAtEnd: () => boolean;
   offer: (offer: ThreadOffer) => void;
@@ -39,44 +40,45 @@ export interface ThreadFloatsHandle {
 }
 
 interface Props {
-  ref: Ref<ThreadFloatsHandle>;
+  ref: Ref<ThreadFloatingButtonsHandle>;
   onPressUp: () => void;
   onPressDown: () => void;
 }
 
-/** What lies over the comments: the way to something new, and to either end. */
-export function ThreadFloats({ ref, onPressUp, onPressDown }: Props) {
+/** Floating buttons over the comments. They scroll to a new comment, to the top, or to the end. */
+export function ThreadFloatingButtons({ ref, onPressUp, onPressDown }: Props) {
   const arrow = useRef<ScrollArrowButtonHandle>(null);
-  const place = useRef<Place>({ content: 0, list: 0, offset: 0 });
-  /** Where the direction was last told from. */
-  const turn = useRef(0);
-  const arrowShown = useRef<ScrollDirection>(null);
+  const metrics = useRef<ScrollMetrics>({ content: 0, list: 0, offset: 0 });
+  /** Scroll offset after the last movement of at least `MIN_MOVEMENT`. */
+  const referenceOffset = useRef(0);
+  const shownDirection = useRef<ScrollDirection>(null);
   const { offered, offer, dismiss, barProps } = useOffers<ThreadOffer>();
 
   const showArrow = (direction: ScrollDirection | null) => {
-    if (direction === arrowShown.current) return;
-    arrowShown.current = direction;
+    if (direction === shownDirection.current) return;
+    shownDirection.current = direction;
     if (direction) arrow.current?.fadeIn(direction);
     else void arrow.current?.fadeOut();
   };
 
-  const hidden = () => place.current.content - place.current.list;
-  const isAtEnd = () => hidden() - place.current.offset <= END;
+  const getMaxOffset = () => metrics.current.content - metrics.current.list;
+  const isAtEnd = () => getMaxOffset() - metrics.current.offset <= END_TOLERANCE;
 
   useImperativeHandle(ref, () => ({
-    isAtTop: () => place.current.offset <= TOP,
+    isAtTop: () => metrics.current.offset <= TOP_TOLERANCE,
     isAtEnd,
-    measured(change) {
-      place.current = { ...place.current, ...change };
+    updateMetrics(change) {
+      metrics.current = { ...metrics.current, ...change };
       if (change.offset === undefined) return;
-      const { offset } = place.current;
-      if (isAtEnd() && offered?.leadsToEnd) dismiss();
-      const former = turn.current;
-      const hasMoved = Math.abs(offset - former) >= SMALLEST_MOVE;
-      if (hasMoved) turn.current = offset;
-      const share = offset / hidden();
+      const { offset } = metrics.current;
+      if (isAtEnd() && offered?.isAboutEnd) dismiss();
+      const previousOffset = referenceOffset.current;
+      const hasMoved = Math.abs(offset - previousOffset) >= MIN_MOVEMENT;
+      if (hasMoved) referenceOffset.current = offset;
+      const progress = offset / getMaxOffset();
       if (isAtEnd() || offset <= 0) showArrow(null);
-      else if (hasMoved && share > 0.1 && share < 0.9) showArrow(offset > former ? DOWN : UP);
+      else if (hasMoved && progress > 0.1 && progress < 0.9)
+        showArrow(offset > previousOffset ? DOWN : UP);
     },
     offer,
     showArrowDown: () => showArrow(DOWN),

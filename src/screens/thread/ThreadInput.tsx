@@ -12,47 +12,47 @@ import { isBlocked } from '@/services/members/isBlocked';
 import { useAppSelector } from '@/store';
 import type { ThreadComposer } from './createComposer';
 import type { ThreadCardProps } from './useThreadCards';
-import { useUnsent } from './useUnsent';
+import { useThreadDrafts } from './useUnsent';
 
 interface Props {
   postId: string;
   composer: ThreadComposer;
   card: Pick<ThreadCardProps, 'userCanPostPermission' | 'isReadOnly'>;
-  /** There is nothing to answer any more. What was written can still be copied. */
+  /** Whether the post was deleted or hidden. An unsent text stays visible, so that the member can copy it. */
   isClosed: boolean;
   onSend: () => void;
-  /** The service has it. */
+  /** Called when the service has stored the comment. */
   onSent: (sent: SentComment) => void;
 }
 
-/** The screen has to stand still before the keyboard can come. */
-const FOCUS_DELAY = 1000;
+/** The keyboard only opens after the screen's transition. */
+const FOCUS_DELAY_MS = 1000;
 
-/** Where members write in the thread. */
+/** Composer for comments and replies, connected to the thread. */
 export function ThreadInput({ postId, composer, card, isClosed, onSend, onSent }: Props) {
   const state = useObservable(composer.state);
-  useUnsent(postId, state, composer.change);
+  useThreadDrafts(postId, state, composer.change);
   const isSentByKey = useRef(false);
   const isSending = useCommentSending(postId, (sent) => {
-    // With a physical keyboard the member can go on typing.
+    // Members with a physical keyboard can continue typing.
     if (!isSentByKey.current) Keyboard.dismiss();
-    composer.sent(sent);
+    composer.handleSent(sent);
     onSent(sent);
   });
   const { input } = composer;
-  const [isAnswer] = useState(() => Boolean(state.reply));
+  const [opensWithReply] = useState(() => Boolean(state.reply));
   useEffect(() => {
-    if (!isAnswer) return undefined;
-    const timer = setTimeout(() => input.current?.focus(), FOCUS_DELAY);
+    if (!opensWithReply) return undefined;
+    const timer = setTimeout(() => input.current?.focus(), FOCUS_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [isAnswer, input]);
+  }, [opensWithReply, input]);
 
   const { photo, reply, edit, cursor } = state;
-  const isAnsweredBlocked = useAppSelector(({ user }) => isBlocked(reply?.member.id, user));
+  const isRecipientBlocked = useAppSelector(({ user }) => isBlocked(reply?.member.id, user));
   useEffect(() => {
-    // The text stays, as a comment of its own.
-    if (isAnsweredBlocked) composer.endReply();
-  }, [isAnsweredBlocked, composer]);
+    // Keeps the text, as a comment on the post.
+    if (isRecipientBlocked) composer.endReply();
+  }, [isRecipientBlocked, composer]);
   const { text, mentionedUsers } = edit ?? state;
   const canPost = card.userCanPostPermission !== false;
   const hasContent = Boolean(text.trim() || (photo && !edit));

@@ -15,23 +15,23 @@ import { CommentRow } from './CommentRow';
 import { NoComments } from './NoComments';
 import type { StartAt, ThreadComment, ThreadState } from './state/threadState';
 import type { ThreadStore } from './state/ThreadStore';
-import { ThreadFloats, type ThreadFloatsHandle } from './ThreadFloats';
+import { ThreadFloatingButtons, type ThreadFloatingButtonsHandle } from './ThreadFloats';
 import { ThreadPost } from './ThreadPost';
 import type { ThreadCardProps } from './useThreadCards';
 
-/** What has been added is laid out by then. */
-const LAYOUT_TIME = 100;
-/** Of a screen. So little is scrolled without asking. */
-const NEAR = 0.25;
+/** By then, added rows have their layout. */
+const LAYOUT_DELAY_MS = 100;
+/** In screen heights. The list only scrolls to the member's own reply by itself if it is closer than this. */
+const MAX_AUTO_SCROLL = 0.25;
 const { goToYourReply, seeNewReplies } = strings.groups;
 
 type Target = Exclude<StartAt, string>;
 
 export interface ThreadListHandle {
-  /** Brings a comment, or a reply to it, into view. */
+  /** Scrolls to a comment or reply. Loads it if necessary. */
   show: (target: Target) => void;
-  /** Leads to a comment or reply that has just been written. */
-  announce: (written: FeedReaction, isOwn: boolean) => void;
+  /** Scrolls to a new comment or reply, or shows a button that does. */
+  announce: (reaction: FeedReaction, isOwn: boolean) => void;
 }
 
 interface Props {
@@ -44,20 +44,21 @@ interface Props {
   onSeen: (ids: readonly string[]) => void;
 }
 
-const idOf = ({ id }: { id: string }) => id;
+const getId = ({ id }: { id: string }) => id;
 
-/** The post and what is said about it, in the order it was written. */
+/** The post with its comments, oldest first. */
 export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }: Props) {
   const styles = useStyles();
   const list = useRef<FlashListRef<ThreadComment>>(null);
-  const floats = useRef<ThreadFloatsHandle>(null);
+  const floatingButtons = useRef<ThreadFloatingButtonsHandle>(null);
   const { comments, start, status, newer, newerStatus } = thread;
 
-  // Comments may have come since the list was drawn.
-  const placeOf = (id: string) => store.getState().comments.findIndex((known) => known.id === id);
+  // Reads the store, since comments may have been added after the last render.
+  const getIndex = (id: string) =>
+    store.getState().comments.findIndex((comment) => comment.id === id);
 
   const show = (target: Target) => {
-    const index = placeOf(target.commentId);
+    const index = getIndex(target.commentId);
     if (index < 0) void store.open(target);
     else if (index === store.getState().comments.length - 1)
       list.current?.scrollToEnd({ animated: true });
@@ -73,19 +74,19 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
   };
 
   const showTop = () => list.current?.scrollToOffset({ offset: 0, animated: false });
-  /** The comments in view keep their place, except right below the post: it stays, and they go on from there. */
+  /** Visible comments keep their position. At the top of the list, the post does, and the older comments appear below it. */
   const showOlder = async () => {
     await store.loadOlder();
-    if (floats.current?.isAtTop()) setTimeout(showTop, LAYOUT_TIME);
+    if (floatingButtons.current?.isAtTop()) setTimeout(showTop, LAYOUT_DELAY_MS);
   };
 
-  /** How far above or below the screen the end of a comment's row is, measured in screens. */
+  /** Distance between the visible area and the end of a comment's row, in screen heights. 0 if the end is visible. */
   const distanceTo = (id: string): number => {
-    const row = list.current?.getLayout(placeOf(id));
+    const row = list.current?.getLayout(getIndex(id));
     if (!list.current || !row) return Infinity;
     const { height } = list.current.getWindowSize();
-    const end = list.current.getFirstItemOffset() + row.y + row.height;
-    const below = end - list.current.getAbsoluteLastScrollOffset();
+    const rowEnd = list.current.getFirstItemOffset() + row.y + row.height;
+    const below = rowEnd - list.current.getAbsoluteLastScrollOffset();
     return Math.max(0, -below, below - height) / height;
   };
 
@@ -93,22 +94,22 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
     show,
     announce({ id, parent }, isOwn) {
       const target = parent ? { commentId: parent, replyId: id } : { commentId: id };
-      const wasAtEnd = floats.current?.isAtEnd();
+      const wasAtEnd = floatingButtons.current?.isAtEnd();
       setTimeout(() => {
         const distance = distanceTo(target.commentId);
         if (distance === 0) return;
-        if (isOwn && (parent ? distance < NEAR : wasAtEnd)) {
+        if (isOwn && (parent ? distance < MAX_AUTO_SCROLL : wasAtEnd)) {
           show(target);
           return;
         }
-        floats.current?.offer({
+        floatingButtons.current?.offer({
           label: isOwn ? goToYourReply : seeNewReplies,
           onPress: () => show(target),
           isBrief: isOwn,
-          leadsToEnd: !parent,
+          isAboutEnd: !parent,
         });
-        if (!isOwn) floats.current?.showArrowDown();
-      }, LAYOUT_TIME);
+        if (!isOwn) floatingButtons.current?.showArrowDown();
+      }, LAYOUT_DELAY_MS);
     },
   }));
 
@@ -120,18 +121,19 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
     );
   }
   const { at } = start;
-  const first = at === 'top' ? 0 : at === 'end' ? comments.length - 1 : placeOf(at.commentId);
+  const initialIndex =
+    at === 'top' ? 0 : at === 'end' ? comments.length - 1 : getIndex(at.commentId);
   return (
     <View style={styles.page}>
       <FlashList
-        key={start.turn} // all rows are others now
+        key={start.turn} // remounts the list to start at another comment
         ref={list}
         data={comments}
-        // At the top stands the post.
-        initialScrollIndex={at === 'top' || first < 0 ? undefined : first}
-        keyExtractor={idOf}
+        // The post is the list's header, and scrolling to index 0 would hide it.
+        initialScrollIndex={at === 'top' || initialIndex < 0 ? undefined : initialIndex}
+        keyExtractor={getId}
         renderItem={({ item }) => (
-          // A row may hold something of its own, so it never becomes that of another comment.
+          // Rows may have local state, so the key prevents FlashList from reusing them for other comments.
           <CommentRow
             key={item.id}
             comment={item}
@@ -165,16 +167,18 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
           if (newerStatus === 'idle') void store.loadNewer();
         }}
         onScroll={({ nativeEvent }) =>
-          floats.current?.measured({ offset: nativeEvent.contentOffset.y })
+          floatingButtons.current?.updateMetrics({ offset: nativeEvent.contentOffset.y })
         }
         scrollEventThrottle={16}
         onLayout={({ nativeEvent }) => {
-          const isAtEnd = floats.current?.isAtEnd();
-          floats.current?.measured({ list: nativeEvent.layout.height });
-          // The keyboard has come, or the text has grown.
+          const isAtEnd = floatingButtons.current?.isAtEnd();
+          floatingButtons.current?.updateMetrics({ list: nativeEvent.layout.height });
+          // The keyboard has opened, or the text field has grown.
           if (isAtEnd) list.current?.scrollToEnd({ animated: false });
         }}
-        onContentSizeChange={(_width, content) => floats.current?.measured({ content })}
+        onContentSizeChange={(_width, content) =>
+          floatingButtons.current?.updateMetrics({ content })
+        }
         onViewableItemsChanged={({ viewableItems }) =>
           onSeen(viewableItems.map(({ item }) => item.id))
         }
@@ -183,7 +187,7 @@ export function ThreadList({ ref, postId, thread, store, startAt, card, onSeen }
         keyboardDismissMode={dismissOnDrag}
       />
       <QVActivityIndicator visible={status === 'moving'} />
-      <ThreadFloats ref={floats} onPressUp={showTop} onPressDown={showEnd} />
+      <ThreadFloatingButtons ref={floatingButtons} onPressUp={showTop} onPressDown={showEnd} />
     </View>
   );
 }

@@ -13,7 +13,7 @@ interface Props {
   onPressOlder: () => void;
 }
 
-/** Heads the comments: the post, and the way to the comments before those that are shown. */
+/** Header of the comment list: the post, and a button that loads older comments. */
 export function ThreadPost({ thread, card, onPressOlder }: Props) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();
@@ -29,7 +29,7 @@ export function ThreadPost({ thread, card, onPressOlder }: Props) {
         />
       )}
       {older === null ? (
-        <View style={styles.strip} />
+        <View style={styles.spacer} />
       ) : (
         <Pressable role="button" onPress={onPressOlder} style={styles.older}>
           {({ pressed }) => (
@@ -47,7 +47,7 @@ export function ThreadPost({ thread, card, onPressOlder }: Props) {
 }
 
 const useStyles = createStyles({
-  strip: { height: 4 },
+  spacer: { height: 4 },
   older: {
     flexDirection: 'row',
     alignItems: 'center',

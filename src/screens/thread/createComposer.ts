@@ -19,31 +19,32 @@ import {
   type ReplyTarget,
 } from './state/composing';
 
-/** What the member writes in a thread. Only the input follows its state: the comments aren't drawn again for a letter. */
+/** State and actions of a thread's composer. Only the input subscribes to the state: typing doesn't re-render the comments. */
 export function createComposer(reply: ReplyTarget | null) {
-  const held = observable<ComposerState>({ ...emptyComposer, reply });
-  const change = (update: (state: ComposerState) => ComposerState) => held.set(update(held.get()));
+  const composerState = observable<ComposerState>({ ...emptyComposer, reply });
+  const change = (update: (state: ComposerState) => ComposerState) =>
+    composerState.set(update(composerState.get()));
   const input = createRef<FieldHandle>();
   let pendingPhoto: Promise<PickedPhoto | undefined> | undefined;
   return {
-    state: held,
+    state: composerState,
     change,
     input,
     onChangeText: (text: string) => change((state) => withText(state, text)),
     onCursor: (cursor: number) =>
       change((state) => (state.cursor === cursor ? state : { ...state, cursor })),
     setPhoto: (photo: PickedPhoto | null) => change((state) => ({ ...state, photo })),
-    /** A comment that is sent before the photo is ready waits for it. */
-    onPick: (picking: Promise<PickedPhoto | undefined>) => {
-      pendingPhoto = picking;
-      const end = () => {
-        if (pendingPhoto === picking) pendingPhoto = undefined;
+    /** Stores the promise of a photo that isn't ready yet. A comment that is sent before waits for it. */
+    onPick: (promise: Promise<PickedPhoto | undefined>) => {
+      pendingPhoto = promise;
+      const clear = () => {
+        if (pendingPhoto === promise) pendingPhoto = undefined;
       };
-      picking.then(end, end);
+      promise.then(clear, clear);
     },
     endReply: () => change((state) => withReply(state, null)),
     endEdit: () => change(withoutEdit),
-    /** Puts the member's name into the text. */
+    /** Inserts a mention at the cursor. */
     mention({ id, data }: FeedUser) {
       change((state) => withMention(state, { id, data }));
       input.current?.focus();
@@ -52,29 +53,29 @@ export function createComposer(reply: ReplyTarget | null) {
       change((state) => withEdit(state, item));
       input.current?.focus();
     },
-    /** To the post, to a comment, or to a reply, which belongs under the same comment. */
+    /** Starts a reply to the post, to a comment, or to another reply. Replies to replies belong to the same comment. */
     reply: ((author, target, text) => {
       if (!author) return;
       const { id } = author;
-      const data = author.data?.disabled ? undefined : author.data; // the comment would name who has left
+      const data = author.data?.disabled ? undefined : author.data; // don't mention deleted accounts by name
       const comment = 'activity_id' in target ? target : null;
-      const post = 'object' in target && typeof target.object === 'string' ? target.object : '';
-      const answered = { member: { id, data }, comment, text: text ?? post };
-      change((state) => withReply({ ...state, edit: null }, answered));
+      const postText = 'object' in target && typeof target.object === 'string' ? target.object : '';
+      const replyTarget = { member: { id, data }, comment, text: text ?? postText };
+      change((state) => withReply({ ...state, edit: null }, replyTarget));
       input.current?.focus();
     }) satisfies FeedActivityCardProps['onPressReply'],
     send(thread: Pick<OutgoingComment, 'activity' | 'feedId' | 'feedName'>) {
-      const { text, mentionedUsers, photo, reply: answered, edit } = held.get();
+      const { text, mentionedUsers, photo, reply: replyTarget, edit } = composerState.get();
       if (edit) {
         sendComment({ ...thread, ...edit, editing: edit });
         return;
       }
-      const { member: replyTo, comment: replyToActivity } = answered ?? {};
+      const { member: replyTo, comment: replyToActivity } = replyTarget ?? {};
       const comment = { ...thread, text, mentionedUsers, photo, replyTo, replyToActivity };
       sendComment(comment, pendingPhoto);
-      pendingPhoto = undefined; // one that never resolves would delay the next comment as well
+      pendingPhoto = undefined; // if it never resolves, it must not delay the next comment as well
     },
-    sent: (sent: SentComment) => change((state) => afterSending(state, sent)),
+    handleSent: (sent: SentComment) => change((state) => afterSending(state, sent)),
   };
 }
 

@@ -4,11 +4,11 @@ import type { GroupThreadParams } from '@/services/navigation/routeParams';
 import type { ReplyTarget } from './state/composing';
 import type { StartAt } from './state/threadState';
 
-const isWhole = (post: GroupThreadParams['activity']): post is FeedActivity =>
+const isCompletePost = (post: GroupThreadParams['activity']): post is FeedActivity =>
   Boolean(post?.id && post.verb && post.actor);
 
-/** Where a thread shows a comment or reply. A feeling about a reply leads to the reply. */
-export function placeOf({
+/** Returns the comment or reply to scroll to. For a reaction to a reply, this is the reply. */
+export function getScrollTarget({
   id,
   parent,
   data,
@@ -18,14 +18,14 @@ export function placeOf({
   return parent ? { commentId: parent, replyId: id } : { commentId: id };
 }
 
-function startOf(params: GroupThreadParams): StartAt {
+function getStartPosition(params: GroupThreadParams): StartAt {
   const { commentId, commentLevel2Id, secondLevelReaction, autoScrollToBottom } = params;
-  if (secondLevelReaction) return placeOf(secondLevelReaction);
+  if (secondLevelReaction) return getScrollTarget(secondLevelReaction);
   if (commentId) return { commentId, replyId: commentLevel2Id ?? undefined };
   return String(autoScrollToBottom) === 'true' ? 'end' : 'top';
 }
 
-function replyIn({ activity, commentId, replyTo }: GroupThreadParams): ReplyTarget | null {
+function getReplyTarget({ activity, commentId, replyTo }: GroupThreadParams): ReplyTarget | null {
   if (!replyTo || !replyTo.data || replyTo.data.disabled) return null;
   return {
     member: replyTo,
@@ -34,7 +34,7 @@ function replyIn({ activity, commentId, replyTo }: GroupThreadParams): ReplyTarg
   };
 }
 
-/** What the thread is opened with. After a reload in a browser nothing is left of the records. */
+/** Parses the route params. Those that are objects are lost when a browser reloads the page. */
 export function readThreadParams(params: GroupThreadParams = {}) {
   const { activity, postId, homeOrForum, title } = params;
   const post = typeof activity === 'object' ? activity : undefined;
@@ -42,9 +42,9 @@ export function readThreadParams(params: GroupThreadParams = {}) {
     ...params,
     activity: post,
     postId: post?.id ?? postId ?? '',
-    post: isWhole(post) ? post : undefined,
-    startAt: startOf(params),
-    reply: replyIn(params),
+    post: isCompletePost(post) ? post : undefined,
+    startAt: getStartPosition(params),
+    reply: getReplyTarget(params),
     isFromNotifications: String(params.isFromNotifications) === 'true',
     homeOrForum: homeOrForum ?? 'forum',
     title: title ?? strings.feed.threadNavTitle,

@@ -28,25 +28,25 @@ interface Thread {
   postId: string;
   post?: FeedActivity;
   startAt: StartAt;
-  /** Somebody else has written a comment. */
+  /** Called for new comments by other members. */
   onComment: (comment: FeedReaction) => void;
   leave: () => void;
 }
 
 const client = () => feedClient(member().streamToken);
 
-/** One thread, read and kept up to date while the screen is there. */
+/** Loads a thread, and keeps it up to date while mounted. */
 export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
   const retries = useRetries();
   const hasToken = useAppSelector(({ user }) => Boolean(user.streamToken));
 
-  const onFailure = useEffectEvent((about: ThreadFailure, failure: unknown, retry: () => void) => {
-    const name = JSON.stringify(about);
+  const onFailure = useEffectEvent((action: ThreadFailure, failure: unknown, retry: () => void) => {
+    const name = JSON.stringify(action);
     const offer = (title: string, message: string, onCancel = () => retries.forget(name)) =>
       retries.offer(name, retry, title, message, onCancel);
-    switch (about.what) {
+    switch (action.what) {
       case 'add':
-        reportReactionFailure(failure, about.kind, 'Thread');
+        reportReactionFailure(failure, action.kind, 'Thread');
         offer(errors.tryNotToOverReact, errors.unfortunatelyCantSendReaction);
         break;
       case 'remove':
@@ -64,40 +64,39 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
         offer(errors.wereBummedToo, realtimeApology());
         break;
       default:
-        about satisfies never;
+        action satisfies never;
     }
   });
   const [store] = useState(() => new ThreadStore({ postId, post, client }));
 
   const onEvent = useEffectEvent((event: FeedEvent) => {
-    for (const { kind, post: about, reaction } of reactionsIn(event).added) {
-      const isWritten = kind === 'comment';
-      if (about.id !== postId || (isWritten && isBlocked(reaction.user_id))) continue;
-      const known = store.getState();
+    for (const { kind, post: target, reaction } of reactionsIn(event).added) {
+      const isComment = kind === 'comment';
+      if (target.id !== postId || (isComment && isBlocked(reaction.user_id))) continue;
+      const previousState = store.getState();
       store.receive(reaction);
-      const isNew = store.getState() !== known;
-      const isOffered = reaction.user_id !== member().oauthId && !isOutOfSight(reaction.user_id);
-      if (isNew && isWritten && !reaction.parent && isOffered) onComment(reaction);
+      const isNew = store.getState() !== previousState;
+      const isByOtherMember =
+        reaction.user_id !== member().oauthId && !isOutOfSight(reaction.user_id);
+      if (isNew && isComment && !reaction.parent && isByOtherMember) onComment(reaction);
     }
   });
-  const enter = useEffectEvent(
-    () => void store.enter(startAt, (...failed) => onFailure(...failed)),
-  );
+  const enter = useEffectEvent(() => void store.enter(startAt, (...args) => onFailure(...args)));
   const catchUp = useEffectEvent(() => {
     store.again(startAt);
     void store.loadMissed();
   });
   useEffect(() => {
-    const connected = hasToken && client();
-    if (!connected) return undefined;
+    const connectedClient = hasToken && client();
+    if (!connectedClient) return undefined;
     enter();
     const offerRetry = (listener: string) => (failure: unknown, retry: () => void) => {
       reportListenerFailure(failure, listener);
       retries.offer(listener, retry, errors.wereBummedToo, realtimeApology());
     };
-    const ends = [onSightChanged(store.sift)];
+    const cleanups = [onSightChanged(store.sift)];
     if (postId) {
-      ends.push(
+      cleanups.push(
         followFeed({
           client,
           feedGroup: constants.COMMENTS_FEED_GROUP_NAME,
@@ -106,12 +105,12 @@ export function useThread({ postId, post, startAt, onComment, leave }: Thread) {
           onFailure: offerRetry('GroupThreadScreen'),
         }),
         followReactions(offerRetry('GroupThreadContainer')),
-        onReconnect(connected, () => catchUp()),
+        onReconnect(connectedClient, () => catchUp()),
       );
     }
     return () => {
       store.leave();
-      for (const end of ends) end();
+      for (const cleanup of cleanups) cleanup();
     };
   }, [hasToken, postId, store, retries]);
 

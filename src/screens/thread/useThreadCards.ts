@@ -17,16 +17,16 @@ interface Thread {
   feedName?: string;
   groupType?: string;
   homeOrForum: 'home' | 'forum';
-  openPicture: (address: string) => void;
+  openPicture: (url: string) => void;
   composer: Pick<ThreadComposer, 'mention' | 'reply' | 'edit'>;
-  /** The post is gone. */
+  /** Closes the screen after the post was deleted. */
   leave: () => void;
 }
 
-/** What all cards of a thread have in common. */
+/** Props that all cards of a thread have in common. */
 export type ThreadCardProps = Omit<FeedActivityCardProps, 'activity'>;
 
-/** What the cards can do. It is made once for a group, so that no card is drawn again for it. */
+/** Creates the cards' event handlers. Called once per group, so that new handlers don't re-render the cards. */
 function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thread) {
   const { composer, openPicture, leave } = thread;
   const { cardProps, authorMenu } = groupCards({
@@ -35,7 +35,7 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
     openPicture,
     mention: composer.mention,
   });
-  const about = { ...authorMenu, onEditPressed: composer.edit };
+  const menuHandlers = { ...authorMenu, onEditPressed: composer.edit };
   return {
     ...cardProps,
     homeOrForum,
@@ -45,7 +45,7 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
     onPressReply: composer.reply,
     getKebabMenu: (post) =>
       menuEntries({
-        ...about,
+        ...menuHandlers,
         activityOrReaction: post,
         onDeleteActivity(activity) {
           notificationEventBus.trigger('GROUP_DELETED_ACTIIVITY_LISTENER', { activity });
@@ -58,7 +58,7 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
       }),
     getKebabReactionMenu: (comment) =>
       menuEntries({
-        ...about,
+        ...menuHandlers,
         activityOrReaction: comment,
         activity: store.getState().post ?? undefined,
         onDeleteComment: (item) => reportDeletion(item),
@@ -66,10 +66,10 @@ function createActions({ store, feedId, feedName, homeOrForum, ...thread }: Thre
   } satisfies ThreadCardProps;
 }
 
-/** How the post, the comments and the replies behave in this thread. */
+/** Returns the props for the cards of the post, its comments and their replies. */
 export function useThreadCards(thread: Thread): ThreadCardProps {
   const { feedId, groupType } = thread;
-  // oxlint-disable-next-line react/exhaustive-deps -- the rest stays what it is
+  // oxlint-disable-next-line react/exhaustive-deps -- the other values never change
   const actions = useMemo(() => createActions(thread), [feedId]);
   const userCanPostPermission = useAppSelector((state) => mayWriteIn(state, feedId, groupType));
   const isArchived = useAppSelector(({ community }) => isReadOnly(community.groups, feedId));

@@ -12,7 +12,7 @@ const { THREAD_VIEWED, THREAD_VIEWED_APPTENTIVE } = analyticsEvents.GROUPS;
 type Params = GroupThreadParams & { postId: string };
 
 function reportView({ postId, activity, feedName, previousScreen }: Params): void {
-  const viewed = {
+  const eventProperties = {
     Type: feedName,
     StreamActivityID: postId,
     MessageCount: activity?.reaction_counts?.comment ?? 0,
@@ -20,14 +20,14 @@ function reportView({ postId, activity, feedName, previousScreen }: Params): voi
     LiveStatus: activity?.is_pinned_live === true,
     'Was Live': activity?.was_pinned_live === true,
   };
-  QVAnalytics.event(THREAD_VIEWED, viewed);
-  QVAnalytics.trackIterableEvent(THREAD_VIEWED, viewed);
+  QVAnalytics.event(THREAD_VIEWED, eventProperties);
+  QVAnalytics.trackIterableEvent(THREAD_VIEWED, eventProperties);
   QVAnalytics.apptentiveEvent(formatString(THREAD_VIEWED_APPTENTIVE, feedName ?? ''));
   const feed = `${constants.STREAM_GROUP}:${activity?.feedId ?? ''}`;
   QVAnalytics.trackStreamEngagement(THREAD_VIEWED, postId, feed);
 }
 
-/** Tells analytics of the visit, and the rest of the app which thread is in front. */
+/** Reports the visit to analytics, and stores which thread is open. */
 export function useThreadReports(params: Params): void {
   const { postId } = params;
   const { setCurrentChatChannel, setCurrentThread } = useActions();
@@ -40,6 +40,6 @@ export function useThreadReports(params: Params): void {
   useEffect(() => {
     reportView(params);
     return () => void setCurrentChatChannel(null);
-    // oxlint-disable-next-line react/exhaustive-deps -- one visit is reported once
+    // oxlint-disable-next-line react/exhaustive-deps -- each visit is reported once
   }, []);
 }

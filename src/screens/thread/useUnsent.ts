@@ -26,118 +26,121 @@ import {
   type Unsent,
 } from './state/composing';
 
-/** Of what is answered only this is kept: the rest is there again with the thread. */
-const keptReply = ({ member, comment, text }: ReplyTarget): ReplyTarget => ({
+/** Removes fields that don't need to be saved, because they are loaded with the thread. */
+const toStoredReply = ({ member, comment, text }: ReplyTarget): ReplyTarget => ({
   member,
   comment: comment && { id: comment.id },
   text,
 });
 
-async function readUnsent(postId: string): Promise<ComposerState['others']> {
-  const answers = await getDraftsUnder(answersOf(postId));
-  const unsent = answers.flatMap(([, draft]): [string, Unsent][] => {
+async function loadDrafts(postId: string): Promise<ComposerState['others']> {
+  const replyDrafts = await getDraftsUnder(answersOf(postId));
+  const replyEntries = replyDrafts.flatMap(([, draft]): [string, Unsent][] => {
     const { text, mentionedUsers = [] } = draft;
     const reply = draft.about as ReplyTarget | undefined;
     return text && reply ? [[placeOf(reply), { text, mentionedUsers, reply }]] : [];
   });
   const comment = await getMessageFromAsyncStorage(postId);
   return {
-    ...Object.fromEntries(unsent),
+    ...Object.fromEntries(replyEntries),
     ...(comment?.text && {
       '': { text: comment.text, mentionedUsers: comment.mentionedUsers ?? [], reply: null },
     }),
   };
 }
 
-/** The photo of what is unsent: one for the thread, as in its composer. */
-function useKeptPhoto(postId: string, photo: PickedPhoto | null): void {
-  const kept = useRef<PickedPhoto | null>(null);
+/** Saves the composer's photo on the device. A thread has one photo, whichever text it belongs to. */
+function usePhotoDraft(postId: string, photo: PickedPhoto | null): void {
+  const previousPhoto = useRef<PickedPhoto | null>(null);
   useEffect(() => {
     if (photo) keepPhoto(postId, photo);
-    else if (kept.current) dropPhoto(postId);
-    kept.current = photo;
+    else if (previousPhoto.current) dropPhoto(postId);
+    previousPhoto.current = photo;
   }, [postId, photo]);
 }
 
-/** The service has it, though nobody here heard of that. */
-function isSaved(edit: ComposerState['edit']): boolean {
+/** Whether the service has stored the edit although its response was lost. */
+function isStoredByService(edit: ComposerState['edit']): boolean {
   const text = edit?.text.trim();
   if (!edit || text === edit.former.trim()) return false;
   return flattened(currentRecord({ id: edit.activityId } as PostOrComment)).object === text;
 }
 
-/** Where an edit was written since the app started. Its writer knows that it is one. */
-const begunHere = new Set<string>();
-onSessionEnd(() => begunHere.clear());
+/** Ids of edits that were written since the app started. The member still knows that these texts are edits. */
+const currentEdits = new Set<string>();
+onSessionEnd(() => currentEdits.clear());
 
-/** An edit that was left in the middle goes on, unless the member has come to answer somebody. */
-function useUnsentEdit(
+/** Saves an unfinished edit on the device. Restores it, unless the thread was opened for a reply. */
+function useEditDraft(
   postId: string,
   { edit, reply }: ComposerState,
   change: ThreadComposer['change'],
 ) {
   const id = editIn(postId);
-  const [isAnswer] = useState(reply !== null);
-  const wasKept = useRef(false);
+  const [opensWithReply] = useState(reply !== null);
+  const wasSaved = useRef(false);
   useEffect(() => {
-    if (isAnswer) return;
+    if (opensWithReply) return;
     void getMessageFromAsyncStorage(id).then((draft) => {
-      const unsent = draft?.about as ComposerState['edit'] | undefined;
-      const isKept = !begunHere.has(id);
-      if (unsent) change((now) => (now.edit ? now : { ...now, edit: { ...unsent, isKept } }));
+      const savedEdit = draft?.about as ComposerState['edit'] | undefined;
+      const isKept = !currentEdits.has(id);
+      if (savedEdit)
+        change((state) => (state.edit ? state : { ...state, edit: { ...savedEdit, isKept } }));
     });
-  }, [id, isAnswer, change]);
+  }, [id, opensWithReply, change]);
   useEffect(() => {
     const isChanged = edit !== null && edit.text !== edit.former;
-    if (isChanged && !edit.isKept) begunHere.add(id);
+    if (isChanged && !edit.isKept) currentEdits.add(id);
     if (isChanged) saveMessageInAsyncStorage(id, { text: edit.text, about: edit });
-    else if (wasKept.current) void clearMessageFromAsyncStorage(id);
-    wasKept.current = isChanged;
+    else if (wasSaved.current) void clearMessageFromAsyncStorage(id);
+    wasSaved.current = isChanged;
   }, [id, edit]);
-  const isDone = useSyncExternalStore(onPostsChanged, () => isSaved(edit));
+  const isStored = useSyncExternalStore(onPostsChanged, () => isStoredByService(edit));
   useEffect(() => {
-    if (isDone) change(withoutEdit);
-  }, [isDone, change]);
+    if (isStored) change(withoutEdit);
+  }, [isStored, change]);
 }
 
-/** Keeps what is unsent on the device: the comment, answers under what they answer, and an edit. */
-export function useUnsent(
+/** Saves unsent texts on the device and restores them: the comment, replies to several comments, and an edit. */
+export function useThreadDrafts(
   postId: string,
   state: ComposerState,
   change: ThreadComposer['change'],
 ): void {
-  const kept = useRef<ComposerState['others']>({});
+  const savedDrafts = useRef<ComposerState['others']>({});
   useEffect(() => {
     void (async () => {
-      const [unsent, photo] = await Promise.all([readUnsent(postId), getKeptPhoto(postId)]);
-      kept.current = { ...unsent, ...kept.current };
-      change((now) => ({ ...withKept(now, unsent), photo: now.photo ?? photo }));
-      // Nobody waits for their words until the service has answered: they might begin anew.
-      const written = isUnderWay(postId) ? undefined : await dropWritten(postId);
-      const place = ['', ...Object.keys(unsent)].find((one) => draftId(postId, one) === written);
-      if (place !== undefined) change((now) => withoutWritten(now, place));
+      const [loadedDrafts, photo] = await Promise.all([loadDrafts(postId), getKeptPhoto(postId)]);
+      savedDrafts.current = { ...loadedDrafts, ...savedDrafts.current };
+      change((current) => ({ ...withKept(current, loadedDrafts), photo: current.photo ?? photo }));
+      // The drafts are restored before this request: otherwise the member might start to write them again.
+      const sentDraftId = isUnderWay(postId) ? undefined : await dropWritten(postId);
+      const targetId = ['', ...Object.keys(loadedDrafts)].find(
+        (id) => draftId(postId, id) === sentDraftId,
+      );
+      if (targetId !== undefined) change((current) => withoutWritten(current, targetId));
     })();
   }, [postId, change]);
 
   const { text, mentionedUsers, reply, others, photo } = state;
-  useKeptPhoto(postId, photo);
-  useUnsentEdit(postId, state, change);
+  usePhotoDraft(postId, photo);
+  useEditDraft(postId, state, change);
   useEffect(() => {
-    const unsent = unsentIn({ ...emptyComposer, text, mentionedUsers, reply, others });
-    for (const place of new Set([...Object.keys(unsent), ...Object.keys(kept.current)])) {
-      const written = unsent[place];
-      const id = draftId(postId, place);
-      if (written?.text === kept.current[place]?.text) continue;
-      if (!written) {
+    const drafts = unsentIn({ ...emptyComposer, text, mentionedUsers, reply, others });
+    for (const targetId of new Set([...Object.keys(drafts), ...Object.keys(savedDrafts.current)])) {
+      const draft = drafts[targetId];
+      const id = draftId(postId, targetId);
+      if (draft?.text === savedDrafts.current[targetId]?.text) continue;
+      if (!draft) {
         void clearMessageFromAsyncStorage(id);
         continue;
       }
       saveMessageInAsyncStorage(id, {
-        text: written.text,
-        mentionedUsers: [...written.mentionedUsers],
-        ...(written.reply && { about: keptReply(written.reply) }),
+        text: draft.text,
+        mentionedUsers: [...draft.mentionedUsers],
+        ...(draft.reply && { about: toStoredReply(draft.reply) }),
       });
     }
-    kept.current = unsent;
+    savedDrafts.current = drafts;
   }, [postId, text, mentionedUsers, reply, others]);
 }

@@ -25,8 +25,8 @@ import { WelcomeSlider } from './WelcomeSlider';
 
 const { MP_ACTIONS, ONBOARDING, REAUTH_FACEBOOK, WELCOME_SCREEN } = analyticsEvents;
 
-/** The card is the first of three that the event knows of. */
-const reportChoice = (action: string) =>
+/** The event has a flag for each of three welcome screens. This app only has the first one. */
+const trackAction = (action: string) =>
   QVAnalytics.event(ONBOARDING.WELCOME_SCREEN_VIEWED, {
     action,
     screenOne: true,
@@ -34,14 +34,14 @@ const reportChoice = (action: string) =>
     screenThree: false,
   });
 
-/** The sign-up shows these later. */
+/** Prefetches images that the sign-up shows later. */
 function cacheOnboardingImages(): void {
   const { personalityTypeOptions, avatars = [] } = member().auth;
-  const addresses = [...personalityTypeOptions, ...avatars]
+  const urls = [...personalityTypeOptions, ...avatars]
     .map(({ imageUrl }) => imageUrl)
-    .filter((address) => typeof address === 'string')
-    .filter((address) => /^(http|file:\/\/)./.test(address));
-  loadAhead(addresses).catch((failure: unknown) => QVErrorTracker.notify(failure));
+    .filter((url) => typeof url === 'string')
+    .filter((url) => /^(http|file:\/\/)./.test(url));
+  loadAhead(urls).catch((failure: unknown) => QVErrorTracker.notify(failure));
 }
 
 async function followLaunchLink(): Promise<void> {
@@ -50,15 +50,15 @@ async function followLaunchLink(): Promise<void> {
 }
 
 function startSignUp(): void {
-  reportChoice(MP_ACTIONS.SIGN_UP);
-  // Somebody got half-way into an account and came back: its record is not where a new one begins.
+  trackAction(MP_ACTIONS.SIGN_UP);
+  // The user came back from an unfinished sign-in. A new sign-up must not use that account's data.
   if (hasAccount()) startAfresh();
   goToNext({ onboardingIndex: 0 });
 }
 
 /**
- * The first screen of somebody who is not signed in. It stays below all others until they are, and opens the sign-in
- * whoever asks for it: a link, an event, or what the app noted before it logged the member out.
+ * First screen for users who aren't signed in. It stays below all others until they are. It also opens the sign-in page for links
+ * and events, and when a member was logged out to set up a second factor.
  */
 export function WelcomeScreenContainer() {
   const { fetchBaseData, setInitialDeepLink, setOauthProvider } = useActions();
@@ -66,17 +66,17 @@ export function WelcomeScreenContainer() {
 
   const openSignIn = async (params?: { startFacebookLogin: boolean }) => {
     if (!(await QVNetwork.checkNetworkConnection())) return;
-    reportChoice(MP_ACTIONS.SIGN_IN);
+    trackAction(MP_ACTIONS.SIGN_IN);
     await setOauthProvider(constants.OAUTH_PROVIDER_QUORVANE);
     goTo('SignInContainer', params);
   };
 
-  const enrollMFAIfAsked = async () => {
+  const enrollMfaIfRequested = async () => {
     if (!(await deviceStore.getItem(constants.ENABLE_MFA))) return;
     await Promise.all([openSignIn(), deviceStore.removeItem(constants.ENABLE_MFA)]);
   };
 
-  const start = useEffectEvent(() => {
+  const onMount = useEffectEvent(() => {
     const report = (failure: unknown) => QVErrorTracker.notify(failure);
     fetchBaseData().then(cacheOnboardingImages).catch(report);
     followLaunchLink().catch(report);
@@ -84,12 +84,12 @@ export function WelcomeScreenContainer() {
     QVFirebaseAnalytics.trackScreenView(WELCOME_SCREEN);
     QVAnalytics.event(ONBOARDING.WELCOME_SCREEN_VIEWED, { action: MP_ACTIONS.VIEW });
     QVErrorTracker.leaveBreadcrumb(WELCOME_SCREEN);
-    enrollMFAIfAsked().catch(report);
+    enrollMfaIfRequested().catch(report);
   });
-  const onEnrollMFA = useEffectEvent(() => void openSignIn());
+  const signInToEnrollMfa = useEffectEvent(() => void openSignIn());
   useEffect(() => {
-    const stopListening = QVDeepLinks.initDeepLinkListener(() => onEnrollMFA());
-    start();
+    const stopListening = QVDeepLinks.initDeepLinkListener(() => signInToEnrollMfa());
+    onMount();
     return stopListening;
   }, []);
 
@@ -97,7 +97,7 @@ export function WelcomeScreenContainer() {
     if (deeplink !== appEvents.SIGN_IN) return undefined;
     const timer = setTimeout(() => {
       void setInitialDeepLink('');
-      onEnrollMFA();
+      signInToEnrollMfa();
     }, 200);
     return () => clearTimeout(timer);
   }, [deeplink, setInitialDeepLink]);
@@ -113,12 +113,12 @@ export function WelcomeScreenContainer() {
     }
   });
 
-  // Nobody leaves the app from here by accident.
+  // The Back button must not close the app here.
   useFocusEffect(
     useCallback(() => {
       if (!isAndroid) return undefined;
-      const press = BackHandler.addEventListener('hardwareBackPress', () => true);
-      return () => press.remove();
+      const subscription = BackHandler.addEventListener('hardwareBackPress', () => true);
+      return () => subscription.remove();
     }, []),
   );
 

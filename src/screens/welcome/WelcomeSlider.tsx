@@ -21,11 +21,11 @@ const isTall = screenHeight > 740;
 type Props = {
   onPressNext: () => void;
   onPressSignIn: () => void;
-  onPressHyperlink: (address: string, title: string) => void;
+  onPressHyperlink: (url: string, title: string) => void;
   onPressPrivacySettings: () => void;
 };
 
-/** The first page of somebody who is not signed in. */
+/** Content of the welcome screen. */
 export function WelcomeSlider({
   onPressNext,
   onPressSignIn,
@@ -44,7 +44,7 @@ export function WelcomeSlider({
         <QVText role="heading" aria-level={1} maxFontSizeMultiplier={2} style={styles.headline}>
           {strings.welcome.headline}
         </QVText>
-        <Image source={images.welcome.onboarding1} style={styles.picture} contentFit="contain" />
+        <Image source={images.welcome.onboarding1} style={styles.image} contentFit="contain" />
       </View>
       <View style={styles.footer}>
         <View style={styles.actions}>
@@ -102,7 +102,7 @@ const useStyles = createStyles({
     textAlign: 'center',
     color: '$defaultText',
   },
-  picture: {
+  image: {
     width: screenWidth,
     height: Math.round((screenWidth * 278) / 375),
     marginTop: 'auto',

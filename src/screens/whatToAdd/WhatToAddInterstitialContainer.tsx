@@ -10,7 +10,7 @@ import type { ScreenProps } from '@/services/navigation/screenProps';
 
 type Props = ScreenProps<'WhatToAddInterstitialModal'>;
 
-/** Which answers help others most. What comes next is up to whoever opens it. */
+/** Explains which profile answers help others most. The caller decides what "Continue" does. */
 export function WhatToAddInterstitialContainer({ navigation, route }: Props) {
   const styles = useStyles();
   return (
@@ -22,7 +22,7 @@ export function WhatToAddInterstitialContainer({ navigation, route }: Props) {
         onPressBack={navigation.goBack}
       />
       <ScrollView contentContainerStyle={styles.content}>
-        <Image source={images.graphics.chatting} style={styles.picture} contentFit="contain" />
+        <Image source={images.graphics.chatting} style={styles.image} contentFit="contain" />
         <QVText role="heading" aria-level={1} style={styles.title}>
           {strings.profile.whatToAddTitle}
         </QVText>
@@ -46,7 +46,7 @@ const useStyles = createStyles({
     paddingHorizontal: 24,
     paddingBottom: 48,
   },
-  picture: { width: '100%', height: 240 },
+  image: { width: '100%', height: 240 },
   title: {
     marginTop: 24,
     fontFamily: '$fontTitle',

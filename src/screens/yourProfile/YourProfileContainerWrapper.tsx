@@ -15,10 +15,10 @@ import { trackScreen } from '@/services/analytics/trackScreen';
 import { goTo } from '@/services/navigation/goTo';
 import { openMoreInfo } from '@/services/questions/openMoreInfo';
 import { useActions, useAppSelector } from '@/store';
-import { reportEdits, type BeforeEditing } from './reportEdits';
+import { reportEdits, type PreviousAnswers } from './reportEdits';
 
-/** The links that lead through this page. */
-const waysThrough = [
+/** Links to pages that open on top of this one. */
+const linksThroughProfile = [
   appEvents.EDIT_PROFILE,
   appEvents.SETTINGS,
   appEvents.PROFILE_MORE_INFO_RELATIONSHIP,
@@ -37,13 +37,13 @@ export function YourProfileContainerWrapper() {
   const extras = useProfileExtras(me.id);
   const [hasFailed, setHasFailed] = useState(false);
 
-  /** What is known stays when it fails. */
+  /** Reloads the profile. If that fails, the current one stays visible. */
   const refresh = useCallback(
-    async (before?: BeforeEditing) => {
+    async (previousAnswers?: PreviousAnswers) => {
       setHasFailed(false);
       try {
-        const isRead = await fetchMyProfile();
-        if (isRead && before) reportEdits(before);
+        const isLoaded = await fetchMyProfile();
+        if (isLoaded && previousAnswers) reportEdits(previousAnswers);
       } catch (failure) {
         console.log('ERROR getUserProfile', failure);
         setHasFailed(true);
@@ -56,9 +56,9 @@ export function YourProfileContainerWrapper() {
   useAppEvent('APP_EVENT', ({ link = '', payload }) => {
     if (link === appEvents.REFRESH_YOUR_PROFILE) {
       void refresh(
-        (payload as { userBeforeEditing?: BeforeEditing } | undefined)?.userBeforeEditing,
+        (payload as { userBeforeEditing?: PreviousAnswers } | undefined)?.userBeforeEditing,
       );
-    } else if (waysThrough.includes(link.split('/')[0])) reportView();
+    } else if (linksThroughProfile.includes(link.split('/')[0])) reportView();
   });
 
   if (!me.id) {

@@ -4,16 +4,19 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { member } from '@/services/session/appStore';
 import type { ProfileEdits } from '@/store';
 
-/** The answers that the editor has sent, as they were before. */
-export type BeforeEditing = ProfileEdits;
+/** The edited answers, as they were before. */
+export type PreviousAnswers = ProfileEdits;
 
-/** Tells analytics which answers are other ones now, but not what they say. */
-export function reportEdits(before: BeforeEditing): void {
-  const me = member();
-  const now = Object.fromEntries(
-    (Object.keys(before) as (keyof BeforeEditing)[]).map((field) => [field, me[field]]),
+/** Reports which answers have changed, but not their values. */
+export function reportEdits(previousAnswers: PreviousAnswers): void {
+  const user = member();
+  const currentAnswers = Object.fromEntries(
+    (Object.keys(previousAnswers) as (keyof PreviousAnswers)[]).map((field) => [
+      field,
+      user[field],
+    ]),
   );
-  for (const edited of Object.keys(profileDiff(now, before))) {
+  for (const edited of Object.keys(profileDiff(currentAnswers, previousAnswers))) {
     QVAnalytics.event(analyticsEvents.PROFILE.EDITED, { edited });
   }
 }

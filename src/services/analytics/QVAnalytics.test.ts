@@ -38,17 +38,17 @@ beforeEach(() => {
 });
 
 test.each([
-  ['a record', { From: 'Feed' }, { From: 'Feed' }],
-  ['nothing', null, undefined],
-  ['a list', ['Feed'], undefined],
-])('an event with %s', (_, properties, tracked) => {
+  ['properties', { From: 'Feed' }, { From: 'Feed' }],
+  ['null', null, undefined],
+  ['an array', ['Feed'], undefined],
+])('tracks an event with %s', (_, properties, tracked) => {
   QVAnalytics.event(analyticsEvents.FEED.POST_TAPPED, properties as never);
   expect(track).toHaveBeenCalledWith('Post:Tapped', tracked);
   expect(datadog.log).toHaveBeenCalledWith('info', 'MP: Post:Tapped', { type: 'breadcrumb' });
   expect(engage).toHaveBeenCalledWith('Post:Tapped');
 });
 
-test('Apptentive learns only part of it', () => {
+test('leaves out blacklisted events and properties for Apptentive', () => {
   QVAnalytics.event(analyticsEvents.PROFILE.VIEWED);
   expect(track).toHaveBeenCalledTimes(1);
   expect(engage).not.toHaveBeenCalled();
@@ -74,12 +74,12 @@ test.each([
   [1290, undefined],
   [1300, { Type: 'FrequentNameChange' }],
   [1500, { Type: 1500 }],
-])('display name error %s', (code, properties) => {
+])('maps display name error %s', (code, properties) => {
   QVAnalytics.trackDisplayNameAnalytics({ code });
   expect(track.mock.calls).toEqual(properties ? [['DisplayName:Error', properties]] : []);
 });
 
-test('only some settings are followed', () => {
+test('reports only selected settings', () => {
   QVAnalytics.trackSettingsEvent('dailyMatch', true);
   QVAnalytics.trackSettingsEvent('pushEnabledForGroupsMarketing', false);
   expect(track.mock.calls).toEqual([['Settings:Notifications:Groups', { Status: false }]]);
@@ -87,14 +87,14 @@ test('only some settings are followed', () => {
   expect(Object.keys(registerSuperProperties.mock.lastCall?.[0] ?? {})).toHaveLength(4);
 });
 
-test('what is no record is reported instead of registered', () => {
+test('reports an error for super properties that aren’t an object', () => {
   QVAnalytics.registerSuperProperties(['a']);
   expect(registerSuperProperties).not.toHaveBeenCalled();
   const message = 'QVAnalytics registerSuperProperties properties are not an object. [“…”]';
   expect(datadog.log).toHaveBeenCalledWith('error', message, expect.anything());
 });
 
-test('the feed analytics get complete records only', async () => {
+test('sends only complete records to the feed service’s analytics', async () => {
   await QVAnalytics.initialize();
   const [client] = jest.mocked(StreamAnalytics).mock.instances as unknown as [
     Mocks<'trackImpression' | 'trackEngagement'>,
@@ -118,7 +118,7 @@ test('the feed analytics get complete records only', async () => {
   ]);
 });
 
-test('an ad event has another name at Firebase', () => {
+test('renames ad events for Firebase', () => {
   QVFirebaseAnalytics.trackAdEvent(
     'Ad:Viewed:Twice' as typeof analyticsEvents.AD.SLOT_VIEWED,
     'c',

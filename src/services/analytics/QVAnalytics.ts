@@ -39,7 +39,7 @@ const {
   SETTINGS,
 } = analyticsEvents;
 
-/** The switches that analytics follows, and their names there. */
+/** Settings that are reported to analytics, with their event names. */
 const settingNames: Partial<Record<string, EventName<{ Status: unknown }>>> = {
   openToCommunity: SETTINGS.PROFILE_VISIBLE,
   pushEnabledForUserInitiatedActions: SETTINGS.NOTIFICATIONS.MESSAGE,
@@ -47,7 +47,7 @@ const settingNames: Partial<Record<string, EventName<{ Status: unknown }>>> = {
   pushEnabledForNewsAndTips: SETTINGS.NOTIFICATIONS.NEWS,
 } satisfies Partial<Record<keyof UserSettings, AnyEvent>>;
 
-/** What the back end has against a display name. Without a type nothing is sent. */
+/** Error types for the back end's display name errors, by code. Errors with null aren't reported. */
 const displayNameErrors = new Map<unknown, string | null>([
   [1270, ERROR_TYPES.DISPLAY_NAME.CHARACTER_ERROR],
   [1280, ERROR_TYPES.DISPLAY_NAME.ALREADY_TAKEN],
@@ -58,9 +58,9 @@ const displayNameErrors = new Map<unknown, string | null>([
 const leaveBreadcrumb = (name: string) =>
   QVErrorTracker.leaveBreadcrumb(`${MIXPANEL_QV_ERROR_TRACKER_PREFIX} ${name}`);
 
-/** The app's one way to its analytics services. Nobody waits for them, and they break nothing. */
+/** Facade for all analytics services. Its methods don't block their callers and don't throw. */
 export const QVAnalytics = {
-  /** Members at the feed analytics can be named only after this. */
+  /** Must run before `setStreamUserId`. */
   async initialize(): Promise<void> {
     await mixpanel.initialize();
     startStreamAnalytics();
@@ -68,7 +68,7 @@ export const QVAnalytics = {
   streamClient,
 
   createAlias: (id: string): void => mixpanel.createAlias(id),
-  /** What is reported from now on is nobody's. */
+  /** Later events are anonymous. */
   logout(): void {
     mixpanel.reset();
     iterable.forgetEmail();
@@ -102,7 +102,7 @@ export const QVAnalytics = {
   facebookCompletedRegistrationEvent: (parameters: object): void =>
     facebookEvents.logEvent(FACEBOOK_APP_EVENTS.COMPLETED_REGISTRATION, parameters),
 
-  // These services take nothing at the moment. Screens tell them all the same.
+  // Disabled services: these methods do nothing, although screens still call them.
   facebookContentViewedEvent(_item: unknown): void {},
   facebookEvent(_name: string, _data?: unknown): void {},
   firebaseEvent(_name: string, _data?: unknown): void {},
@@ -118,19 +118,19 @@ export const QVAnalytics = {
       new Error(`QVAnalytics registerSuperProperties properties are not an object. ${text}`),
     );
   },
-  /** Apptentive gets only what says something, and nothing from the filter list. */
+  /** Apptentive gets only truthy values, and none of the properties in its blacklist. */
   setUserProperties(properties: Properties): void {
     mixpanel.setPeople(properties);
     leaveBreadcrumb('setUserProperties');
     for (const [name, value] of Object.entries(properties)) {
-      const [head = ''] = name.split(':');
-      if (value && !APPTENTIVE_USER_DATA_BLACKLIST.includes(head)) {
+      const [prefix = ''] = name.split(':');
+      if (value && !APPTENTIVE_USER_DATA_BLACKLIST.includes(prefix)) {
         apptentive.addCustomPersonData(name, value);
       }
     }
   },
 
-  /** The analytics services send pushes of their own. */
+  /** Mixpanel sends pushes as well, so it needs the device's push token. */
   setPushToken: (token: string): void => mixpanel.setPushRegistrationId(token),
   forgetPushToken: (token: string): void => mixpanel.clearPushRegistrationId(token),
   disableDeviceForCurrentUser: (): void => iterable.disableDeviceForCurrentUser(),
@@ -158,7 +158,7 @@ export const QVAnalytics = {
       QVAnalytics.setUserProperties(properties);
       QVAnalytics.registerSuperProperties(properties);
     } catch (failure) {
-      QVErrorTracker.notify(failure); // nobody waits for it
+      QVErrorTracker.notify(failure); // callers don't await this, so nobody else would handle the error
     }
   },
 

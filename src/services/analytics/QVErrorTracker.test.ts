@@ -9,27 +9,51 @@ jest.mock('@/platform/collector/datadog', () => ({
 const { log, addError } = jest.mocked(datadog);
 beforeEach(() => void jest.clearAllMocks());
 
-const offline = constants.ERROR_NETWORK_REQUEST_FAILED;
-const noStack = Object.assign(new Error('No'), { stack: undefined });
+const networkErrorMessage = constants.ERROR_NETWORK_REQUEST_FAILED;
+const errorWithoutStack = Object.assign(new Error('No'), { stack: undefined });
 
 test.each<[string, Parameters<typeof QVErrorTracker.notify>, string, string, object]>([
   ['an error', [new Error('No')], 'error', 'No', { error: 'No', stack: expect.any(String) }],
-  ['without a stack', [noStack], 'error', 'No', { stack: 'No stack trace available' }],
-  ['a text', ['No', { id: 1 }, 'info'], 'info', 'No', { error: 'No', id: 1 }],
-  ['a record', [{ code: 7 }, {}, 'debug'], 'debug', '{"code":7}', { error: '{"code":7}' }],
-  ['nothing', [null, null], 'error', 'null', { error: 'null' }],
-  ['own words', [new Error('No'), { error: 'mine' }], 'error', 'No', { error: 'mine' }],
-  ['no connection', [new Error(`x ${offline}`), {}, 'error'], 'warn', `x ${offline}`, {}],
-  ['no connection as info', [offline, {}, 'info'], 'warn', offline, {}],
   [
-    'credentials',
+    'an error without a stack',
+    [errorWithoutStack],
+    'error',
+    'No',
+    { stack: 'No stack trace available' },
+  ],
+  ['a string', ['No', { id: 1 }, 'info'], 'info', 'No', { error: 'No', id: 1 }],
+  ['an object', [{ code: 7 }, {}, 'debug'], 'debug', '{"code":7}', { error: '{"code":7}' }],
+  ['null', [null, null], 'error', 'null', { error: 'null' }],
+  [
+    'an error with a custom message',
+    [new Error('No'), { error: 'mine' }],
+    'error',
+    'No',
+    { error: 'mine' },
+  ],
+  [
+    'a network failure as a warning',
+    [new Error(`x ${networkErrorMessage}`), {}, 'error'],
+    'warn',
+    `x ${networkErrorMessage}`,
+    {},
+  ],
+  [
+    'a network failure as a warning, not as info',
+    [networkErrorMessage, {}, 'info'],
+    'warn',
+    networkErrorMessage,
+    {},
+  ],
+  [
+    'masked credentials',
     [{ accessToken: 'a1' }, { user: { password: 'b2', id: 3 } }],
     'error',
     '{"accessToken":"***"}',
     { user: { password: '***', id: 3 } },
   ],
   [
-    'whom it concerns and what state it was in, but nothing that members wrote or are',
+    'ids and states, but no texts or personal data of members',
     [
       new SyntaxError('Unexpected token, "My results are back" is not valid JSON'),
       {
@@ -62,17 +86,17 @@ test.each([
   ['400: {"detail" : "a \\"lump\\" again", "code":7}', '400: {"detail" : “…”, "code":7}'],
   ['{"code":7,"detail":"my lump i', '{"code":7,"detail":“…”'],
   ['{"code":7,"detail":"my \\', '{"code":7,"detail":“…”'],
-])('what somebody wrote stays out of %s', (message, reported) => {
+])('removes quoted text from %s', (message, reported) => {
   QVErrorTracker.notify(new Error(message));
   expect(log.mock.lastCall?.[1]).toBe(reported);
 });
 
-test('a report that can’t be made doesn’t reach the caller', () => {
-  const endless: Record<string, unknown> = {};
-  endless.self = endless;
+test('doesn’t throw if a report fails', () => {
+  const circular: Record<string, unknown> = {};
+  circular.self = circular;
   log.mockImplementationOnce(() => {
     throw new Error('full');
   });
-  expect(() => QVErrorTracker.notify(endless)).not.toThrow();
+  expect(() => QVErrorTracker.notify(circular)).not.toThrow();
   expect(() => QVErrorTracker.notify(new Error('No'))).not.toThrow();
 });

@@ -4,27 +4,27 @@ import { onUncaughtError } from '@/platform/collector/uncaughtErrors';
 import { isNetworkFailure } from '@/platform/request';
 import { buildNumber, version } from '@/resources/device';
 import { AttemptOver } from '@/store/attempt';
-import { reportable, withoutQuotations } from './reportable';
+import { redact, redactMessage } from './reportable';
 
 type ReportLevel = 'error' | 'warning' | 'info' | 'debug';
 
 const NO_STACK = 'No stack trace available';
 
-/** Message and stack, in the form in which they may leave the device. */
+/** Returns message and stack without private data. */
 function toReport(reported: unknown): { message: string; stack: string } {
   const isText = typeof reported === 'string';
   if (!isText && !(reported instanceof Error && reported.message)) {
-    const record =
+    const fields =
       reported instanceof Error ? Object.fromEntries(Object.entries(reported)) : reported;
-    const message = JSON.stringify(reportable(record)) ?? String(reported);
+    const message = JSON.stringify(redact(fields)) ?? String(reported);
     return { message, stack: new Error(message).stack ?? NO_STACK };
   }
   const error = isText ? new Error(reported) : reported;
-  const message = withoutQuotations(error.message);
+  const message = redactMessage(error.message);
   return { message, stack: error.stack?.replace(error.message, () => message) ?? NO_STACK };
 }
 
-/** The app's one way to the error tracker. Nothing here fails for the caller. */
+/** Facade for the error tracker. Its methods don't throw, except `initialize`. */
 export const QVErrorTracker = {
   createConfiguration: (): DatadogConfiguration => ({
     clientToken: QVConfig.get('datadog.rum.clientToken'),
@@ -41,7 +41,7 @@ export const QVErrorTracker = {
     buildNumber,
   }),
 
-  /** The one exception: a failed start is raised again. */
+  /** Throws if the error tracker can't start. */
   async initialize(configuration: DatadogConfiguration): Promise<void> {
     try {
       datadog.initialize(configuration);
@@ -62,16 +62,16 @@ export const QVErrorTracker = {
   forgetUser: (): void => datadog.forgetUser(),
 
   message: (text: string, context: Attributes = {}): void =>
-    datadog.log('info', text, reportable(context) as Attributes),
+    datadog.log('info', text, redact(context) as Attributes),
 
-  /** A lost connection is never more than a warning. */
+  /** Reports an error. Network failures are always reported as warnings. */
   notify(reported: unknown, context: Attributes | null = {}, level?: ReportLevel): void {
     if (reported instanceof AttemptOver) return;
     try {
       const { message, stack } = toReport(reported);
       const severity = isNetworkFailure(reported) ? 'warning' : level || 'error';
       console.debug('QVErrorTracker notify', severity, message);
-      const attributes = { error: message, stack, ...(reportable(context) as Attributes | null) };
+      const attributes = { error: message, stack, ...(redact(context) as Attributes | null) };
       if (severity === 'warning') datadog.log('warn', message, attributes);
       else if (severity === 'info' || severity === 'debug')
         datadog.log(severity, message, attributes);

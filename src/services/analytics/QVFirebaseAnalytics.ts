@@ -2,7 +2,7 @@ import { firebaseAnalytics } from '@/platform/collector/firebaseAnalytics';
 import type { AdSlot, EventName } from '@/resources/analyticsEvents';
 import { QVAnalytics } from './QVAnalytics';
 
-/** Screen views, and what happens to ads. */
+/** Reports screen views and ad events. */
 export const QVFirebaseAnalytics = {
   trackScreenView(screenName: string): void {
     firebaseAnalytics.logScreenView({ screen_name: screenName });

@@ -5,27 +5,26 @@ import { ucfirst } from '@/lib/texts';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import type { UserState } from '@/store';
 
-/** What analytics knows of a member: a flat record, in the order in which it was put together. */
+/** A member's properties in analytics. */
 export type UserProfileProperties = Record<string, string | number | boolean | null | undefined>;
 type Member = UserState | MemberProfile;
-type Answers = Record<string, unknown> | undefined;
+type SelectedOptions = Record<string, unknown> | undefined;
 
 const NOT_PROVIDED = 'Not Provided';
-const STAFF_MAIL = '@quorvane.com';
+const STAFF_EMAIL_DOMAIN = '@quorvane.com';
 
 let themeName = '';
 
-/** Kept until the app ends. */
 export function setTheme(name: string): void {
   themeName = name;
 }
 
-/** One property for each chosen option. */
-const flags = (name: string, answers: Answers): UserProfileProperties =>
-  Object.fromEntries(Object.keys(answers ?? {}).map((code) => [`${name}:${code}`, true]));
+/** Returns one property for each selected option. */
+const toFlags = (name: string, options: SelectedOptions): UserProfileProperties =>
+  Object.fromEntries(Object.keys(options ?? {}).map((code) => [`${name}:${code}`, true]));
 
-/** A question answered with yes or no. Nothing else counts as an answer. */
-const yesOrNo = (answer: unknown): boolean | undefined =>
+/** Converts the answer to a yes/no question. Returns undefined if there is none. */
+const toBoolean = (answer: unknown): boolean | undefined =>
   answer ? true : answer === false ? false : undefined;
 
 function ageOf({ birthDate }: Member): number | '' | null {
@@ -39,7 +38,7 @@ function diagnosedDateOf({ monthDiagnosed, yearDiagnosed }: Member): string {
   return yearDiagnosed || NOT_PROVIDED;
 }
 
-const facts = (member: Member): UserProfileProperties => {
+const getBasicProperties = (member: Member): UserProfileProperties => {
   const [photo] = member.photos;
   const hasPhoto = photo ? !photo.includes('avatar') : null;
   return {
@@ -51,7 +50,7 @@ const facts = (member: Member): UserProfileProperties => {
   };
 };
 
-const answers = (member: Member): UserProfileProperties => ({
+const getAnswerProperties = (member: Member): UserProfileProperties => ({
   LocationCountry: member.countryName.trim(),
   LocationPostalCode: member.zipCode || NOT_PROVIDED,
   DiagnosedDate: diagnosedDateOf(member),
@@ -60,22 +59,22 @@ const answers = (member: Member): UserProfileProperties => ({
   WhoKnows: member.whoKnowsCode || NOT_PROVIDED,
   IceBreaker: member.questionCode,
   RelationshipStatus: member.relationshipStatusCode || NOT_PROVIDED,
-  Children: yesOrNo(member.hasChildren) ?? NOT_PROVIDED,
+  Children: toBoolean(member.hasChildren) ?? NOT_PROVIDED,
   ChildrenAge: member.childrenAgeCode || NOT_PROVIDED,
   WorkStatus: member.workStatusCode || NOT_PROVIDED,
-  QuorvaneUser: Boolean(member.email?.includes(STAFF_MAIL)),
+  QuorvaneUser: Boolean(member.email?.includes(STAFF_EMAIL_DOMAIN)),
   UserID: member.oauthId,
   UserRole: member.permissions?.roleName ?? null,
 });
 
-const noFacts: UserProfileProperties = {
+const emptyBasicProperties: UserProfileProperties = {
   registered: false,
   PhotoUploaded: null,
   PhotoCount: 0,
   Gender: null,
   Age: null,
 };
-const noAnswers: UserProfileProperties = {
+const emptyAnswerProperties: UserProfileProperties = {
   LocationCountry: null,
   LocationPostalCode: null,
   DiagnosedDate: null,
@@ -97,23 +96,23 @@ export async function getBaseUserProfileProperties(
 ): Promise<UserProfileProperties> {
   const fontScale = PixelRatio.getFontScale();
   return {
-    ...(member ? facts(member) : noFacts),
+    ...(member ? getBasicProperties(member) : emptyBasicProperties),
     FontSizeIncreased: fontScale > 1,
     FontScale: fontScale ? fontScale.toFixed(2) : NOT_PROVIDED,
-    ...(member ? answers(member) : noAnswers),
+    ...(member ? getAnswerProperties(member) : emptyAnswerProperties),
     ThemeSelected: ucfirst(themeName) || NOT_PROVIDED,
-    ...flags('Trigger', member?.triggers),
-    ...flags('Diet', member?.diets),
-    ...flags('Comorbidity', member?.comorbidities),
-    ...flags('ConditionTesting', member?.conditionTestings),
-    ...flags('SubDiseaseT1', member?.subDiseaseType1),
-    ...flags('SubDiseaseT2', member?.subDiseaseType2),
+    ...toFlags('Trigger', member?.triggers),
+    ...toFlags('Diet', member?.diets),
+    ...toFlags('Comorbidity', member?.comorbidities),
+    ...toFlags('ConditionTesting', member?.conditionTestings),
+    ...toFlags('SubDiseaseT1', member?.subDiseaseType1),
+    ...toFlags('SubDiseaseT2', member?.subDiseaseType2),
     [analyticsEvents.PROFILE.ABOUT_ME]: Boolean(member?.aboutMe),
     [analyticsEvents.ONBOARDING.ACCOUNT_CREATION_COMPLETE]: Boolean(member?.oauthId),
   };
 }
 
-/** The questions about this edition's condition. What has no answer is left out. */
+/** Adds answers about this edition's condition. Leaves out questions without an answer. */
 export function appendRIZozavProperties(
   member: Member | null | undefined,
   properties: UserProfileProperties,
@@ -122,25 +121,25 @@ export function appendRIZozavProperties(
     properties.Pregnant = null;
     return;
   }
-  const conditional: UserProfileProperties = {
+  const answeredOnly: UserProfileProperties = {
     AltTherapy: member.altTherapyText.length > 0 ? member.altTherapyText : undefined,
-    PathologyAnswered: yesOrNo(member.pathology1Answered),
+    PathologyAnswered: toBoolean(member.pathology1Answered),
     PathologyER: member.pathology1Er || undefined,
     PathologyPR: member.pathology1Pr || undefined,
     PathologyHer2: member.pathology1Her2 || undefined,
     Menopause: member.pathology2MenopauseStatus || undefined,
     Treatment: member.treatmentCode || undefined,
   };
-  if (member.altTherapy) conditional.AltTherapy ??= NOT_PROVIDED;
-  for (const [name, value] of Object.entries(conditional)) {
+  if (member.altTherapy) answeredOnly.AltTherapy ??= NOT_PROVIDED;
+  for (const [name, value] of Object.entries(answeredOnly)) {
     if (value !== undefined) properties[name] = value;
   }
   Object.assign(
     properties,
-    flags('Topic', member.topics),
-    flags('AboutMe', member.personalityType),
+    toFlags('Topic', member.topics),
+    toFlags('AboutMe', member.personalityType),
   );
-  properties.Pregnant = yesOrNo(member.pregnantNow) ?? NOT_PROVIDED;
+  properties.Pregnant = toBoolean(member.pregnantNow) ?? NOT_PROVIDED;
 }
 
 export function appendMerovinProperties(
@@ -149,8 +148,8 @@ export function appendMerovinProperties(
 ): void {
   Object.assign(
     properties,
-    flags('Medication', member?.selectedMedications),
-    flags('Symptom', member?.selectedSymptoms),
+    toFlags('Medication', member?.selectedMedications),
+    toFlags('Symptom', member?.selectedSymptoms),
   );
 }
 

@@ -1,42 +1,41 @@
 import { isObject } from '@/resources/mergeDeep';
 
-/** What a report may tell in words: ids, states and codes. Of a member's record that leaves nothing but the ids. */
-const isTelling = (name: string): boolean =>
+/** Fields whose values are safe to report: ids, states and codes. Of a member's record, only the ids remain. */
+const isSafeField = (name: string): boolean =>
   /ids?$|^(code|connection|kind|level|operation|setting|state|status|url)$/i.test(name) ||
   /^(channel|error|notification)?type$/i.test(name);
 const isSecret = (name: string): boolean => /token|password|secret/i.test(name);
 
-/** An address without its query; nothing that reads like a sentence or names a person. */
-const isPlain = (text: string): boolean => text.length <= 200 && !/[\s@"]/.test(text);
+/** False for sentences, email addresses and long strings, which may come from a member. */
+const isSafeText = (text: string): boolean => text.length <= 200 && !/[\s@"]/.test(text);
 
-const DEPTH = 6;
+const MAX_DEPTH = 6;
 
-/** Quotations, e-mail addresses and telephone numbers may be a member's; an answer that is no JSON may hold anything. */
-export const withoutQuotations = (message: string): string =>
+/** Removes everything from an error message that may come from a member: quotations, email addresses, phone numbers. */
+export const redactMessage = (message: string): string =>
   message
     .replace(/(non-json format: )[^]*/i, '$1…')
     .replace(/“[^”]*(”|$)/g, '“…”')
-    // A record keeps the names of its fields. A text may have been cut off within a quotation.
-    .replace(/"(?:\\.?|[^"\\])*("(\s*:)?|$)/g, (quoted, _end, colon) => (colon ? quoted : '“…”'))
+    // Keeps JSON field names, which are followed by a colon. In a truncated message, the closing quote may be missing.
+    .replace(/"(?:\\.?|[^"\\])*("(\s*:)?|$)/g, (match, _end, colon) => (colon ? match : '“…”'))
     .replace(/\S+@\S+/g, '…')
     .replace(/\+?\d[\d ()-]{7,}\d/g, '…');
 
-/**
- * The form in which something goes into an error report: texts that members wrote, and who they are, stay out of it,
- * whatever a caller hands in.
- */
-export function reportable(value: unknown, name = '', depth = DEPTH): unknown {
-  if (value instanceof Error) return withoutQuotations(value.message);
+/** Removes private data from anything that is added to an error report, such as texts and identities of members. */
+export function redact(value: unknown, name = '', depth = MAX_DEPTH): unknown {
+  if (value instanceof Error) return redactMessage(value.message);
   if (typeof value === 'string') {
     if (!value) return value;
     if (isSecret(name)) return '***';
-    if (name === 'error') return withoutQuotations(value);
+    if (name === 'error') return redactMessage(value);
     const text = value.replace(/\?.*/, '');
-    return isTelling(name) && isPlain(text) ? text : '…';
+    return isSafeField(name) && isSafeText(text) ? text : '…';
   }
   if (typeof value !== 'object' || value === null) return value;
   if (depth === 0) return '…';
-  if (Array.isArray(value)) return value.map((item) => reportable(item, name, depth - 1));
+  if (Array.isArray(value)) return value.map((item) => redact(item, name, depth - 1));
   const fields = isObject(value) ? Object.entries(value) : [];
-  return Object.fromEntries(fields.map(([key, part]) => [key, reportable(part, key, depth - 1)]));
+  return Object.fromEntries(
+    fields.map(([key, fieldValue]) => [key, redact(fieldValue, key, depth - 1)]),
+  );
 }

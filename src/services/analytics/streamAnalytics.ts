@@ -7,7 +7,7 @@ type Activity = { id: string; feedId?: string };
 
 let client: StreamAnalytics | undefined;
 
-/** The feed service's own analytics: what members react to and what they were shown. */
+/** Creates a client for the feed service's analytics, which track reactions and impressions. */
 export const streamClient = (): StreamAnalytics =>
   new StreamAnalytics({
     apiKey: QVConfig.get('stream.apiKey'),
@@ -19,17 +19,17 @@ export function startStreamAnalytics(): void {
   client = streamClient();
 }
 
-/** Until somebody is named here, nothing is sent. */
+/** Nothing is sent until a user is set. */
 export function setStreamUserId(id: string): void {
   client?.setUser({ id });
 }
 
-/** A client that has named somebody goes on naming them. */
+/** The SDK can't unset a user, so this creates a new client. */
 export function forgetStreamUser(): void {
   if (client) startStreamAnalytics();
 }
 
-/** The kit refuses some records at once and others later. Answers whether it was taken. */
+/** Returns whether the record was sent. Depending on the record, the SDK throws or rejects if it is invalid. */
 async function send(track: (client: StreamAnalytics) => Promise<unknown>): Promise<boolean> {
   try {
     if (!client) throw new Error('The feed analytics have not been started');
@@ -65,7 +65,7 @@ export function trackStreamEngagement(
   void send((analytics) => analytics.trackEngagement(engagement));
 }
 
-/** Answers whether they were taken. */
+/** Returns whether the impressions were sent. */
 export async function trackStreamImpressions(
   contentList: string[],
   feedId?: string,
@@ -89,7 +89,7 @@ const reactionLabels: Record<string, string> = {
   smile: analyticsEvents.GROUPS.REACTION_SMILE,
 };
 
-/** Comments are told of elsewhere. */
+/** Comments are reported elsewhere. */
 export function trackStreamReaction(kind: string, { id, feedId }: Activity): void {
   const label = reactionLabels[kind];
   if (label) trackStreamEngagement(label, id, `${constants.STREAM_GROUP}:${feedId}`);

@@ -1,7 +1,7 @@
 import { QVErrorTracker } from './QVErrorTracker';
 import { QVFirebaseAnalytics } from './QVFirebaseAnalytics';
 
-/** Tells analytics which screen the member sees, and notes it for reports of errors. */
+/** Reports a screen view to analytics, and adds it to the breadcrumbs of error reports. */
 export function trackScreen(name: string): void {
   QVFirebaseAnalytics.trackScreenView(name);
   QVErrorTracker.leaveBreadcrumb(name);

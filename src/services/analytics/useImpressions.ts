@@ -4,28 +4,28 @@ import { QVAnalytics } from './QVAnalytics';
 import { QVErrorTracker } from './QVErrorTracker';
 
 /**
- * Collects what was on screen, and reports it when the member goes elsewhere; what isn't taken then goes with the next
- * report. Tells which of the things weren't among them yet.
+ * Collects the items that were visible, and reports them when the screen loses focus. Failed reports are added to the next
+ * one. The returned function adds items, and returns those that are new.
  */
 export function useImpressions(): (ids: readonly string[]) => string[] {
-  const [{ report, see }] = useState(() => {
+  const [{ report, see: addImpressions }] = useState(() => {
     const seen = new Set<string>();
     return {
-      see: (shown: readonly string[]) => {
-        const fresh = shown.filter((id) => !seen.has(id));
-        for (const id of fresh) seen.add(id);
-        return fresh;
+      see: (ids: readonly string[]) => {
+        const newIds = ids.filter((id) => !seen.has(id));
+        for (const id of newIds) seen.add(id);
+        return newIds;
       },
       report: async () => {
         const sent = [...seen];
         if (sent.length === 0) return;
         seen.clear();
         if (await QVAnalytics.trackStreamImpressions(sent)) return;
-        QVErrorTracker.notify(new Error('What was seen could not be reported'));
+        QVErrorTracker.notify(new Error('Failed to report impressions'));
         for (const id of sent) seen.add(id);
       },
     };
   });
   useFocusEffect(useCallback(() => () => void report(), [report]));
-  return see;
+  return addImpressions;
 }

@@ -9,14 +9,14 @@ import { createAppStore } from '@/store/persistence';
 import { QVAudio } from './QVAudio';
 
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
-const whenSessionEnds = jest.mocked(onSessionEnd).mock.calls.map(([end]) => end);
+const sessionEndListeners = jest.mocked(onSessionEnd).mock.calls.map(([end]) => end);
 
 jest.useFakeTimers();
 
 const { store, restored } = createAppStore();
 const alert = jest.spyOn(Alert, 'alert').mockImplementation();
 const event = jest.spyOn(QVAnalytics, 'event').mockImplementation();
-const buttons = jest.fn();
+const onButtonUpdate = jest.fn();
 
 const rain: DiscoverItem = {
   type: 'podcast',
@@ -31,7 +31,7 @@ const rain: DiscoverItem = {
 beforeAll(async () => {
   setAppStore(store);
   await restored;
-  notificationEventBus.on('EVENT_UPDATE_PODCAST_PLAYER_BUTTON', buttons);
+  notificationEventBus.on('EVENT_UPDATE_PODCAST_PLAYER_BUTTON', onButtonUpdate);
 });
 beforeEach(() => {
   QVAudio.clearPlayer();
@@ -40,216 +40,226 @@ beforeEach(() => {
   jest.clearAllMocks();
 });
 
-const settled = () => jest.advanceTimersByTimeAsync(0);
-const heard = (link = rain.link ?? '') => store.getState().discover.podcasts.played[link];
+const flushPromises = () => jest.advanceTimersByTimeAsync(0);
+const getPlayed = (link = rain.link ?? '') => store.getState().discover.podcasts.played[link];
 
-/** Playing from its beginning. */
-async function listen(podcast = rain, seconds = 1800) {
+/** Starts to play an episode from the beginning. */
+async function startPlaying(podcast = rain, seconds = 1800) {
   void QVAudio.initialize(podcast, true);
   await kitPlayer().load(seconds);
-  await settled();
+  await flushPromises();
   return kitPlayer();
 }
-async function listenTo(second: number) {
+async function playUntil(second: number) {
   await kitPlayer().hear(second);
 }
 
-test('an episode goes on where it was left, however old the copy is that opens it', async () => {
-  await listen();
-  await listenTo(450);
-  expect(heard()).toMatchObject({ currentTime: 450, playedTwentyFivePercent: false });
-  expect(store.getState().discover.podcasts.nowPlaying).toBe(heard());
+test('an episode continues where it was left, even if it is opened with outdated data', async () => {
+  await startPlaying();
+  await playUntil(450);
+  expect(getPlayed()).toMatchObject({ currentTime: 450, playedTwentyFivePercent: false });
+  expect(store.getState().discover.podcasts.nowPlaying).toBe(getPlayed());
   kitPlayer().currentTime = 460;
   const other = { ...rain, link: 'https://sound.example/other.mp3' };
-  await listen(other);
+  await startPlaying(other);
 
   void QVAudio.initialize({ ...rain, currentTime: 3 }, true);
   expect(Math.round(QVAudio.currentTime())).toBe(460_000);
-  QVAudio.saveCurrentPodcastPosition(); // the app goes to the background while it loads
+  QVAudio.saveCurrentPodcastPosition(); // the app goes to the background during loading
   await kitPlayer().load(1800);
-  await settled();
+  await flushPromises();
   expect(kitPlayer()).toMatchObject({ currentTime: 460, paused: false });
-  expect(heard()).toMatchObject({ currentTime: 460 });
+  expect(getPlayed()).toMatchObject({ currentTime: 460 });
   expect(event.mock.calls.filter(([name]) => name === 'Podcast:Played')).toHaveLength(2);
 });
 
-test('what a lock screen does shows in the app, and waiting for a slow line is no pause', async () => {
-  const kit = await listen();
-  expect(buttons).toHaveBeenLastCalledWith(true, expect.objectContaining({ link: rain.link }));
-  await kit.wait();
+test('shows a pause from the lock screen in the app, but not a pause for buffering', async () => {
+  const player = await startPlaying();
+  expect(onButtonUpdate).toHaveBeenLastCalledWith(
+    true,
+    expect.objectContaining({ link: rain.link }),
+  );
+  await player.wait();
   expect(QVAudio.isPlaying()).toBe(true);
-  kit.currentTime = 63;
-  kit.pause();
-  await settled();
+  player.currentTime = 63;
+  player.pause();
+  await flushPromises();
   expect(QVAudio.isPlaying()).toBe(false);
-  expect(buttons).toHaveBeenLastCalledWith(false, expect.objectContaining({ link: rain.link }));
-  expect(heard()).toMatchObject({ currentTime: 63 });
+  expect(onButtonUpdate).toHaveBeenLastCalledWith(
+    false,
+    expect.objectContaining({ link: rain.link }),
+  );
+  expect(getPlayed()).toMatchObject({ currentTime: 63 });
 });
 
-test('a finished episode begins anew, and tells its quarters again', async () => {
-  const quarters = () =>
+test('a finished episode starts from the beginning, and reports its progress again', async () => {
+  const getReportedPercents = () =>
     event.mock.calls.flatMap(([name, details]) =>
       name === 'Podcast:Progress' ? [(details as { listenPercent: number }).listenPercent] : [],
     );
-  const kit = await listen();
-  await listenTo(180);
-  expect(quarters()).toEqual([]);
+  const player = await startPlaying();
+  await playUntil(180);
+  expect(getReportedPercents()).toEqual([]);
   await QVAudio.seek(1_440_000);
-  await listenTo(1445);
-  expect(quarters()).toEqual([25, 50, 75]);
-  await listenTo(1450);
-  expect(quarters()).toHaveLength(3);
-  await kit.finish();
-  expect(heard()).toMatchObject({ currentTime: 1800, playedSeventyFivePercent: false });
+  await playUntil(1445);
+  expect(getReportedPercents()).toEqual([25, 50, 75]);
+  await playUntil(1450);
+  expect(getReportedPercents()).toHaveLength(3);
+  await player.finish();
+  expect(getPlayed()).toMatchObject({ currentTime: 1800, playedSeventyFivePercent: false });
 
   QVAudio.clearPlayer();
-  const again = await listen();
-  expect(again).toMatchObject({ currentTime: 0, paused: false });
-  await listenTo(500);
-  expect(quarters()).toEqual([25, 50, 75, 25]);
+  const replayed = await startPlaying();
+  expect(replayed).toMatchObject({ currentTime: 0, paused: false });
+  await playUntil(500);
+  expect(getReportedPercents()).toEqual([25, 50, 75, 25]);
 });
 
-test('a missing recording is told of at the second failure, and keeps its place', async () => {
-  await listen();
-  await listenTo(720);
+test('a missing recording shows an alert at the second failure, and keeps its position', async () => {
+  await startPlaying();
+  await playUntil(720);
   QVAudio.clearPlayer();
 
   const before = kitPlayer().loads;
   const opened = QVAudio.initialize(rain, true);
   await kitPlayer().breakOff();
-  await settled();
+  await flushPromises();
   expect([kitPlayer().loads - before, alert.mock.calls]).toEqual([2, []]);
-  await jest.advanceTimersByTimeAsync(15_000); // the second one never answers
+  await jest.advanceTimersByTimeAsync(15_000); // the second attempt gets no response
   await opened;
   const [title, , choices] = alert.mock.lastCall ?? [];
   expect([title, choices?.map(({ text }) => text)]).toEqual([
     'Podcast isn’t responding.',
     ['Cancel', 'Retry'],
   ]);
-  expect([QVAudio.isBuffering(), heard()?.currentTime]).toEqual([false, 720]);
+  expect([QVAudio.isBuffering(), getPlayed()?.currentTime]).toEqual([false, 720]);
 
   choices?.[1]?.onPress?.();
   await kitPlayer().load(1800);
-  await settled();
+  await flushPromises();
   expect(kitPlayer()).toMatchObject({ currentTime: 720, paused: false });
 });
 
 test.each([
-  ['from there at the next press', 3000, () => QVAudio.play()],
-  ['where the slider is moved to', 2000, () => QVAudio.seek(2_000_000)],
-])('what breaks off goes on %s', async (_case, second, goOn) => {
-  const kit = await listen();
-  kit.currentTime = 3000;
-  await kit.wait();
-  await kit.breakOff();
-  kit.currentTime = 0;
+  ['at the same position when the member taps play', 3000, () => QVAudio.play()],
+  ['at a new position when the member moves the slider', 2000, () => QVAudio.seek(2_000_000)],
+])('after a playback error, continues %s', async (_case, second, resume) => {
+  const player = await startPlaying();
+  player.currentTime = 3000;
+  await player.wait();
+  await player.breakOff();
+  player.currentTime = 0;
   expect(alert).toHaveBeenCalledTimes(1);
   alert.mock.lastCall?.[2]?.[0]?.onPress?.();
-  expect(buttons).toHaveBeenLastCalledWith(false, expect.anything());
+  expect(onButtonUpdate).toHaveBeenLastCalledWith(false, expect.anything());
   QVAudio.saveCurrentPodcastPosition();
 
-  const before = kit.loads;
-  void goOn();
-  expect(kit.loads - before).toBe(1);
+  const loadsBefore = player.loads;
+  void resume();
+  expect(player.loads - loadsBefore).toBe(1);
   await kitPlayer().load(4000);
-  await settled();
+  await flushPromises();
   expect(kitPlayer()).toMatchObject({ currentTime: second, paused: false });
 });
 
-test('an episode that was left, or whose member is gone, doesn’t come back', async () => {
+test('ignores errors of an episode that was closed', async () => {
   void QVAudio.initialize(rain, true);
-  const kit = kitPlayer();
+  const player = kitPlayer();
   QVAudio.clearPlayer();
-  const before = kit.loads;
-  await kit.breakOff();
+  const loadsBefore = player.loads;
+  await player.breakOff();
   await jest.advanceTimersByTimeAsync(60_000);
-  expect([kit.loads - before, QVAudio.podcast, heard()]).toEqual([0, undefined, undefined]);
-  expect(buttons).toHaveBeenLastCalledWith(false, null);
+  expect([player.loads - loadsBefore, QVAudio.podcast, getPlayed()]).toEqual([
+    0,
+    undefined,
+    undefined,
+  ]);
+  expect(onButtonUpdate).toHaveBeenLastCalledWith(false, null);
 });
 
-test('the slider sets where it begins, as long as it loads', async () => {
+test('the slider sets the start position while the episode loads', async () => {
   void QVAudio.initialize(rain, true);
   await QVAudio.seek(90_000);
   await kitPlayer().load(1800);
-  await settled();
+  await flushPromises();
   expect(kitPlayer().currentTime).toBe(90);
   await QVAudio.skipBackward();
   await expect(QVAudio.seek(1_800_001)).rejects.toThrow('shorter');
-  expect(heard()).toMatchObject({ currentTime: 75 });
+  expect(getPlayed()).toMatchObject({ currentTime: 75 });
 });
 
-test('there is one voice, each press counts once, and after a log-out nothing is heard', async () => {
-  await listen();
+test('plays one episode at a time, handles each tap once, and is silent after sign-out', async () => {
+  await startPlaying();
   const other = { ...rain, link: 'https://sound.example/other.mp3', image: '' };
-  await listen(other);
+  await startPlaying(other);
   expect(countVoices()).toBe(1);
-  expect(heard(other.link)).toMatchObject({ currentTime: 0 });
+  expect(getPlayed(other.link)).toMatchObject({ currentTime: 0 });
   kitPlayer().pressHeadset();
   expect(countVoices()).toBe(0);
   kitPlayer().pressHeadset();
   expect(countVoices()).toBe(1);
 
-  whenSessionEnds.forEach((end) => end());
+  sessionEndListeners.forEach((endSession) => endSession());
   kitPlayer().pressHeadset();
-  await settled();
+  await flushPromises();
   expect([countVoices(), kitPlayer().lockScreen?.title]).toEqual([0, '']);
 });
 
-test('another episode that is only opened stays silent', async () => {
-  await listen();
+test('opening another episode without playing it stops the current one', async () => {
+  await startPlaying();
   void QVAudio.initialize({ ...rain, link: 'https://sound.example/other.mp3' }, false);
   await kitPlayer().load(1800);
-  await settled();
+  await flushPromises();
   expect(countVoices()).toBe(0);
 });
 
-test('what a headset began anew after the end goes on where it was paused', async () => {
-  const kit = await listen();
-  await kit.finish();
-  kit.currentTime = 0;
-  kit.pressHeadset();
-  await listenTo(100);
+test('a finished episode that was restarted by a headset continues where it was paused', async () => {
+  const player = await startPlaying();
+  await player.finish();
+  player.currentTime = 0;
+  player.pressHeadset();
+  await playUntil(100);
   QVAudio.pause();
-  await settled();
+  await flushPromises();
   await QVAudio.play();
-  expect(kit).toMatchObject({ currentTime: 100, paused: false });
+  expect(player).toMatchObject({ currentTime: 100, paused: false });
 });
 
-test('when the phone doesn’t find a place, the time goes on as it is heard', async () => {
-  const kit = await listen();
-  jest.spyOn(kit, 'seekTo').mockRejectedValueOnce(new Error('No such place'));
+test('keeps the current position if a seek fails', async () => {
+  const player = await startPlaying();
+  jest.spyOn(player, 'seekTo').mockRejectedValueOnce(new Error('No such place'));
   await expect(QVAudio.seek(900_000)).rejects.toThrow('No such place');
-  await listenTo(50);
+  await playUntil(50);
   expect(QVAudio.currentTime()).toBe(50_000);
 });
 
-test('after the end the slider moves in silence', async () => {
-  const kit = await listen();
-  await kit.finish();
+test('seeking in a finished episode does not start it', async () => {
+  const player = await startPlaying();
+  await player.finish();
   await QVAudio.seek(60_000);
-  await settled();
-  expect([countVoices(), kit.currentTime]).toEqual([0, 60]);
+  await flushPromises();
+  expect([countVoices(), player.currentTime]).toEqual([0, 60]);
 });
 
 test.each([true, false])(
-  'without headphones nothing goes on, nor begins (loaded: %s)',
+  'does not play after headphones were disconnected (loaded: %s)',
   async (isLoaded) => {
-    if (isLoaded) await listen();
+    if (isLoaded) await startPlaying();
     else void QVAudio.initialize(rain, true);
     DeviceEventEmitter.emit('headphonesGone');
     await kitPlayer().load(1800);
-    await settled();
+    await flushPromises();
     expect(countVoices()).toBe(0);
   },
 );
 
-test('a wait for the line shows, and what then fails leaves the place where it was moved to', async () => {
-  const kit = await listen();
+test('shows buffering, and keeps the new position if playback then fails', async () => {
+  const player = await startPlaying();
   expect(QVAudio.isBuffering()).toBe(false);
   await QVAudio.seek(900_000);
-  await kit.wait();
+  await player.wait();
   expect(QVAudio.isBuffering()).toBe(true);
-  kit.currentTime = 0;
-  await kit.breakOff();
-  expect(heard()).toMatchObject({ currentTime: 900 });
+  player.currentTime = 0;
+  await player.breakOff();
+  expect(getPlayed()).toMatchObject({ currentTime: 900 });
 });

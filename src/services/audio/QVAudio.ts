@@ -12,127 +12,131 @@ import { actions, appStore } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
 import type { PlayedPodcast, StoreState } from '@/store';
 import { setLoadedPlayer } from './loadedPlayer';
-import { reportListening, reportProgress, reportTrouble } from './reports';
+import { reportListening, reportProgress, reportError } from './reports';
 
 const { PODCASTS } = analyticsEvents;
 const { errors } = strings.podcasts;
-const SKIP = constants.PODCAST_SKIP_DURATION * 1000;
-const TICK = 5000;
-/** A recording that was heard up to here was heard to its end. */
-const END = 1000;
+const SKIP_MS = constants.PODCAST_SKIP_DURATION * 1000;
+const SAVE_INTERVAL_MS = 5000;
+/** An episode that was played to within this distance from its end counts as finished. */
+const END_TOLERANCE_MS = 1000;
 
 interface Episode {
   podcast: PlayedPodcast;
   player: AudioPlayer;
-  /**
-   * `ready` from the moment the place is found again where the member stopped. `failed`: it couldn't be loaded. `broken`: it
-   * was ready, and then broke off.
-   */
+  /** `ready`: loaded, and at the start position. `failed`: loading failed. `broken`: playback failed after it was ready. */
   state: 'preparing' | 'ready' | 'failed' | 'broken';
-  /** Milliseconds. Until it is ready, that is where it will begin. */
+  /** Start position in milliseconds, used until the episode is ready. */
   start: number;
-  /** Plays as soon as it is ready. */
-  isWanted: boolean;
-  /** It was loaded because its former player had broken off. */
-  isSecondTry: boolean;
+  /** Whether it plays as soon as it is ready. */
+  shouldPlay: boolean;
+  /** Whether the episode was reloaded because its playback had failed. */
+  isRetry: boolean;
   isOnLockScreen: boolean;
 }
 
-let loaded: Episode | undefined;
-/** When the place was last kept. */
-let keptAt = 0;
-/** One failed try is passed over in silence, the next one is told, and so on. */
+let currentEpisode: Episode | undefined;
+let lastSaveTime = 0;
+/** Every second failure shows an alert. The others cause a silent retry. */
 let showBufferingError = false;
 
-/** Whatever the caller's copy says: the store knows how far it was heard. */
-function asHeard(podcast: DiscoverItem): PlayedPodcast {
-  const heard = appStore().getState().discover.podcasts.played[podcast.link ?? ''];
+/** Adds the member's listening progress from the store, since the caller's data may be outdated. */
+function withProgress(podcast: DiscoverItem): PlayedPodcast {
+  const played = appStore().getState().discover.podcasts.played[podcast.link ?? ''];
   return {
     ...podcast,
-    currentTime: heard?.currentTime ?? 0,
-    playedTwentyFivePercent: heard?.playedTwentyFivePercent ?? false,
-    playedFiftyPercent: heard?.playedFiftyPercent ?? false,
-    playedSeventyFivePercent: heard?.playedSeventyFivePercent ?? false,
+    currentTime: played?.currentTime ?? 0,
+    playedTwentyFivePercent: played?.playedTwentyFivePercent ?? false,
+    playedFiftyPercent: played?.playedFiftyPercent ?? false,
+    playedSeventyFivePercent: played?.playedSeventyFivePercent ?? false,
   };
 }
 
-/** In seconds. Another tab of the browser may have played it since: the device is told at once. */
-async function placeKept({ link = '', currentTime }: PlayedPodcast): Promise<number> {
+/** Returns the saved position in seconds. Reads it from the device, since another browser tab may have changed it. */
+async function getSavedPosition({ link = '', currentTime }: PlayedPodcast): Promise<number> {
   const saved = isShared ? await deviceStore.getItem('store.discover') : null;
   const discover = JSON.parse(saved ?? 'null') as StoreState['discover'] | null;
   return discover?.podcasts.played[link]?.currentTime ?? currentTime;
 }
 
-const position = ({ state, start, player }: Episode): number =>
+const getPosition = ({ state, start, player }: Episode): number =>
   state === 'ready' ? player.currentTime() : start;
 
-function save(): void {
-  if (loaded?.state !== 'ready') return;
-  loaded.podcast = { ...loaded.podcast, currentTime: Math.round(position(loaded) / 1000) };
-  actions().updatePodcastPlaybackInfo(loaded.podcast);
+function saveProgress(): void {
+  if (currentEpisode?.state !== 'ready') return;
+  currentEpisode.podcast = {
+    ...currentEpisode.podcast,
+    currentTime: Math.round(getPosition(currentEpisode) / 1000),
+  };
+  actions().updatePodcastPlaybackInfo(currentEpisode.podcast);
 }
 
 function onProgress(): void {
-  if (!loaded || Date.now() - keptAt < TICK) return;
-  keptAt = Date.now();
-  const length = loaded.player.duration();
-  if (length > 0) loaded.podcast = reportProgress(loaded.podcast, position(loaded) / length);
-  loaded.isSecondTry = false;
-  save();
+  if (!currentEpisode || Date.now() - lastSaveTime < SAVE_INTERVAL_MS) return;
+  lastSaveTime = Date.now();
+  const length = currentEpisode.player.duration();
+  if (length > 0)
+    currentEpisode.podcast = reportProgress(
+      currentEpisode.podcast,
+      getPosition(currentEpisode) / length,
+    );
+  currentEpisode.isRetry = false;
+  saveProgress();
 }
 
-const tellButtons = (isPlaying: boolean) =>
+const updateButtons = (isPlaying: boolean) =>
   notificationEventBus.trigger(
     'EVENT_UPDATE_PODCAST_PLAYER_BUTTON',
     isPlaying,
-    loaded?.podcast ?? null,
+    currentEpisode?.podcast ?? null,
   );
 
 function onPlaying(isPlaying: boolean): void {
-  if (!loaded) return;
+  if (!currentEpisode) return;
   if (isPlaying) {
-    if (Math.round(position(loaded) / 1000) === 0) reportListening('PLAYED', loaded.podcast);
-    if (!loaded.isOnLockScreen) showOnLockScreen(loaded);
-    keptAt = Date.now();
+    if (Math.round(getPosition(currentEpisode) / 1000) === 0)
+      reportListening('PLAYED', currentEpisode.podcast);
+    if (!currentEpisode.isOnLockScreen) showOnLockScreen(currentEpisode);
+    lastSaveTime = Date.now();
   } else {
-    save();
+    saveProgress();
   }
   QVErrorTracker.leaveBreadcrumb(isPlaying ? PODCASTS.PLAYED : PODCASTS.PAUSED);
-  tellButtons(isPlaying);
+  updateButtons(isPlaying);
 }
 
 function onEnded(): void {
-  if (!loaded) return;
-  loaded.podcast = {
-    ...loaded.podcast,
+  if (!currentEpisode) return;
+  currentEpisode.podcast = {
+    ...currentEpisode.podcast,
     playedTwentyFivePercent: false,
     playedFiftyPercent: false,
     playedSeventyFivePercent: false,
   };
-  save();
-  tellButtons(false);
-  reportListening('COMPLETE', loaded.podcast);
+  saveProgress();
+  updateButtons(false);
+  reportListening('COMPLETE', currentEpisode.podcast);
   QVErrorTracker.leaveBreadcrumb(PODCASTS.COMPLETE);
 }
 
-/** What broke off goes on with a new player: at the next press, from where it was. */
+/** After a playback error, the next tap loads the episode again, at the same position. */
 function onError(failure: AudioFailure): void {
-  if (!loaded) return;
-  giveUp(loaded);
-  reportTrouble(failure, loaded.podcast);
+  if (!currentEpisode) return;
+  markAsBroken(currentEpisode);
+  reportError(failure, currentEpisode.podcast);
   void QVAlerts.showAlert(errors.playTitle, errors.invalidURLmessage);
 }
 
-function giveUp(episode: Episode): void {
-  save();
-  episode.start = position(episode);
+function markAsBroken(episode: Episode): void {
+  saveProgress();
+  episode.start = getPosition(episode);
   episode.state = 'broken';
 }
 
 function showOnLockScreen(episode: Episode): void {
   const { title, author: artist, image } = episode.podcast;
   const { skipForward, skipBackward } = QVAudio;
-  const quietly = (move: Promise<void>) => void move.catch(() => {}); // refused: it stays where it is
+  const ignoreErrors = (seeking: Promise<void>) => void seeking.catch(() => {}); // the position just stays the same
   episode.isOnLockScreen = true;
   episode.player.showOnLockScreen({
     title,
@@ -140,27 +144,27 @@ function showOnLockScreen(episode: Episode): void {
     image,
     play: () => void play(),
     pause,
-    skipForward: () => quietly(skipForward()),
-    skipBackward: () => quietly(skipBackward()),
-    seek: (target) => quietly(seek(target)),
+    skipForward: () => ignoreErrors(skipForward()),
+    skipBackward: () => ignoreErrors(skipBackward()),
+    seek: (target) => ignoreErrors(seek(target)),
   });
 }
 
 function unload(): void {
-  if (!loaded) return;
+  if (!currentEpisode) return;
   QVErrorTracker.leaveBreadcrumb(PODCASTS.DESTROYING);
-  const { player } = loaded;
-  loaded = undefined;
+  const { player } = currentEpisode;
+  currentEpisode = undefined;
   player.destroy();
   QVErrorTracker.leaveBreadcrumb(PODCASTS.DESTROYED);
-  tellButtons(false);
+  updateButtons(false);
 }
 
-type Wishes = Partial<Pick<Episode, 'start' | 'isWanted' | 'isSecondTry'>>;
+type LoadOptions = Partial<Pick<Episode, 'start' | 'shouldPlay' | 'isRetry'>>;
 
-/** What a player tells after another one has taken its place changes nothing. */
-async function load(podcast: PlayedPodcast, wishes: Wishes): Promise<void> {
-  save();
+/** Loads an episode. Closes the previous one, whose later events are ignored. */
+async function load(podcast: PlayedPodcast, options: LoadOptions): Promise<void> {
+  saveProgress();
   unload();
   const episode: Episode = {
     podcast,
@@ -173,135 +177,136 @@ async function load(podcast: PlayedPodcast, wishes: Wishes): Promise<void> {
     }),
     state: 'preparing',
     start: podcast.currentTime * 1000,
-    isWanted: false,
-    isSecondTry: false,
+    shouldPlay: false,
+    isRetry: false,
     isOnLockScreen: false,
-    ...wishes,
+    ...options,
   };
-  loaded = episode;
+  currentEpisode = episode;
   notificationEventBus.trigger('EVENT_SHOW_PODCAST_PLAYER_BUTTON');
   QVErrorTracker.leaveBreadcrumb(PODCASTS.PREPARING);
   try {
     await episode.player.prepare();
-    const place = await placeKept(podcast).catch(() => podcast.currentTime);
-    if (loaded !== episode) return;
-    if (episode.start === podcast.currentTime * 1000) episode.start = place * 1000;
-    await findPlace(episode);
+    const savedPosition = await getSavedPosition(podcast).catch(() => podcast.currentTime);
+    if (currentEpisode !== episode) return;
+    if (episode.start === podcast.currentTime * 1000) episode.start = savedPosition * 1000;
+    await seekToStart(episode);
   } catch (failure) {
-    if (loaded !== episode) return;
+    if (currentEpisode !== episode) return;
     episode.state = 'failed';
-    reportTrouble(failure as AudioFailure, podcast);
-    offerAnotherTry(episode, failure as AudioFailure);
+    reportError(failure as AudioFailure, podcast);
+    retryOrShowAlert(episode, failure as AudioFailure);
     return;
   }
-  if (loaded !== episode) return;
+  if (currentEpisode !== episode) return;
   QVErrorTracker.leaveBreadcrumb(PODCASTS.PREPARED);
   episode.state = 'ready';
-  save();
-  if (episode.isWanted) await play();
+  saveProgress();
+  if (episode.shouldPlay) await play();
 }
 
-/** The slider may be moved while the recording loads. */
-async function findPlace(episode: Episode): Promise<void> {
+/** Seeks to the start position. Repeats that if the member moves the slider meanwhile. */
+async function seekToStart(episode: Episode): Promise<void> {
   const length = episode.player.duration();
-  for (let reached = 0; reached !== episode.start;) {
-    if (length > 0 && episode.start >= length - END) episode.start = 0;
-    reached = episode.start;
-    await episode.player.seek(reached);
+  for (let position = 0; position !== episode.start;) {
+    if (length > 0 && episode.start >= length - END_TOLERANCE_MS) episode.start = 0;
+    position = episode.start;
+    await episode.player.seek(position);
   }
 }
 
-/** With another player, in the same place. */
-const loadAgain = ({ podcast, start, isWanted }: Episode, wishes: Wishes = {}) =>
-  load(podcast, { start, isWanted, ...wishes });
+/** Loads the episode again with a new player, at the same position. */
+const reload = ({ podcast, start, shouldPlay }: Episode, options: LoadOptions = {}) =>
+  load(podcast, { start, shouldPlay, ...options });
 
-function offerAnotherTry(episode: Episode, { err }: AudioFailure): void {
-  const tryAgain = () => {
-    if (loaded === episode) void loadAgain(episode);
+function retryOrShowAlert(episode: Episode, { err }: AudioFailure): void {
+  const retry = () => {
+    if (currentEpisode === episode) void reload(episode);
   };
   if (err === 'invalidpath') {
     void QVAlerts.showAlert(errors.invalidURLtitle, errors.invalidURLmessage);
     return;
   }
   showBufferingError = !showBufferingError;
-  if (showBufferingError) tryAgain();
-  else QVAlerts.showAlertWithRetry(errors.bufferingTitle, errors.bufferingMessage, tryAgain);
+  if (showBufferingError) retry();
+  else QVAlerts.showAlertWithRetry(errors.bufferingTitle, errors.bufferingMessage, retry);
 }
 
 async function play(): Promise<void> {
   QVErrorTracker.leaveBreadcrumb(PODCASTS.PLAYING);
-  const episode = loaded;
+  const episode = currentEpisode;
   if (!episode) return;
-  episode.isWanted = true;
-  if (episode.state === 'failed' || episode.state === 'broken') await loadAgain(episode);
+  episode.shouldPlay = true;
+  if (episode.state === 'failed' || episode.state === 'broken') await reload(episode);
   if (episode.state !== 'ready') return;
   try {
     await episode.player.play();
   } catch (failure) {
-    if (loaded !== episode) return;
-    reportTrouble(failure as AudioFailure, episode.podcast);
-    giveUp(episode);
-    if (!episode.isSecondTry) await loadAgain(episode, { isSecondTry: true });
+    if (currentEpisode !== episode) return;
+    reportError(failure as AudioFailure, episode.podcast);
+    markAsBroken(episode);
+    if (!episode.isRetry) await reload(episode, { isRetry: true });
     else QVAlerts.showAlertWithRetry(errors.playTitle, errors.playMessage, () => void play());
   }
 }
 
 function pause(): void {
-  if (!loaded) return;
-  loaded.isWanted = false;
-  loaded.player.pause();
+  if (!currentEpisode) return;
+  currentEpisode.shouldPlay = false;
+  currentEpisode.player.pause();
 }
 
 async function seek(target: number): Promise<void> {
-  const episode = loaded;
+  const episode = currentEpisode;
   if (!episode) throw new Error('There is no podcast');
   const length = episode.player.duration();
-  const wanted = Math.max(0, Math.round(target));
-  if (length > 0 && wanted > length) throw new Error('The podcast is shorter');
+  const newPosition = Math.max(0, Math.round(target));
+  if (length > 0 && newPosition > length) throw new Error('The podcast is shorter');
   if (episode.state !== 'ready') {
-    episode.start = wanted;
+    episode.start = newPosition;
     if (episode.state === 'broken') await play();
     return;
   }
   QVErrorTracker.leaveBreadcrumb(PODCASTS.SEEKING);
-  await episode.player.seek(wanted);
-  if (loaded !== episode) return;
-  save();
+  await episode.player.seek(newPosition);
+  if (currentEpisode !== episode) return;
+  saveProgress();
   QVErrorTracker.leaveBreadcrumb(PODCASTS.SEEKED);
 }
 
-const skip = (way: number) => seek(QVAudio.currentTime() + way * SKIP);
+const skip = (direction: number) => seek(QVAudio.currentTime() + direction * SKIP_MS);
 
 /**
- * The app's one podcast player. It outlives every screen, and whatever a lock screen, a headset or a phone call does to it
- * is told on the bus like what the app does. Only it writes how far an episode was heard.
+ * The app's only podcast player. It is independent of screens. When the lock screen, a headset or a phone call controls it, it
+ * emits the same events as for the app's own controls. No other code updates the listening progress.
  */
 export const QVAudio = {
   get podcast(): PlayedPodcast | undefined {
-    return loaded?.podcast;
+    return currentEpisode?.podcast;
   },
-  /** Whether it is loading, or waits for the line. */
+  /** Whether it is loading or buffering. */
   isBuffering: (): boolean =>
-    loaded?.state === 'preparing' || (loaded?.state === 'ready' && loaded.player.isWaiting()),
-  isPlaying: (): boolean => loaded?.state === 'ready' && loaded.player.isPlaying(),
-  /** Milliseconds, like all that is given to `seek`. */
-  currentTime: (): number => (loaded ? position(loaded) : 0),
-  /** -1 while it isn't known. */
-  duration: (): number => loaded?.player.duration() ?? -1,
+    currentEpisode?.state === 'preparing' ||
+    (currentEpisode?.state === 'ready' && currentEpisode.player.isWaiting()),
+  isPlaying: (): boolean => currentEpisode?.state === 'ready' && currentEpisode.player.isPlaying(),
+  /** In milliseconds, like the parameter of `seek`. */
+  currentTime: (): number => (currentEpisode ? getPosition(currentEpisode) : 0),
+  /** In milliseconds. -1 if it isn't known yet. */
+  duration: (): number => currentEpisode?.player.duration() ?? -1,
 
-  /** Loads an episode in the place of another. It begins where it was left, unless a start is given. */
+  /** Loads an episode and closes the previous one. Starts at `start` (in milliseconds), or else where the member left off. */
   initialize: (podcast: DiscoverItem, autoPlay: boolean, start?: number): Promise<void> =>
-    load(asHeard(podcast), { isWanted: autoPlay, ...(start !== undefined && { start }) }),
+    load(withProgress(podcast), { shouldPlay: autoPlay, ...(start !== undefined && { start }) }),
   play,
   pause,
-  /** Fails when there is no such place. */
+  /** Rejects if the episode is shorter than this. */
   seek,
   skipForward: (): Promise<void> => skip(1),
   skipBackward: (): Promise<void> => skip(-1),
 
-  saveCurrentPodcastPosition: save,
+  saveCurrentPodcastPosition: saveProgress,
   clearPlayer(): void {
-    save();
+    saveProgress();
     unload();
   },
 };

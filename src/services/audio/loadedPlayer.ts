@@ -2,7 +2,7 @@ import type { QVAudio } from './QVAudio';
 
 let player: typeof QVAudio | undefined;
 
-/** The podcast player, for those who mustn't wait for its code: nobody has it before the first episode is opened. */
+/** Returns the podcast player if its code is loaded, which happens with the first episode. Doesn't load it. */
 export const loadedPlayer = () => player;
 
 export function setLoadedPlayer(loaded: typeof QVAudio): void {

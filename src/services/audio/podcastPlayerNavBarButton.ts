@@ -2,7 +2,7 @@ import { constants } from '@/resources/constants';
 import { appStore } from '@/services/session/appStore';
 import { loadedPlayer } from './loadedPlayer';
 
-/** Whether the podcast played last is worth going on with. */
+/** Whether the last episode still has enough left to continue it. */
 export function podcastWasPlaying(): boolean {
   const { nowPlaying } = appStore().getState().discover.podcasts;
   if (!nowPlaying) return false;
@@ -11,8 +11,8 @@ export function podcastWasPlaying(): boolean {
 }
 
 /**
- * Whether a screen's header shows the button of the podcast player. The home screen says when it is there for the first
- * time: then a player left open doesn't count.
+ * Whether a screen's header contains the button of the podcast player. When the home screen appears for the first time, it passes
+ * `isFirstShow`: then only an unfinished episode counts, not an open player.
  */
 export const podcastPlayerNavBarButton = (isFirstShow = false): boolean =>
   (!isFirstShow && loadedPlayer()?.podcast !== undefined) || podcastWasPlaying();

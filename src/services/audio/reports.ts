@@ -7,7 +7,7 @@ import type { PlayedPodcast } from '@/store';
 
 const { PODCASTS } = analyticsEvents;
 
-/** Podcasts of the home timeline have no id. */
+/** Podcasts in the home feed have no id, so they can't be reported. */
 export function reportEngagement(label: string, { id }: { id?: string }): void {
   if (id) QVAnalytics.trackStreamEngagement(label, `${constants.STREAM_PODCAST}:${id}`);
 }
@@ -17,7 +17,7 @@ export function reportListening(event: 'PLAYED' | 'COMPLETE', podcast: PlayedPod
   reportEngagement(PODCASTS[event], podcast);
 }
 
-export function reportTrouble({ err, message }: AudioFailure, podcast: PlayedPodcast): void {
+export function reportError({ err, message }: AudioFailure, podcast: PlayedPodcast): void {
   const properties = { err, detail: message };
   const error = new Error(`QVAudio podcast ${JSON.stringify(properties)} error`);
   QVErrorTracker.notify(Object.assign(error, properties), { podcast });
@@ -30,13 +30,13 @@ const milestones = [
   ['playedSeventyFivePercent', 75],
 ] as const;
 
-/** Tells of each quarter once until the episode has ended. Gives the podcast with what was told. */
-export function reportProgress(podcast: PlayedPodcast, part: number): PlayedPodcast {
-  let told = podcast;
+/** Reports each quarter once, until the episode has ended. Returns the podcast with the reported quarters. */
+export function reportProgress(podcast: PlayedPodcast, fraction: number): PlayedPodcast {
+  let updated = podcast;
   for (const [flag, listenPercent] of milestones) {
-    if (podcast[flag] || part <= listenPercent / 100) continue;
-    told = { ...told, [flag]: true };
+    if (podcast[flag] || fraction <= listenPercent / 100) continue;
+    updated = { ...updated, [flag]: true };
     QVAnalytics.event(PODCASTS.PROGRESS, { listenPercent, title: podcast.title });
   }
-  return told;
+  return updated;
 }

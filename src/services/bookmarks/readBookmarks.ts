@@ -14,7 +14,7 @@ import { isOutOfSight } from '@/services/members/isBlocked';
 import { isGone, takeInPosts, timeOfAsking } from '@/services/posts/posts';
 import { onSessionEnd } from '@/services/session/logOut';
 
-onSessionEnd(clearStreamClient); // it reads with the member's token
+onSessionEnd(clearStreamClient); // it uses the member's token
 
 interface BookmarkPage<Row> {
   rows: Row[];
@@ -22,51 +22,51 @@ interface BookmarkPage<Row> {
   lastBookmark?: string;
 }
 
-/** One of the lists of what a member has kept. */
+/** One of the member's lists of bookmarks. */
 export interface Bookmarks<Row> {
   read: (memberId: string, cursor?: string) => Promise<BookmarkPage<Row>>;
-  /** What blocked and hidden members wrote isn't drawn. */
+  /** False for rows by blocked and hidden members. */
   isShown: (row: Row) => boolean;
 }
 
-const isInSight = (record: PostOrComment): boolean => !isOutOfSight(authorOf(record)?.id);
+const isVisible = (record: PostOrComment): boolean => !isOutOfSight(authorOf(record)?.id);
 
 /** A post that is deleted while it is listed keeps its row. */
 export const bookmarkedPosts: Bookmarks<FeedActivity> = {
   async read(memberId, cursor) {
-    const asked = timeOfAsking();
-    const { posts: kept, ...page } = await getBookmarkedPosts(memberId, cursor);
-    const posts = wholeItems<FeedActivity>(kept);
-    takeInPosts(posts, asked);
+    const requestedAt = timeOfAsking();
+    const { posts: rawPosts, ...page } = await getBookmarkedPosts(memberId, cursor);
+    const posts = wholeItems<FeedActivity>(rawPosts);
+    takeInPosts(posts, requestedAt);
     return { rows: posts, ...page };
   },
-  isShown: isInSight,
+  isShown: isVisible,
 };
 
 export const bookmarkedComments: Bookmarks<BookmarkedComment> = {
   async read(memberId, cursor) {
-    const asked = timeOfAsking();
-    const { comments: kept, ...page } = await getBookmarkedComments(memberId, cursor);
-    const comments = kept.flatMap(({ comment: read, parentBlurb, ...place }) => {
-      const comment = wholeReaction(read);
+    const requestedAt = timeOfAsking();
+    const { comments: rawComments, ...page } = await getBookmarkedComments(memberId, cursor);
+    const comments = rawComments.flatMap(({ comment: rawComment, parentBlurb, ...rest }) => {
+      const comment = wholeReaction(rawComment);
       const blurb = typeof parentBlurb === 'string' ? parentBlurb : undefined;
-      return comment ? [{ comment, parentBlurb: blurb, ...place }] : [];
+      return comment ? [{ comment, parentBlurb: blurb, ...rest }] : [];
     });
     takeInPosts(
       comments.map(({ comment }) => comment),
-      asked,
+      requestedAt,
     );
     return { rows: comments, ...page };
   },
-  isShown: ({ comment }) => !isGone(comment.id) && isInSight(comment),
+  isShown: ({ comment }) => !isGone(comment.id) && isVisible(comment),
 };
 
 export interface ArticleRow extends BookmarkedArticle {
-  /** Stands for the article at the feed service, and holds the member's bookmark. */
+  /** Represents the article at the feed service, and contains the member's bookmark. */
   activity: FeedActivity;
 }
 
-function standIn(
+function createActivity(
   { activityId = '', reactionId }: BookmarkedArticle,
   memberId: string,
 ): FeedActivity {
@@ -78,12 +78,12 @@ function standIn(
 
 export const bookmarkedArticles: Bookmarks<ArticleRow> = {
   async read(memberId, cursor) {
-    const asked = timeOfAsking();
+    const requestedAt = timeOfAsking();
     const { articles = [], ...page } = await getBookmarkedArticles(memberId, cursor);
-    const rows = articles.map((row) => ({ ...row, activity: standIn(row, memberId) }));
+    const rows = articles.map((row) => ({ ...row, activity: createActivity(row, memberId) }));
     takeInPosts(
       rows.map(({ activity }) => activity),
-      asked,
+      requestedAt,
     );
     return { rows, ...page };
   },

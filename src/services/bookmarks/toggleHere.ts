@@ -7,19 +7,21 @@ import type { PostOrComment } from '@/services/members/authors';
 import { addReaction, removeReaction, toggleReaction } from '@/services/posts/toggleReaction';
 import { member } from '@/services/session/appStore';
 
-/** Tells the member what went wrong. Of what is gone they are told already. */
-async function telling<Answer>(act: (client: FeedClient) => Promise<Answer>): Promise<Answer> {
+/** Shows an error as a toast. If the post was deleted, the request has already shown one. */
+async function withErrorToast<Result>(
+  request: (client: FeedClient) => Promise<Result>,
+): Promise<Result> {
   try {
     const client = feedClient(member().streamToken);
     if (!client) throw new Error('');
-    return await act(client);
+    return await request(client);
   } catch (failure) {
     if (kindOf(failure) !== 'gone') QVAlerts.showToast(explain(failure));
     throw failure;
   }
 }
 
-/** What the buttons for likes and bookmarks do in lists that are no feeds. */
+/** Toggles a like or bookmark in lists that aren't feeds. */
 export const toggleHere = (
   kind: string,
   target: PostOrComment,
@@ -31,6 +33,6 @@ export const toggleHere = (
     kind,
     target,
     wasActive,
-    add: () => telling((client) => addReaction(client, kind, target, data, options)),
-    remove: (id) => telling((client) => removeReaction(client, id)),
+    add: () => withErrorToast((client) => addReaction(client, kind, target, data, options)),
+    remove: (id) => withErrorToast((client) => removeReaction(client, id)),
   });

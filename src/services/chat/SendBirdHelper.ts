@@ -5,16 +5,16 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import type { GroupChannel, UserState } from '@/store';
 import type { ChatMember } from '@/store/chat/types';
 
-type Known = Pick<UserState, 'oauthId'>;
+type CurrentMember = Pick<UserState, 'oauthId'>;
 
-const RETRIES = 3;
-const RETRY_DELAY = 200;
+const MAX_RETRIES = 3;
+const RETRY_DELAY_MS = 200;
 
 const isMatchRequest = ({ lastMessage }: GroupChannel): boolean =>
   lastMessage?.customType === constants.CUSTOM_MESSAGE_MATCH_REQUEST;
 
 export const SendBirdHelper = {
-  /** Connects the member and brings name and picture up to date. */
+  /** Connects the member to the chat service, and updates their name and photo there. */
   async connect(
     userId: string,
     token: string,
@@ -32,36 +32,36 @@ export const SendBirdHelper = {
       try {
         return await client.updateCurrentUserInfo(nickname, profileUrl);
       } catch (failure) {
-        if (retries === RETRIES) {
+        if (retries === MAX_RETRIES) {
           QVErrorTracker.notify(failure);
           throw failure;
         }
         if (client.connectionState !== 'OPEN') client.reconnect();
-        await pause(RETRY_DELAY);
+        await pause(RETRY_DELAY_MS);
       }
     }
   },
 
-  /** The one conversation with that member. */
+  /** Returns the conversation with the member. Creates it if there is none. */
   createSendbirdChannel: (otherId: string, name: string): Promise<GroupChannel> =>
     chatClient().openChannel(otherId, name),
 
-  /** The other member of a conversation; nothing when they have left. */
+  /** Returns the other member of a conversation, or undefined if they have left. */
   getChatUserFromChannel: (
     channel: GroupChannel | null | undefined,
-    { oauthId }: Known,
+    { oauthId }: CurrentMember,
   ): ChatMember | undefined => channel?.members?.find(({ userId }) => userId !== oauthId),
 
   getMyUserFromChannel: (
     channel: GroupChannel | null | undefined,
-    { oauthId }: Known,
+    { oauthId }: CurrentMember,
   ): ChatMember | undefined => channel?.members?.find(({ userId }) => userId === oauthId),
 
   lastMessageSentIsMatchRequest: isMatchRequest,
 
   lastMessageSentIsMatchRequestFromUser: (
     channel: GroupChannel | null | undefined,
-    user: Known | null | undefined,
+    user: CurrentMember | null | undefined,
   ): boolean =>
     Boolean(channel && user) &&
     isMatchRequest(channel as GroupChannel) &&

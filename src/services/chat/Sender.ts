@@ -12,30 +12,30 @@ import {
   saveMessageInAsyncStorage,
 } from '@/services/drafts/messageDrafts';
 import {
-  dropPhoto as dropFromDevice,
+  dropPhoto as removeFromDevice,
   getKeptPhoto,
-  keepPhoto as keepOnDevice,
+  keepPhoto as saveToDevice,
 } from '@/services/drafts/keptPhotos';
 import { getPhotoUri, type PickedPhoto } from '@/services/drafts/photos';
 import { actions } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
 import { reportText } from './reports';
 import type { PreviousComponents } from './sources';
-import { titleIn } from './titleIn';
+import { getAlertTitle } from './titleIn';
 
-/** `customType` tells a picture of the suggestions from a photo. */
+/** `customType` distinguishes suggested images from the member's photos. */
 export type ChatPhoto = PickedPhoto & { customType?: string };
-/** The service takes it once under its id. */
+/** A photo with an id. The service stores it only once, even if it is sent again. */
 export type ChosenPhoto = ChatPhoto & { clientId: string };
 
-/** Whom the member writes to, and how they came there. */
-export interface Addressee {
+/** The recipient, and the screens that led to the conversation. */
+export interface Recipient {
   channel: GroupChannel;
   memberId: string;
   previousComponents: PreviousComponents;
 }
 
-export interface Writing {
+export interface MessageContent {
   text: string;
   photo?: ChosenPhoto | null;
 }
@@ -45,187 +45,193 @@ export interface OpenText {
   clientId: string;
 }
 
-export interface Outgoing {
-  /** The composer waits for an answer. */
+export interface SenderState {
+  /** While true, the composer is disabled. */
   isSending: boolean;
-  /** Of the photo that is on its way, in percent. */
+  /** Upload progress of the current photo, in percent. */
   fileProgress: number;
-  /** Chosen photos that wait to be sent, also after a failure. */
+  /** Photos that are waiting to be sent, including those that failed. */
   photos: readonly ChosenPhoto[];
 }
 
 const { CHAT_SCREEN_MESSAGE_SENDING, CHAT_SCREEN_PHOTO_SENDING, CHAT_SCREEN_PHOTO_SENT } =
   analyticsEvents;
 const { errors } = strings;
-/** In percent: smaller steps aren't worth drawing. */
-const STEP = 3;
+/** In percent. The progress doesn't re-render for smaller changes. */
+const PROGRESS_STEP = 3;
 
 /**
- * Sends what the member writes in one conversation, whether or not they stay there. A message keeps its id through every
- * try, so that the service takes it once.
+ * Sends the member's messages in one conversation, even after they have left the screen. A retry reuses the message's id, so
+ * that the service doesn't store it twice.
  */
 export class Sender {
-  private readonly held = observable<Outgoing>({
+  private readonly observableState = observable<SenderState>({
     isSending: false,
     fileProgress: 0,
     photos: [],
   });
   private readonly listeners = new Set<(message: ChatMessage) => void>();
   private readonly session = currentSession();
-  /** The text whose answer is still to come, or was lost. The service may have it. */
-  private open?: OpenText;
-  /** Texts that the service may have, and of which nobody else knows yet: their `clientId`. */
-  private readonly untold = new Set<string>();
-  private lastPhoto: Promise<unknown> = Promise.resolve();
+  /** The last text, until there is a response. Without one, the service may still have stored it. */
+  private unconfirmedText?: OpenText;
+  /** `clientId`s of texts that the service may have stored, but that weren't passed to `reportText` yet. */
+  private readonly unreportedIds = new Set<string>();
+  private lastUpload: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly url: string) {
     void getKeptPhoto(url).then((photo) => {
       const { isSending, photos } = this.getState();
-      if (photo && !isSending && photos.length === 0 && !this.isOver)
+      if (photo && !isSending && photos.length === 0 && !this.isSessionOver)
         this.set({ photos: [photo as ChosenPhoto] });
     });
   }
 
-  getState = this.held.get;
-  subscribe = this.held.subscribe;
+  getState = this.observableState.get;
+  subscribe = this.observableState.subscribe;
 
-  /** Tells of each message that the service has taken, until the function it gives back is called. */
+  /** Calls the listener for each message that the service has stored. Returns a cleanup function. */
   onSent(listener: (message: ChatMessage) => void): () => void {
     this.listeners.add(listener);
     return () => void this.listeners.delete(listener);
   }
 
-  private get isOver(): boolean {
+  private get isSessionOver(): boolean {
     return this.session !== currentSession();
   }
 
-  private set(change: Partial<Outgoing>): void {
-    this.held.set({ ...this.getState(), ...change });
+  private set(change: Partial<SenderState>): void {
+    this.observableState.set({ ...this.getState(), ...change });
   }
 
   /**
-   * A photo alone holds the composer until it is through. `prepare` comes before the first message to somebody; when it
-   * fails or answers with false nothing is sent.
+   * Sends a text, a photo, or both. The composer stays disabled until the text is sent, or the photo if there is no text.
+   * `prepare` runs before the first message to a member: if it throws or resolves with false, nothing is sent.
    */
   async send(
-    to: Addressee,
-    { text, photo }: Writing,
+    to: Recipient,
+    { text, photo }: MessageContent,
     customType = '',
     prepare?: () => Promise<boolean>,
   ): Promise<void> {
-    await this.whileLocked(async () => {
+    await this.whileDisabled(async () => {
       QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_MESSAGE_SENDING);
       if (prepare && !(await prepare())) return;
-      const photoSent = photo && this.queuePhoto(to, photo, customType);
-      await (text ? this.sendText(to, text, customType) : photoSent);
+      const upload = photo && this.queuePhoto(to, photo, customType);
+      await (text ? this.sendText(to, text, customType) : upload);
     });
   }
 
   keepPhoto(photo: ChatPhoto): void {
     this.set({ photos: [{ clientId: randomId(), ...photo }, ...this.getState().photos] });
-    this.keepNewest();
+    this.saveNewestPhoto();
   }
 
   dropPhoto(photo: ChosenPhoto): void {
-    this.takeOut(photo);
-    this.keepNewest();
+    this.removeFromState(photo);
+    this.saveNewestPhoto();
   }
 
-  private takeOut(photo: ChosenPhoto): void {
-    this.set({ photos: this.getState().photos.filter((one) => one !== photo) });
+  private removeFromState(photo: ChosenPhoto): void {
+    this.set({ photos: this.getState().photos.filter((other) => other !== photo) });
   }
 
-  /** One waits on the device, too, as one shows in the composer. */
-  private keepNewest(): void {
+  /** Saves only the newest photo on the device, since the composer doesn't show more. */
+  private saveNewestPhoto(): void {
     const [newest] = this.getState().photos;
-    if (newest) keepOnDevice(this.url, newest);
-    else dropFromDevice(this.url);
+    if (newest) saveToDevice(this.url, newest);
+    else removeFromDevice(this.url);
   }
 
-  /** A text that was on its way when the app was closed. */
+  /** Restores a text that was being sent when the app was closed. */
   remember(text: OpenText): void {
-    if (this.open) return;
-    this.open = text;
-    this.untold.add(text.clientId);
+    if (this.unconfirmedText) return;
+    this.unconfirmedText = text;
+    this.unreportedIds.add(text.clientId);
   }
 
-  /** Recognises what still stands in the composer among the messages that the service has. */
-  settle(messages: readonly ChatMessage[], written: string, to: Addressee): void {
-    const { open } = this;
-    for (const message of messages) this.tellOf(message, to);
+  /** Removes texts and photos from the composer if they are among the stored messages: their responses were lost. */
+  settle(messages: readonly ChatMessage[], composerText: string, to: Recipient): void {
+    const { unconfirmedText } = this;
+    for (const message of messages) this.reportOnce(message, to);
     for (const photo of this.getState().photos) {
       if (messages.some(({ clientId }) => clientId === photo.clientId)) this.dropPhoto(photo);
     }
-    if (!open || open.text !== written.trimEnd() || this.getState().isSending) return;
-    const taken = messages.find(({ clientId }) => clientId === open.clientId);
-    if (taken) this.closeText(taken);
+    if (
+      !unconfirmedText ||
+      unconfirmedText.text !== composerText.trimEnd() ||
+      this.getState().isSending
+    )
+      return;
+    const storedMessage = messages.find(({ clientId }) => clientId === unconfirmedText.clientId);
+    if (storedMessage) this.handleTextSent(storedMessage);
   }
 
-  private closeText(message: ChatMessage): void {
-    this.open = undefined;
+  private handleTextSent(message: ChatMessage): void {
+    this.unconfirmedText = undefined;
     void clearMessageFromAsyncStorage(message.channelUrl);
     for (const listener of [...this.listeners]) listener(message);
   }
 
-  private tellOf(message: ChatMessage, to: Addressee): void {
-    if (message.clientId && this.untold.delete(message.clientId)) reportText(message, to);
+  private reportOnce(message: ChatMessage, to: Recipient): void {
+    if (message.clientId && this.unreportedIds.delete(message.clientId)) reportText(message, to);
   }
 
-  /** The service takes a message once under its id, however often it comes. */
+  /** Sends a message, and again if the response was lost. The service stores messages with the same id only once. */
   private deliver(send: () => Promise<ChatMessage>): Promise<ChatMessage> {
     return askTwice(async () => {
-      if (this.isOver) throw new Error('The member has left');
+      if (this.isSessionOver) throw new Error('The member has left');
       return send();
     });
   }
 
-  private async whileLocked(work: () => Promise<unknown>): Promise<void> {
-    if (this.getState().isSending || this.isOver) return;
+  private async whileDisabled(task: () => Promise<unknown>): Promise<void> {
+    if (this.getState().isSending || this.isSessionOver) return;
     this.set({ isSending: true });
     try {
-      await work();
+      await task();
     } finally {
       this.set({ isSending: false });
     }
   }
 
-  private async sendText(to: Addressee, text: string, customType: string): Promise<void> {
+  private async sendText(to: Recipient, text: string, customType: string): Promise<void> {
     const { url } = to.channel;
-    const clientId = this.open?.text === text ? this.open.clientId : randomId();
-    this.open = { text, clientId };
-    this.untold.add(clientId);
-    saveMessageInAsyncStorage(url, { text, about: this.open });
+    const clientId =
+      this.unconfirmedText?.text === text ? this.unconfirmedText.clientId : randomId();
+    this.unconfirmedText = { text, clientId };
+    this.unreportedIds.add(clientId);
+    saveMessageInAsyncStorage(url, { text, about: this.unconfirmedText });
     try {
       const message = await this.deliver(() =>
         chatClient().sendText(url, text, { clientId, customType }),
       );
-      if (this.isOver) return;
+      if (this.isSessionOver) return;
       actions().setLastMessageForChannel(to.channel, message);
-      this.closeText(message);
-      this.tellOf(message, to);
+      this.handleTextSent(message);
+      this.reportOnce(message, to);
     } catch (failure) {
-      if (this.isOver) return;
+      if (this.isSessionOver) return;
       QVErrorTracker.notify(failure, { channelUrl: url });
-      const again = () => {
-        if (this.open?.clientId !== clientId) return; // it has turned up meanwhile
-        void this.whileLocked(() => this.sendText(to, text, customType));
+      const retry = () => {
+        if (this.unconfirmedText?.clientId !== clientId) return; // it was found among the stored messages
+        void this.whileDisabled(() => this.sendText(to, text, customType));
       };
-      const title = titleIn(to.channel, errors.messageSend, errors.messageSendTo);
-      QVAlerts.showAlertWithRetry(title, errors.smallSnafuTryAgain, again);
+      const title = getAlertTitle(to.channel, errors.messageSend, errors.messageSendTo);
+      QVAlerts.showAlertWithRetry(title, errors.smallSnafuTryAgain, retry);
     }
   }
 
-  /** One photo after the other. */
-  private queuePhoto(to: Addressee, photo: ChosenPhoto, customType: string): Promise<void> {
+  /** Uploads photos one after the other. */
+  private queuePhoto(to: Recipient, photo: ChosenPhoto, customType: string): Promise<void> {
     QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_PHOTO_SENDING);
-    this.takeOut(photo);
-    const sent = this.lastPhoto.then(() => this.sendPhoto(to, photo, customType));
-    this.lastPhoto = sent;
-    return sent;
+    this.removeFromState(photo);
+    const upload = this.lastUpload.then(() => this.sendPhoto(to, photo, customType));
+    this.lastUpload = upload;
+    return upload;
   }
 
-  private async sendPhoto(to: Addressee, photo: ChosenPhoto, customType: string): Promise<void> {
-    if (this.isOver) return;
+  private async sendPhoto(to: Recipient, photo: ChosenPhoto, customType: string): Promise<void> {
+    if (this.isSessionOver) return;
     const { url } = to.channel;
     try {
       const { uri } = await getPhotoUri(photo).catch((cause: unknown) => {
@@ -236,29 +242,29 @@ export class Sender {
           clientId: photo.clientId,
           customType: customType || photo.customType,
           photo: typeof uri === 'string' ? { url: uri } : uri,
-          onProgress: (part) => this.showProgress(part),
+          onProgress: (fraction) => this.showProgress(fraction),
         }),
       );
-      if (this.isOver) return;
-      this.keepNewest();
+      if (this.isSessionOver) return;
+      this.saveNewestPhoto();
       actions().setLastMessageForChannel(to.channel, message);
       for (const listener of [...this.listeners]) listener(message);
       QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_PHOTO_SENT);
     } catch (failure) {
-      if (this.isOver) return;
+      if (this.isSessionOver) return;
       QVErrorTracker.notify(failure, { channelUrl: url });
       this.keepPhoto(photo);
-      const title = titleIn(to.channel, errors.imagePicker, errors.messageSendTo);
+      const title = getAlertTitle(to.channel, errors.imagePicker, errors.messageSendTo);
       await QVAlerts.showAlert(title, explain(failure));
     } finally {
       this.set({ fileProgress: 0 });
     }
   }
 
-  private showProgress(part: number): void {
-    const percent = Math.floor(part * 100);
-    const shown = this.getState().fileProgress;
+  private showProgress(fraction: number): void {
+    const percent = Math.floor(fraction * 100);
+    const shownPercent = this.getState().fileProgress;
     if (percent === 100) this.set({ fileProgress: 0 });
-    else if (Math.abs(percent - shown) >= STEP) this.set({ fileProgress: percent });
+    else if (Math.abs(percent - shownPercent) >= PROGRESS_STEP) this.set({ fileProgress: percent });
   }
 }

@@ -1,26 +1,26 @@
 import { askTwice } from '@/lib/lostAnswers';
 import { chatClient, ChatError, chatErrorCodes, type GroupChannel } from '@/platform/chat';
 
-/** Whether the conversation has ended for the member: they or everybody else have left it. */
+/** Whether the conversation has ended, because the member or everyone else has left it. */
 export const isChannelGone = (failure: unknown): boolean =>
   failure instanceof ChatError &&
   [chatErrorCodes.channelGone, chatErrorCodes.notInChannel].includes(failure.code);
 
-async function unlessGone(step: () => Promise<void>): Promise<void> {
+async function ignoreIfGone(request: () => Promise<void>): Promise<void> {
   try {
-    await askTwice(step);
+    await askTwice(request);
   } catch (failure) {
     if (!isChannelGone(failure)) throw failure;
   }
 }
 
-/** Takes it off the member's list, with all that was said. */
+/** Removes the conversation and its messages from the member's list. */
 export const hideChannel = (url: string): Promise<void> =>
-  unlessGone(() => chatClient().hideChannel(url));
+  ignoreIfGone(() => chatClient().hideChannel(url));
 
 export const leaveChannel = (url: string): Promise<void> =>
-  unlessGone(() => chatClient().leaveChannel(url));
+  ignoreIfGone(() => chatClient().leaveChannel(url));
 
-/** Nobody asks for a match there any more. */
+/** Removes the match request from the conversation. */
 export const clearRequest = (url: string): Promise<GroupChannel> =>
   askTwice(() => chatClient().setChannelData(url, ''));

@@ -2,21 +2,21 @@ import type { ChatParams } from '@/services/navigation/routeParams';
 import { member } from '@/services/session/appStore';
 import { SendBirdHelper } from './SendBirdHelper';
 
-interface Opened {
+interface ChatRoute {
   params?: ChatParams;
 }
 
-/** The other member of the conversation that a screen is opened with, where they are known. */
-export function partnerIn({ params }: Opened): string | undefined {
+/** Returns the id of the other member in the conversation that a screen shows, if it is known. */
+export function partnerIn({ params }: ChatRoute): string | undefined {
   const { channelUrl, chatUser, userId } = params ?? {};
   const me = member();
-  const listed = channelUrl ? me.messages.find(({ url }) => url === channelUrl) : undefined;
-  const other = SendBirdHelper.getChatUserFromChannel(listed, me)?.userId;
-  return chatUser?.oauthId ?? userId ?? other;
+  const listedChannel = channelUrl ? me.messages.find(({ url }) => url === channelUrl) : undefined;
+  const otherId = SendBirdHelper.getChatUserFromChannel(listedChannel, me)?.userId;
+  return chatUser?.oauthId ?? userId ?? otherId;
 }
 
-/** Names the conversation that a screen is opened with, by the other member where they are known. */
-export const chatId = (opened: Opened): string | undefined =>
-  partnerIn(opened) ??
-  opened.params?.channelUrl ??
-  (opened.params?.loadTodaysMatchUser ? 'todaysMatch' : undefined);
+/** Returns an id for the conversation that a screen shows: the other member's id, the channel's URL, or 'todaysMatch'. */
+export const chatId = (route: ChatRoute): string | undefined =>
+  partnerIn(route) ??
+  route.params?.channelUrl ??
+  (route.params?.loadTodaysMatchUser ? 'todaysMatch' : undefined);

@@ -10,17 +10,20 @@ test.each([
   ['listed and open', ['ann', 'bea'], 'ann', ['ann']],
   ['listed, while another is open', ['ann', 'bea'], 'bea', ['ann']],
   ['open and not listed yet', ['bea'], 'ann', ['ann']],
-  ['none', ['bea'], null, []],
-])('the conversation with Ann, who was blocked, is %s', async (_, listed, open, hidden) => {
-  const { store, restored } = createAppStore();
-  await restored;
-  setAppStore(store);
-  await actions().setUserProfile({ oauthId: 'me' });
-  actions().setMessages(listed.map(channelWith));
-  await actions().setCurrentChatChannel(open ? channelWith(open) : null);
+  ['missing', ['bea'], null, []],
+])(
+  'deletes the conversation with a blocked member if it is %s',
+  async (_, listed, open, hidden) => {
+    const { store, restored } = createAppStore();
+    await restored;
+    setAppStore(store);
+    await actions().setUserProfile({ oauthId: 'me' });
+    actions().setMessages(listed.map(channelWith));
+    await actions().setCurrentChatChannel(open ? channelWith(open) : null);
 
-  hideChannel.mockClear();
-  deleteConversationsWith('ann');
-  expect(member().messages.map(({ url }) => url)).toEqual(['bea']);
-  expect(hideChannel.mock.calls.flat()).toEqual(hidden);
-});
+    hideChannel.mockClear();
+    deleteConversationsWith('ann');
+    expect(member().messages.map(({ url }) => url)).toEqual(['bea']);
+    expect(hideChannel.mock.calls.flat()).toEqual(hidden);
+  },
+);

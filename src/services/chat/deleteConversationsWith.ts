@@ -5,16 +5,16 @@ import type { GroupChannel } from '@/store';
 import { deleteConversation } from './deleteConversation';
 import { SendBirdHelper } from './SendBirdHelper';
 
-/** For somebody who was blocked: they are blocked all the same when this fails. */
+/** Deletes the conversation with a member who was blocked. Errors are only reported, since the block itself succeeded. */
 export function deleteConversationsWith(memberId: string): void {
   const { currentChannel } = appStore().getState().chat;
-  const theirs = new Map<string, GroupChannel>();
+  const channels = new Map<string, GroupChannel>();
   for (const channel of [...member().messages, currentChannel]) {
     if (!channel) continue;
     const partner = SendBirdHelper.getChatUserFromChannel(channel, member());
-    if (partner?.userId === memberId) theirs.set(channel.url, channel);
+    if (partner?.userId === memberId) channels.set(channel.url, channel);
   }
-  for (const channel of theirs.values()) {
+  for (const channel of channels.values()) {
     void clearMessageFromAsyncStorage(channel.url);
     deleteConversation(channel).catch((failure: unknown) => QVErrorTracker.notify(failure));
   }

@@ -8,51 +8,51 @@ import { connectChat } from '@/services/session/connectChat';
 import { withinTime } from '@/platform/withinTime';
 import type { GroupChannel } from '@/store';
 
-const MOST_TRIES = 50;
-const PAUSE = 100;
-/** After a connection that was refused. */
-const CONNECT_PAUSE = 1000;
-/** Nobody waits longer for a conversation, in milliseconds. */
-const LIMIT = 15_000;
+const MAX_TRIES = 50;
+const RETRY_DELAY_MS = 100;
+/** Delay after a failed attempt to connect. */
+const CONNECT_RETRY_DELAY_MS = 1000;
+const TIMEOUT_MS = 15_000;
 
-/** Who signed in without a chat gets it now. One that comes up as the app starts has yet to learn the member's name. */
+/** Reconnects the chat. If sign-in didn't connect it, connects it as soon as the member's profile is loaded. */
 async function connect(): Promise<void> {
   const client = chatClient();
-  const isMissing = client.connectionState === 'CLOSED' && !client.reconnect();
-  if (isMissing && member().displayName && !(await connectChat())) await pause(CONNECT_PAUSE);
-  else if (client.connectionState !== 'OPEN') await pause(PAUSE);
+  const isUnconnected = client.connectionState === 'CLOSED' && !client.reconnect();
+  if (isUnconnected && member().displayName && !(await connectChat()))
+    await pause(CONNECT_RETRY_DELAY_MS);
+  else if (client.connectionState !== 'OPEN') await pause(RETRY_DELAY_MS);
 }
 
-/** Behind another app the chat has no line, however well it is connected. */
-const isAsleep = () =>
+/** Whether the chat is disconnected because the app is in the background. */
+const isSuspended = () =>
   AppState.currentState === 'background' && chatClient().connectionState === 'CLOSED';
 
-/** Asks for a conversation again for a while: the chat may just be coming up. */
+/** Requests a conversation repeatedly until it succeeds or times out, since the chat may still be connecting. */
 export async function findChannel(
-  ask: () => Promise<GroupChannel>,
-  /** Also asked after each failure, which may be final. */
-  isWanted: (failure?: unknown) => boolean,
+  request: () => Promise<GroupChannel>,
+  /** Whether to continue. Called before each attempt, and with the error after a failed one. */
+  shouldContinue: (failure?: unknown) => boolean,
 ): Promise<GroupChannel> {
-  let isLate = false;
-  const isOver = () => isLate || !isWanted();
+  let hasTimedOut = false;
+  const shouldStop = () => hasTimedOut || !shouldContinue();
 
-  async function tryOn(): Promise<GroupChannel> {
+  async function retryRequest(): Promise<GroupChannel> {
     for (let tries = 1; ; tries++) {
-      while (chatClient().connectionState !== 'OPEN' && !isOver()) await connect();
+      while (chatClient().connectionState !== 'OPEN' && !shouldStop()) await connect();
       QVErrorTracker.leaveBreadcrumb('Attempt to create SendBird channel:');
       try {
-        const channel = await ask();
+        const channel = await request();
         QVErrorTracker.leaveBreadcrumb('Channel created successfully');
         return channel;
       } catch (failure) {
         QVErrorTracker.leaveBreadcrumb('Error in creating SendBird channel:');
-        if (tries === MOST_TRIES || isLate || !isWanted(failure)) throw failure;
-        await pause(PAUSE);
+        if (tries === MAX_TRIES || hasTimedOut || !shouldContinue(failure)) throw failure;
+        await pause(RETRY_DELAY_MS);
       }
     }
   }
-  while (isAsleep() && isWanted()) await pause(PAUSE); // nobody waits yet
-  return withinTime(tryOn(), LIMIT).finally(() => {
-    isLate = true;
+  while (isSuspended() && shouldContinue()) await pause(RETRY_DELAY_MS); // the timeout starts in the foreground
+  return withinTime(retryRequest(), TIMEOUT_MS).finally(() => {
+    hasTimedOut = true;
   });
 }

@@ -1,11 +1,11 @@
 import { actions, member } from '@/services/session/appStore';
 import type { GroupChannel } from '@/store';
 
-/** Changes a conversation in the member's list at once; the next load brings what the service knows. */
+/** Changes a conversation in the member's list, without a request. The next reload replaces it by the service's data. */
 export function changeListed(url: string, change: Partial<GroupChannel>): void {
   const { messages } = member();
-  if (!messages.some((known) => known.url === url)) return;
+  if (!messages.some((channel) => channel.url === url)) return;
   actions().setMessages(
-    messages.map((known) => (known.url === url ? { ...known, ...change } : known)),
+    messages.map((channel) => (channel.url === url ? { ...channel, ...change } : channel)),
   );
 }

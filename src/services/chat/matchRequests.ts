@@ -13,57 +13,57 @@ import { applyBlock, submitOnce } from '@/services/members/memberSteps';
 import { actions, member } from '@/services/session/appStore';
 import { currentSession } from '@/store/session';
 import { leaveChannel } from './channelSteps';
-import type { Addressee } from './Sender';
+import type { Recipient } from './Sender';
 import { matchId, matchRequestSource } from './sources';
-import { titleIn } from './titleIn';
+import { getAlertTitle } from './titleIn';
 
 const { errors } = strings;
 const events = analyticsEvents;
 const { API_CODE_MATCH_REQUEST_LIMIT_REACHED, CHANNEL_TYPE_1_ON_1, STREAM_USER } = constants;
 
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
-const showError = (channel: GroupChannel, message: string, named?: string) =>
-  void QVAlerts.showAlert(titleIn(channel, errors.general, named), message);
+const showError = (channel: GroupChannel, message: string, titleWithName?: string) =>
+  void QVAlerts.showAlert(getAlertTitle(channel, errors.general, titleWithName), message);
 
 /**
- * Whether the back end has done it. A request that is found not to have come through is sent once more. A refusal is for
- * `onFailure`; nobody is told once the member is signed out.
+ * Sends a request, and repeats it if the connection was lost. Returns whether it succeeded. Passes errors to `onFailure`, except
+ * after sign-out.
  */
-async function isDone(
+async function sendRequest(
   request: () => Promise<unknown>,
   onFailure: (failure: unknown) => void,
 ): Promise<boolean> {
   const session = currentSession();
-  const isOver = () => session !== currentSession();
+  const isSignedOut = () => session !== currentSession();
   try {
     await askTwice(async () => {
-      if (!isOver()) await request();
+      if (!isSignedOut()) await request();
     });
-    return !isOver();
+    return !isSignedOut();
   } catch (failure) {
-    if (!isOver()) onFailure(failure);
+    if (!isSignedOut()) onFailure(failure);
     return false;
   }
 }
 
-/** How the two members stand to each other now, as far as that can be had. */
-const relationTo = async (memberId: string): Promise<Partial<MemberProfile>> =>
+/** Returns the member's profile, which tells whether the two members are a match. Empty if it can't be loaded. */
+const fetchProfile = async (memberId: string): Promise<Partial<MemberProfile>> =>
   (await actions()
     .fetchUserProfile(memberId)
     .catch(() => undefined)) ?? {};
 
-/** Asks somebody to connect. Only after that may they be written to. */
-export async function requestMatch(to: Addressee): Promise<boolean> {
+/** Sends a match request, which must precede the first message to a member. */
+export async function requestMatch(to: Recipient): Promise<boolean> {
   const { memberId, channel, previousComponents } = to;
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_SENDING);
   QVErrorTracker.leaveBreadcrumb(`MatchID: ${matchId(memberId, member().oauthId)}`);
   const source = matchRequestSource(previousComponents);
-  const isSent = await isDone(
+  const isSent = await sendRequest(
     () =>
       doOnce(
         () => actions().sendMatchRequest(memberId, channel.url, source),
         async () => {
-          const { isMatch, matchRequestSent } = await relationTo(memberId);
+          const { isMatch, matchRequestSent } = await fetchProfile(memberId);
           return Boolean(isMatch || matchRequestSent);
         },
       ),
@@ -82,11 +82,11 @@ export async function requestMatch(to: Addressee): Promise<boolean> {
 export async function acceptMatch(memberId: string, channel: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_ACCEPTING);
   askTwice(() => chatClient().setChannelPushes(channel.url, true)).catch(report);
-  const isAccepted = await isDone(
+  const isAccepted = await sendRequest(
     () =>
       doOnce(
         () => actions().acceptMatchRequest(memberId),
-        async () => (await relationTo(memberId)).isMatch === true,
+        async () => (await fetchProfile(memberId)).isMatch === true,
       ),
     (failure) => {
       report(failure);
@@ -101,15 +101,15 @@ export async function acceptMatch(memberId: string, channel: GroupChannel): Prom
   return true;
 }
 
-/** For good: the back end blocks them as well. */
+/** Declines a match request permanently: the back end also blocks the member. */
 export async function declineMatch(memberId: string, channel: GroupChannel): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.MATCH_REQUEST_DECLINING);
   const session = currentSession();
-  const isDeclined = await isDone(
+  const isDeclined = await sendRequest(
     () => submitOnce('blockedUserIds', memberId, () => actions().declineMatchRequest(memberId)),
     (failure) => {
       report(failure);
-      // After a report they are parted already.
+      // After a report, the member is already blocked.
       if (!isBlocked(memberId)) showError(channel, errors.chatRequestDecline);
     },
   );
@@ -122,7 +122,7 @@ export async function declineMatch(memberId: string, channel: GroupChannel): Pro
   return true;
 }
 
-interface Reported {
+interface ReportedMessage {
   content?: string;
   messageId?: string;
 }
@@ -131,11 +131,11 @@ interface Reported {
 export async function reportPartner(
   memberId: string,
   channel: GroupChannel,
-  { content = '', messageId }: Reported,
+  { content = '', messageId }: ReportedMessage,
   onFailure: () => void,
 ): Promise<boolean> {
   QVErrorTracker.leaveBreadcrumb(events.REPORTING_A_USER);
-  const isReported = await isDone(
+  const isReported = await sendRequest(
     () =>
       submitOnce('blockedUserIds', memberId, () =>
         actions().reportUser({

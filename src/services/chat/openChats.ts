@@ -3,24 +3,24 @@ import type { ChatParams } from '@/services/navigation/routeParams';
 interface OpenChat {
   channelUrl?: string;
   memberId?: string;
-  /** Closes what lies over it. */
+  /** Closes overlays on top of the conversation. */
   show: () => void;
 }
 
 const openChats = new Set<OpenChat>();
 
-/** For each chat screen, as long as it is there. Gives back the end of it. */
+/** Registers a mounted chat screen. Returns a cleanup function. */
 export function addOpenChat(chat: OpenChat): () => void {
   openChats.add(chat);
   return () => void openChats.delete(chat);
 }
 
-/** Returns to a conversation that is open already, wherever that is. Answers whether there is one. */
+/** Returns to a mounted chat screen of this conversation. Returns false if there is none. */
 export function showOpenChat({ channelUrl, chatUser }: ChatParams): boolean {
   const chat = [...openChats].findLast(
-    (one) =>
-      (channelUrl && one.channelUrl === channelUrl) ||
-      (chatUser?.oauthId && one.memberId === chatUser.oauthId),
+    (openChat) =>
+      (channelUrl && openChat.channelUrl === channelUrl) ||
+      (chatUser?.oauthId && openChat.memberId === chatUser.oauthId),
   );
   chat?.show();
   return chat !== undefined;

@@ -6,13 +6,16 @@ import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { member } from '@/services/session/appStore';
-import type { Addressee } from './Sender';
+import type { Recipient } from './Sender';
 import { matchId, messageSource } from './sources';
 
 const { CHAT, CHAT_SCREEN_MESSAGE_SENT } = analyticsEvents;
 
-/** Every text is looked through for signs that somebody is in danger. The conversation doesn't wait for it. */
-function copyForSafety({ messageId, message = '', channelUrl }: ChatMessage, receiverId: string) {
+/** Sends the text to a safety analysis, which detects members in danger. The conversation doesn't wait for the response. */
+function requestSafetyAnalysis(
+  { messageId, message = '', channelUrl }: ChatMessage,
+  receiverId: string,
+) {
   const { oauthId: senderId = '' } = member();
   const copy = { channelUrl, messageId: String(messageId), content: message, senderId, receiverId };
   sendChatMessageForAnalysis(copy, QVConfig.get('appName')).catch((failure: unknown) =>
@@ -20,17 +23,17 @@ function copyForSafety({ messageId, message = '', channelUrl }: ChatMessage, rec
   );
 }
 
-/** What others learn of a text that the service has taken. */
+/** Reports a sent text to the safety analysis and to analytics. */
 export function reportText(
   message: ChatMessage,
-  { memberId: to, previousComponents }: Addressee,
+  { memberId: recipientId, previousComponents }: Recipient,
 ): void {
-  copyForSafety(message, to);
+  requestSafetyAnalysis(message, recipientId);
   QVAnalytics.event(CHAT.MESSAGE_SENT, {
-    MatchID: matchId(to, member().oauthId),
+    MatchID: matchId(recipientId, member().oauthId),
     ...messageSource(previousComponents),
-    'Target UserID': to,
+    'Target UserID': recipientId,
   });
   QVErrorTracker.leaveBreadcrumb(CHAT_SCREEN_MESSAGE_SENT);
-  QVAnalytics.trackStreamEngagement(CHAT.MESSAGE_SENT, `${constants.STREAM_USER}:${to}`);
+  QVAnalytics.trackStreamEngagement(CHAT.MESSAGE_SENT, `${constants.STREAM_USER}:${recipientId}`);
 }

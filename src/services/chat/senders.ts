@@ -6,15 +6,15 @@ import { Sender } from './Sender';
 const senders = new Map<string, Sender>();
 onSessionEnd(() => senders.clear());
 
-/** The one that sends in this conversation: who comes back to it finds what is still on its way. */
+/** Returns the conversation's sender. It outlives the chat screen, so a member who returns sees messages that are being sent. */
 export function senderFor(channelUrl: string): Sender {
   const sender = senders.get(channelUrl) ?? new Sender(channelUrl);
   senders.set(channelUrl, sender);
   return sender;
 }
 
-/** What was written there goes with the conversation. */
-export function forgetUnsent(channelUrl: string): void {
+/** Deletes unsent texts and photos of a conversation. */
+export function deleteUnsent(channelUrl: string): void {
   senders.delete(channelUrl);
   void clearMessageFromAsyncStorage(channelUrl);
   void getKeptPhoto(channelUrl).then(() => dropPhoto(channelUrl));

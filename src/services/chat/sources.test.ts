@@ -13,7 +13,7 @@ test.each<[string[], string, object]>([
   [['COMPONENT_SEARCH', PROFILE], 'Search', { from: 'Search', profileType: 'Full' }],
   [['COMPONENT_FEED', ONLINE], 'Feed', { from: 'Online', profileType: 'Collapsed' }],
   [[ONLINE, PROFILE], 'Online', { from: 'Online', profileType: 'Full' }],
-])('%j is a request from %s', (previous, source, properties) => {
+])('%j has the source %s', (previous, source, properties) => {
   expect(matchRequestSource(previous)).toBe(source);
   expect(messageSource(previous)).toEqual(properties);
   expect(reported).not.toHaveBeenCalled();
@@ -23,13 +23,13 @@ test.each<[string[], object]>([
   [[], {}],
   [[PROFILE], {}],
   [[LATEST], { from: 'LatestMatch', profileType: 'Collapsed' }],
-])('%j says nothing of a request’s source', (previous, properties) => {
+])('reports an error if %j contains no source of a match request', (previous, properties) => {
   expect(matchRequestSource(previous)).toBe('Groups');
   expect(reported).toHaveBeenCalledTimes(1);
   expect(messageSource(previous)).toEqual(properties);
 });
 
-test('a match has one name for both members', () => {
+test('matchId is the same for both members', () => {
   expect([matchId('k7', 'd4'), matchId('d4', 'k7'), matchId('k7')]).toEqual([
     'd4-k7',
     'd4-k7',

@@ -16,7 +16,7 @@ const {
 const { SOURCE } = analyticsEvents.MATCH_REQUEST;
 const { ALL, LATEST_MATCH, ONLINE, RECOMMENDED } = analyticsEvents.MP_ACTIONS;
 
-/** The screens that led to a conversation, the first one first. */
+/** The screens that led to a conversation, oldest first. */
 export type PreviousComponents = readonly string[];
 
 const requestSources: Partial<Record<string, MatchSource>> = {
@@ -27,7 +27,7 @@ const requestSources: Partial<Record<string, MatchSource>> = {
   [COMPONENT_SEARCH]: SOURCE.SEARCH,
 };
 
-/** Where the back end counts a match request to. */
+/** Returns the source of a match request for the back end's statistics. */
 export function matchRequestSource(previous: PreviousComponents): MatchSource {
   const source = previous.map((name) => requestSources[name]).find(Boolean);
   if (!source) QVErrorTracker.notify(new Error('Match request source parameter is missing.'));
@@ -40,24 +40,26 @@ const lists: Partial<Record<string, string>> = {
   [COMPONENT_COMMUNITY_ONLINE_LIST]: ONLINE,
   [COMPONENT_COMMUNITY_ALL_MEMBERS_LIST]: ALL,
 };
-/** These lead to a conversation through a profile alone. */
-const pages: Partial<Record<string, string>> = {
+/** From these screens, members only get to a conversation through a profile. */
+const profileSources: Partial<Record<string, string>> = {
   [COMPONENT_FEED]: analyticsEvents.FROM.FEED,
   [COMPONENT_SEARCH]: analyticsEvents.FROM.SEARCH,
 };
 
-/** What analytics learns of the way to a sent message. */
+/** Returns how the member got to the conversation, for analytics. */
 export function messageSource(previous: PreviousComponents): {
   from?: string;
   profileType?: string;
 } {
-  const [before = '', last = ''] = ['', '', ...previous].slice(-2);
+  const [beforeLast = '', last = ''] = ['', '', ...previous].slice(-2);
   const isProfile = last === COMPONENT_FULL_USER_PROFILE;
-  const from = isProfile ? (lists[before] ?? pages[before]) : lists[last];
+  const from = isProfile ? (lists[beforeLast] ?? profileSources[beforeLast]) : lists[last];
   const { COLLAPSED, FULL } = analyticsEvents.PROFILE;
   return from ? { from, profileType: isProfile ? FULL : COLLAPSED } : {};
 }
 
-/** The same for both members. */
-export const matchId = (one?: string, other?: string): string | undefined =>
-  one && other ? [one, other].sort((a, b) => a.localeCompare(b)).join('-') : undefined;
+/** Returns the same id for both members. */
+export const matchId = (firstId?: string, secondId?: string): string | undefined =>
+  firstId && secondId
+    ? [firstId, secondId].sort((a, b) => a.localeCompare(b)).join('-')
+    : undefined;

@@ -4,11 +4,15 @@ import { navigationRef } from '@/services/navigation/goTo';
 import { member } from '@/services/session/appStore';
 import { SendBirdHelper } from './SendBirdHelper';
 
-/** In its own conversation everybody knows whom an alert is about. Elsewhere `named` tells. */
-export function titleIn(channel: GroupChannel, title: string, named = '%1$s'): string {
+/** Returns the title for an alert about a conversation. Contains the other member's name, unless the conversation is open. */
+export function getAlertTitle(
+  channel: GroupChannel,
+  title: string,
+  titleWithName = '%1$s',
+): string {
   const { channelUrl } = (navigationRef.getCurrentRoute()?.params ?? {}) as { channelUrl?: string };
-  const listed = member().messages.find(({ url }) => url === channel.url);
+  const listedChannel = member().messages.find(({ url }) => url === channel.url);
   const partner = SendBirdHelper.getChatUserFromChannel(channel, member());
-  const name = listed?.named?.name ?? partner?.nickname;
-  return channelUrl === channel.url || !name ? title : formatString(named, name);
+  const name = listedChannel?.named?.name ?? partner?.nickname;
+  return channelUrl === channel.url || !name ? title : formatString(titleWithName, name);
 }

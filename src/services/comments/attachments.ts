@@ -3,50 +3,50 @@ import { getPhotoUri, type PickedPhoto } from '@/services/drafts/photos';
 import type { FeedClient } from '@/services/feeds/feedClient';
 import type { FeedAttachments, FeedPicture, OpenGraph } from '@/services/feeds/types';
 
-async function previewOf(client: FeedClient, address: string): Promise<OpenGraph | undefined> {
+async function fetchPreview(client: FeedClient, url: string): Promise<OpenGraph | undefined> {
   try {
-    const found = (await client.og(address)) as OpenGraph | undefined;
-    return found?.url ? found : undefined;
+    const preview = (await client.og(url)) as OpenGraph | undefined;
+    return preview?.url ? preview : undefined;
   } catch {
-    console.debug('There is no preview'); // the text goes without
+    console.debug('There is no preview'); // the comment is sent without one
     return undefined;
   }
 }
 
-/** A browser uploads files only, and has its photos as data addresses. */
-async function fileOf({ uri, name, type }: PickedPhoto): Promise<File | string> {
+/** Browsers can only upload files, but their photos are data URLs. */
+async function toUploadableFile({ uri, name, type }: PickedPhoto): Promise<File | string> {
   if (!uri.startsWith('data:')) return uri;
-  const data = await (await fetch(uri)).blob();
-  return new File([data], name, { type });
+  const blob = await (await fetch(uri)).blob();
+  return new File([blob], name, { type });
 }
 
-async function upload(client: FeedClient, photo: PickedPhoto): Promise<FeedPicture> {
+async function uploadPhoto(client: FeedClient, photo: PickedPhoto): Promise<FeedPicture> {
   const { uri, ...size } = await getPhotoUri(photo);
   if (typeof uri === 'string') return { url: uri, ...size };
-  const kept = await fileOf(uri);
-  const { file } = await askTwice(() => client.images.upload(kept, undefined, uri.type));
+  const uploadableFile = await toUploadableFile(uri);
+  const { file } = await askTwice(() => client.images.upload(uploadableFile, undefined, uri.type));
   if (!file) throw new Error('The photo was not kept');
   return { url: file, ...size };
 }
 
 /**
- * Gets ready what goes with a text. The first address in it makes way for a preview of its page, when there is one. Fails
- * when the photo can't be uploaded.
+ * Creates the attachments of a text. If its first URL has a preview, the preview replaces it. Throws if the photo can't be
+ * uploaded.
  */
 export async function attach(
   client: FeedClient,
   text: string,
   photo?: PickedPhoto | null,
 ): Promise<{ text: string; attachments?: FeedAttachments }> {
-  const [address] = /https?:\/\/\S+/i.exec(text) ?? [];
-  const og = address && (await previewOf(client, address));
-  const picture = photo && (await upload(client, photo));
-  if (!og && !picture) return { text };
+  const [url] = /https?:\/\/\S+/i.exec(text) ?? [];
+  const og = url && (await fetchPreview(client, url));
+  const image = photo && (await uploadPhoto(client, photo));
+  if (!og && !image) return { text };
   return {
-    text: address && og ? text.replace(address, '') : text,
+    text: url && og ? text.replace(url, '') : text,
     attachments: {
       ...(og && { og }),
-      ...(picture && { images: [picture.url], imagesWithData: [picture] }),
+      ...(image && { images: [image.url], imagesWithData: [image] }),
     },
   };
 }

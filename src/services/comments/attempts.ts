@@ -11,68 +11,68 @@ import { feedClient } from '@/services/feeds/feedClient';
 import type { FeedReaction } from '@/services/feeds/types';
 import { isGone } from '@/services/posts/posts';
 import { member } from '@/services/session/appStore';
-import { draftOf } from './draftId';
+import { getCommentDraftId } from './draftId';
 import type { OutgoingComment } from './types';
-import { countAtPost } from './writeComment';
+import { addReplyCopy } from './writeComment';
 
-/** What was sent last in a thread, until there is an answer. */
+/** The last comment that was sent in a thread, stored on the device until the response. */
 interface Attempt {
-  /** The comment's. */
+  /** Id of the comment. */
   id: string;
-  /** Where its text is kept. */
+  /** Id of the draft with the comment's text. */
   draft: string;
   text: string;
   photo?: string;
 }
 
-const attemptIn = (threadId: string) => `sent in ${threadId}`;
+const getAttemptKey = (threadId: string) => `sent in ${threadId}`;
 
-/** An answer may just have been lost: sent again, also by an app that was started anew, it is still the same comment. */
-export async function attemptAt(comment: OutgoingComment): Promise<string> {
+/** Returns the comment's id. If the same comment was sent before without a response, reuses that id, even after a restart. */
+export async function getCommentId(comment: OutgoingComment): Promise<string> {
   const { activity, text, mentionedUsers, replyToActivity } = comment;
   const photo = photoMark(comment.photo);
-  const mentioned = mentionedUsers.map(({ id }) => id);
-  const content = JSON.stringify([text, mentioned, photo, replyToActivity?.id]);
-  const key = attemptIn(activity.id);
-  const before = await getMessageFromAsyncStorage(key);
-  const sent = before?.about as Attempt | string | undefined;
-  const sentId = typeof sent === 'string' ? sent : sent?.id; // an earlier version kept the id alone
-  if (sentId && before?.text === content && !isGone(sentId)) return sentId;
-  const about: Attempt = { id: randomId(), draft: draftOf(comment), text, photo };
+  const mentionedIds = mentionedUsers.map(({ id }) => id);
+  const content = JSON.stringify([text, mentionedIds, photo, replyToActivity?.id]);
+  const key = getAttemptKey(activity.id);
+  const stored = await getMessageFromAsyncStorage(key);
+  const lastAttempt = stored?.about as Attempt | string | undefined;
+  const lastId = typeof lastAttempt === 'string' ? lastAttempt : lastAttempt?.id; // earlier versions only stored the id
+  if (lastId && stored?.text === content && !isGone(lastId)) return lastId;
+  const about: Attempt = { id: randomId(), draft: getCommentDraftId(comment), text, photo };
   saveMessageInAsyncStorage(key, { text: content, about });
-  await writeDown(key); // the app may end before there is an answer
+  await writeDown(key); // the app may be closed before the response
   return about.id;
 }
 
-export const forgetAttempt = (threadId: string): void =>
-  void clearMessageFromAsyncStorage(attemptIn(threadId));
+export const deleteAttempt = (threadId: string): void =>
+  void clearMessageFromAsyncStorage(getAttemptKey(threadId));
 
 /**
- * Drops what the device keeps of a comment that turns out to be written, though its answer was lost. Gives the draft that it
- * was.
+ * Deletes the draft of the last comment if the service has stored the comment although the response was lost. Returns the
+ * draft's id.
  */
 export async function dropWritten(threadId: string): Promise<string | undefined> {
-  const sent = (await getMessageFromAsyncStorage(attemptIn(threadId)))?.about as
+  const attempt = (await getMessageFromAsyncStorage(getAttemptKey(threadId)))?.about as
     | Attempt
     | string
     | undefined;
-  if (!sent || typeof sent === 'string') return undefined;
+  if (!attempt || typeof attempt === 'string') return undefined;
   const client = feedClient(member().streamToken);
   if (!client) return undefined;
   try {
-    const answer: unknown = await client.reactions.get(sent.id);
-    const { parent, data } = answer as FeedReaction;
-    // The app may have ended before the post could count the reply.
-    if (parent && data) countAtPost(client, threadId, sent.id, data);
+    const response: unknown = await client.reactions.get(attempt.id);
+    const { parent, data } = response as FeedReaction;
+    // The app may have been closed before the reply was counted at the post.
+    if (parent && data) addReplyCopy(client, threadId, attempt.id, data);
   } catch {
-    return undefined; // it isn't there, or nobody knows
+    return undefined; // the comment doesn't exist, or the request failed
   }
-  const kept = await getMessageFromAsyncStorage(sent.draft);
+  const draft = await getMessageFromAsyncStorage(attempt.draft);
   const photo = photoMark(await getKeptPhoto(threadId));
-  // Whoever is answered may have been mentioned before the text.
-  if (photo !== sent.photo || !sent.text.endsWith(kept?.text.trim() ?? '')) return undefined;
-  await clearMessageFromAsyncStorage(sent.draft);
+  // When sending a reply, a mention may have been added before the text.
+  if (photo !== attempt.photo || !attempt.text.endsWith(draft?.text.trim() ?? '')) return undefined;
+  await clearMessageFromAsyncStorage(attempt.draft);
   dropPhoto(threadId);
-  forgetAttempt(threadId);
-  return sent.draft;
+  deleteAttempt(threadId);
+  return attempt.draft;
 }

@@ -1,15 +1,20 @@
 import type { OutgoingComment } from './types';
 
-/** Answers are kept under their thread as well, each under what it answers. */
+/** Prefix for the drafts of replies in a thread. It is followed by the id of the comment that gets the reply. */
 export const answersOf = (threadId: string): string => `${threadId}/`;
 
-export const draftId = (threadId: string, place: string): string =>
-  place ? answersOf(threadId) + place : threadId;
+export const draftId = (threadId: string, targetId: string): string =>
+  targetId ? answersOf(threadId) + targetId : threadId;
 
 export const editIn = (threadId: string): string => `edit in ${threadId}`;
 
-/** What the device kept of it until it was sent. */
-export const draftOf = ({ activity, editing, replyTo, replyToActivity }: OutgoingComment): string =>
+/** Returns the id of the draft that the comment was written in. */
+export const getCommentDraftId = ({
+  activity,
+  editing,
+  replyTo,
+  replyToActivity,
+}: OutgoingComment): string =>
   editing
     ? editIn(activity.id)
     : draftId(activity.id, replyTo ? (replyToActivity?.id ?? replyTo.id) : '');

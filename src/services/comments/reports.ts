@@ -5,34 +5,34 @@ import { member } from '@/services/session/appStore';
 import type { OutgoingComment } from './types';
 
 const { GROUPS, POST } = analyticsEvents;
-const inGroup = (feedId?: string) => `${constants.STREAM_GROUP}:${feedId ?? ''}`;
+const getGroupFeed = (feedId?: string) => `${constants.STREAM_GROUP}:${feedId ?? ''}`;
 
-/** What is reported of the author with everything that a member writes. */
+/** Properties of the author that are reported with every post and comment. */
 export function authorProperties() {
   const UserRole = member().permissions?.role?.code;
   return { isGuide: UserRole?.includes('guide') ?? false, UserRole };
 }
 
-/** The campaigns for members leave the guides out. */
+/** Reports a new post or comment. Iterable events trigger campaigns for members, so guides don't send them. */
 export function reportCreated(details: {
   Forum?: string;
   Location: 'Feed' | 'Forum';
   postType: 'Main' | 'Reply';
 }): void {
-  const created = { ...details, ...authorProperties() };
-  if (!created.isGuide) QVAnalytics.trackIterableEvent(POST.POST_CREATED, created);
-  QVAnalytics.event(POST.POST_CREATED, created);
+  const properties = { ...details, ...authorProperties() };
+  if (!properties.isGuide) QVAnalytics.trackIterableEvent(POST.POST_CREATED, properties);
+  QVAnalytics.event(POST.POST_CREATED, properties);
 }
 
 export function reportComment(
   { activity, feedName, replyToActivity }: OutgoingComment,
   isFirst: boolean,
 ): void {
-  const about = { Type: feedName, StreamActivityID: activity.id };
+  const details = { Type: feedName, StreamActivityID: activity.id };
   const isReply = Boolean(replyToActivity);
-  if (isFirst) QVAnalytics.event(GROUPS.THREAD_STARTED, { ...about, SecondLevel: isReply });
+  if (isFirst) QVAnalytics.event(GROUPS.THREAD_STARTED, { ...details, SecondLevel: isReply });
   QVAnalytics.event(GROUPS.REACTION, {
-    ...about,
+    ...details,
     Reaction: isReply ? GROUPS.SECOND_LEVEL_COMMENT : GROUPS.COMMENT,
     Level: isReply ? 2 : 1,
     LiveStatus: activity.is_pinned_live,
@@ -43,9 +43,9 @@ export function reportComment(
 export function reportMentions({ activity, feedId, feedName }: OutgoingComment, ids: string[]) {
   QVAnalytics.event(GROUPS.MENTION_CREATED, { type: feedName });
   for (const id of ids) {
-    const mentioned = `${constants.STREAM_USER}:${id}`;
-    const feed = inGroup(activity.feedId ?? feedId);
-    QVAnalytics.trackStreamEngagement(GROUPS.MENTION_CREATED, mentioned, feed);
+    const mentionedUser = `${constants.STREAM_USER}:${id}`;
+    const feed = getGroupFeed(activity.feedId ?? feedId);
+    QVAnalytics.trackStreamEngagement(GROUPS.MENTION_CREATED, mentionedUser, feed);
   }
 }
 
@@ -53,6 +53,6 @@ export function reportEngagement({ activity }: OutgoingComment): void {
   QVAnalytics.trackStreamEngagement(
     activity.is_pinned_live ? GROUPS.REACTION_LIVE_COMMENT : GROUPS.REACTION_COMMENT,
     activity.id,
-    inGroup(activity.feedId),
+    getGroupFeed(activity.feedId),
   );
 }

@@ -15,50 +15,50 @@ import { isBlocked } from '@/services/members/isBlocked';
 import { watchPage } from '@/services/navigation/watchPage';
 import { actions, member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
-import { attemptAt, forgetAttempt } from './attempts';
-import { draftOf } from './draftId';
+import { getCommentId, deleteAttempt } from './attempts';
+import { getCommentDraftId } from './draftId';
 import { reportComment, reportEngagement, reportMentions } from './reports';
 import type { OutgoingComment, SentComment } from './types';
 import { withReplyMention } from './withReplyMention';
 import { writeComment } from './writeComment';
 
-const RETRY_DELAY = 250;
+const RETRY_DELAY_MS = 250;
 
 type Listener = (threadId: string, sent?: SentComment) => void;
 const listeners = new Set<Listener>();
-/** The threads with something on its way. */
-const underWay = new Set<string>();
-/** Where the member has commented already. */
-const commented = new Set<string>();
+/** Ids of the threads in which something is being sent. */
+const sendingThreads = new Set<string>();
+/** Ids of the posts that the member has commented on in this session. */
+const commentedPosts = new Set<string>();
 
-onSessionEnd(() => commented.clear());
+onSessionEnd(() => commentedPosts.clear());
 
-export const isUnderWay = (threadId: string): boolean => underWay.has(threadId);
+export const isUnderWay = (threadId: string): boolean => sendingThreads.has(threadId);
 
-/** Tells when a thread begins or ends to send, and what the service has then. */
+/** Calls the listener when a thread starts or stops sending. On success, passes the stored comment. Returns a cleanup function. */
 export function watchSending(listener: Listener): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }
 
-function tell(threadId: string, sent?: SentComment): void {
+function notifyListeners(threadId: string, sent?: SentComment): void {
   for (const listener of [...listeners]) {
     try {
       listener(threadId, sent);
     } catch (failure) {
-      QVErrorTracker.notify(failure); // it is written all the same
+      QVErrorTracker.notify(failure); // the comment itself was sent
     }
   }
 }
 
-const isFirst = ({ activity, replyToActivity: parent }: OutgoingComment): boolean => {
+const isFirstComment = ({ activity, replyToActivity: parent }: OutgoingComment): boolean => {
   const counts = parent ? parent.children_counts : activity.reaction_counts;
   return (
-    counts !== undefined && !counts.comment && (Boolean(parent) || !commented.has(activity.id))
+    counts !== undefined && !counts.comment && (Boolean(parent) || !commentedPosts.has(activity.id))
   );
 };
 
-async function edit(
+async function sendEdit(
   { activityId, activityLevel }: NonNullable<OutgoingComment['editing']>,
   text: string,
 ): Promise<SentComment> {
@@ -73,16 +73,16 @@ async function edit(
     : { kind: 'edit', activityLevel, reaction: edited as FeedReaction };
 }
 
-async function write(comment: OutgoingComment): Promise<SentComment> {
+async function sendRequest(comment: OutgoingComment): Promise<SentComment> {
   const { activity, editing, replyToActivity } = comment;
-  if (editing) return edit(editing, comment.text);
-  const reaction = await writeComment(comment, await attemptAt(comment));
+  if (editing) return sendEdit(editing, comment.text);
+  const reaction = await writeComment(comment, await getCommentId(comment));
   noteReaction(reaction);
-  forgetAttempt(activity.id);
+  deleteAttempt(activity.id);
   return { kind: replyToActivity ? 'reply' : 'comment', reaction };
 }
 
-async function tellMentioned(comment: OutgoingComment): Promise<void> {
+async function notifyMentioned(comment: OutgoingComment): Promise<void> {
   const ids = [...new Set(comment.mentionedUsers.map(({ id }) => id))];
   if (ids.length === 0) return;
   QVErrorTracker.leaveBreadcrumb(analyticsEvents.GROUP_CHAT_MENTION_SENDING);
@@ -91,99 +91,105 @@ async function tellMentioned(comment: OutgoingComment): Promise<void> {
   reportMentions(comment, ids);
 }
 
-/** What follows once the service has it. Nothing of this sends it again. */
-function finish(comment: OutgoingComment, sent: SentComment): void {
+/** Runs after the service has stored the comment. If something fails here, the comment isn't sent again. */
+function handleSent(comment: OutgoingComment, sent: SentComment): void {
   const { id } = comment.activity;
-  underWay.delete(id);
-  tell(id, sent);
-  void clearMessageFromAsyncStorage(draftOf(comment));
+  sendingThreads.delete(id);
+  notifyListeners(id, sent);
+  void clearMessageFromAsyncStorage(getCommentDraftId(comment));
   if (sent.kind !== 'edit') {
     dropPhoto(id);
-    reportComment(comment, isFirst(comment));
-    if (sent.kind === 'comment') commented.add(id);
-    tellMentioned(comment).catch((failure: unknown) => QVErrorTracker.notify(failure));
+    reportComment(comment, isFirstComment(comment));
+    if (sent.kind === 'comment') commentedPosts.add(id);
+    notifyMentioned(comment).catch((failure: unknown) => QVErrorTracker.notify(failure));
   }
   reportEngagement(comment);
   QVErrorTracker.leaveBreadcrumb(analyticsEvents.GROUP_THREAD_MESSAGE_SENT);
 }
 
-/** Finds out whether it was the post or the comment that is no longer there. */
-async function dropGone({ activity, replyToActivity, editing }: OutgoingComment): Promise<void> {
-  const isAsked = await readAgain([activity.id]);
-  const answered = editing?.activityId ?? replyToActivity?.id;
-  if (isAsked && answered) noteDeletion(answered);
+/** After an error that something was deleted: finds out whether it was the post or the comment. */
+async function markAsDeleted({
+  activity,
+  replyToActivity,
+  editing,
+}: OutgoingComment): Promise<void> {
+  const isPostRefetched = await readAgain([activity.id]);
+  const commentId = editing?.activityId ?? replyToActivity?.id;
+  if (isPostRefetched && commentId) noteDeletion(commentId);
 }
 
-/** For an alert on another page. */
-function titleElsewhere({ editing, feedName }: OutgoingComment): string {
+/** Title of an alert that is shown on another page. */
+function getTitleWithForum({ editing, feedName }: OutgoingComment): string {
   const { commentSendIn, postSendIn, unknownForum } = strings.errors;
   const title = editing?.activityLevel === 0 ? postSendIn : commentSendIn;
   return formatString(title, feedName ?? unknownForum);
 }
 
 async function send(
-  written: OutgoingComment,
-  isLeft: () => boolean,
-  by?: string,
+  writtenComment: OutgoingComment,
+  hasLeftPage: () => boolean,
+  memberId?: string,
   pendingPhoto?: Promise<PickedPhoto | undefined>,
 ): Promise<void> {
-  const { id } = written.activity;
-  if (underWay.has(id)) return;
-  underWay.add(id);
-  tell(id);
+  const { id } = writtenComment.activity;
+  if (sendingThreads.has(id)) return;
+  sendingThreads.add(id);
+  notifyListeners(id);
 
   const pickedPhoto = pendingPhoto && (await waitForPhoto(pendingPhoto));
-  const comment = pickedPhoto ? { ...written, photo: pickedPhoto } : written;
-  // The composer saves it, too, unless the thread was left.
-  if (pickedPhoto && member().oauthId === by) keepPhoto(id, pickedPhoto);
-  const attempt = () => (member().oauthId === by ? write(comment) : undefined);
+  const comment = pickedPhoto ? { ...writtenComment, photo: pickedPhoto } : writtenComment;
+  // The composer saves the photo too, but only while the thread is open.
+  if (pickedPhoto && member().oauthId === memberId) keepPhoto(id, pickedPhoto);
+  const attempt = () => (member().oauthId === memberId ? sendRequest(comment) : undefined);
   let sent: SentComment | undefined;
   let failure: unknown;
   try {
     sent = await attempt();
-  } catch (first) {
-    failure = first;
+  } catch (firstFailure) {
+    failure = firstFailure;
   }
   if (failure && kindOf(failure) !== 'gone') {
-    await pause(RETRY_DELAY);
+    await pause(RETRY_DELAY_MS);
     try {
       sent = await attempt();
       failure = undefined;
-    } catch (second) {
-      failure = second;
+    } catch (secondFailure) {
+      failure = secondFailure;
     }
   }
   if (sent) {
-    finish(comment, sent);
-    if (sent.kind !== 'edit' && member().oauthId === by) announce(strings.groups.commentIsPosted);
+    handleSent(comment, sent);
+    if (sent.kind !== 'edit' && member().oauthId === memberId)
+      announce(strings.groups.commentIsPosted);
     return;
   }
-  underWay.delete(id);
-  tell(id);
+  sendingThreads.delete(id);
+  notifyListeners(id);
   if (!failure) return; // the member has signed out
   if (kindOf(failure) === 'gone') {
-    void dropGone(comment);
+    void markAsDeleted(comment);
     QVAlerts.whenFree(() => {
-      if (member().oauthId !== by) return;
-      if (isLeft()) void QVAlerts.showAlert(titleElsewhere(comment), strings.errors.postIsGone);
+      if (member().oauthId !== memberId) return;
+      if (hasLeftPage())
+        void QVAlerts.showAlert(getTitleWithForum(comment), strings.errors.postIsGone);
       else void QVAlerts.showAlert(strings.errors.postIsGone, '');
     });
     return;
   }
   QVErrorTracker.notify(failure);
   const { messageSend, smallSnafuTryAgain } = strings.errors;
-  const retry = () => void send(comment, isLeft, by);
+  const retry = () => void send(comment, hasLeftPage, memberId);
   QVAlerts.whenFree(() => {
-    if (member().oauthId !== by) return;
-    const title = isLeft() ? titleElsewhere(comment) : messageSend;
+    if (member().oauthId !== memberId) return;
+    const title = hasLeftPage() ? getTitleWithForum(comment) : messageSend;
     QVAlerts.showAlertWithRetry(title, smallSnafuTryAgain, retry);
   });
 }
 
 /**
- * Sends what the member wrote in a thread, whether or not they stay there. It is tried twice, then they are asked. One
- * thread sends one thing at a time, and what the service has taken is never sent again. The comment waits for a photo that is
- * still being picked or prepared.
+ * Sends a comment or an edit, even if the member leaves the thread. If it fails twice, an alert offers to retry. Each thread
+ * sends one comment at a time. A comment that the service has stored is never sent again. A photo that is still being picked
+ * or prepared is included.
  */
 export function sendComment(
   comment: OutgoingComment,
@@ -192,9 +198,9 @@ export function sendComment(
   const text = comment.text.trim();
   if (!text && !comment.photo) return;
   const memberId = member().oauthId;
-  // Somebody may have been blocked since their name was written.
+  // Members may have been blocked after they were mentioned.
   const mentionedUsers = comment.mentionedUsers.filter(({ id }) => !isBlocked(id));
   const trimmed = { ...comment, text, mentionedUsers };
-  const whole = comment.editing ? trimmed : withReplyMention(trimmed, memberId);
-  void send(whole, watchPage(), memberId, pendingPhoto);
+  const commentToSend = comment.editing ? trimmed : withReplyMention(trimmed, memberId);
+  void send(commentToSend, watchPage(), memberId, pendingPhoto);
 }

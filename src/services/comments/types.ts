@@ -1,25 +1,25 @@
 import type { PickedPhoto } from '@/services/drafts/photos';
 import type { FeedActivity, FeedMention, FeedReaction, FeedUser } from '@/services/feeds/types';
 
-/** What a member wrote in a thread, as it was when they pressed the button. */
+/** A comment, reply or edit, as it was when the member tapped the send button. */
 export interface OutgoingComment {
-  /** The post of the thread, or as much of it as is known. */
+  /** The thread's post, or the fields that are known. */
   activity: Pick<FeedActivity, 'id'> & Partial<FeedActivity>;
-  /** The group's. */
+  /** Id of the group. */
   feedId?: string;
   feedName?: string;
   text: string;
   mentionedUsers: readonly FeedMention[];
   photo?: PickedPhoto | null;
-  /** Who is answered. */
+  /** Author of the comment or reply that this replies to. */
   replyTo?: Pick<FeedUser, 'id' | 'data'> | null;
-  /** The comment that the reply belongs under, or as much of it as is known. */
+  /** The comment that the reply belongs to, or the fields that are known. */
   replyToActivity?: (Pick<FeedReaction, 'id'> & Partial<FeedReaction>) | null;
   /** The post, comment or reply whose text this replaces. */
   editing?: { activityId: string; activityLevel: 0 | 1 | 2 } | null;
 }
 
-/** What the service has now. */
+/** The service's response to a comment, reply or edit. */
 export type SentComment =
   | { kind: 'comment' | 'reply'; reaction: FeedReaction }
   | { kind: 'edit'; activityLevel: 0; activity: FeedActivity }

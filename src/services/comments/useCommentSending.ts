@@ -3,16 +3,16 @@ import { isUnderWay, watchSending } from './sendComment';
 import type { SentComment } from './types';
 
 /**
- * Whether something written in the thread is on its way, also from before the member left and came back. `onSent` hears when
- * the service has it: the time to show it and to empty the composer.
+ * Returns whether the thread is sending something, including comments from before the screen was opened. `onSent` is called
+ * after the response, to show the comment and to clear the composer.
  */
 export function useCommentSending(threadId: string, onSent: (sent: SentComment) => void): boolean {
   const isSending = useSyncExternalStore(watchSending, () => isUnderWay(threadId));
-  const hear = useEffectEvent(onSent);
+  const handleSent = useEffectEvent(onSent);
   useEffect(
     () =>
-      watchSending((sentIn, sent) => {
-        if (sent && sentIn === threadId) hear(sent);
+      watchSending((sentThreadId, sent) => {
+        if (sent && sentThreadId === threadId) handleSent(sent);
       }),
     [threadId],
   );

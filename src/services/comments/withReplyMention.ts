@@ -1,6 +1,6 @@
 import type { OutgoingComment } from './types';
 
-/** Whoever is answered hears of it by a mention, unless they are mentioned already or answer themselves. */
+/** Mentions the member who is replied to, which notifies them. Skipped if they are mentioned already, or reply to themselves. */
 export function withReplyMention(comment: OutgoingComment, memberId?: string): OutgoingComment {
   const { replyTo, mentionedUsers, text } = comment;
   if (!replyTo || replyTo.id === memberId) return comment;

@@ -10,12 +10,12 @@ const mockWarning = jest.fn();
 jest.mock('@/services/session/appStore', () => ({ member: () => mockMember }));
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
 jest.mock('@/services/analytics/QVErrorTracker', () => ({
-  QVErrorTracker: { notify: (...told: unknown[]) => mockWarning(...told) },
+  QVErrorTracker: { notify: (...args: unknown[]) => mockWarning(...args) },
 }));
 
 const group = { id: 'kitchen', name: 'The kitchen' };
 const bea: FeedMention = { id: 'bea', data: { name: 'Bea' } };
-const address = 'https://example.org/';
+const url = 'https://example.org/';
 
 beforeAll(async () => {
   feeds = await startTestFeeds('ann', 'bea', 'cleo');
@@ -23,8 +23,8 @@ beforeAll(async () => {
 });
 afterAll(() => feeds.stop());
 
-/** As a thread reads it. */
-async function postBy(author: string, roleName?: string): Promise<FeedActivity> {
+/** Adds a post, and returns it as a thread loads it. */
+async function addPost(author: string, roleName?: string): Promise<FeedActivity> {
   feeds.store.setUser(author, { name: author, permissions: roleName ? { roleName } : null });
   const { id } = feeds.store.addPost({ by: author, text: 'Tea?', group });
   const [post] = await readActivities(feeds.clientOf('ann'), [id], {});
@@ -35,20 +35,20 @@ const outgoing = (changes: Partial<OutgoingComment> & Pick<OutgoingComment, 'act
   ...{ text: 'Yes', mentionedUsers: [], feedId: group.id, feedName: group.name },
   ...changes,
 });
-/** The feeds that the reaction was put in. */
-const reached = (reactionId: string) => {
+/** Returns the feeds that received the reaction. */
+const getTargetFeeds = (reactionId: string) => {
   const { state } = feeds.store;
-  const told = state.reactions[reactionId]?.told_by ?? '';
-  return Object.keys(state.feeds).filter((feed) => state.feeds[feed]?.includes(told));
+  const activityId = state.reactions[reactionId]?.told_by ?? '';
+  return Object.keys(state.feeds).filter((feed) => state.feeds[feed]?.includes(activityId));
 };
-const commentsOf = (id: string, kind = 'comment') =>
+const getComments = (id: string, kind = 'comment') =>
   feeds.store.state.reactionsOn[id]?.[kind] ?? [];
 let lastId = 0;
 const newId = () => `00000000-0000-4000-8000-${String((lastId += 1)).padStart(12, '0')}`;
 
-test('a comment carries its preview, and its author, the post’s and the mentioned hear of it', async () => {
-  const activity = await postBy('bea', 'verified_user');
-  const comment = outgoing({ activity, text: `see ${address} now` });
+test('a comment contains a link preview, and notifies the post’s author', async () => {
+  const activity = await addPost('bea', 'verified_user');
+  const comment = outgoing({ activity, text: `see ${url} now` });
   const written = await writeComment(comment, newId());
   expect(written.data).toEqual({
     object: 'see  now',
@@ -59,7 +59,7 @@ test('a comment carries its preview, and its author, the post’s and the mentio
     attachments: { og: expect.objectContaining({ title: 'Example Domain' }) },
     level: 1,
   });
-  expect(reached(written.id)).toEqual([
+  expect(getTargetFeeds(written.id)).toEqual([
     `activity_comments:${activity.id}`,
     'activity_reactions:all-reactions',
     'notification:bea',
@@ -68,12 +68,12 @@ test('a comment carries its preview, and its author, the post’s and the mentio
 
 test.each([
   ['http://nothing.example/a is gone', 'http://nothing.example/a is gone'],
-  [`${address} ${address}`, ` ${address}`],
+  [`${url} ${url}`, ` ${url}`],
   [`HTTPS://example.org`, ''],
   ['example.org', 'example.org'],
-])('of %j stays %j', async (text, kept) => {
-  const comment = outgoing({ activity: await postBy('bea'), text });
-  expect((await writeComment(comment, newId())).data?.object).toBe(kept);
+])('the text %j becomes %j', async (text, expected) => {
+  const comment = outgoing({ activity: await addPost('bea'), text });
+  expect((await writeComment(comment, newId())).data?.object).toBe(expected);
 });
 
 test.each([
@@ -83,42 +83,45 @@ test.each([
   [undefined, 'bea', true],
   ['admin', 'bea', false],
   ['verified_user', 'ann', false],
-])('as %s, %s hears of a comment on their post: %s', async (roleName, author, isTold) => {
-  const { id } = await writeComment(
-    outgoing({ activity: await postBy(author, roleName) }),
-    newId(),
-  );
-  expect(reached(id).includes(`notification:${author}`)).toBe(isTold);
-});
+])(
+  'with role %s, %s is notified of a comment on their post: %s',
+  async (roleName, author, isNotified) => {
+    const { id } = await writeComment(
+      outgoing({ activity: await addPost(author, roleName) }),
+      newId(),
+    );
+    expect(getTargetFeeds(id).includes(`notification:${author}`)).toBe(isNotified);
+  },
+);
 
-test('what the service refuses fails', async () => {
-  const activity = await postBy('bea');
+test('rejects if the service returns an error', async () => {
+  const activity = await addPost('bea');
   await feeds.order({ path: '/feeds/api/v1.0/reaction', status: 500 });
   await expect(writeComment(outgoing({ activity }), newId())).rejects.toThrow('500');
-  expect(commentsOf(activity.id)).toEqual([]);
+  expect(getComments(activity.id)).toEqual([]);
 });
 
-test('a reply stands under its comment and is counted at the post', async () => {
-  const activity = await postBy('bea', 'user');
+test('a reply is added to its comment, and counted at the post', async () => {
+  const activity = await addPost('bea', 'user');
   const comment = feeds.store.addComment({ post: activity.id }, { by: 'cleo', text: 'Milk?' });
   const reply = outgoing({ activity, mentionedUsers: [bea], replyToActivity: { id: comment.id } });
   const { id, data } = await writeComment(reply, newId());
   expect(data).toMatchObject({ object: 'Yes', level: 2, mentionedUsers: [bea] });
-  expect(commentsOf(comment.id)).toEqual([id]);
-  while (commentsOf(activity.id, 'comment_level2').length < 1) {
+  expect(getComments(comment.id)).toEqual([id]);
+  while (getComments(activity.id, 'comment_level2').length < 1) {
     await new Promise((resolve) => setTimeout(resolve, 10));
   }
-  expect(reached(id)).toContain('notification:bea');
+  expect(getTargetFeeds(id)).toContain('notification:bea');
 });
 
-test.each(['comment', 'reply'])('a %s whose answer was lost is not written again', async (kind) => {
-  const activity = await postBy('bea');
+test.each(['comment', 'reply'])('a %s without a response is not added again', async (kind) => {
+  const activity = await addPost('bea');
   const parent = feeds.store.addComment({ post: activity.id }, { by: 'cleo', text: 'Milk?' });
   const replyToActivity = kind === 'reply' ? parent : null;
   const comment = outgoing({ activity, replyToActivity });
   const id = newId();
-  const before = await writeComment(comment, id);
-  expect(await writeComment(comment, id)).toMatchObject({ id, data: before.data });
-  const above = kind === 'reply' ? parent.id : activity.id;
-  expect(commentsOf(above).filter((one) => one === id)).toHaveLength(1);
+  const firstResponse = await writeComment(comment, id);
+  expect(await writeComment(comment, id)).toMatchObject({ id, data: firstResponse.data });
+  const parentId = kind === 'reply' ? parent.id : activity.id;
+  expect(getComments(parentId).filter((commentId) => commentId === id)).toHaveLength(1);
 });

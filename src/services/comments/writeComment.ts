@@ -23,18 +23,18 @@ const {
 
 const COMMENT = 'comment';
 const allReactions = `${REACTIONS}:${ALL_REACTIONS_FEED_ID}`;
-/** The service has come to call ordinary members by the other names. */
+/** Roles of ordinary members. The service has renamed them over time. */
 const ordinaryRoles = [ROLE_NAME_USER, ROLE_NAME_UNVERIFIED_USER, 'verified_user'];
 
-/** The team's posts get more comments than anybody wants to be told of. Who has no role isn't of the team. */
-function authorToTell({ activity: { actor } }: OutgoingComment): string | undefined {
+/** Returns the post's author if they should be notified. The team isn't, since its posts get too many comments. */
+function getAuthorToNotify({ activity: { actor } }: OutgoingComment): string | undefined {
   const role = actor?.data?.permissions?.roleName;
   const isOrdinary = !role || ordinaryRoles.includes(role);
   return isOrdinary && actor?.id !== member().oauthId ? actor?.id : undefined;
 }
 
-function reportSlowness(since: number): void {
-  const time = Date.now() - since;
+function reportSlowRequest(startTime: number): void {
+  const time = Date.now() - startTime;
   if (time <= REACTION_TIME_THRESHOLD_MS) return;
   const error = new Error(`Reaction (2nd level comment) is taking too long. ${time}ms`);
   const stop = watchConnection((isConnected) => {
@@ -43,23 +43,24 @@ function reportSlowness(since: number): void {
   });
 }
 
-/** The copy of a reply has an id that follows from the reply's: however often it is sent, there is one. */
-const copyOf = (id: string): string => (parseInt(id.charAt(0), 16) ^ 8).toString(16) + id.slice(1);
+/** Derives the id of a reply's copy from the reply's id, so that a retry doesn't add a second copy. */
+const getCopyId = (id: string): string =>
+  (parseInt(id.charAt(0), 16) ^ 8).toString(16) + id.slice(1);
 
-/** Posts count their replies by these copies. */
-export function countAtPost(
+/** Adds a copy of a reply to the post, which counts its replies by these copies. */
+export function addReplyCopy(
   client: FeedClient,
   postId: string,
   id: string,
   data: FeedReactionData,
 ): void {
   const copy = { activity_id: postId, kind: STREAM_REACTION_COMMENT_LEVEL_2, data };
-  putReaction(client, copyOf(id), { ...copy, target_feeds: [allReactions] })
+  putReaction(client, getCopyId(id), { ...copy, target_feeds: [allReactions] })
     .then(noteReaction)
     .catch((failure: Error) => console.warn('The post does not count the reply', failure.message));
 }
 
-/** Writes a comment, or a reply to one. As long as the id is the same it is written once, however often this is tried. */
+/** Writes a comment or a reply. Safe to retry with the same id: it is only stored once. */
 export async function writeComment(comment: OutgoingComment, id: string): Promise<FeedReaction> {
   const { activity, feedId, feedName, mentionedUsers, replyToActivity: parent } = comment;
   const { streamToken, permissions } = member();
@@ -67,9 +68,9 @@ export async function writeComment(comment: OutgoingComment, id: string): Promis
   if (!client) throw new Error('There is no way to the feeds');
 
   if (isKnown(id)) {
-    // Its answer was lost, but the realtime channel has told of it.
+    // The response was lost, but the comment has arrived as a realtime event.
     const written = currentRecord({ id } as FeedReaction);
-    if (parent && written.data) countAtPost(client, activity.id, id, written.data);
+    if (parent && written.data) addReplyCopy(client, activity.id, id, written.data);
     return written;
   }
   const { text, attachments } = await attach(client, comment.text, comment.photo);
@@ -92,11 +93,11 @@ export async function writeComment(comment: OutgoingComment, id: string): Promis
     const start = Date.now();
     const reply = { parent: parent.id, kind: COMMENT, data, target_feeds: targetFeeds };
     const written = await putReaction(client, id, reply);
-    reportSlowness(start);
-    countAtPost(client, activity.id, id, data);
+    reportSlowRequest(start);
+    addReplyCopy(client, activity.id, id, data);
     return written;
   }
-  const author = authorToTell(comment);
+  const author = getAuthorToNotify(comment);
   if (author) targetFeeds.push(`${NOTIFICATION}:${author}`);
   return putReaction(client, id, {
     activity_id: activity.id,

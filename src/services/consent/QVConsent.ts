@@ -7,16 +7,16 @@ import { constants } from '@/resources/constants';
 import { isAndroid } from '@/resources/device';
 import { QVErrorTracker } from '../analytics/QVErrorTracker';
 
-const RESTART_DELAY = 500;
-/** What the service's script begins with: a variable that the page couldn't see from outside the script. */
-const DECLARATION = 'var OTExternalConsent'.length;
+const RESTART_DELAY_MS = 500;
+/** Length of the declaration at the start of the consent script, which `getConsentScript` replaces. */
+const DECLARATION_LENGTH = 'var OTExternalConsent'.length;
 
 let stopListening: (() => void) | undefined;
 
-/** Only "given" counts: no answer is no consent. */
+/** A missing answer counts as no consent. */
 const parseConsent = (status: number): boolean => status === 1;
 
-/** The member's consent to fitting ads and to measuring the audience. */
+/** The member's consent to personalized ads and audience measurement. */
 export const QVConsent = {
   parseConsent,
 
@@ -30,7 +30,7 @@ export const QVConsent = {
     });
   },
 
-  /** The makers may choose a state to be in. */
+  /** In developer mode, a US state can be simulated. */
   async setLocation(): Promise<ConsentLocation> {
     const regionCode =
       QVConfig.get('devMode') && (await deviceStore.getItem(constants.ADMIN_MOCK_LOCATION));
@@ -40,7 +40,7 @@ export const QVConsent = {
   getDomainRegion: async (): Promise<string | undefined> =>
     (await consent.getRegionCode())?.toLowerCase(),
 
-  /** Nothing when it can't be read. */
+  /** Returns undefined if the status can't be read. */
   async getConsentStatus(): Promise<boolean | undefined> {
     try {
       return parseConsent(await consent.getStatus());
@@ -60,12 +60,18 @@ export const QVConsent = {
   },
 
   /**
-   * Starts the app anew, since ads and measuring are set up as it starts. It comes back to the route, with what its
-   * address says: whole records may be live.
+   * Restarts the app, since ads and audience measurement are only configured at start-up. Stores the current screen for after
+   * the restart, with its primitive parameters: objects may contain functions or live records.
    */
-  async enforceConsent(screen: string | null, shown: object = {}): Promise<void> {
-    const plain = Object.entries(shown).filter(([, value]) => typeof value !== 'object');
-    const params = { ...Object.fromEntries(plain), onboardingIndex: 1, from: 'consent_flow' };
+  async enforceConsent(screen: string | null, currentParams: object = {}): Promise<void> {
+    const primitiveParams = Object.entries(currentParams).filter(
+      ([, value]) => typeof value !== 'object',
+    );
+    const params = {
+      ...Object.fromEntries(primitiveParams),
+      onboardingIndex: 1,
+      from: 'consent_flow',
+    };
     try {
       await deviceStore.setItem(
         'consentNavigationState',
@@ -75,19 +81,19 @@ export const QVConsent = {
       QVErrorTracker.notify('[QVConsent] Error storing consent navigation state', { failure });
       return;
     }
-    setTimeout(() => void restartApp(), RESTART_DELAY);
+    setTimeout(() => void restartApp(), RESTART_DELAY_MS);
   },
 
   showPrivacySettings: (): void => void consent.showPreferences(),
 
-  /** The service may be late: then `isWanted` says whether the one who was to be asked can still be interrupted. */
+  /** Shows the banner if it is due. `isWanted` is checked after the consent SDK has responded, which may take a while. */
   async showBanner(isWanted = () => true): Promise<void> {
     if ((await consent.shouldShowBanner()) && isWanted()) consent.showBanner();
   },
 
-  /** Tells a page in the in-app browser the member's answer. */
+  /** Returns a script that sets the member's choice as a global variable for web pages in the in-app browser. */
   getConsentScript: async (): Promise<string> =>
-    `window.OTExternalConsent${(await consent.getWebViewScript()).slice(DECLARATION)}`,
+    `window.OTExternalConsent${(await consent.getWebViewScript()).slice(DECLARATION_LENGTH)}`,
 
   rejectAll: (): Promise<void> => consent.save(false, 'preferenceCenterRejectAll'),
 

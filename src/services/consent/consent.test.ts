@@ -18,10 +18,14 @@ test.each([
   ['a woman', ann, ['ann', 'li', '39792517000', '01']],
   ['a man', { ...ann, genderCode: 'vdr-male' }, ['ann', 'li', '39792517001', '01']],
   ['another gender', { ...ann, genderCode: 'vdr-x' }, ['ann', 'li', '39792517002', '01']],
-  ['nothing known', { ...ann, genderCode: '', birthDate: '' }, ['ann', 'li', '19991999999', '01']],
-  ['no real date', { ...ann, birthDate: 'May 1980' }, ['ann', 'li', '19992000000', '01']],
-  ['nobody', { ...ann, oauthId: '' }, ['', '', '', '']],
-])('comScore learns of %s', (_, member, values) => {
+  [
+    'a member without gender and birth date',
+    { ...ann, genderCode: '', birthDate: '' },
+    ['ann', 'li', '19991999999', '01'],
+  ],
+  ['an invalid birth date', { ...ann, birthDate: 'May 1980' }, ['ann', 'li', '19992000000', '01']],
+  ['a signed-out user', { ...ann, oauthId: '' }, ['', '', '', '']],
+])('initializes comScore for %s', (_, member, values) => {
   const start = jest.spyOn(ComScoreModule, 'initializeComScore');
   initializeComScore(member, true);
   expect(start).toHaveBeenLastCalledWith('1', ...values);
@@ -38,13 +42,13 @@ describe('consent', () => {
   });
   afterEach(() => void jest.useRealTimers());
 
-  test('no answer counts as none; refusing then changes nothing', async () => {
+  test('treats a missing answer as no consent, so rejecting changes nothing', async () => {
     expect(await QVConsent.getConsentStatus()).toBe(false);
     await QVConsent.rejectAll();
     expect(changes).toEqual([]);
   });
 
-  test('withdrawing is told, and pages in the app learn it', async () => {
+  test('notifies listeners and updates the web page script when consent is withdrawn', async () => {
     await deviceStore.setItem('consent', '{"status":1,"date":"today"}');
     expect(await QVConsent.getConsentStatus()).toBe(true);
     expect(await QVConsent.getConsentScript()).toBe(
@@ -56,7 +60,7 @@ describe('consent', () => {
     expect(await QVConsent.getConsentScript()).toContain('C0004:0');
   });
 
-  test('the app starts anew and remembers where it was, unless that can’t be kept', async () => {
+  test('stores the current screen and restarts the app, but doesn’t restart if storing fails', async () => {
     await QVConsent.enforceConsent('Settings', { url: '/choices', user: { id: 'ann' } });
     expect(JSON.parse((await deviceStore.getItem('consentNavigationState')) ?? '')).toEqual({
       screen: 'Settings',

@@ -3,7 +3,7 @@ import type { UserState } from '@/store';
 
 type Person = Pick<UserState, 'oauthId' | 'genderCode' | 'birthDate'>;
 
-/** comScore adds this to the number that it reads date and gender from. */
+/** comScore expects birth date and gender as a number, increased by this constant. */
 const DEMOGRAPHIC_BASE = 19_991_999_999;
 
 function genderDigit(code: string): string {
@@ -22,7 +22,7 @@ function demographicOf({ genderCode, birthDate }: Person): string {
   return String(number + DEMOGRAPHIC_BASE);
 }
 
-/** Starts measuring the audience, for a member with what advertisers may know. */
+/** Starts audience measurement. For a signed-in member, passes on their id and encoded demographics. */
 export function initializeComScore(member: Person | null | undefined, isGiven: boolean): void {
   const consent = isGiven ? '1' : '0';
   if (!member?.oauthId) {

@@ -34,11 +34,11 @@ const withMember = (userId: string, fields: Partial<GroupChannel> = {}): GroupCh
   ...fields,
 });
 const urls = () => member().messages.map(({ url }) => url);
-/** The next answer, when the test lets it come. */
-function answerLater() {
-  let answer!: (channels: GroupChannel[]) => void;
-  mockClient.getChannels.mockReturnValueOnce(new Promise((resolve) => void (answer = resolve)));
-  return (...channels: GroupChannel[]) => answer(channels);
+/** Delays the next response. Returns a function that sends it. */
+function delayResponse() {
+  let respond!: (channels: GroupChannel[]) => void;
+  mockClient.getChannels.mockReturnValueOnce(new Promise((resolve) => void (respond = resolve)));
+  return (...channels: GroupChannel[]) => respond(channels);
 }
 
 beforeEach(async () => {
@@ -56,33 +56,33 @@ test.each([
   ['{"matchRequestFrom":"ann"}', { matchRequestSent: false, isMatchRequest: true }],
   ['', { matchRequestSent: false, isMatchRequest: false }],
   ['no JSON', { matchRequestSent: false, isMatchRequest: false }],
-])('a conversation whose data are %j', (data, marks) => {
+])('withMarks parses the data %j', (data, marks) => {
   expect(withMarks(withMember('ann', { data }), { oauthId: 'me' })).toMatchObject(marks);
 });
 
-test('a request of somebody who has left is shown once more, and left', async () => {
+test('shows a match request of a deleted member one last time, and leaves the conversation', async () => {
   const data = '{"matchRequestFrom":"ann"}';
-  const [left, silent] = [
+  const [withRequest, withoutRequest] = [
     { url: 'a', members: [me], data },
     { url: 'b', members: [me] },
   ];
-  mockClient.getChannels.mockResolvedValueOnce([left, silent]);
+  mockClient.getChannels.mockResolvedValueOnce([withRequest, withoutRequest]);
   await refreshConversations();
   expect(member().messages).toMatchObject([{ userIsDeleted: true }, { userIsDeleted: true }]);
   expect(mockClient.leaveChannel.mock.calls).toEqual([['a']]);
 });
 
-test('what is deleted while the list is on its way stays away, and what is new comes', async () => {
+test('a response keeps conversations deleted that were deleted during the request, and adds new ones', async () => {
   const [ann, bea, cleo] = ['ann', 'bea', 'cleo'].map((id) => withMember(id)) as [
     GroupChannel,
     GroupChannel,
     GroupChannel,
   ];
   actions().setMessages([ann, bea]);
-  const answer = answerLater();
+  const respond = delayResponse();
   const done = refreshConversations();
   actions().deleteMessage(ann);
-  answer(cleo, ann, bea);
+  respond(cleo, ann, bea);
   await done;
   expect(urls()).toEqual(['cleo', 'bea']);
 });
@@ -90,39 +90,42 @@ test('what is deleted while the list is on its way stays away, and what is new c
 test.each([
   [new ChatError('No such conversation', chatErrorCodes.channelGone), []],
   [new ChatError('Out of order', 500), ['ann']],
-])('a conversation is deleted unless the service still has it: %s', async (failure, left) => {
-  const ann = withMember('ann');
-  actions().setMessages([ann]);
-  mockClient.hideChannel.mockRejectedValueOnce(failure);
-  await deleteConversation(ann).catch(() => {});
-  expect(urls()).toEqual(left);
-});
+])(
+  'a deletion that fails with "%s" is undone only if the conversation exists',
+  async (failure, remaining) => {
+    const ann = withMember('ann');
+    actions().setMessages([ann]);
+    mockClient.hideChannel.mockRejectedValueOnce(failure);
+    await deleteConversation(ann).catch(() => {});
+    expect(urls()).toEqual(remaining);
+  },
+);
 
-test('who asks while a list is on its way gets a newer one', async () => {
-  const answer = answerLater();
+test('loads the list again if a refresh is requested while it is loading', async () => {
+  const respond = delayResponse();
   mockClient.getChannels.mockResolvedValueOnce([withMember('bea')]);
   const done = refreshConversations();
   expect(refreshConversations()).toBe(done);
-  answer(withMember('ann'));
+  respond(withMember('ann'));
   await done;
   expect(urls()).toEqual(['bea']);
 });
 
-test('a list from before a conversation was read doesn’t call it unread', async () => {
-  const answer = answerLater();
+test('a response from before a conversation was read does not mark it as unread', async () => {
+  const respond = delayResponse();
   mockClient.getChannels.mockResolvedValueOnce([withMember('ann', { unreadMessageCount: 0 })]);
   const done = refreshConversations();
   await markAsRead('ann', 1);
-  answer(withMember('ann', { unreadMessageCount: 1 }));
+  respond(withMember('ann', { unreadMessageCount: 1 }));
   await done;
   expect(member().messages).toMatchObject([{ unreadMessageCount: 0 }]);
 });
 
-test('what the service didn’t hear was read counts as read, and is told again', async () => {
+test('marks a conversation as read again if the first request failed', async () => {
   const ann = (messageId: number, unreadMessageCount: number) =>
     withMember('ann', { unreadMessageCount, lastMessage: { messageId } as never });
-  const unread = async (...answer: Parameters<typeof ann>) => {
-    mockClient.getChannels.mockResolvedValueOnce([ann(...answer)]);
+  const unread = async (...args: Parameters<typeof ann>) => {
+    mockClient.getChannels.mockResolvedValueOnce([ann(...args)]);
     await refreshConversations();
     return member().messages[0]?.unreadMessageCount;
   };
@@ -131,20 +134,20 @@ test('what the service didn’t hear was read counts as read, and is told again'
   await expect(markAsRead('ann', 7)).rejects.toThrow('Out of order');
   expect(await unread(7, 1)).toBe(0);
   expect(mockClient.markAsRead).toHaveBeenCalledTimes(2);
-  expect(await unread(8, 2)).toBe(2); // nobody has seen that one
+  expect(await unread(8, 2)).toBe(2); // with a new message
   expect(mockClient.markAsRead).toHaveBeenCalledTimes(2);
 });
 
-test('a list that comes after the member has left belongs to nobody', async () => {
-  const answer = answerLater();
+test('ignores a response that arrives after sign-out', async () => {
+  const respond = delayResponse();
   const done = refreshConversations();
   appStore().dispatch({ type: 'USER_LOGOUT' });
-  answer(withMember('ann'));
+  respond(withMember('ann'));
   await done;
   expect(urls()).toEqual([]);
 });
 
-test('a failed load keeps what is known', async () => {
+test('keeps the conversations when a reload fails', async () => {
   actions().setMessages([withMember('ann')]);
   mockClient.getChannels.mockRejectedValueOnce(new Error('Out of order'));
   await expect(refreshConversations()).rejects.toThrow('Out of order');
@@ -152,7 +155,7 @@ test('a failed load keeps what is known', async () => {
   expect(listStatus.get()).toBe('failed');
 });
 
-test('a record that can’t be read keeps no other name away', async () => {
+test('loads the other names if one profile can’t be loaded', async () => {
   const read = jest.spyOn(actions(), 'fetchUserProfile').mockImplementation(async (id) => {
     if (id === 'ann') throw new Error('Out of order');
     return { displayName: `${id}’s own name` };
@@ -160,14 +163,14 @@ test('a record that can’t be read keeps no other name away', async () => {
   actions().setMessages([withMember('ann'), withMember('bea')]);
   const failed = new Set<string>();
   await learnNames(failed);
-  await learnNames(failed); // the list has changed
+  await learnNames(failed); // as after a change of the list
   expect(read).toHaveBeenCalledTimes(2);
   expect(member().messages.map(({ named }) => named?.name)).toEqual([undefined, 'bea’s own name']);
 });
 
-test('the badge counts conversations with something new, and follows what happens to them', async () => {
-  const counts: number[] = [];
-  const onCount = (count: number) => void counts.push(count);
+test('the badge counts unread conversations, and follows changes', async () => {
+  const badgeCounts: number[] = [];
+  const onCount = (count: number) => void badgeCounts.push(count);
   notificationEventBus.on('EVENT_UPDATE_TAB_BAR_UNREAD_COUNT', onCount);
   const unread = [5, 1, 0];
   mockClient.getChannels.mockImplementation(async () =>
@@ -175,24 +178,24 @@ test('the badge counts conversations with something new, and follows what happen
       withMember(id, { unreadMessageCount: unread[index] }),
     ),
   );
-  const settled = () => new Promise((resolve) => setTimeout(resolve, 0));
-  const end = watchConversations();
-  await settled();
-  expect(counts.at(-1)).toBe(2);
+  const flushPromises = () => new Promise((resolve) => setTimeout(resolve, 0));
+  const stopWatching = watchConversations();
+  await flushPromises();
+  expect(badgeCounts.at(-1)).toBe(2);
 
   unread[2] = 1;
   mockClient.listen.mock.lastCall![0].onMessageReceived?.('cleo', {} as never);
-  await settled();
-  expect(counts.at(-1)).toBe(3);
+  await flushPromises();
+  expect(badgeCounts.at(-1)).toBe(3);
 
-  await actions().setUserProfile({ blockedUserIds: ['ann'] }); // from a post, say
-  expect(counts.at(-1)).toBe(2);
+  await actions().setUserProfile({ blockedUserIds: ['ann'] }); // for example from a post
+  expect(badgeCounts.at(-1)).toBe(2);
 
   await actions().setCurrentChatChannel(withMember('bea'));
   unread[1] = 0;
   await actions().setCurrentChatChannel(null);
-  await settled();
-  expect(counts.at(-1)).toBe(1);
-  end();
+  await flushPromises();
+  expect(badgeCounts.at(-1)).toBe(1);
+  stopWatching();
   notificationEventBus.off('EVENT_UPDATE_TAB_BAR_UNREAD_COUNT', onCount);
 });

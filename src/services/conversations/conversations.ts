@@ -10,22 +10,25 @@ import type { GroupChannel } from '@/store';
 import { currentSession } from '@/store/session';
 import { withMarks } from './marks';
 
-/** Whether the member's conversations are known in this session. What was kept from the last one shows meanwhile. */
+/** Whether the conversations were loaded in this session. Until then, the ones saved in the last session are shown. */
 export const listStatus = observable<'loading' | 'ready' | 'failed'>('loading');
 
-let running: Promise<void> | undefined;
-let isOutdated = false;
+let pendingRefresh: Promise<void> | undefined;
+let needsReload = false;
 
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
 /**
- * The chat service knows no names but those that members give themselves there. Nor may it have heard what the member has
- * read: that counts all the same, and it is told once more.
+ * Adds data that the chat service doesn't have: the name from the other member's profile, and the last message that was read. If
+ * the service still counts that message as unread, marks the conversation as read again.
  */
-function withReads(listed: GroupChannel, known: readonly GroupChannel[]): GroupChannel {
-  const { url, lastMessage, unreadMessageCount } = listed;
-  const { readUntil, named } = known.find((one) => one.url === url) ?? {};
-  const channel = { ...listed, named };
+function withLocalData(
+  loadedChannel: GroupChannel,
+  localChannels: readonly GroupChannel[],
+): GroupChannel {
+  const { url, lastMessage, unreadMessageCount } = loadedChannel;
+  const { readUntil, named } = localChannels.find((localChannel) => localChannel.url === url) ?? {};
+  const channel = { ...loadedChannel, named };
   if (!readUntil) return channel;
   if (!unreadMessageCount || !lastMessage || lastMessage.messageId > readUntil)
     return { ...channel, readUntil };
@@ -33,70 +36,74 @@ function withReads(listed: GroupChannel, known: readonly GroupChannel[]): GroupC
   return { ...channel, readUntil, unreadMessageCount: 0 };
 }
 
-/** Requests of somebody who has left can't be answered any more. */
-function leaveDeadRequests(channels: GroupChannel[]): void {
+/** Leaves conversations with a match request if the other member was deleted: it can't be accepted any more. */
+function leaveObsoleteRequests(channels: GroupChannel[]): void {
   for (const { url, isMatchRequest, matchRequestSent, userIsDeleted } of channels) {
     if (!userIsDeleted || !(isMatchRequest || matchRequestSent)) continue;
     leaveChannel(url).catch(report);
   }
 }
 
-async function load(): Promise<void> {
+async function loadConversations(): Promise<void> {
   const session = currentSession();
   do {
-    isOutdated = false;
-    const known = new Set(member().messages.map(({ url }) => url));
+    needsReload = false;
+    const knownUrls = new Set(member().messages.map(({ url }) => url));
     const channels = await chatClient().getChannels();
     if (session !== currentSession()) return;
     const user = member();
-    const marked = channels.map((channel) => withMarks(withReads(channel, user.messages), user));
-    leaveDeadRequests(marked);
-    // What the member has deleted meanwhile stays away.
-    const left = new Set(user.messages.map(({ url }) => url));
-    actions().setMessages(marked.filter(({ url }) => left.has(url) || !known.has(url)));
+    const loadedChannels = channels.map((channel) =>
+      withMarks(withLocalData(channel, user.messages), user),
+    );
+    leaveObsoleteRequests(loadedChannels);
+    // Conversations that the member deleted during the request stay deleted.
+    const currentUrls = new Set(user.messages.map(({ url }) => url));
+    actions().setMessages(
+      loadedChannels.filter(({ url }) => currentUrls.has(url) || !knownUrls.has(url)),
+    );
     actions().refreshMatchHistory();
     listStatus.set('ready');
-  } while (isOutdated);
+  } while (needsReload);
 }
 
-/** The list follows by itself when there is a connection. */
+/** Reconnects the chat. The conversations are reloaded by an event when it is connected. */
 async function connect(): Promise<void> {
   if (chatClient().reconnect() || (await connectChat())) return;
   if (listStatus.get() !== 'ready') listStatus.set('failed');
 }
 
 /**
- * Reads the member's conversations anew. Without a connection it only asks for one. Fails when the service has no
- * answer; what is known stays.
+ * Reloads the conversations. If the chat is disconnected, only reconnects it. Rejects if the request fails, and keeps the current
+ * conversations.
  */
 export function refreshConversations(): Promise<void> {
   if (listStatus.get() === 'failed') listStatus.set('loading');
   if (chatClient().connectionState !== 'OPEN') return connect();
-  // The answer on its way may be older than what has just happened.
-  isOutdated = true;
-  if (running) return running;
-  const own = load()
+  // The pending response may be older than the latest change.
+  needsReload = true;
+  if (pendingRefresh) return pendingRefresh;
+  const refresh = loadConversations()
     .catch((failure: unknown) => {
-      if (running === own && listStatus.get() !== 'ready') listStatus.set('failed');
+      if (pendingRefresh === refresh && listStatus.get() !== 'ready') listStatus.set('failed');
       throw failure;
     })
     .finally(() => {
-      if (running === own) running = undefined;
+      if (pendingRefresh === refresh) pendingRefresh = undefined;
     });
-  running = own;
-  return own;
+  pendingRefresh = refresh;
+  return refresh;
 }
 
-/** The member has seen all that is in a conversation. A list that was asked for before doesn't know of it. */
+/** Marks a conversation as read. Responses that are pending don't contain this yet, so the list is loaded once more. */
 export async function markAsRead(url: string, readUntil: number): Promise<void> {
   const isRead = { unreadMessageCount: 0, readUntil };
   changeListed(url, isRead);
   await chatClient().markAsRead(url);
-  isOutdated = true;
+  needsReload = true;
   changeListed(url, isRead);
 }
 
 onSessionEnd(() => {
-  running = undefined;
+  pendingRefresh = undefined;
   listStatus.set('loading');
 });

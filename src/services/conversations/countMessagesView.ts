@@ -12,7 +12,7 @@ onSessionEnd(() => {
   views = 0;
 });
 
-/** Reports that the member came to the conversations, and from where if a link has led there. */
+/** Reports a view of the conversations to analytics, and its source if it was a link. */
 export function countMessagesView(from?: string): void {
   const source = linkSource(from);
   QVFirebaseAnalytics.trackScreenView(analyticsEvents.MESSAGES_LIST_SCREEN);

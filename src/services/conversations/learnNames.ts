@@ -7,31 +7,31 @@ import type { GroupChannel } from '@/store';
 import { currentSession } from '@/store/session';
 import { listedConversations } from './marks';
 
-let isLearning = false;
+let isLoading = false;
 
-const partnerIn = (channel: GroupChannel) =>
+const getPartner = (channel: GroupChannel) =>
   SendBirdHelper.getChatUserFromChannel(channel, member());
 
-function isUnnamed(channel: GroupChannel): boolean {
-  const partner = partnerIn(channel);
+function needsName(channel: GroupChannel): boolean {
+  const partner = getPartner(channel);
   if (!partner || partner.isActive === false) return false;
   return !channel.named || channel.named.inChat !== partner.nickname;
 }
 
 /**
- * In the chat everybody may call themselves anything, so the list takes the names of the members' records. Each is asked for
- * once, and again when somebody changes theirs. What fails waits for the next look at the list, and keeps no other name away.
+ * Loads the names of the other members from their profiles, since members can choose any name in the chat service. Each profile
+ * is fetched once, and again if the name in the chat service changes. Conversations that fail are added to `failed`, and skipped.
  */
 export async function learnNames(failed: Set<string>): Promise<void> {
-  if (isLearning) return;
-  isLearning = true;
+  if (isLoading) return;
+  isLoading = true;
   const session = currentSession();
   try {
     for (;;) {
       const channel = listedConversations(member()).find(
-        (one) => isUnnamed(one) && !failed.has(one.url),
+        (conversation) => needsName(conversation) && !failed.has(conversation.url),
       );
-      const partner = channel && partnerIn(channel);
+      const partner = channel && getPartner(channel);
       if (!partner) return;
       try {
         const record = await actions().fetchUserProfile(partner.userId);
@@ -45,6 +45,6 @@ export async function learnNames(failed: Set<string>): Promise<void> {
       }
     }
   } finally {
-    isLearning = false;
+    isLoading = false;
   }
 }

@@ -1,10 +1,10 @@
 import { SendBirdHelper } from '@/services/chat/SendBirdHelper';
 import type { GroupChannel, UserState } from '@/store';
 
-type Known = Pick<UserState, 'oauthId'>;
+type CurrentMember = Pick<UserState, 'oauthId'>;
 
-/** Who asks for a match there. Nobody when the text, which either of the two may write, says nothing of the kind. */
-function requesterIn({ data }: GroupChannel): string | undefined {
+/** Returns who sent the match request, if there is one. Both members can write the data, so it may contain anything. */
+function getRequesterId({ data }: GroupChannel): string | undefined {
   try {
     const { matchRequestFrom } = JSON.parse(data || '{}') as { matchRequestFrom?: unknown };
     return typeof matchRequestFrom === 'string' ? matchRequestFrom : undefined;
@@ -13,19 +13,19 @@ function requesterIn({ data }: GroupChannel): string | undefined {
   }
 }
 
-/** The conversation with what the list tells of it. */
-export function withMarks(channel: GroupChannel, user: Known): GroupChannel {
-  const requester = requesterIn(channel);
+/** Adds the flags that the list of conversations needs. */
+export function withMarks(channel: GroupChannel, user: CurrentMember): GroupChannel {
+  const requesterId = getRequesterId(channel);
   return {
     ...channel,
-    matchRequestSent: Boolean(requester) && requester === user.oauthId,
-    isMatchRequest: Boolean(requester) && requester !== user.oauthId,
+    matchRequestSent: Boolean(requesterId) && requesterId === user.oauthId,
+    isMatchRequest: Boolean(requesterId) && requesterId !== user.oauthId,
     userIsDeleted: !SendBirdHelper.getChatUserFromChannel(channel, user),
     memberIsBlocked: channel.members?.some(({ isBlockedByMe }) => isBlockedByMe) ?? false,
   };
 }
 
-/** What the member gets to see of the conversations: none with somebody they have blocked, wherever they did that. */
+/** Returns the conversations without those with blocked members, whether they were blocked in the chat or elsewhere. */
 export const listedConversations = ({
   messages,
   blockedUserIds,

@@ -9,41 +9,47 @@ import { listStatus, refreshConversations } from './conversations';
 import { listedConversations } from './marks';
 
 const HANDLER = 'CONVERSATIONS';
-/** Others may write quickly. */
-const PERIOD = 2000;
+/** Many messages may arrive at once. */
+const REFRESH_INTERVAL_MS = 2000;
 
-/** On the tab and on the app's icon stands how many conversations hold something new, not how many messages. */
-function tellUnread({ user }: StoreState): void {
-  const unread = listedConversations(user).filter((one) => (one.unreadMessageCount ?? 0) > 0);
+/** The badges of the tab and of the app's icon show the number of unread conversations, not of messages. */
+function updateBadges({ user }: StoreState): void {
+  const unread = listedConversations(user).filter(
+    (conversation) => (conversation.unreadMessageCount ?? 0) > 0,
+  );
   notificationEventBus.trigger(constants.EVENT_UPDATE_TAB_BAR_UNREAD_COUNT, unread.length);
   void PushNotificationService.setBadgeCount(unread.length);
 }
 
-/** Nobody has asked: the list keeps what it knows, and says so itself when that is nothing. */
+/** Errors are only logged, since the member didn't request this. If the list is empty, it shows an error itself. */
 const refresh = () =>
   void refreshConversations().catch((failure: unknown) =>
     console.log('The conversations were not read', failure),
   );
 
-/** Keeps the member's conversations and the count of the unread ones up to date. Gives back the end of it. */
+/** Keeps the conversations and the unread badges up to date. Returns a cleanup function. */
 export function watchConversations(): () => void {
   const store = appStore();
   const client = chatClient();
-  let known = store.getState();
+  let lastState = store.getState();
 
   const stopStore = store.subscribe(() => {
-    const [former, state] = [known, store.getState()];
-    known = state;
+    const [previous, state] = [lastState, store.getState()];
+    lastState = state;
     const isSame =
-      former.user.messages === state.user.messages &&
-      former.user.blockedUserIds === state.user.blockedUserIds;
-    if (!isSame) tellUnread(state);
-    // Whoever leaves a conversation has read it.
-    const left = former.chat.currentChannel;
-    if (left && left.url !== (state.chat.currentChannel || undefined)?.url) refresh();
+      previous.user.messages === state.user.messages &&
+      previous.user.blockedUserIds === state.user.blockedUserIds;
+    if (!isSame) updateBadges(state);
+    // When the member leaves a conversation, its messages have been read.
+    const previousChannel = previous.chat.currentChannel;
+    if (previousChannel && previousChannel.url !== (state.chat.currentChannel || undefined)?.url)
+      refresh();
   });
-  const follow = atMostEvery(PERIOD, refresh);
-  const stopListening = client.listen({ onMessageReceived: follow, onChannelChanged: follow });
+  const refreshThrottled = atMostEvery(REFRESH_INTERVAL_MS, refresh);
+  const stopListening = client.listen({
+    onMessageReceived: refreshThrottled,
+    onChannelChanged: refreshThrottled,
+  });
   client.addConnectionHandler(HANDLER, {
     onReconnectFailed() {
       if (listStatus.get() !== 'ready') listStatus.set('failed');

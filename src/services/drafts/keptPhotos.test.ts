@@ -3,16 +3,18 @@ import { deviceStore, forgetMember } from '@/platform/stores/deviceStore';
 import * as photos from './keptPhotos';
 
 jest.mock('@/services/session/logOut', () => {
-  const ends: (() => void)[] = [];
-  return { ends, onSessionEnd: (end: () => void) => void ends.push(end) };
+  const listeners: (() => void)[] = [];
+  return { ends: listeners, onSessionEnd: (listener: () => void) => void listeners.push(listener) };
 });
-const { ends } = jest.requireMock<{ ends: (() => void)[] }>('@/services/session/logOut');
+const { ends: sessionEndListeners } = jest.requireMock<{ ends: (() => void)[] }>(
+  '@/services/session/logOut',
+);
 
-const photoOf = (name: string) => ({ uri: `data:image/jpeg;base64,${name}`, name });
-const settled = () => jest.advanceTimersByTimeAsync(10);
-/** As a reload leaves it: the device alone remembers. */
-const afterReload = async (id: string) => {
-  for (const end of ends) end();
+const createPhoto = (name: string) => ({ uri: `data:image/jpeg;base64,${name}`, name });
+const flushWrites = () => jest.advanceTimersByTimeAsync(10);
+/** Simulates a reload, after which only the device's storage is left. Returns the photo's name. */
+const reloadPhoto = async (id: string) => {
+  for (const endSession of sessionEndListeners) endSession();
   return (await photos.getKeptPhoto(id))?.name;
 };
 
@@ -22,43 +24,43 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a photo is there after a reload, until it is dropped or its member leaves', async () => {
-  photos.keepPhoto('tea', photoOf('cup'));
-  photos.keepPhoto('soup', photoOf('bowl'));
-  await settled();
-  expect(await afterReload('tea')).toBe('cup');
+test('keeps a photo after a reload, until it is dropped or the member signs out', async () => {
+  photos.keepPhoto('tea', createPhoto('cup'));
+  photos.keepPhoto('soup', createPhoto('bowl'));
+  await flushWrites();
+  expect(await reloadPhoto('tea')).toBe('cup');
   photos.dropPhoto('tea');
-  await settled();
-  expect(await afterReload('tea')).toBeUndefined();
-  expect(await afterReload('soup')).toBe('bowl');
+  await flushWrites();
+  expect(await reloadPhoto('tea')).toBeUndefined();
+  expect(await reloadPhoto('soup')).toBe('bowl');
   await forgetMember();
-  expect(await afterReload('soup')).toBeUndefined();
+  expect(await reloadPhoto('soup')).toBeUndefined();
 });
 
-test('one that is dropped at once isn’t written after all', async () => {
-  photos.keepPhoto('tea', photoOf('cup'));
+test('does not save a photo that is dropped immediately', async () => {
+  photos.keepPhoto('tea', createPhoto('cup'));
   photos.dropPhoto('tea');
-  await settled();
+  await flushWrites();
   expect(await deviceStore.getAllKeys()).toEqual([]);
 });
 
-test.each([true, false])('a phone’s photo is there if its file is: %s', async (isThere) => {
+test.each([true, false])('restores a phone’s photo if its file exists: %s', async (fileExists) => {
   const photo = { uri: 'file:///cache/cup.jpg', name: 'cup' };
   const getSize = jest.spyOn(Image, 'getSize');
-  getSize.mockImplementation((_uri: string, tell?: unknown, fail?: unknown) =>
-    ((isThere ? tell : fail) as () => void)(),
+  getSize.mockImplementation((_uri: string, onSuccess?: unknown, onError?: unknown) =>
+    ((fileExists ? onSuccess : onError) as () => void)(),
   );
   photos.keepPhoto('tea', photo);
-  await settled();
-  expect(await afterReload('tea')).toBe(isThere ? 'cup' : undefined);
+  await flushWrites();
+  expect(await reloadPhoto('tea')).toBe(fileExists ? 'cup' : undefined);
 });
 
-test('the newest leave the session its room', async () => {
+test('keeps all photos in memory, but only the newest on the device', async () => {
   for (const id of ['a', 'b', 'c', 'd', 'e', 'f']) {
-    photos.keepPhoto(id, photoOf(id));
-    await settled();
+    photos.keepPhoto(id, createPhoto(id));
+    await flushWrites();
   }
-  expect(await photos.getKeptPhoto('a')).toEqual(photoOf('a'));
+  expect(await photos.getKeptPhoto('a')).toEqual(createPhoto('a'));
   expect([...(await deviceStore.getAllKeys())].sort()).toEqual(
     ['c', 'd', 'e', 'f'].map((id) => `photo.${id}`),
   );

@@ -3,62 +3,60 @@ import { deviceStore } from '@/platform/stores/deviceStore';
 import { onSessionEnd } from '@/services/session/logOut';
 import type { PickedPhoto } from './photos';
 
-const START = 'photo.';
-const keyOf = (id: string) => `${START}${id}` as const;
+const KEY_PREFIX = 'photo.';
+const getKey = (id: string) => `${KEY_PREFIX}${id}` as const;
 
-type Kept = { photo: PickedPhoto; at: number };
+type StoredPhoto = { photo: PickedPhoto; at: number };
 
-/** With many more of them a browser has no room left for the session. */
-const MOST = 4;
+/** With more photos, a browser's storage might have no space left for the session. */
+const MAX_PHOTOS = 4;
 
-/** What was kept or read since the page loaded, also what the browser had no room for. */
-const known = new Map<string, PickedPhoto>();
-onSessionEnd(() => known.clear());
+/** Photos that were saved or read since the app started, including those that didn't fit into the browser's storage. */
+const photos = new Map<string, PickedPhoto>();
+onSessionEnd(() => photos.clear());
 
-/** A browser's photo is a text of some hundred thousand letters, a phone's the name of a file. */
+/** In browsers, a photo is a data URL with hundreds of thousands of characters. On phones, it is a file path. */
 const isLarge = ({ uri }: PickedPhoto): boolean => uri.startsWith('data:');
 
-async function read(key: ReturnType<typeof keyOf>): Promise<Kept | undefined> {
+async function read(key: ReturnType<typeof getKey>): Promise<StoredPhoto | undefined> {
   try {
-    return JSON.parse((await deviceStore.getItem(key)) ?? '') as Kept;
+    return JSON.parse((await deviceStore.getItem(key)) ?? '') as StoredPhoto;
   } catch {
     return undefined;
   }
 }
 
-/** The one that has waited longest goes from the device. On this page it is still known. */
+/** Removes the oldest photo from the device. It stays in memory. */
 async function makeRoom(): Promise<void> {
-  const keys = (await deviceStore.getAllKeys()).filter((key) => key.startsWith(START));
-  if (keys.length < MOST) return;
-  const ages = keys.map(async (key) => {
-    const name = keyOf(key.slice(START.length));
-    return { name, at: (await read(name))?.at ?? 0 };
+  const keys = (await deviceStore.getAllKeys()).filter((key) => key.startsWith(KEY_PREFIX));
+  if (keys.length < MAX_PHOTOS) return;
+  const entries = keys.map(async (key) => {
+    const photoKey = getKey(key.slice(KEY_PREFIX.length));
+    return { photoKey, at: (await read(photoKey))?.at ?? 0 };
   });
-  const [oldest] = (await Promise.all(ages)).sort((one, other) => one.at - other.at);
-  if (oldest) await deviceStore.removeItem(oldest.name);
+  const [oldest] = (await Promise.all(entries)).sort((a, b) => a.at - b.at);
+  if (oldest) await deviceStore.removeItem(oldest.photoKey);
 }
 
 async function write(id: string, photo: PickedPhoto): Promise<void> {
   try {
     if (isLarge(photo)) await makeRoom();
-    if (known.get(id) !== photo) return; // dropped, or the member has left
-    await deviceStore.setItem(keyOf(id), JSON.stringify({ photo, at: Date.now() }));
+    if (photos.get(id) !== photo) return; // dropped, or the member has signed out
+    await deviceStore.setItem(getKey(id), JSON.stringify({ photo, at: Date.now() }));
   } catch (failure) {
     console.warn('There is no room for the photo', failure);
   }
 }
 
-/**
- * Keeps the photo of something unsent beside its text. It is written once, and not whenever the text changes.
- */
+/** Saves the photo of an unsent text. Stored separately, so that changes of the text don't write the photo again. */
 export function keepPhoto(id: string, photo: PickedPhoto): void {
-  if (known.get(id) === photo) return;
-  known.set(id, photo);
+  if (photos.get(id) === photo) return;
+  photos.set(id, photo);
   void write(id, photo);
 }
 
-/** A phone may clear such files away, and an iPhone moves them with each new version of the app. */
-const isThere = ({ uri }: PickedPhoto): Promise<boolean> =>
+/** Whether the photo's file still exists. Phones may delete cached files, and iPhones move them when the app is updated. */
+const fileExists = ({ uri }: PickedPhoto): Promise<boolean> =>
   new Promise((resolve) => {
     Image.getSize(
       uri,
@@ -68,15 +66,15 @@ const isThere = ({ uri }: PickedPhoto): Promise<boolean> =>
   });
 
 export async function getKeptPhoto(id: string): Promise<PickedPhoto | null> {
-  if (!known.has(id)) {
-    const photo = (await read(keyOf(id)))?.photo;
-    const isUsable = photo && (isLarge(photo) || (await isThere(photo)));
-    if (isUsable && !known.has(id)) known.set(id, photo);
+  if (!photos.has(id)) {
+    const photo = (await read(getKey(id)))?.photo;
+    const isUsable = photo && (isLarge(photo) || (await fileExists(photo)));
+    if (isUsable && !photos.has(id)) photos.set(id, photo);
   }
-  return known.get(id) ?? null;
+  return photos.get(id) ?? null;
 }
 
 export function dropPhoto(id: string): void {
-  if (!known.delete(id)) return;
-  void deviceStore.removeItem(keyOf(id)).catch(() => {});
+  if (!photos.delete(id)) return;
+  void deviceStore.removeItem(getKey(id)).catch(() => {});
 }

@@ -5,38 +5,42 @@ import { isObject } from '@/resources/mergeDeep';
 import type { FeedMention } from '@/services/feeds/types';
 import { member } from '@/services/session/appStore';
 
-/** The unsent text of a conversation, a group or a post, and what its composer needs to go on with it. */
+/** The unsent text of a conversation, a group or a post, with the data that its composer needs to continue. */
 export interface MessageDraft {
   text: string;
   mentionedUsers?: FeedMention[];
-  /** The text belongs to a post that is being edited. */
+  /** Whether the text belongs to a post that is being edited. */
   editingPost?: boolean;
   activityId?: string;
-  /** What the page around the composer needs besides, as plain data. */
+  /** Further data of the screen. Must be serializable as JSON. */
   about?: unknown;
 }
 
 type Drafts = Record<string, MessageDraft | undefined>;
-type Writing = { draft: MessageDraft; by?: string; timer: ReturnType<typeof setTimeout> };
+type PendingDraft = {
+  draft: MessageDraft;
+  memberId?: string;
+  timer: ReturnType<typeof setTimeout>;
+};
 
 const KEY = constants.UNSENT_MESSAGES;
-const PAUSE = 1000;
+const SAVE_DELAY_MS = 1000;
 
-/** Texts that wait for a pause in the writing, each for its own. */
-const waiting = new Map<string, Writing>();
-/** All drafts share one entry of the store, so one change follows the other. */
+/** Drafts that are saved when the member stops typing, by id. */
+const pendingDrafts = new Map<string, PendingDraft>();
+/** All drafts share one storage entry, so changes run one after the other. */
 let lastChange: Promise<void> = Promise.resolve();
 
 async function read(): Promise<Drafts> {
   try {
-    const kept: unknown = JSON.parse((await deviceStore.getItem(KEY)) ?? '{}');
-    return isObject(kept) ? (kept as Drafts) : {};
+    const stored: unknown = JSON.parse((await deviceStore.getItem(KEY)) ?? '{}');
+    return isObject(stored) ? (stored as Drafts) : {};
   } catch {
-    return {}; // unreadable drafts count as none
+    return {}; // corrupted
   }
 }
 
-function change(update: (drafts: Drafts) => Drafts | undefined): Promise<void> {
+function updateStoredDrafts(update: (drafts: Drafts) => Drafts | undefined): Promise<void> {
   lastChange = lastChange
     .then(async () => {
       const drafts = update(await read());
@@ -46,57 +50,59 @@ function change(update: (drafts: Drafts) => Drafts | undefined): Promise<void> {
   return lastChange;
 }
 
-function take(id: string): Writing | undefined {
-  const writing = waiting.get(id);
-  clearTimeout(writing?.timer);
-  waiting.delete(id);
-  return writing;
+function removePending(id: string): PendingDraft | undefined {
+  const pending = pendingDrafts.get(id);
+  clearTimeout(pending?.timer);
+  pendingDrafts.delete(id);
+  return pending;
 }
 
-function write(id: string): void {
-  const writing = take(id);
-  if (!writing) return;
-  const { draft, by } = writing;
-  // A composer may save as its member signs out. The text must not reach whoever signs in next.
-  void change((drafts) => (by === member().oauthId ? { ...drafts, [id]: draft } : undefined));
+function saveNow(id: string): void {
+  const pending = removePending(id);
+  if (!pending) return;
+  const { draft, memberId } = pending;
+  // A composer may save a text while its member signs out. The next member must not get it.
+  void updateStoredDrafts((drafts) =>
+    memberId === member().oauthId ? { ...drafts, [id]: draft } : undefined,
+  );
 }
 
-/** Keeps the text on the device as soon as the member pauses. */
+/** Saves a draft on the device when the member stops typing. */
 export function saveMessageInAsyncStorage(id: string, draft: MessageDraft): void {
   if (!id) return;
-  take(id);
-  const timer = setTimeout(() => write(id), PAUSE);
-  waiting.set(id, { draft, by: member().oauthId, timer });
+  removePending(id);
+  const timer = setTimeout(() => saveNow(id), SAVE_DELAY_MS);
+  pendingDrafts.set(id, { draft, memberId: member().oauthId, timer });
 }
 
-/** For what the device has to know before anything else happens: the app may end at any moment. */
+/** Saves a draft immediately, for data that must not get lost if the app is closed. */
 export function writeDown(id: string): Promise<void> {
-  write(id);
+  saveNow(id);
   return lastChange;
 }
 
-/** Also finds what was written a moment ago. */
+/** Returns the draft, including changes that aren't saved yet. */
 export async function getMessageFromAsyncStorage(id: string): Promise<MessageDraft | undefined> {
   await writeDown(id);
   return (await read())[id];
 }
 
-/** All whose ids begin so, in the order they were begun. */
-export async function getDraftsUnder(start: string): Promise<[id: string, draft: MessageDraft][]> {
-  for (const id of [...waiting.keys()]) if (id.startsWith(start)) write(id);
+/** Returns all drafts whose ids begin with a prefix, oldest first. */
+export async function getDraftsUnder(prefix: string): Promise<[id: string, draft: MessageDraft][]> {
+  for (const id of [...pendingDrafts.keys()]) if (id.startsWith(prefix)) saveNow(id);
   await lastChange;
   return Object.entries(await read()).flatMap(([id, draft]) =>
-    id.startsWith(start) && draft ? [[id, draft]] : [],
+    id.startsWith(prefix) && draft ? [[id, draft]] : [],
   );
 }
 
-/** For a text that was sent or given up. What is written from now on is a new draft. */
+/** Deletes a draft that was sent or discarded. Later changes start a new one. */
 export function clearMessageFromAsyncStorage(id: string): Promise<void> {
-  take(id);
-  return change(({ [id]: former, ...others }) => former && others);
+  removePending(id);
+  return updateStoredDrafts(({ [id]: deleted, ...others }) => deleted && others);
 }
 
-// The app may not come back.
+// The system may close the app in the background.
 notificationEventBus.on('APP_MOVED_TO_BACKGROUND', () => {
-  for (const id of [...waiting.keys()]) write(id);
+  for (const id of [...pendingDrafts.keys()]) saveNow(id);
 });

@@ -22,7 +22,7 @@ jest.mock('expo-image-manipulator', () => {
   };
   return { SaveFormat: {}, ImageManipulator: { manipulate: () => context } };
 });
-// As Android's half of the kit: it hands out once what was picked without an app to take it.
+// Like the SDK on Android: returns a photo once if the app was closed while the member took it.
 jest.mock('expo-image-picker', () => ({
   requestCameraPermissionsAsync: async () => ({ granted: true }),
   launchCameraAsync: jest.fn(),
@@ -33,7 +33,7 @@ jest.mock('expo-image-picker', () => ({
   },
 }));
 
-const found = () => {
+const getReturnedPhotos = () => {
   const onPhoto = jest.fn();
   renderHook(() => useReturnedPhoto(onPhoto));
   return onPhoto.mock.calls.flat() as unknown[];
@@ -41,7 +41,7 @@ const found = () => {
 
 beforeEach(() => jest.clearAllMocks());
 
-test('a photo taken while the app had ended is found where it belongs, with what stood there', async () => {
+test('reopens the page with its state and the photo if the app was closed while taking it', async () => {
   jest.mocked(launchCameraAsync).mockReturnValue(new Promise(() => {}));
   void pickPhotoHere({ source: 'camera' }, { text: 'Hello' });
   await new Promise((resolve) => setTimeout(resolve, 20));
@@ -49,11 +49,11 @@ test('a photo taken while the app had ended is found where it belongs, with what
 
   await returnWithPhoto(Promise.resolve());
   expect(jest.mocked(open).mock.calls).toEqual([['PostToGroupModal', { a: 1, text: 'Hello' }]]);
-  expect(found()).toMatchObject([{ path: mockPhoto.uri, fileName: 'photo.jpg' }]);
-  expect(found()).toEqual([]);
+  expect(getReturnedPhotos()).toMatchObject([{ path: mockPhoto.uri, fileName: 'photo.jpg' }]);
+  expect(getReturnedPhotos()).toEqual([]);
 });
 
-test('an ordinary start leads nowhere, also after a photo that was taken as usual', async () => {
+test('opens no page at a normal start, even if a photo was taken before', async () => {
   const assets = [mockPhoto];
   jest.mocked(launchCameraAsync).mockResolvedValue({ canceled: false, assets } as never);
   await expect(pickPhotoHere({ source: 'camera' })).resolves.toMatchObject({ path: mockPhoto.uri });

@@ -9,30 +9,30 @@ import { navigationRef, open } from '@/services/navigation/goTo';
 import { onSessionEnd } from '@/services/session/logOut';
 
 const KEY = 'photoPlace';
-/** The first page needs a moment before another can open over it. */
-const DELAY = 500;
+/** The first page needs some time to render before another one can open on top of it. */
+const OPEN_DELAY_MS = 500;
 
-type Place = { screen: string; params: object; cropping: boolean };
+type PageState = { screen: string; params: object; cropping: boolean };
 
-/** A photo whose page is being opened again. */
-let returned: PickedImage | undefined;
+/** A photo for a page that is being reopened. */
+let returnedPhoto: PickedImage | undefined;
 onSessionEnd(() => {
-  returned = undefined;
+  returnedPhoto = undefined;
 });
 
 /**
- * `pickPhoto` for the page in front. A phone with little memory may end the app behind the camera: then the page is opened
- * again with what it `holds`, and finds the photo.
+ * Picks a photo for the current page. On Android phones with little memory, the system may close the app while the camera is
+ * open. At the next start, the page is then reopened with the photo, and with `pageParams` as additional parameters.
  */
 export async function pickPhotoHere(
   options: PickOptions,
-  holds?: object,
+  pageParams?: object,
 ): Promise<PickedImage | undefined> {
   if (!isAndroid) return pickPhoto(options);
   const { name: screen = '', params } = navigationRef.getCurrentRoute() ?? {};
   const { cropping = false } = options;
-  const place: Place = { screen, params: { ...params, ...holds }, cropping };
-  await deviceStore.setItem(KEY, JSON.stringify(place)).catch(() => {});
+  const page: PageState = { screen, params: { ...params, ...pageParams }, cropping };
+  await deviceStore.setItem(KEY, JSON.stringify(page)).catch(() => {});
   try {
     return await pickPhoto(options);
   } finally {
@@ -40,30 +40,30 @@ export async function pickPhotoHere(
   }
 }
 
-/** For the start: leads back to where a photo was being taken when the app ended. */
-export async function returnWithPhoto(started: Promise<unknown>): Promise<void> {
+/** Called at start-up. Reopens the page on which the member was taking a photo when the app was closed. */
+export async function returnWithPhoto(appStarted: Promise<unknown>): Promise<void> {
   if (!isAndroid) return;
   try {
-    const kept: unknown = JSON.parse((await deviceStore.getItem(KEY)) ?? 'null');
-    if (!isObject(kept)) return;
+    const stored: unknown = JSON.parse((await deviceStore.getItem(KEY)) ?? 'null');
+    if (!isObject(stored)) return;
     await deviceStore.removeItem(KEY);
-    const { screen, params, cropping } = kept as Place;
+    const { screen, params, cropping } = stored as PageState;
     const photo = await pendingImage(cropping);
-    await Promise.all([started, pause(DELAY)]);
+    await Promise.all([appStarted, pause(OPEN_DELAY_MS)]);
     if (!photo || !screen) return;
-    returned = photo;
+    returnedPhoto = photo;
     open(screen, params);
   } catch (failure) {
     console.warn('returnWithPhoto', failure);
   }
 }
 
-/** Hands a page the photo that it is opened again for. */
+/** Passes the photo to the page that was reopened for it. */
 export function useReturnedPhoto(onPhoto: (photo: PickedImage) => void): void {
-  const take = useEffectEvent(() => {
-    const photo = returned;
-    returned = undefined;
+  const handlePhoto = useEffectEvent(() => {
+    const photo = returnedPhoto;
+    returnedPhoto = undefined;
     if (photo) onPhoto(photo);
   });
-  useEffect(() => take(), []);
+  useEffect(() => handlePhoto(), []);
 }

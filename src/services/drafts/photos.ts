@@ -2,7 +2,7 @@ import { Image } from 'react-native';
 import type { PickedImage } from '@/platform/photos/imagePicker';
 import { withinTime } from '@/platform/withinTime';
 
-/** A photo that waits to be sent with a text. */
+/** A photo that is going to be sent with a text. */
 export interface PickedPhoto {
   uri: string;
   name: string;
@@ -12,7 +12,7 @@ export interface PickedPhoto {
 }
 
 export interface MeasuredPhoto {
-  /** The address of a picture that is on the web already; else the photo, which has to be uploaded. */
+  /** The URL of an image that is already on the web, or the photo if it has to be uploaded. */
   uri: string | PickedPhoto;
   width: number;
   height: number;
@@ -20,28 +20,28 @@ export interface MeasuredPhoto {
 
 export const toPickedPhoto = ({ path, fileName, mimeType, ...size }: PickedImage): PickedPhoto => ({
   uri: path,
-  // A browser's photo is its own address.
+  // In browsers, the path is a data URL.
   name: fileName ?? (path.startsWith('data:') ? 'photo.jpg' : (path.split('/').at(-1) ?? '')),
   type: mimeType,
   ...size,
 });
 
-/** A chosen photo is ready by then. Some browsers never report that none was chosen. */
+/** A chosen photo is ready within this time. Some browsers don't report when the member cancels. */
 const PHOTO_TIMEOUT_MS = 10_000;
 
-/** Waits for a photo that is still being picked or prepared. Returns undefined when there is none after all. */
+/** Waits for a photo that is still being picked or prepared. Resolves with undefined if there is none, or after a timeout. */
 export const waitForPhoto = (
   pendingPhoto: Promise<PickedPhoto | undefined>,
 ): Promise<PickedPhoto | undefined> =>
   withinTime(pendingPhoto, PHOTO_TIMEOUT_MS).catch(() => undefined);
 
-/** A browser's photos are their own addresses, and far too long to keep with what tells of them. */
-const ADDRESS_END = 100;
-/** By this a photo is known again. */
+/** In browsers, photos are data URLs, which are too long to store for a comparison. */
+const MARK_LENGTH = 100;
+/** Returns the end of the photo's URL, to recognize the same photo later. */
 export const photoMark = (photo?: PickedPhoto | null): string | undefined =>
-  photo?.uri.slice(-ADDRESS_END);
+  photo?.uri.slice(-MARK_LENGTH);
 
-/** Fails for what is no picture. */
+/** Returns the photo or its URL, with its size. Throws if it isn't an image. */
 export async function getPhotoUri(photo: PickedPhoto): Promise<MeasuredPhoto> {
   const { uri, width, height } = photo;
   const size =

@@ -5,23 +5,20 @@ import {
   saveMessageInAsyncStorage,
 } from './messageDrafts';
 
-/**
- * The text of a form that may be left before the service has it. Until it is forgotten or emptied, it is there again, in
- * the place of what the form starts with.
- */
-export function useKeptText(id: string, start = '') {
-  const [text, setText] = useState(start);
-  const [untouched] = useState(start);
+/** Returns a form's text, and saves it while the member types. When the form opens again, the saved text replaces `initialText`. */
+export function useKeptText(id: string, initialText = '') {
+  const [text, setText] = useState(initialText);
+  const [textAtStart] = useState(initialText);
   useEffect(() => {
     void getMessageFromAsyncStorage(id).then((draft) => {
-      if (draft) setText((typed) => (typed === untouched ? draft.text : typed));
+      if (draft) setText((currentText) => (currentText === textAtStart ? draft.text : currentText));
     });
-  }, [id, untouched]);
+  }, [id, textAtStart]);
   return {
     text,
-    setText: (changed: string) => {
-      setText(changed);
-      if (changed) saveMessageInAsyncStorage(id, { text: changed });
+    setText: (newText: string) => {
+      setText(newText);
+      if (newText) saveMessageInAsyncStorage(id, { text: newText });
       else void clearMessageFromAsyncStorage(id);
     },
     forget: () => void clearMessageFromAsyncStorage(id),

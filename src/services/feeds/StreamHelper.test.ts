@@ -9,7 +9,7 @@ const mockEvent = jest.fn();
 const mockNotify = jest.fn();
 jest.mock('@/services/analytics/QVAnalytics', () => ({
   QVAnalytics: {
-    event: (...sent: unknown[]) => mockEvent(...sent),
+    event: (...args: unknown[]) => mockEvent(...args),
     getUserProfileProperties: async () => ({ Age: 41 }),
   },
 }));
@@ -22,7 +22,7 @@ jest.mock('@/services/members/isBlocked', () => ({ isBlocked: () => false }));
 const { getImageFromActivity, getTimeFromActivity, isTimeoutError, sanitizePermissions } =
   StreamHelper;
 
-describe('what a card shows of a post', () => {
+describe('activity display', () => {
   beforeEach(() => {
     jest.useFakeTimers({ now: new Date(2026, 1, 10, 12) });
   });
@@ -38,7 +38,7 @@ describe('what a card shows of a post', () => {
     [{ time: utc(2025, 11, 30, 21, 5) }, 'Dec 30 2025, 9:05 PM'],
     [{ created_at: utc(2026, 1, 10, 9, 5), data: { level: 1 } }, '9:05 AM'],
     [{}, ''],
-  ])('the time of %j', (record, text) => expect(getTimeFromActivity(record)).toBe(text));
+  ])('formats the time of %j', (record, text) => expect(getTimeFromActivity(record)).toBe(text));
 
   const [first, second] = ['/first.jpg', '/second.jpg'];
   const sized = { url: second, width: 4, height: 3 };
@@ -51,8 +51,8 @@ describe('what a card shows of a post', () => {
     [{ object: 'me@a.org or https://shop.png' }, null],
     [{}, null],
     [null, null],
-  ])('the picture of %j', (record, picture) =>
-    expect(getImageFromActivity(record)).toEqual(picture),
+  ])('finds the image of %j', (record, image) =>
+    expect(getImageFromActivity(record)).toEqual(image),
   );
 });
 
@@ -61,9 +61,11 @@ test.each([
   [{ message: { code: 'ETIMEDOUT' } }, true],
   [{ code: 'ETIMEDOUT', message: 'Slow' }, false],
   [undefined, false],
-])('%p is a time-out: %p', (failure, expected) => expect(isTimeoutError(failure)).toBe(expected));
+])('isTimeoutError(%p) is %p', (failure, expected) =>
+  expect(isTimeoutError(failure)).toBe(expected),
+);
 
-test('only some of a member’s rights are shown to everybody', () => {
+test('sanitizePermissions keeps only the public permissions', () => {
   const badge = {
     hexColor: '#fff',
     badgeImageUrl: '/b',
@@ -71,20 +73,20 @@ test('only some of a member’s rights are shown to everybody', () => {
     imageWidth: 1,
     title: 'G',
   };
-  const shown = { canBeReported: true, canOthersViewProfile: true, roleName: 'guide' };
-  const rights = { ...shown, canPinPosts: true, showAdminProfile: false };
+  const publicPermissions = { canBeReported: true, canOthersViewProfile: true, roleName: 'guide' };
+  const permissions = { ...publicPermissions, canPinPosts: true, showAdminProfile: false };
   expect([
     sanitizePermissions(null),
-    sanitizePermissions({ ...rights, role: { code: 'a', ...badge } }),
-    sanitizePermissions({ ...rights, role: { code: 'a', showBadge: true, ...badge } }),
+    sanitizePermissions({ ...permissions, role: { code: 'a', ...badge } }),
+    sanitizePermissions({ ...permissions, role: { code: 'a', showBadge: true, ...badge } }),
   ]).toEqual([
     {},
-    { ...shown, role: { code: 'a' } },
-    { ...shown, role: { code: 'a', showBadge: true, ...badge } },
+    { ...publicPermissions, role: { code: 'a' } },
+    { ...publicPermissions, role: { code: 'a', showBadge: true, ...badge } },
   ]);
 });
 
-describe('at the feed service', () => {
+describe('StreamHelper', () => {
   let service: Awaited<ReturnType<typeof startTestFeeds>>;
   const member = () => ({
     ...initialState,
@@ -102,48 +104,48 @@ describe('at the feed service', () => {
 
   const { updateUnreadNotificationCount, markNotificationsAsRead, markAllNotificationsAsRead } =
     StreamHelper;
-  const counts = async () => {
+  const fetchCounts = async () => {
     const page = await updateUnreadNotificationCount(member());
     return [page?.unseen, page?.unread];
   };
 
-  test('notifications are counted without marking them, marked and deleted', async () => {
+  test('counts notifications without marking them, marks them as read, and deletes them', async () => {
     for (const text of ['1', '2', '3']) {
       const post = service.store.addPost({ by: 'ann', group: { id: 'tea', name: 'Tea' }, text });
       service.store.addFeeling('love', 'bea', { post: post.id });
     }
-    expect([await counts(), await counts()]).toEqual([
+    expect([await fetchCounts(), await fetchCounts()]).toEqual([
       [3, 3],
       [3, 3],
     ]);
     const client = service.clientOf('ann');
     const { results } = await readFeed<ActivityGroup>(client, 'notification', undefined);
     await markNotificationsAsRead(member(), results[0]?.id ?? '');
-    expect(await counts()).toEqual([3, 2]);
+    expect(await fetchCounts()).toEqual([3, 2]);
     await StreamHelper.deleteNotificationGroup(member(), results[1]);
-    expect(await counts()).toEqual([2, 1]);
+    expect(await fetchCounts()).toEqual([2, 1]);
     await markAllNotificationsAsRead(member());
-    expect(await counts()).toEqual([2, 0]);
+    expect(await fetchCounts()).toEqual([2, 0]);
     expect(updateUnreadNotificationCount({ ...member(), streamToken: '' })).toBeUndefined();
   });
 
-  test('others learn of a member what stands beside posts, the service learns all', async () => {
+  test('updateUser sends public data to the user record, and all data to the collection', async () => {
     const entry = () => service.store.state.collections['user-profile:ann']?.data;
     const { updateUser } = StreamHelper;
-    await Promise.all([updateUser(member(), 'On', true), updateUser(member(), 'Off', true)]); // the entry is new
-    const common = { name: 'Ann', profileImage: '/ann.jpg', 'QVMatch:Status': 'Off' };
+    await Promise.all([updateUser(member(), 'On', true), updateUser(member(), 'Off', true)]); // the first call creates the entry
+    const publicData = { name: 'Ann', profileImage: '/ann.jpg', 'QVMatch:Status': 'Off' };
     expect(entry()).toMatchObject({
-      ...common,
+      ...publicData,
       Age: 41,
       permissions: { roleName: 'verified_user', canPinPosts: false },
       'Settings:Notifications:Groups': initialState.settings.pushEnabledForGroupsMarketing,
     });
-    await updateUser({ ...member(), displayName: '', photos: [] }, 'On', true); // the profile is still to come
+    await updateUser({ ...member(), displayName: '', photos: [] }, 'On', true); // ignored: the profile isn't loaded yet
     const calls = await fetch(`${service.url}/control/calls?path=/feeds/api/v1.0/user`);
     const [, last, ...more] = (await calls.json()) as { body: unknown }[];
     expect(last?.body).toEqual({
       data: {
-        ...common,
+        ...publicData,
         UserID: 'ann',
         'OS:PushStatus': true,
         permissions: { roleName: 'verified_user' },
@@ -153,29 +155,29 @@ describe('at the feed service', () => {
     expect(mockNotify).not.toHaveBeenCalled();
   });
 
-  test('a slow service is told from one that fails', async () => {
+  test('reports timeouts and other errors as different events', async () => {
     const { defaults } = service.clientOf('ann').request;
     const { timeout } = defaults;
     defaults.timeout = 50;
     const path = '/feeds/api/v1.0/enrich/feed';
     await service.order({ path, delay: 200 });
-    expect(await counts()).toEqual([undefined, undefined]);
+    expect(await fetchCounts()).toEqual([undefined, undefined]);
     defaults.timeout = timeout;
     await service.order({ path, status: 500 });
-    expect(await counts()).toEqual([undefined, undefined]);
-    const about = { Type: 'Notifications Unread Count', ID: 'ann' };
+    expect(await fetchCounts()).toEqual([undefined, undefined]);
+    const details = { Type: 'Notifications Unread Count', ID: 'ann' };
     expect(mockEvent.mock.calls).toEqual([
-      ['Stream:NetworkTimeout', about],
-      ['Stream:NetworkError', about],
+      ['Stream:NetworkTimeout', details],
+      ['Stream:NetworkError', details],
     ]);
     expect(mockNotify).toHaveBeenCalledTimes(1);
   });
 
-  test('nothing is read with a token once its session has ended', async () => {
+  test('aborts requests when the session ends', async () => {
     const client = service.clientOf('ann');
-    const reading = readFeed(client, 'user_private', undefined);
+    const request = readFeed(client, 'user_private', undefined);
     endFeedClients();
-    await expect(reading).rejects.toThrow('canceled');
+    await expect(request).rejects.toThrow('canceled');
     await expect(readFeed(client, 'user_private', undefined)).rejects.toThrow('canceled');
     expect(service.clientOf('ann')).not.toBe(client);
     expect(StreamHelper.client('')).toBeNull();

@@ -9,7 +9,7 @@ import {
   updateUnreadNotificationCount,
 } from './notifications';
 
-/** What the app does at the feed service apart from its lists. */
+/** Feed service operations, apart from reading lists. */
 export const StreamHelper = {
   client: feedClient,
   updateUnreadNotificationCount,

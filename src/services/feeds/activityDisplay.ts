@@ -9,7 +9,7 @@ import type { FeedActivity, FeedAttachments, FeedPicture, FeedReaction } from '.
 
 dayjs.extend(utc);
 
-type Shown = Partial<FeedActivity> | Partial<FeedReaction>;
+type ActivityOrReaction = Partial<FeedActivity> | Partial<FeedReaction>;
 
 interface Fields {
   attachments?: FeedAttachments;
@@ -19,54 +19,56 @@ interface Fields {
   created_at?: string;
 }
 
-/** A comment keeps in `data` what a post has itself. */
-const dataOf = (record: Shown): Fields =>
+/** Comments have these fields in `data`, posts at the top level. */
+const getData = (record: ActivityOrReaction): Fields =>
   'data' in record && isObject(record.data) ? record.data : {};
 
 const links = new LinkifyIt();
-/** Of an address without its host. */
-const isPicture = /[./](gif|jpe?g|tiff|png)$/i;
+/** Tested without the host, so that `https://shop.png` doesn't count as an image. */
+const imageExtension = /[./](gif|jpe?g|tiff|png)$/i;
 
-function firstPictureIn(text: string): string | null {
-  const pages = (links.match(text) ?? []).filter(({ url }) => /^https?:/i.test(url));
-  const picture = pages.find(({ url }) =>
-    isPicture.test(url.replace(/^https?:\/\/[^/?#]*/i, '').replace(/[?#].*$/s, '')),
+function findLinkedImage(text: string): string | null {
+  const webLinks = (links.match(text) ?? []).filter(({ url }) => /^https?:/i.test(url));
+  const imageLink = webLinks.find(({ url }) =>
+    imageExtension.test(url.replace(/^https?:\/\/[^/?#]*/i, '').replace(/[?#].*$/s, '')),
   );
-  return picture?.url ?? null;
+  return imageLink?.url ?? null;
 }
 
-/** The picture of a post or comment: the first one attached, else the first one its text links to. */
-export function getImageFromActivity(activity?: Shown | null): FeedPicture | string | null {
+/** Returns the first image attached to a post or comment, or else the first one that its text links to. */
+export function getImageFromActivity(
+  activity?: ActivityOrReaction | null,
+): FeedPicture | string | null {
   if (!activity) return null;
   try {
-    const data = dataOf(activity);
+    const data = getData(activity);
     const { attachments, object }: Fields = { ...activity, ...data };
-    const attached = attachments?.imagesWithData?.[0] ?? attachments?.images?.[0];
-    if (attached) return attached;
+    const attachedImage = attachments?.imagesWithData?.[0] ?? attachments?.images?.[0];
+    if (attachedImage) return attachedImage;
     const text = object || data.text;
-    return typeof text === 'string' ? firstPictureIn(text) : null;
+    return typeof text === 'string' ? findLinkedImage(text) : null;
   } catch {
     QVErrorTracker.notify(new Error('getImageFromActivity ERROR'), { activity: { ...activity } });
     return null;
   }
 }
 
-/** When it was written, as the cards show it: in the phone's own time. */
-export function getTimeFromActivity(activity: Shown): string {
-  const { time, created_at }: Fields = { ...activity, ...dataOf(activity) };
-  const written = time || created_at;
-  if (!written) return '';
-  const then = dayjs.utc(written).local();
+/** Formats the time of a post or comment for its card, in the phone's time zone. */
+export function getTimeFromActivity(activity: ActivityOrReaction): string {
+  const { time, created_at }: Fields = { ...activity, ...getData(activity) };
+  const timestamp = time || created_at;
+  if (!timestamp) return '';
+  const date = dayjs.utc(timestamp).local();
   const now = dayjs();
-  if (then.isSame(now, 'day')) return then.format(constants.TIMESTAMP_MOMENT_FORMAT);
-  if (then.isSame(now.subtract(1, 'day'), 'day')) {
-    return `${strings.labels.yesterday} ${then.format(constants.TIMESTAMP_MOMENT_YESTERDAY_FORMAT)}`;
+  if (date.isSame(now, 'day')) return date.format(constants.TIMESTAMP_MOMENT_FORMAT);
+  if (date.isSame(now.subtract(1, 'day'), 'day')) {
+    return `${strings.labels.yesterday} ${date.format(constants.TIMESTAMP_MOMENT_YESTERDAY_FORMAT)}`;
   }
-  if (then.isAfter(now.subtract(6, 'day'))) {
-    return then.format(constants.TIMESTAMP_MOMENT_THIS_WEEK_FORMAT);
+  if (date.isAfter(now.subtract(6, 'day'))) {
+    return date.format(constants.TIMESTAMP_MOMENT_THIS_WEEK_FORMAT);
   }
-  return then.format(
-    then.isSame(now, 'year')
+  return date.format(
+    date.isSame(now, 'year')
       ? constants.TIMESTAMP_MOMENT_WITH_MONTH_DAY_FORMAT
       : constants.TIMESTAMP_MOMENT_WITH_YEAR_FORMAT,
   );

@@ -8,9 +8,9 @@ export type FeedClient = StreamClient;
 
 type RequestFailure = Error & { code?: string; response?: object };
 
-const clients = new Map<string, { client: FeedClient; end: AbortController }>();
+const clients = new Map<string, { client: FeedClient; abortController: AbortController }>();
 
-function open(token: string) {
+function createClient(token: string) {
   const { apiKey, appId } = QVConfig.get('stream');
   const { feeds, feedsRealtime } = QVConfig.get('addresses');
   const client = connect(apiKey, token, appId, {
@@ -18,47 +18,50 @@ function open(token: string) {
     ...(feeds && { urlOverride: { api: feeds } }),
     ...(feedsRealtime && { fayeUrl: feedsRealtime }),
   });
-  const end = new AbortController();
-  client.request.interceptors.request.use((request) => ({ ...request, signal: end.signal }));
-  // Of a request without an answer the client passes on nothing but the text.
+  const abortController = new AbortController();
+  client.request.interceptors.request.use((request) => ({
+    ...request,
+    signal: abortController.signal,
+  }));
+  // If there is no response, the SDK only passes on the error's message, so the message has to identify timeouts.
   client.request.interceptors.response.use(undefined, (failure: RequestFailure) => {
-    if (failure.response || end.signal.aborted) throw failure;
+    if (failure.response || abortController.signal.aborted) throw failure;
     throw new Error(
       failure.code === 'ECONNABORTED' || failure.code === 'ETIMEDOUT'
         ? `${constants.STREAM_ERROR_CODE_TIMEOUT}: the feeds did not answer in time`
         : constants.ERROR_NETWORK_REQUEST_FAILED,
     );
   });
-  return { client, end };
+  return { client, abortController };
 }
 
 /**
- * The way to the feeds with a member's token; null without one. All who have the same token share a client, and with it
- * one realtime connection. It ends with the session: what is still on its way then fails, and nothing more goes out.
+ * Returns a client for the feed service, or null without a token. Callers with the same token share a client and its realtime
+ * connection. When the session ends, pending requests are aborted and new ones rejected.
  */
 export function feedClient(token: string | null | undefined): FeedClient | null {
   if (!token) return null;
-  const known = clients.get(token);
-  if (known) return known.client;
+  const existing = clients.get(token);
+  if (existing) return existing.client;
   try {
-    const opened = open(token);
-    clients.set(token, opened);
-    return opened.client;
+    const created = createClient(token);
+    clients.set(token, created);
+    return created.client;
   } catch (failure) {
-    QVErrorTracker.notify(failure); // not a token
+    QVErrorTracker.notify(failure); // invalid token
     return null;
   }
 }
 
-/** Whether the session that the client was made for goes on. Its failures concern nobody afterwards. */
+/** Whether the client's session is still active. Errors from an ended session can be ignored. */
 export const isInSession = (client: FeedClient): boolean =>
-  [...clients.values()].some((known) => known.client === client);
+  [...clients.values()].some((entry) => entry.client === client);
 
 export function endFeedClients(): void {
-  const ended = [...clients.values()];
+  const endedClients = [...clients.values()];
   clients.clear();
-  for (const { client, end } of ended) {
-    end.abort();
+  for (const { client, abortController } of endedClients) {
+    abortController.abort();
     client.fayeClient?.disconnect();
   }
 }

@@ -9,7 +9,7 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 const { TIMED_OUT, NETWORK_ERROR, REACTION } = analyticsEvents.STREAM;
 const { errors } = strings;
 
-/** Whether the feed service was just too slow. */
+/** Whether a request to the feed service timed out. */
 export function isTimeoutError(failure: unknown): boolean {
   const message = (failure as { message?: unknown } | null | undefined)?.message;
   return isObject(message)
@@ -17,34 +17,34 @@ export function isTimeoutError(failure: unknown): boolean {
     : typeof message === 'string' && message.includes(constants.STREAM_ERROR_CODE_TIMEOUT);
 }
 
-/** `Type` says what failed, `ID` names the member. */
-export function reportFeedFailure(failure: unknown, about: { Type: string; ID?: string }): void {
+/** `Type` names the failed operation, `ID` the member. */
+export function reportFeedFailure(failure: unknown, details: { Type: string; ID?: string }): void {
   if (isTimeoutError(failure)) {
-    QVAnalytics.event(TIMED_OUT, about);
+    QVAnalytics.event(TIMED_OUT, details);
   } else {
     QVErrorTracker.notify(failure);
-    QVAnalytics.event(NETWORK_ERROR, about);
+    QVAnalytics.event(NETWORK_ERROR, details);
   }
 }
 
-/** Of a reaction that the service didn't take. `Screen` says where the member was. */
+/** Reports that the service didn't save a reaction. `Screen` says where the member reacted. */
 export function reportReactionFailure(failure: unknown, kind: string | undefined, Screen: string) {
-  const about = { Type: kind, Screen };
+  const details = { Type: kind, Screen };
   if (isTimeoutError(failure)) {
-    QVAnalytics.event(REACTION.TIMED_OUT, about);
+    QVAnalytics.event(REACTION.TIMED_OUT, details);
   } else {
     QVErrorTracker.notify(failure);
-    QVAnalytics.event(REACTION.NETWORK_ERROR, about);
+    QVAnalytics.event(REACTION.NETWORK_ERROR, details);
   }
 }
 
-/** Of a feed that can't be followed. `listener` says by whom. */
+/** Reports a failed subscription to a feed. `listener` names the component that subscribed. */
 export function reportListenerFailure(failure: unknown, listener: string): void {
   const text = `STREAM: ${listener} something went wrong, check the console logs: `;
   QVErrorTracker.notify(new Error(text + JSON.stringify(failure)));
 }
 
-/** What members are told when a list can't be kept up to date. */
+/** Returns a random error message for members, for lists whose realtime updates fail. */
 export const realtimeApology = (): string =>
   oneOf([
     errors.realtimeListenerNotLoading1,

@@ -5,15 +5,15 @@ import { startTestFeeds } from './testFeeds';
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
 jest.mock('@/services/members/isBlocked', () => ({ isOutOfSight: (id: string) => id === 'eve' }));
 
-test('the newest post of a group is the newest that the member gets to see', async () => {
+test('newestPost skips posts by blocked and hidden members', async () => {
   const service = await startTestFeeds('ann', 'bea', 'eve');
   const group = { id: 'tea', name: 'Tea' };
   const reader = { ...initialState, streamToken: service.store.token('ann') };
-  const seen = service.store.addPost({ by: 'bea', group, text: 'Hello' });
+  const visiblePost = service.store.addPost({ by: 'bea', group, text: 'Hello' });
   for (let count = 0; count < 30; count++) service.store.addPost({ by: 'eve', group, text: 'No' });
   expect(await feedPorts.newestPost(reader, 'tea')).toMatchObject({
     actor: { id: 'bea' },
-    time: seen.time,
+    time: visiblePost.time,
   });
   expect(await feedPorts.newestPost(reader, 'empty')).toBeUndefined();
   await service.stop();

@@ -6,20 +6,20 @@ import { readFeed } from './readFeed';
 import { markIn, type PageMark } from './state/paging';
 import { StreamHelper } from './StreamHelper';
 
-/** What the store asks of the feeds. */
+/** The store's access to the feed service. */
 export const feedPorts: StorePorts['feeds'] = {
   updateUser: StreamHelper.updateUser,
   updateUnreadNotificationCount: StreamHelper.updateUnreadNotificationCount,
   async newestPost({ streamToken }, groupId) {
     const client = feedClient(streamToken);
-    // A page comes without what blocked and hidden members wrote.
+    // Posts by blocked and hidden members are filtered out, so the newest visible post may be on a later page.
     let limit = 1;
-    for (let mark: PageMark | null = {}; client && mark; limit = PAGE_SIZE) {
-      const options = { ...mark, limit };
+    for (let cursor: PageMark | null = {}; client && cursor; limit = PAGE_SIZE) {
+      const options = { ...cursor, limit };
       const { results, next } = await readFeed(client, constants.GROUP_FEED, groupId, options);
       const post = results.find(({ actor }) => actor);
       if (post?.actor) return { actor: post.actor, time: post.time };
-      mark = markIn(next);
+      cursor = markIn(next);
     }
     return undefined;
   },

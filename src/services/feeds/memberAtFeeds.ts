@@ -7,24 +7,32 @@ import { feedClient } from './feedClient';
 import { reportFeedFailure } from './feedFailures';
 import type { ActivityPermissions, FeedUserData } from './types';
 
-/** Those of a member's rights that everybody may see. They are kept with each post and comment. */
+/** Returns the permissions that other members may see. They are stored with each post and comment. */
 export function sanitizePermissions(
   permissions?: Partial<PermissionObject> | null,
 ): ActivityPermissions {
   if (!permissions) return {};
   const { canBeReported, canOthersViewProfile, roleName, showAdminProfile, role } = permissions;
-  const shown: ActivityPermissions = { canBeReported, canOthersViewProfile, roleName };
-  if (showAdminProfile) shown.showAdminProfile = true;
+  const publicPermissions: ActivityPermissions = { canBeReported, canOthersViewProfile, roleName };
+  if (showAdminProfile) publicPermissions.showAdminProfile = true;
   if (role?.showBadge) {
     const { badgeImageUrl, code, hexColor, imageHeight, imageWidth, showBadge, title } = role;
-    shown.role = { badgeImageUrl, code, hexColor, imageHeight, imageWidth, showBadge, title };
+    publicPermissions.role = {
+      badgeImageUrl,
+      code,
+      hexColor,
+      imageHeight,
+      imageWidth,
+      showBadge,
+      title,
+    };
   } else if (role) {
-    shown.role = { code: role.code };
+    publicPermissions.role = { code: role.code };
   }
-  return shown;
+  return publicPermissions;
 }
 
-/** What every reader's device gets with the member's posts. */
+/** Returns the member's data that other members' devices receive with each post. */
 export const publicDataOf = ({
   oauthId = '',
   displayName,
@@ -37,22 +45,22 @@ export const publicDataOf = ({
   permissions: sanitizePermissions(permissions),
 });
 
-/** What the service was told last. When the app starts, several steps say the same. */
-let told = '';
+/** The last data sent, serialized. At start-up, several steps send the same data. */
+let lastSent = '';
 
-async function write(
+async function sendUser(
   member: UserState,
   matchStatus: string | null,
   hasPushPermission?: boolean,
 ): Promise<void> {
   const { oauthId = '', displayName, photos, permissions, settings } = member;
-  if (!displayName) return; // the profile is still to come
+  if (!displayName) return; // the profile isn't loaded yet
   try {
     const properties = await QVAnalytics.getUserProfileProperties(member);
     const client = feedClient(member.streamToken);
     if (!client) return;
 
-    // Every reader's device gets this. What the member has answered is for the service alone.
+    // Other members' devices receive `data`. The member's answers are only in `entry`, for the service.
     const data: FeedUserData = {
       ...publicDataOf(member),
       'QVMatch:Status': matchStatus,
@@ -67,15 +75,15 @@ async function write(
       'Settings:Notifications:News': settings.pushEnabledForNewsAndTips,
       'Settings:Notifications:ProfileVisible': settings.openToCommunity,
     };
-    const text = JSON.stringify([member.streamToken, data, entry]);
-    if (text === told) return;
-    told = text;
+    const serialized = JSON.stringify([member.streamToken, data, entry]);
+    if (serialized === lastSent) return;
+    lastSent = serialized;
     changeAuthor(oauthId, { name: displayName, profileImage: photos[0] ?? null });
     client
       .user(oauthId)
       .update(data)
       .catch((failure: unknown) => {
-        told = '';
+        lastSent = '';
         QVErrorTracker.notify(failure);
       });
 
@@ -84,24 +92,24 @@ async function write(
     } catch (failure) {
       const { response } = failure as { response?: { status?: number } };
       if (response?.status !== 404) throw failure;
-      await client.collections.add('user-profile', oauthId, entry).catch((refusal: unknown) => {
-        told = '';
-        QVErrorTracker.notify(refusal);
+      await client.collections.add('user-profile', oauthId, entry).catch((addFailure: unknown) => {
+        lastSent = '';
+        QVErrorTracker.notify(addFailure);
       });
     }
   } catch (failure) {
-    told = '';
+    lastSent = '';
     reportFeedFailure(failure, { Type: 'User Update', ID: oauthId });
   }
 }
 
-let latest: Promise<void> = Promise.resolve();
+let lastUpdate: Promise<void> = Promise.resolve();
 
 /**
- * Brings what the feed service knows of the member up to date: what others see beside the posts, and the entry that the
- * service chooses the home timeline by. One after the other, so that the last one counts. Failures are reported here.
+ * Updates the member at the feed service: the public data next to their posts, and the entry that personalizes their home feed.
+ * Updates run one after the other, so that the last one wins. Errors are reported here.
  */
-export function updateUser(...change: Parameters<typeof write>): Promise<void> {
-  latest = latest.then(() => write(...change));
-  return latest;
+export function updateUser(...args: Parameters<typeof sendUser>): Promise<void> {
+  lastUpdate = lastUpdate.then(() => sendUser(...args));
+  return lastUpdate;
 }

@@ -7,7 +7,7 @@ import { reportFeedFailure } from './feedFailures';
 import { readFeed } from './readFeed';
 import type { ActivityGroup, FeedOptions, FeedPage } from './types';
 
-/** What these operations need of the member's record. */
+/** The fields of the member's record that these operations need. */
 type FeedMember = Pick<UserState, 'streamToken' | 'oauthId'>;
 
 const readNotifications = (
@@ -20,7 +20,7 @@ const readNotifications = (
     : undefined;
 };
 
-/** The counts `unseen` and `unread`. They come without marking anything; with nothing after a failure. */
+/** Fetches the counts `unseen` and `unread` without marking anything. Resolves with undefined if the request fails. */
 export function updateUnreadNotificationCount(
   member?: FeedMember | null,
 ): Promise<FeedPage<ActivityGroup> | undefined> | undefined {
@@ -45,7 +45,7 @@ export const markNotificationsAsRead = (member: FeedMember, groupIds: string | s
 
 export const markAllNotificationsAsRead = (member: FeedMember) => markAsRead(member, true);
 
-/** Takes all activities of the group out of the member's notifications. Fails with the first failure. */
+/** Removes all activities of the group from the member's notifications. Rejects with the first error. */
 export async function deleteNotificationGroup(
   { streamToken, oauthId }: FeedMember,
   group?: Pick<ActivityGroup, 'activities'> | null,

@@ -4,38 +4,39 @@ import { pause } from '@/platform/pause';
 import { startFeeds } from '../../../sandbox/feeds/startFeeds';
 import { endFeedClients, feedClient, type FeedClient } from './feedClient';
 
-/** For tests: the sandbox's feeds, reached over a line that can be cut. */
+/** Starts the sandbox's feed service for tests, behind a proxy that can be disconnected. */
 export async function startTestFeeds(...members: string[]) {
   const service = await startFeeds(...members);
   const { port } = new URL(service.url);
   const sockets = new Set<Socket>();
-  const line = createServer((near) => {
-    const far = connect(Number(port), 'localhost');
-    for (const socket of [near, far]) {
+  const proxy = createServer((clientSocket) => {
+    const serviceSocket = connect(Number(port), 'localhost');
+    for (const socket of [clientSocket, serviceSocket]) {
       sockets.add(socket);
       socket.on('error', () => {});
       socket.on('close', () => sockets.delete(socket));
     }
-    near.pipe(far).pipe(near);
-    near.on('close', () => far.destroy());
-    far.on('close', () => near.destroy());
+    clientSocket.pipe(serviceSocket).pipe(clientSocket);
+    clientSocket.on('close', () => serviceSocket.destroy());
+    serviceSocket.on('close', () => clientSocket.destroy());
   });
-  const listen = (at: number) => new Promise<void>((resolve) => line.listen(at, resolve));
+  const listen = (portNumber: number) =>
+    new Promise<void>((resolve) => proxy.listen(portNumber, resolve));
   await listen(0);
-  const linePort = (line.address() as { port: number }).port;
-  const closeLine = async () => {
-    const closed = new Promise((resolve) => line.close(resolve));
+  const proxyPort = (proxy.address() as { port: number }).port;
+  const closeProxy = async () => {
+    const closed = new Promise((resolve) => proxy.close(resolve));
     for (const socket of sockets) socket.destroy();
     await closed;
   };
 
-  const address = `http://localhost:${linePort}`;
+  const proxyUrl = `http://localhost:${proxyPort}`;
   QVConfig.config = {
     ...QVConfig.config,
     addresses: {
       ...QVConfig.config.addresses,
-      feeds: `${address}/feeds/api/`,
-      feedsRealtime: `${address}/faye`,
+      feeds: `${proxyUrl}/feeds/api/`,
+      feedsRealtime: `${proxyUrl}/faye`,
     },
   };
   return {
@@ -45,7 +46,7 @@ export async function startTestFeeds(...members: string[]) {
       if (!client) throw new Error('There is no token');
       return client;
     },
-    /** The next requests under that path are answered so. */
+    /** Applies a fault to the next requests under this path. */
     order: (fault: {
       path: string;
       delay?: number;
@@ -60,18 +61,18 @@ export async function startTestFeeds(...members: string[]) {
         headers: { 'Content-Type': 'application/json' },
         body: JSON.stringify(fault),
       }),
-    /** Lets go of what was held, and ends all faults. */
+    /** Sends the responses that were held back, and removes all faults. */
     release: () => fetch(`${service.url}/control/faults`, { method: 'DELETE' }),
-    cut: closeLine,
-    restore: () => listen(linePort),
+    cut: closeProxy,
+    restore: () => listen(proxyPort),
     async stop() {
       endFeedClients();
-      await closeLine();
+      await closeProxy();
       await service.stop();
     },
   };
 }
 
-export async function until(isTrue: () => boolean): Promise<void> {
-  while (!isTrue()) await pause(10);
+export async function until(condition: () => boolean): Promise<void> {
+  while (!condition()) await pause(10);
 }

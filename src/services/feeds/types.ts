@@ -17,7 +17,7 @@ export type {
   FeedActivity,
 } from 'quorvane-mendra-core';
 
-/** Activities that a member reads as one line. */
+/** Activities that are shown as one row, such as several reactions to a post. */
 export interface ActivityGroup extends FeedItem {
   id: string;
   verb: string;
@@ -31,7 +31,7 @@ export interface ActivityGroup extends FeedItem {
   is_seen?: boolean;
 }
 
-/** What is asked for with a page. */
+/** Request options for a page. */
 export interface FeedOptions {
   limit?: number;
   offset?: number;
@@ -51,18 +51,18 @@ export interface FeedOptions {
 
 export interface FeedPage<Item extends FeedItem = FeedActivity> {
   results: Item[];
-  /** The address of the page that follows, empty at the end. */
+  /** URL of the next page, empty at the end. */
   next?: string;
-  /** Only of notifications. */
+  /** Only set for notifications. */
   unseen?: number;
   unread?: number;
 }
 
-/** What the realtime channel of a feed tells. */
+/** Realtime event of a feed. */
 export interface FeedEvent {
   new: FeedActivity[];
   deleted: string[];
-  /** In the order of `deleted`. */
+  /** In the same order as `deleted`. */
   deleted_foreign_ids?: [foreignId: string, time: string][];
   feed?: string;
 }

@@ -60,65 +60,78 @@ const post = {
 };
 const news = { ...post, reaction: comment, object: post };
 
-test('a whole record stays as it is', () => {
+test('keeps valid records unchanged', () => {
   expect(wholePost(news)).toEqual(news);
   expect(wholeReaction(comment)).toEqual(comment);
 });
 
-/** Whether everything in it is of the kind that stands there in the sample. */
-function isLike(value: unknown, sample: unknown): boolean {
+/** Whether all values have the same types as in the sample. */
+function hasTypesOf(value: unknown, sample: unknown): boolean {
   if (Array.isArray(value))
-    return Array.isArray(sample) && value.every((one) => isLike(one, sample[0]));
+    return Array.isArray(sample) && value.every((item) => hasTypesOf(item, sample[0]));
   if (!isObject(value)) return typeof value === typeof sample && value !== null;
   if (!isObject(sample)) return false;
-  const [any] = Object.values(sample);
-  return Object.entries(value).every(([name, one]) =>
-    isLike(one, Object.hasOwn(sample, name) ? sample[name] : any),
+  const [firstField] = Object.values(sample);
+  return Object.entries(value).every(([name, field]) =>
+    hasTypesOf(field, Object.hasOwn(sample, name) ? sample[name] : firstField),
   );
 }
 
-const nasty: unknown[] = [null, 7, 'text', true, [], [null], {}, [{}], { id: {} }, { name: [] }];
+const invalidValues: unknown[] = [
+  null,
+  7,
+  'text',
+  true,
+  [],
+  [null],
+  {},
+  [{}],
+  { id: {} },
+  { name: [] },
+];
 
-/** The record with something else in some of its places, the same ones at every run. */
-function spoilt(record: unknown, random: () => number): unknown {
-  const spoil = (value: unknown): unknown => {
-    if (random() < 0.08) return nasty[Math.floor(random() * nasty.length)];
-    if (Array.isArray(value)) return value.map(spoil);
+/** Replaces some values by invalid ones, at pseudorandom places. */
+function corrupt(record: unknown, random: () => number): unknown {
+  const corruptValue = (value: unknown): unknown => {
+    if (random() < 0.08) return invalidValues[Math.floor(random() * invalidValues.length)];
+    if (Array.isArray(value)) return value.map(corruptValue);
     if (!isObject(value)) return value;
-    return Object.fromEntries(Object.entries(value).map(([name, one]) => [name, spoil(one)]));
+    return Object.fromEntries(
+      Object.entries(value).map(([name, field]) => [name, corruptValue(field)]),
+    );
   };
-  return spoil(record);
+  return corruptValue(record);
 }
 
-test('whatever members write, a field is of its kind or missing', () => {
+test('drops fields with a wrong type', () => {
   let seed = 1;
   const random = () => (seed = (seed * 48271) % 2147483647) / 2147483647;
   const records = Array.from({ length: 3000 }, (_, round) =>
-    spoilt(round % 2 ? post : news, random),
+    corrupt(round % 2 ? post : news, random),
   );
-  const broken = records.find((record) => {
+  const invalidRecord = records.find((record) => {
     const [item] = wholeItems<FeedActivity>([record]);
-    // Only what tells of a reaction holds a post where others have their text.
-    const isAbout = item?.reaction && typeof item.object === 'object';
-    const sample = { ...news, activities: [news], object: isAbout ? post : post.object };
-    return item && !isLike(item, sample);
+    // In activities about a reaction, `object` is the post. In posts, it is their text.
+    const isAboutReaction = item?.reaction && typeof item.object === 'object';
+    const sample = { ...news, activities: [news], object: isAboutReaction ? post : post.object };
+    return item && !hasTypesOf(item, sample);
   });
-  expect(broken).toBeUndefined();
+  expect(invalidRecord).toBeUndefined();
 });
 
-test('only the team and the service put something else than posts into a feed', () => {
+test('accepts cards only from the team and from the service', () => {
   const card = { type: 'card', card_type: 'expert', title: 'From the team' };
-  const ordinary = { ...author, data: { permissions: { canBeReported: true } } };
-  const forged = { ...post, ...card, actor: ordinary, activities: [post], permissions };
-  const signed = { ...card, actor: author };
-  const [kept, read, ofTeam] = wholeItems([card, forged, signed]);
-  expect([kept, ofTeam]).toEqual([card, signed]);
-  expect(Object.keys(read ?? {})).not.toEqual(
+  const member = { ...author, data: { permissions: { canBeReported: true } } };
+  const forged = { ...post, ...card, actor: member, activities: [post], permissions };
+  const teamCard = { ...card, actor: author };
+  const [parsedCard, parsedForgery, parsedTeamCard] = wholeItems([card, forged, teamCard]);
+  expect([parsedCard, parsedTeamCard]).toEqual([card, teamCard]);
+  expect(Object.keys(parsedForgery ?? {})).not.toEqual(
     expect.arrayContaining([expect.stringMatching(/type|title|activities|permissions|moderator/)]),
   );
 });
 
-test('a change that makes no sense changes nothing', () => {
+test('ignores invalid parts of a realtime event', () => {
   expect(wholeEvent(null)).toEqual({ new: [], deleted: [] });
   expect(wholeEvent({ new: [null, post], deleted: [{}], deleted_foreign_ids: [5] })).toEqual({
     new: [post],

@@ -19,243 +19,247 @@ import type {
   ReactionsByKind,
 } from './types';
 
-// Members write posts, comments and their own user record with their own token, so anything may stand in any field. What
-// comes from the feeds is read here, once: a field is of its type or missing, and nothing is taken over that only the service
-// or the team decides.
+// Members write posts, comments and their own user record with their own token, so any field may contain anything. Everything
+// from the feed service is parsed here once. Afterwards, each field has its declared type or is missing. Fields that only the
+// service or the team may set are dropped if a member has set them.
 
 type Fields = Readonly<Record<string, unknown>>;
 
-const fieldsOf = (value: unknown): Fields => (isObject(value) ? value : {});
-const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
-const number = (value: unknown) => (typeof value === 'number' ? value : undefined);
-const flag = (value: unknown) => (typeof value === 'boolean' ? value : undefined);
+const toFields = (value: unknown): Fields => (isObject(value) ? value : {});
+const asString = (value: unknown) => (typeof value === 'string' ? value : undefined);
+const asNumber = (value: unknown) => (typeof value === 'number' ? value : undefined);
+const asBoolean = (value: unknown) => (typeof value === 'boolean' ? value : undefined);
 
-/** Records are laid over one another: a field that is missing must not hide another's. */
-const present = <Item extends object>(fields: Item): Item =>
+/** Records are merged by spreading, where an undefined field would overwrite a value. */
+const omitUndefined = <Item extends object>(fields: Item): Item =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)) as Item;
 
-const each = <Item>(value: unknown, read: (one: unknown) => Item | undefined): Item[] =>
-  Array.isArray(value) ? value.map(read).filter((item) => item !== undefined) : [];
+const parseList = <Item>(value: unknown, parse: (entry: unknown) => Item | undefined): Item[] =>
+  Array.isArray(value) ? value.map(parse).filter((item) => item !== undefined) : [];
 
-const listIn = <Item>(value: unknown, read: (one: unknown) => Item | undefined) =>
-  Array.isArray(value) ? each(value, read) : undefined;
+const parseOptionalList = <Item>(value: unknown, parse: (entry: unknown) => Item | undefined) =>
+  Array.isArray(value) ? parseList(value, parse) : undefined;
 
-const byKind = <Value>(value: unknown, read: (one: unknown) => Value) =>
+const parseByKind = <Value>(value: unknown, parse: (entry: unknown) => Value) =>
   isObject(value)
-    ? Object.fromEntries(Object.entries(value).map(([kind, one]) => [kind, read(one)]))
+    ? Object.fromEntries(Object.entries(value).map(([kind, entry]) => [kind, parse(entry)]))
     : undefined;
 
-function permissionsIn(value: unknown): ActivityPermissions | undefined {
+function parsePermissions(value: unknown): ActivityPermissions | undefined {
   if (!isObject(value)) return undefined;
-  const role = fieldsOf(value.role);
-  return present({
-    canBeReported: flag(value.canBeReported),
-    canOthersViewProfile: flag(value.canOthersViewProfile),
-    roleName: text(value.roleName),
+  const role = toFields(value.role);
+  return omitUndefined({
+    canBeReported: asBoolean(value.canBeReported),
+    canOthersViewProfile: asBoolean(value.canOthersViewProfile),
+    roleName: asString(value.roleName),
     showAdminProfile: value.showAdminProfile === true || undefined,
-    role: present({
-      code: text(role.code) ?? '',
+    role: omitUndefined({
+      code: asString(role.code) ?? '',
       showBadge: role.showBadge === true || undefined,
-      badgeImageUrl: text(role.badgeImageUrl),
-      hexColor: text(role.hexColor),
-      imageHeight: number(role.imageHeight),
-      imageWidth: number(role.imageWidth),
-      title: text(role.title),
+      badgeImageUrl: asString(role.badgeImageUrl),
+      hexColor: asString(role.hexColor),
+      imageHeight: asNumber(role.imageHeight),
+      imageWidth: asNumber(role.imageWidth),
+      title: asString(role.title),
     }),
   });
 }
 
-const userDataIn = (data: Fields): FeedUserData =>
-  present({
-    UserID: text(data.UserID),
-    name: text(data.name),
-    profileImage: text(data.profileImage),
-    permissions: permissionsIn(data.permissions),
-    disabled: flag(data.disabled),
+const parseUserData = (data: Fields): FeedUserData =>
+  omitUndefined({
+    UserID: asString(data.UserID),
+    name: asString(data.name),
+    profileImage: asString(data.profileImage),
+    permissions: parsePermissions(data.permissions),
+    disabled: asBoolean(data.disabled),
   });
 
-function wholeUser(value: unknown): FeedUser | undefined {
-  const { id, data, error, created_at, updated_at } = fieldsOf(value);
+function parseUser(value: unknown): FeedUser | undefined {
+  const { id, data, error, created_at, updated_at } = toFields(value);
   if (typeof id !== 'string') return undefined;
-  return present({
+  return omitUndefined({
     id,
-    data: isObject(data) ? userDataIn(data) : undefined,
-    created_at: text(created_at),
-    updated_at: text(updated_at),
-    error: text(error),
+    data: isObject(data) ? parseUserData(data) : undefined,
+    created_at: asString(created_at),
+    updated_at: asString(updated_at),
+    error: asString(error),
   });
 }
 
-function mentionIn(value: unknown): FeedMention | undefined {
-  const { id, name, data } = fieldsOf(value);
+function parseMention(value: unknown): FeedMention | undefined {
+  const { id, name, data } = toFields(value);
   if (typeof id !== 'string') return undefined;
-  return present({ id, name: text(name), data: isObject(data) ? userDataIn(data) : undefined });
+  return omitUndefined({
+    id,
+    name: asString(name),
+    data: isObject(data) ? parseUserData(data) : undefined,
+  });
 }
 
-function sizedPictureIn(value: unknown): FeedPicture | undefined {
-  const { url, width, height } = fieldsOf(value);
+function parseSizedImage(value: unknown): FeedPicture | undefined {
+  const { url, width, height } = toFields(value);
   return typeof url === 'string'
-    ? present({ url, width: number(width), height: number(height) })
+    ? omitUndefined({ url, width: asNumber(width), height: asNumber(height) })
     : undefined;
 }
 
-/** With what only articles and podcasts say. Without an address it leads nowhere, and is none. */
-function openGraphIn(value: unknown): OpenGraph | undefined {
+/** Link preview, with the additional fields of articles and podcasts. Without a URL it is useless, so it is dropped. */
+function parseOpenGraph(value: unknown): OpenGraph | undefined {
   if (!isObject(value)) return undefined;
   const { duration, author } = value;
-  const url = text(value.url);
-  const original_url = text(value.original_url);
+  const url = asString(value.url);
+  const original_url = asString(value.original_url);
   if (!url && !original_url) return undefined;
-  return present({
+  return omitUndefined({
     url,
     original_url,
-    title: text(value.title),
-    description: text(value.description),
-    site_name: text(value.site_name),
-    images: listIn(value.images, (one) => {
-      const { image, url } = fieldsOf(one);
-      const address = text(image) ?? text(url);
-      return address === undefined ? undefined : { image: address };
+    title: asString(value.title),
+    description: asString(value.description),
+    site_name: asString(value.site_name),
+    images: parseOptionalList(value.images, (entry) => {
+      const { image, url } = toFields(entry);
+      const imageUrl = asString(image) ?? asString(url);
+      return imageUrl === undefined ? undefined : { image: imageUrl };
     }),
-    type: text(value.type),
-    duration: number(duration) ?? text(duration),
-    author: isObject(author) ? present({ name: text(author.name) }) : undefined,
+    type: asString(value.type),
+    duration: asNumber(duration) ?? asString(duration),
+    author: isObject(author) ? omitUndefined({ name: asString(author.name) }) : undefined,
   });
 }
 
-const attachmentsIn = (value: unknown): FeedAttachments | undefined =>
+const parseAttachments = (value: unknown): FeedAttachments | undefined =>
   isObject(value)
-    ? present({
-        og: openGraphIn(value.og),
-        images: listIn(value.images, text),
-        imagesWithData: listIn(value.imagesWithData, sizedPictureIn),
+    ? omitUndefined({
+        og: parseOpenGraph(value.og),
+        images: parseOptionalList(value.images, asString),
+        imagesWithData: parseOptionalList(value.imagesWithData, parseSizedImage),
       })
     : undefined;
 
-/** Old records keep the text in a list. */
-const writtenIn = (value: unknown) => text(Array.isArray(value) ? value[0] : value);
+/** In old records, the text is in an array. */
+const parseText = (value: unknown) => asString(Array.isArray(value) ? value[0] : value);
 
-const countsIn = (value: unknown): ReactionCounts | undefined =>
-  byKind(value, (count) => number(count) ?? 0);
-const reactionsIn = (value: unknown): ReactionsByKind | undefined =>
-  byKind(value, (reactions) => each(reactions, wholeReaction));
-const pagesIn = (value: unknown): ReactionPages | undefined =>
-  byKind(value, (page) => present({ next: text(fieldsOf(page).next) }));
+const parseCounts = (value: unknown): ReactionCounts | undefined =>
+  parseByKind(value, (count) => asNumber(count) ?? 0);
+const parseReactions = (value: unknown): ReactionsByKind | undefined =>
+  parseByKind(value, (reactions) => parseList(reactions, wholeReaction));
+const parsePages = (value: unknown): ReactionPages | undefined =>
+  parseByKind(value, (page) => omitUndefined({ next: asString(toFields(page).next) }));
 
-/** What the author's app wrote with a post or comment. Their rights stand in their own record. */
-const contentIn = (data: Fields) => ({
-  feedId: text(data.feedId),
-  feedName: text(data.feedName),
-  level: number(data.level),
-  mentionedUsers: listIn(data.mentionedUsers, mentionIn),
-  attachments: attachmentsIn(data.attachments),
+/** Content that the author's app wrote. The author's permissions are only read from their user record. */
+const parseContent = (data: Fields) => ({
+  feedId: asString(data.feedId),
+  feedName: asString(data.feedName),
+  level: asNumber(data.level),
+  mentionedUsers: parseOptionalList(data.mentionedUsers, parseMention),
+  attachments: parseAttachments(data.attachments),
 });
 
-const reactionDataIn = (data: Fields): FeedReactionData =>
-  present({
-    ...contentIn(data),
-    text: writtenIn(data.text),
-    object: writtenIn(data.object),
-    grandParent: text(data.grandParent),
+const parseReactionData = (data: Fields): FeedReactionData =>
+  omitUndefined({
+    ...parseContent(data),
+    text: parseText(data.text),
+    object: parseText(data.object),
+    grandParent: asString(data.grandParent),
   });
 
-/** A comment, a reply, a feeling or a bookmark; nothing when it is none. */
+/** Parses a comment, reply, like or bookmark. Returns undefined if it is invalid. */
 export function wholeReaction(value: unknown): FeedReaction | undefined {
-  const record = fieldsOf(value);
+  const record = toFields(value);
   const { id, data } = record;
   if (typeof id !== 'string') return undefined;
-  return present({
+  return omitUndefined({
     id,
-    kind: text(record.kind) ?? '',
-    activity_id: text(record.activity_id) ?? '',
-    parent: text(record.parent),
-    user_id: text(record.user_id) ?? '',
-    user: wholeUser(record.user),
-    data: isObject(data) ? reactionDataIn(data) : undefined,
-    created_at: text(record.created_at) ?? '',
-    updated_at: text(record.updated_at),
-    children_counts: countsIn(record.children_counts),
-    own_children: reactionsIn(record.own_children),
-    latest_children: reactionsIn(record.latest_children),
+    kind: asString(record.kind) ?? '',
+    activity_id: asString(record.activity_id) ?? '',
+    parent: asString(record.parent),
+    user_id: asString(record.user_id) ?? '',
+    user: parseUser(record.user),
+    data: isObject(data) ? parseReactionData(data) : undefined,
+    created_at: asString(record.created_at) ?? '',
+    updated_at: asString(record.updated_at),
+    children_counts: parseCounts(record.children_counts),
+    own_children: parseReactions(record.own_children),
+    latest_children: parseReactions(record.latest_children),
   });
 }
 
-/** A post, or what tells a feed of a reaction; nothing when it is neither. */
+/** Parses a post, or an activity about a reaction. Returns undefined if it is invalid. */
 export function wholePost(value: unknown): FeedActivity | undefined {
-  const record = fieldsOf(value);
-  const { id, date_published: published } = record;
+  const record = toFields(value);
+  const { id, date_published: publishedAt } = record;
   if (typeof id !== 'string') return undefined;
-  const actor = wholeUser(record.actor);
+  const actor = parseUser(record.actor);
   const reaction = wholeReaction(record.reaction);
   const post = {
     id,
     actor,
-    foreign_id: text(record.foreign_id),
-    verb: text(record.verb) as string, // only what is gone has none
-    time: text(record.time) as string,
+    foreign_id: asString(record.foreign_id),
+    verb: asString(record.verb) as string, // only deleted posts have none
+    time: asString(record.time) as string,
     reaction,
     object:
-      reaction && isObject(record.object) ? wholePost(record.object) : writtenIn(record.object),
-    ...contentIn(record),
+      reaction && isObject(record.object) ? wholePost(record.object) : parseText(record.object),
+    ...parseContent(record),
     // Only the team recommends articles and podcasts.
     ...(isOfTeam(actor) && {
-      is_moderator_post: flag(record.is_moderator_post),
-      categoryCode: text(record.categoryCode),
-      categoryText: text(record.categoryText),
-      date_published: number(published) ?? text(published),
+      is_moderator_post: asBoolean(record.is_moderator_post),
+      categoryCode: asString(record.categoryCode),
+      categoryText: asString(record.categoryText),
+      date_published: asNumber(publishedAt) ?? asString(publishedAt),
     }),
-    is_pinned: flag(record.is_pinned),
-    is_pinned_live: flag(record.is_pinned_live),
-    was_pinned_live: flag(record.was_pinned_live),
-    tagged_for_email_digest: flag(record.tagged_for_email_digest),
-    reaction_counts: countsIn(record.reaction_counts),
-    own_reactions: reactionsIn(record.own_reactions),
-    latest_reactions: reactionsIn(record.latest_reactions),
-    latest_reactions_extra: pagesIn(record.latest_reactions_extra),
+    is_pinned: asBoolean(record.is_pinned),
+    is_pinned_live: asBoolean(record.is_pinned_live),
+    was_pinned_live: asBoolean(record.was_pinned_live),
+    tagged_for_email_digest: asBoolean(record.tagged_for_email_digest),
+    reaction_counts: parseCounts(record.reaction_counts),
+    own_reactions: parseReactions(record.own_reactions),
+    latest_reactions: parseReactions(record.latest_reactions),
+    latest_reactions_extra: parsePages(record.latest_reactions_extra),
   };
-  return present(post);
+  return omitUndefined(post);
 }
 
-function groupIn(record: Fields): ActivityGroup | undefined {
+function parseGroup(record: Fields): ActivityGroup | undefined {
   const { id, activities } = record;
   if (typeof id !== 'string') return undefined;
-  return present({
+  return omitUndefined({
     id,
-    verb: text(record.verb) ?? '',
-    activities: each(activities, wholePost),
-    activity_count: number(record.activity_count) ?? 0,
-    actor_count: number(record.actor_count) ?? 0,
-    created_at: text(record.created_at) ?? '',
-    updated_at: text(record.updated_at),
-    is_read: flag(record.is_read),
-    is_seen: flag(record.is_seen),
+    verb: asString(record.verb) ?? '',
+    activities: parseList(activities, wholePost),
+    activity_count: asNumber(record.activity_count) ?? 0,
+    actor_count: asNumber(record.actor_count) ?? 0,
+    created_at: asString(record.created_at) ?? '',
+    updated_at: asString(record.updated_at),
+    is_read: asBoolean(record.is_read),
+    is_seen: asBoolean(record.is_seen),
   });
 }
 
 /**
- * One item of a feed. What the service puts between the posts has a `type`, and is taken as it is. Only the team signs some of
- * its cards: whatever else has an author is their post, be it called a card.
+ * Parses one item of a feed. Items that the service inserts between posts have a `type`, and are returned unchanged. Only the
+ * team's cards have an author as well: any other item with an author is parsed as a post, whatever its `type`.
  */
-function wholeItem(value: unknown): FeedItem | undefined {
+function parseItem(value: unknown): FeedItem | undefined {
   if (!isObject(value)) return undefined;
-  const isCard = value.type === 'card' && isOfTeam(wholeUser(value.actor));
+  const isCard = value.type === 'card' && isOfTeam(parseUser(value.actor));
   if (value.actor && !isCard) return wholePost(value);
-  if (Array.isArray(value.activities)) return groupIn(value);
+  if (Array.isArray(value.activities)) return parseGroup(value);
   return typeof value.type === 'string' ? value : wholePost(value);
 }
 
-/** The type is what the caller asked for: a feed holds posts or groups of them. */
+/** The caller chooses the item type, since a feed contains either posts or groups. */
 export const wholeItems = <Item extends FeedItem>(values: unknown): Item[] =>
-  each(values, wholeItem) as Item[];
+  parseList(values, parseItem) as Item[];
 
 export function wholeEvent(value: unknown): FeedEvent {
-  const { new: arrived, deleted, deleted_foreign_ids: foreignIds } = fieldsOf(value);
-  return present({
-    new: each(arrived, wholePost),
-    deleted: each(deleted, text),
-    deleted_foreign_ids: listIn(foreignIds, (pair): [string, string] => {
+  const { new: added, deleted, deleted_foreign_ids: foreignIds } = toFields(value);
+  return omitUndefined({
+    new: parseList(added, wholePost),
+    deleted: parseList(deleted, asString),
+    deleted_foreign_ids: parseOptionalList(foreignIds, (pair): [string, string] => {
       const [foreignId, time] = Array.isArray(pair) ? pair : [];
-      return [text(foreignId) ?? '', text(time) ?? ''];
+      return [asString(foreignId) ?? '', asString(time) ?? ''];
     }),
   });
 }

@@ -1,16 +1,16 @@
 import type { ActivityGroup, FeedItem } from './types';
 import { withoutActors } from './withoutActors';
 
-const isLeftOut = (memberId?: string) => memberId === 'cleo' || memberId === 'dot';
+const isExcluded = (memberId?: string) => memberId === 'cleo' || memberId === 'dot';
 
-test('what nobody wrote stays', () => {
+test('keeps items without an author', () => {
   const items: FeedItem[] = [
     { id: '1', actor: { id: 'cleo' } },
     { id: '2', type: 'ad_300x50' },
     { id: '3', actor: { id: 'bea' } },
     { id: '4' },
   ];
-  expect(withoutActors(items, isLeftOut)).toEqual(items.slice(1));
+  expect(withoutActors(items, isExcluded)).toEqual(items.slice(1));
 });
 
 test.each([
@@ -18,13 +18,13 @@ test.each([
   ['bea cleo eve', '2 by 2'],
   ['bea bea cleo cleo dot', '2 by 1'],
   ['cleo dot', undefined],
-])('a group of what %s did counts as %s', (actors, expected) => {
+])('a group of activities by %s becomes %s', (actors, expected) => {
   const ids = actors.split(' ');
   const group: ActivityGroup = {
     id: 'g',
     verb: 'love',
-    activities: ids.map((id, place) => ({
-      id: `a${place}`,
+    activities: ids.map((id, index) => ({
+      id: `a${index}`,
       verb: 'love',
       time: '',
       actor: { id },
@@ -33,7 +33,7 @@ test.each([
     actor_count: new Set(ids).size,
     created_at: '',
   };
-  const [shown] = withoutActors([group], isLeftOut);
-  expect(shown && `${shown.activity_count} by ${shown.actor_count}`).toBe(expected);
-  expect(shown?.activities.length).toBe(shown?.activity_count);
+  const [filtered] = withoutActors([group], isExcluded);
+  expect(filtered && `${filtered.activity_count} by ${filtered.actor_count}`).toBe(expected);
+  expect(filtered?.activities.length).toBe(filtered?.activity_count);
 });

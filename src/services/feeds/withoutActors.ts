@@ -4,22 +4,23 @@ const isGroup = <Item extends FeedItem>(item: Item): item is Item & ActivityGrou
   'activities' in item;
 
 /**
- * The items without what certain members did, or without certain activities. Groups count without them, and go when nothing
- * remains. What doesn't change stays the same object.
+ * Removes the excluded activities, also from groups. Updates the groups' counts, and removes empty groups. Unchanged items are
+ * returned as the same objects.
  */
 export const withoutActors = <Item extends FeedItem>(
   items: readonly Item[],
-  isLeftOut: (memberId: string | undefined, activity: FeedItem) => boolean,
+  isExcluded: (memberId: string | undefined, activity: FeedItem) => boolean,
 ): Item[] =>
   items.flatMap((item) => {
-    if (!isGroup(item)) return isLeftOut(item.actor?.id, item) ? [] : [item];
+    if (!isGroup(item)) return isExcluded(item.actor?.id, item) ? [] : [item];
     const activities = item.activities.filter(
-      (activity: FeedActivity) => !isLeftOut(activity.actor?.id, activity),
+      (activity: FeedActivity) => !isExcluded(activity.actor?.id, activity),
     );
     if (activities.length === item.activities.length && activities.length > 0) return [item];
     const activity_count = item.activity_count - (item.activities.length - activities.length);
     if (activities.length === 0 || activity_count <= 0) return [];
-    const actorsIn = (list: typeof activities) => new Set(list.map(({ actor }) => actor?.id)).size;
-    const actor_count = item.actor_count - (actorsIn(item.activities) - actorsIn(activities));
+    const countActors = (list: typeof activities) =>
+      new Set(list.map(({ actor }) => actor?.id)).size;
+    const actor_count = item.actor_count - (countActors(item.activities) - countActors(activities));
     return [{ ...item, activities, activity_count, actor_count }];
   });

@@ -4,11 +4,11 @@ import type { FeedActivity } from '@/services/feeds/types';
 import type { GroupFeedParams } from '@/services/navigation/routeParams';
 import { appStore } from '@/services/session/appStore';
 
-/** What the group's page is opened with from one of its posts. */
+/** Returns the route parameters that open a group at one of its posts. */
 export const groupOfPost = (post: FeedActivity): GroupFeedParams => {
   const { id, feedId = '', feedName = '' } = post;
   return {
-    // The list of groups may not be there yet, and the group's feed is found by its id.
+    // If the groups aren't loaded yet, the id is enough to find the group's feed.
     group: getGroupFromId(feedId, appStore().getState().community.groups) ?? {
       id: feedId,
       name: feedName,

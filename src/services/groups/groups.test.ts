@@ -40,7 +40,7 @@ beforeEach(() => {
 const groups = () => app.store.getState().community.groups;
 const newGroups = () => groups().flatMap(({ id, hasNew }) => (hasNew ? [id] : []));
 
-test('a group has news when others wrote after the visit’s end, which the back end doesn’t know', async () => {
+test('marks a group with posts since the last visit as new, until the member opens it', async () => {
   const visited = 'kitchen-table';
   const start = Date.now();
   await app.actions.setMyForumActivities([{ chatGroupId: visited, lastViewed: start }]);
@@ -58,7 +58,7 @@ test('a group has news when others wrote after the visit’s end, which the back
   }
 });
 
-test('groups that were listed before their visits were known have their news all the same', async () => {
+test('marks new groups even if the visits are loaded after the groups', async () => {
   const id = groups()[0]?.id ?? '';
   const { store } = app;
   const visits = store.getState().user.chatGroupActivities;
@@ -78,10 +78,10 @@ test('groups that were listed before their visits were known have their news all
   store.dispatch({ type: 'SET_USER_CHAT_GROUP_ACTIVITIES', data: visits });
 });
 
-test('a group that is opened while its newest post is being read has no news', async () => {
+test('does not mark a group that is opened while its newest post is loading', async () => {
   const visited = 'kitchen-table';
-  const before = groups().find(({ id }) => id === visited)?.lastViewed ?? 0;
-  const time = new Date(before + 1).toISOString().slice(0, -1);
+  const lastViewed = groups().find(({ id }) => id === visited)?.lastViewed ?? 0;
+  const time = new Date(lastViewed + 1).toISOString().slice(0, -1);
   app.connect('feeds', {
     newestPost: async (_member, id) => {
       if (id !== visited) return undefined;
@@ -89,12 +89,12 @@ test('a group that is opened while its newest post is being read has no news', a
       return { actor: { id: 'kit' }, time };
     },
   });
-  await new Promise((later) => setTimeout(later, 5)); // the visit is a later one
+  await new Promise((resolve) => setTimeout(resolve, 5)); // so that the visit is later than the post
   await refreshGroups().done;
   expect(newGroups()).toEqual([]);
 });
 
-test('a group whose news are told of while others are checked keeps its mark', async () => {
+test('keeps a mark that is set while the groups are being checked', async () => {
   const [first] = groups();
   app.connect('feeds', {
     newestPost: async (_member, id) => {
@@ -108,7 +108,7 @@ test('a group whose news are told of while others are checked keeps its mark', a
   await app.actions.updateGroupLastViewed(first?.id ?? '');
 });
 
-test('the first group welcomes who has just joined, until they have opened it', async () => {
+test('marks the first group as new for new members, until they open it', async () => {
   app.connect('feeds', { newestPost: async () => undefined });
   await app.actions.setIsFirstTimeRegisteredUser(true);
   for (let refresh = 0; refresh < 2; refresh++) {
@@ -125,13 +125,13 @@ test('the first group welcomes who has just joined, until they have opened it', 
   expect(newGroups()).toEqual([]);
 });
 
-test('without an answer the known groups stay, and the member hears of it once', async () => {
+test('keeps the groups when a refresh fails, and shows a single alert', async () => {
   const alert = jest.spyOn(QVAlerts, 'showAlert').mockResolvedValue(true);
-  const known = groups();
+  const groupsBefore = groups();
   await app.answerOnce('/core/native/getForums', { status: 500 });
   expect(refreshGroups()).toBe(refreshGroups());
   await refreshGroups().done;
-  expect(groups()).toEqual(known);
+  expect(groups()).toEqual(groupsBefore);
   expect(alert.mock.calls).toEqual([
     ['There was a problem loading your forums.', expect.anything()],
   ]);
@@ -139,7 +139,7 @@ test('without an answer the known groups stay, and the member hears of it once',
 
 const reply = { id: 'r', reaction: { id: 'c2', data: { level: 2 } } };
 const comment = { id: 'r', reaction: { id: 'c1', data: { level: 1 } } };
-const pushed = (payload: object) => ({ link: 'groupChatChannel', payload });
+const createPushEvent = (payload: object) => ({ link: 'groupChatChannel', payload });
 
 test.each<[AppEvent, object | undefined]>([
   [{ link: 'groups' }, undefined],
@@ -152,16 +152,16 @@ test.each<[AppEvent, object | undefined]>([
     { link: 'groups/kitchen-table/p1//email-digest', from: 'Announcement' },
     { deeplinkActivityId: 'p1', previousScreen: 'Announcement' },
   ],
-  [pushed({}), undefined],
+  [createPushEvent({}), undefined],
   [
-    pushed({ feedId: 'kitchen-table', activityId: 'p1', activity: reply }),
+    createPushEvent({ feedId: 'kitchen-table', activityId: 'p1', activity: reply }),
     { deeplinkActivityId: 'p1', openThread: true, previousScreen: 'Push', activity: reply },
   ],
   [
-    pushed({ feedId: 'kitchen-table', activityId: 'p1', activity: comment }),
+    createPushEvent({ feedId: 'kitchen-table', activityId: 'p1', activity: comment }),
     { deeplinkActivityId: 'p1', previousScreen: 'Push', activity: comment },
   ],
-])('%j leads to the tab, and on to its group', async (event, params) => {
+])('%j opens the groups tab and the linked group', async (event, params) => {
   followLink(event);
   const { done } = refreshGroups();
   await done;
@@ -172,8 +172,8 @@ test.each<[AppEvent, object | undefined]>([
   ]);
 });
 
-test('a push about the thread that is open is left to the thread', async () => {
+test('ignores a push about the open thread', async () => {
   await app.actions.setCurrentThread({ id: 'p1' });
-  followLink(pushed({ feedId: 'kitchen-table', activityId: 'p1' }));
+  followLink(createPushEvent({ feedId: 'kitchen-table', activityId: 'p1' }));
   expect(mockOpened).toEqual([]);
 });

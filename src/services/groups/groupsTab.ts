@@ -12,7 +12,7 @@ onSessionEnd(() => {
   views = 0;
 });
 
-/** Reports that the member came to the list of groups. */
+/** Reports a view of the list of groups to analytics. Returning members may see a hint about their profile. */
 export function countGroupsView(): void {
   const { groups } = appStore().getState().community;
   QVAnalytics.event(analyticsEvents.GROUPS.GROUPS_VIEWED, {
@@ -25,7 +25,7 @@ export function countGroupsView(): void {
   );
 }
 
-/** Brings the list of groups to the front. */
+/** Opens the list of groups, unless it is already in front. */
 export function showGroupsTab(): void {
   if (navigationRef.getCurrentRoute()?.name === constants.GROUPS_TAB_STACK_NAME) return;
   goTo('GroupsStack');

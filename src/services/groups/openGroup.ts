@@ -12,7 +12,7 @@ type Target = Pick<
   'activity' | 'deeplinkActivityId' | 'openThread' | 'previousScreen'
 >;
 
-/** Opens a group over the list of groups. Its rights and its pinned post may have changed, so the groups are read first. */
+/** Opens a group on top of the list of groups. Reloads the groups first, for current permissions and pinned posts. */
 export function openGroup(id: string, target: Target): void {
   showGroupsTab();
   pushAfter(refreshGroups().listed, 'GroupFeedContainer', () => ({
@@ -22,7 +22,7 @@ export function openGroup(id: string, target: Target): void {
   }));
 }
 
-/** What a push says about a post, or about an answer to one. */
+/** Payload of a push about a post or a reply to it. */
 export interface GroupPush {
   feedId?: string;
   activityId?: string;
@@ -32,7 +32,7 @@ export interface GroupPush {
 
 export function followGroupPush({ feedId, activityId, activity, openThread }: GroupPush): void {
   const { currentThread } = appStore().getState().chat;
-  if (currentThread && currentThread.id === activityId) return; // the thread shows it itself
+  if (currentThread && currentThread.id === activityId) return; // the open thread updates itself
   if (!feedId) {
     showGroupsTab();
     return;

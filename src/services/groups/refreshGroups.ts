@@ -14,21 +14,21 @@ import {
 import { currentSession } from '@/store/session';
 
 interface Refresh {
-  /** The groups are in the store, or couldn't be had. */
+  /** Resolves when the groups are in the store, or couldn't be loaded. */
   listed: Promise<void>;
-  /** It is also known what is new in them. */
+  /** Resolves when the groups with new posts are marked as well. */
   done: Promise<void>;
 }
 
-const stored = () => appStore().getState().community.groups;
+const getStoredGroups = () => appStore().getState().community.groups;
 
-/** Somebody who has just joined finds the first group marked as new until they have opened it. */
+/** For new members, the first group stays marked as new until they open it. */
 let isWelcomeNew = false;
 export const setWelcomeNew = (isNew: boolean): void => {
   isWelcomeNew = isNew;
 };
 
-async function welcome({ id }: GroupRecord): Promise<void> {
+async function markFirstGroup({ id }: GroupRecord): Promise<void> {
   const {
     setGroupHasNewPosts,
     setIsFirstTimeRegisteredUser,
@@ -42,27 +42,27 @@ async function welcome({ id }: GroupRecord): Promise<void> {
   await setShowGroupsBadge(true);
 }
 
-async function markNew(groups: GroupRecord[]): Promise<void> {
+async function markGroupsWithNewPosts(groups: GroupRecord[]): Promise<void> {
   const session = currentSession();
-  const before = stored();
-  const listed = setLastViewInGroups(groups, member().chatGroupActivities);
-  const checked = await checkForNewGroupPosts(member(), listed, isWelcomeNew);
+  const groupsBefore = getStoredGroups();
+  const groupsWithVisits = setLastViewInGroups(groups, member().chatGroupActivities);
+  const checkedGroups = await checkForNewGroupPosts(member(), groupsWithVisits, isWelcomeNew);
   if (session !== currentSession()) return;
-  const current = checked.map((group, place) => {
-    const now = stored().find(({ id }) => id === group.id);
-    // A group that was never visited has the time at which it was first listed instead.
+  const updatedGroups = checkedGroups.map((group, index) => {
+    const storedGroup = getStoredGroups().find(({ id }) => id === group.id);
+    // For a group that was never visited, `lastViewed` is the time when it was first listed.
     const visit = lastVisit(member().chatGroupActivities, group.id) ?? 0;
-    const wasOpened = visit > (listed[place]?.lastViewed ?? 0);
-    const hadNews = before.find(({ id }) => id === group.id)?.hasNew;
-    const isToldMeanwhile = now?.hasNew && !hadNews;
-    return wasOpened || isToldMeanwhile ? { ...group, hasNew: now?.hasNew } : group;
+    const wasOpened = visit > (groupsWithVisits[index]?.lastViewed ?? 0);
+    const wasNew = groupsBefore.find(({ id }) => id === group.id)?.hasNew;
+    const wasMarkedMeanwhile = storedGroup?.hasNew && !wasNew;
+    return wasOpened || wasMarkedMeanwhile ? { ...group, hasNew: storedGroup?.hasNew } : group;
   });
-  await actions().setShowGroupsBadge(groupsHaveNewPosts(current));
-  await actions().setGroups(current);
+  await actions().setShowGroupsBadge(groupsHaveNewPosts(updatedGroups));
+  await actions().setGroups(updatedGroups);
 }
 
-/** Finds out what is new in the listed groups, for when nobody told of it. */
-export const markNewGroups = (): Promise<void> => markNew(stored());
+/** Checks which groups have new posts. Needed when no realtime events have announced them. */
+export const markNewGroups = (): Promise<void> => markGroupsWithNewPosts(getStoredGroups());
 
 function onFailure(failure: unknown): void {
   const message = failure instanceof Error ? failure.message : '';
@@ -70,49 +70,49 @@ function onFailure(failure: unknown): void {
   QVErrorTracker.notify(failure);
 }
 
-/** Gives what is left to do once the groups are listed. */
-async function list(): Promise<(() => Promise<void>) | undefined> {
+/** Loads the groups into the store. Resolves with a function that then marks those with new posts. */
+async function loadGroups(): Promise<(() => Promise<void>) | undefined> {
   const { fetchGroups, fetchMyProfile, setGroups } = actions();
   const session = currentSession();
   const [profile, groups] = await Promise.all([fetchMyProfile(member().oauthId), fetchGroups()]);
   if (!profile || session !== currentSession()) return undefined; // the session has ended
   sortByDisplayOrder(groups);
   await setGroups(groups);
-  const [first] = groups;
-  if (!first) {
+  const [firstGroup] = groups;
+  if (!firstGroup) {
     void QVAlerts.showAlert(strings.errors.invalidGroups, 'No groups are available at this time');
     return undefined;
   }
-  if (appStore().getState().util.isFirstTimeRegisteredUser) return () => welcome(first);
-  return () => markNew(groups);
+  if (appStore().getState().util.isFirstTimeRegisteredUser) return () => markFirstGroup(firstGroup);
+  return () => markGroupsWithNewPosts(groups);
 }
 
-let running: Refresh | undefined;
+let pendingRefresh: Refresh | undefined;
 
-/** Brings the list of groups up to date. Who asks while it runs gets the same answer. */
+/** Reloads the groups. Calls during a refresh share it. */
 export function refreshGroups(): Refresh {
-  if (running) return running;
+  if (pendingRefresh) return pendingRefresh;
   const session = currentSession();
-  const listing = list();
+  const loading = loadGroups();
   const refresh: Refresh = {
-    listed: listing.then(
+    listed: loading.then(
       () => {},
       () => {},
     ),
-    done: listing
-      .then((mark) => mark?.())
+    done: loading
+      .then((markGroups) => markGroups?.())
       .catch((failure: unknown) => {
         if (session === currentSession()) onFailure(failure);
       })
       .finally(() => {
-        if (running === refresh) running = undefined;
+        if (pendingRefresh === refresh) pendingRefresh = undefined;
       }),
   };
-  running = refresh;
+  pendingRefresh = refresh;
   return refresh;
 }
 
 onSessionEnd(() => {
-  running = undefined;
+  pendingRefresh = undefined;
   setWelcomeNew(false);
 });

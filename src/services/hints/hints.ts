@@ -5,31 +5,28 @@ import { constants } from '@/resources/constants';
 
 const { HINTS_PROFILE_BUTTON, SHOW_HINTS_PROFILE_BUTTON } = constants;
 
-type Seen = Record<string, true | undefined>;
+type SeenByMember = Record<string, true | undefined>;
 
-const read = async (key: DeviceKey): Promise<Seen> =>
+const loadSeen = async (key: DeviceKey): Promise<SeenByMember> =>
   JSON.parse((await deviceStore.getItem(key)) ?? '{}');
 
 export const checkHintsSeen = async (key: DeviceKey, memberId: string): Promise<boolean> =>
-  (await read(key))[memberId] === true;
+  (await loadSeen(key))[memberId] === true;
 
 let lastWrite: Promise<void> = Promise.resolve();
 
-/** Marks a hint as seen by the member on this device. One mark after the other, so that none is lost. */
+/** Marks a hint as seen by the member on this device. Writes run one after the other, so that none is lost. */
 export function setHintsSeen(key: DeviceKey, memberId: string): Promise<void> {
-  const write = async () => {
-    const seen = await read(key);
+  const markAsSeen = async () => {
+    const seen = await loadSeen(key);
     await deviceStore.setItem(key, JSON.stringify({ ...seen, [memberId]: true }));
   };
-  const written = lastWrite.then(write);
-  lastWrite = written.catch(() => {});
-  return written;
+  const result = lastWrite.then(markAsSeen);
+  lastWrite = result.catch(() => {});
+  return result;
 }
 
-/**
- * Who comes back to the app is once shown, on each device, where the own profile is. The tabs ask at each of their views
- * from the second one on.
- */
+/** Points returning members to the button of their own profile, once per device, on the second view of a tab. */
 export async function showProfileHintForReturningUser(
   screenViews: number,
   { isAutoLoggedIn }: { isAutoLoggedIn?: boolean },

@@ -4,16 +4,16 @@ import { StreamHelper } from '@/services/feeds/StreamHelper';
 import { actions, appStore, member } from '@/services/session/appStore';
 import type { UserState } from '@/store';
 
-function matchStatusOf({ settings, matchPaused }: UserState): string {
+function getMatchStatus({ settings, matchPaused }: UserState): string {
   if (!settings.osPushPermissions) return 'PushOff';
   if (matchPaused) return 'Paused';
   return settings.dailyMatch ? 'On' : 'Off';
 }
 
-/** Tells analytics and the feed service whether the member takes part in the daily match. */
+/** Reports the status of the member's daily match to analytics and the feed service. */
 export function reportMatchStatus(): void {
   const user = member();
-  const status = matchStatusOf(user);
+  const status = getMatchStatus(user);
   const name = analyticsEvents.MATCH_STATUS;
   if (status !== appStore().getState().util.matchStatus)
     QVAnalytics.event(name, { Status: status });

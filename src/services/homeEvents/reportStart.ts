@@ -7,7 +7,7 @@ import { StreamHelper } from '@/services/feeds/StreamHelper';
 import { actions, appStore, member } from '@/services/session/appStore';
 import { reportMatchStatus } from './reportMatchStatus';
 
-const LOADED_DELAY = 1500;
+const LOADED_EVENT_DELAY_MS = 1500;
 
 async function refreshSettings(): Promise<void> {
   const { oauthId = '', deviceUuid } = member();
@@ -18,24 +18,26 @@ async function refreshSettings(): Promise<void> {
 }
 
 async function countStart(): Promise<void> {
-  const former = Number(JSON.parse((await deviceStore.getItem(constants.APP_STARTED)) ?? '0'));
-  await deviceStore.setItem(constants.APP_STARTED, JSON.stringify((former || 0) + 1));
+  const previousStarts = Number(
+    JSON.parse((await deviceStore.getItem(constants.APP_STARTED)) ?? '0'),
+  );
+  await deviceStore.setItem(constants.APP_STARTED, JSON.stringify((previousStarts || 0) + 1));
 }
 
-const ignore = (failure: unknown) => console.debug('reportStart', failure);
+const logFailure = (failure: unknown) => console.debug('reportStart', failure);
 
-/** What the services learn whenever a member starts the app. Gives back the end of what is still to come. */
+/** Reports an app start by a signed-in member. Returns a cleanup function, which cancels the delayed event. */
 export function reportStart(): () => void {
-  refreshSettings().catch(ignore);
-  countStart().catch(ignore);
+  refreshSettings().catch(logFailure);
+  countStart().catch(logFailure);
   QVErrorTracker.setUser(member().oauthId ?? '');
   reportMatchStatus();
-  const push = { [analyticsEvents.PUSH_OPT_IN_USER_PROPERTY]: Boolean(member().deviceToken) };
-  QVAnalytics.setUserProperties(push);
-  QVAnalytics.registerSuperProperties(push);
+  const pushOptIn = { [analyticsEvents.PUSH_OPT_IN_USER_PROPERTY]: Boolean(member().deviceToken) };
+  QVAnalytics.setUserProperties(pushOptIn);
+  QVAnalytics.registerSuperProperties(pushOptIn);
   const timer = setTimeout(() => {
     QVAnalytics.event(analyticsEvents.APP_LOADED);
     QVAnalytics.trackIterableEvent(analyticsEvents.APP_LOADED);
-  }, LOADED_DELAY);
+  }, LOADED_EVENT_DELAY_MS);
   return () => clearTimeout(timer);
 }

@@ -6,11 +6,11 @@ import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { actions, member } from '@/services/session/appStore';
 
-const HANDLER = 'APP_SB_CONNECTION_HANDLER';
+const HANDLER_ID = 'APP_SB_CONNECTION_HANDLER';
 
-/** What analytics learns of a message from another member. The team's own questions don't count. */
+/** Reports a received message to analytics, except for icebreakers from the team. */
 function report({ sender, customType }: ChatMessage): void {
-  // What the member writes on another device arrives here as well.
+  // Messages that the member sends from another device arrive here too.
   if (
     !sender ||
     sender.userId === member().oauthId ||
@@ -26,11 +26,11 @@ function report({ sender, customType }: ChatMessage): void {
   QVAnalytics.setUserProperties({ [event]: '' });
 }
 
-/** Gets a lost chat connection back for as long as it takes, and counts what arrives. Gives back the end of it. */
+/** Reconnects the chat whenever the connection is lost, and reports received messages. Returns a cleanup function. */
 export function watchChat(): () => void {
   const client = chatClient();
   const { setSendbirdConnectionStatus } = actions();
-  client.addConnectionHandler(HANDLER, {
+  client.addConnectionHandler(HANDLER_ID, {
     onReconnectStarted: () => console.debug('The chat reconnects'),
     onReconnectSucceeded() {
       notificationEventBus.trigger('SENDBIRD_RECONNECT_SUCCEEDED');
@@ -46,7 +46,7 @@ export function watchChat(): () => void {
     if (isConnected) client.reconnect();
   });
   return () => {
-    client.removeConnectionHandler(HANDLER);
+    client.removeConnectionHandler(HANDLER_ID);
     stopMessages();
     stopConnection();
   };

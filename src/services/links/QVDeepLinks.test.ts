@@ -46,12 +46,12 @@ test.each([
   [`${site}/settings/`, 'settings'],
   [`${site}/`, 'homeFeed'],
   [site, 'homeFeed'],
-])('%s leads to %s', async (address, link) => {
-  await QVDeepLinks.handleDeepLink(address);
+])('%s opens %s', async (url, link) => {
+  await QVDeepLinks.handleDeepLink(url);
   expect(onAppEvent.mock.calls).toEqual([[{ deeplink: link, link }]]);
 });
 
-test('a record keeps what its sender says along with the link', async () => {
+test('passes the sender’s payload on with the link', async () => {
   await QVDeepLinks.handleDeepLink({
     deeplink: `${scheme}chats/Ann`,
     payload: { channelUrl: 'c' },
@@ -64,10 +64,10 @@ test('a record keeps what its sender says along with the link', async () => {
 });
 
 test.each([
-  ['names one', { pinnedActivityId: 'p1' }, 'thread/p1'],
-  ['names none', {}, 'groups/7'],
-])('a link to the pinned post of a group when the back end %s', async (_, answer, link) => {
-  jest.mocked(getPinnedActivityId).mockResolvedValue(answer as never);
+  ['has one', { pinnedActivityId: 'p1' }, 'thread/p1'],
+  ['has none', {}, 'groups/7'],
+])('link to a group’s pinned post when the group %s', async (_, response, link) => {
+  jest.mocked(getPinnedActivityId).mockResolvedValue(response as never);
   await QVDeepLinks.handleDeepLink(`${site}/group?id=7&pinned=1`);
   expect(onAppEvent).toHaveBeenCalledWith({ deeplink: link, link });
 });
@@ -77,9 +77,9 @@ test.each([
   [`${scheme}pushBrowser?https://a.example/`, 'WebBrowser', 'https://a.example/', false],
   [`${site}/about`, 'DiscoverWebBrowserModal', `${site}/about?hideHeader=1`, true],
   [`${site}/faq?a=1#b`, 'DiscoverWebBrowserModal', `${site}/faq?a=1&hideHeader=1#b`, true],
-  // Only the product's own site may ask for a second factor.
+  // Only links to the product's own website can request a second factor.
   ['https://a.example/?enableMFA', 'DiscoverWebBrowserModal', 'https://a.example/?enableMFA', true],
-  // Asked for as a page, so it isn't looked up as a place.
+  // With the browser prefix, a website URL opens as a web page instead of the matching screen.
   [`${scheme}browser?${site}/group?id=7`, 'DiscoverWebBrowserModal', `${site}/group?id=7`, true],
 ])('%s opens in %s', async (link, screen, url, showCloseButton) => {
   await QVDeepLinks.handleDeepLink(link);
@@ -95,8 +95,8 @@ test.each([
   'intent://x',
   'https://apps.apple.com/app/id1',
   'https://a.example/appStore/x',
-  'http://a.example/', // phones load it in their browser only
-])('%s leaves the app', async (link) => {
+  'http://a.example/', // the app can't load insecure pages on phones
+])('opens %s outside the app', async (link) => {
   await QVDeepLinks.handleDeepLink(link);
   expect(openExternalLink).toHaveBeenCalledWith(link);
   expect(event).not.toHaveBeenCalled();
@@ -108,34 +108,37 @@ test.each([
   ['http://localhost:4000.evil.example/site', false],
   ['https://localhost:4000/site', false],
   ['thread/42', false],
-])('%s is a page of the product site: %s', (address, expected) => {
-  expect(isKindrelWebUrl(address)).toBe(expected);
+])('recognizes whether %s is on the product’s website: %s', (url, expected) => {
+  expect(isKindrelWebUrl(url)).toBe(expected);
 });
 
-test('an incoming link is followed once, with the callback of the screen that has one', async () => {
-  const arrive = jest.spyOn(Linking, 'addEventListener');
+test('follows an incoming link once and calls the registered callback', async () => {
+  const addEventListener = jest.spyOn(Linking, 'addEventListener');
   const onEnrollMFA = jest.fn();
-  const ends = [QVDeepLinks.initDeepLinkListener(onEnrollMFA), QVDeepLinks.initDeepLinkListener()];
-  expect(arrive).toHaveBeenCalledTimes(1);
-  const tell = (url: string) => arrive.mock.lastCall?.[1]({ url });
+  const cleanups = [
+    QVDeepLinks.initDeepLinkListener(onEnrollMFA),
+    QVDeepLinks.initDeepLinkListener(),
+  ];
+  expect(addEventListener).toHaveBeenCalledTimes(1);
+  const receiveLink = (url: string) => addEventListener.mock.lastCall?.[1]({ url });
 
-  tell(`${scheme}thread/42`);
-  tell(`${site}/enableMFA?utm_source=Iterable`);
+  receiveLink(`${scheme}thread/42`);
+  receiveLink(`${site}/enableMFA?utm_source=Iterable`);
   await Promise.resolve();
   expect(onAppEvent).toHaveBeenCalledTimes(1);
   expect(onEnrollMFA).toHaveBeenCalledTimes(1);
   expect(goTo).not.toHaveBeenCalled();
   expect(registerSuperProperties).toHaveBeenCalledWith({ 'Session:Source': 'email' });
-  for (const end of ends) end();
+  for (const cleanup of cleanups) cleanup();
 
-  // Android then calls it the one that opened the app.
+  // Android also returns this link as the initial URL.
   jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(`${site}/enableMFA?utm_source=Iterable`);
   expect(await QVDeepLinks.getInitialDeepLink()).toBeUndefined();
 });
 
-test('the link that opened the app is followed once, also when the app starts itself anew', async () => {
+test('returns the launch link once, and not again after the app restarts itself', async () => {
   jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(`${scheme}thread/42`);
-  /** The app’s code begins from nothing with each start. */
+  /** Simulates a new start of the app's JavaScript. */
   const start = () => {
     let links = QVDeepLinks;
     jest.isolateModules(() => {
@@ -146,9 +149,9 @@ test('the link that opened the app is followed once, also when the app starts it
   const first = start();
   expect(await first.getInitialDeepLink()).toBe(`${scheme}thread/42`);
   expect(await first.getInitialDeepLink()).toBeUndefined();
-  first.expectLaunchLink(); // the page was closed, and opened by the same link
+  first.expectLaunchLink(); // Android closed the activity, and the same link opened it again
   expect(await first.getInitialDeepLink()).toBe(`${scheme}thread/42`);
   await restartApp();
   expect(await start().getInitialDeepLink()).toBeUndefined();
-  expect(await start().getInitialDeepLink()).toBe(`${scheme}thread/42`); // opened by it once more
+  expect(await start().getInitialDeepLink()).toBe(`${scheme}thread/42`); // opened by the same link again
 });

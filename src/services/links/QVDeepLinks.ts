@@ -13,7 +13,7 @@ import { followLink } from './followLink';
 import { openExternalLink } from './openExternalLink';
 import { convertToProcessableUrl } from './siteLinks';
 
-/** A link with what its sender wants to say along with it. */
+/** A link with additional data from its sender. */
 type LinkRecord = {
   deeplink?: string;
   title?: string;
@@ -22,10 +22,10 @@ type LinkRecord = {
   [detail: string]: unknown;
 };
 
-/** Runs when a link asks the member to set up a second factor. */
+/** Called when a link asks the member to set up a second factor. */
 type OnEnrollMFA = () => void;
 
-const opensOutside = (link: string): boolean =>
+const opensOutsideApp = (link: string): boolean =>
   link.startsWith('intent://') ||
   ['itunes.apple.com', 'apps.apple.com', 'play.google.com', '/appStore/'].some((store) =>
     link.includes(store),
@@ -41,32 +41,35 @@ function showPage(url: string, inModal: boolean): void {
     return;
   }
   const page = { url, showCloseButton: true };
-  // The page itself is asked for when the browser is open already, else the stack around it.
+  // `screen` and `params` are for the stack around the page. If it is already open, the page itself receives these parameters.
   goTo('DiscoverWebBrowserModal', { screen: 'DiscoverWebBrowserModal', params: page, ...page });
 }
 
 /**
- * Follows a link wherever it leads: to a web page, to another app, or to a place in the app, which the screens are told
- * as `APP_EVENT`. Fails when the back end can't say where a link to the web site leads.
+ * Follows a link to a web page, another app, or a screen. Links to screens are also emitted as `APP_EVENT`. Rejects if the
+ * back end can't resolve a link to the product's website.
  */
 async function handleDeepLink(
   input: string | LinkRecord = {},
   onEnrollMFA?: OnEnrollMFA,
 ): Promise<void> {
   const details: LinkRecord = typeof input === 'string' ? {} : input;
-  const received = typeof input === 'string' ? input : input.deeplink;
-  if (!received || typeof received !== 'string') return;
+  const url = typeof input === 'string' ? input : input.deeplink;
+  if (!url || typeof url !== 'string') return;
 
   const prefix = QVConfig.get('deeplinkPrefix');
-  const without = (text: string, head: string) =>
-    text.startsWith(head) ? text.slice(head.length) : text;
-  const afterModal = without(received, prefix + appEvents.IN_APP_BROWSER_PREFIX);
-  const afterPush = without(afterModal, prefix + appEvents.IN_APP_BROWSER_PUSH_PREFIX);
-  let link = without(afterPush, prefix);
-  if (link === afterPush && isKindrelWebUrl(received))
-    link = await convertToProcessableUrl(received);
+  const withoutPrefix = (text: string, prefixToRemove: string) =>
+    text.startsWith(prefixToRemove) ? text.slice(prefixToRemove.length) : text;
+  const withoutModalPrefix = withoutPrefix(url, prefix + appEvents.IN_APP_BROWSER_PREFIX);
+  const withoutBrowserPrefix = withoutPrefix(
+    withoutModalPrefix,
+    prefix + appEvents.IN_APP_BROWSER_PUSH_PREFIX,
+  );
+  let link = withoutPrefix(withoutBrowserPrefix, prefix);
+  if (link === withoutBrowserPrefix && isKindrelWebUrl(url))
+    link = await convertToProcessableUrl(url);
 
-  if (opensOutside(link) || isRefusedByPhones(link)) {
+  if (opensOutsideApp(link) || isRefusedByPhones(link)) {
     openExternalLink(link);
     return;
   }
@@ -77,7 +80,7 @@ async function handleDeepLink(
     return;
   }
   if (isKindrelWebUrl(link) && link.includes('enableMFA')) onEnrollMFA?.();
-  else showPage(link, afterPush === afterModal);
+  else showPage(link, withoutBrowserPrefix === withoutModalPrefix);
   QVAnalytics.event(analyticsEvents.DISCOVER.PAGEVIEW, {
     url: link,
     type: 'article',
@@ -88,7 +91,7 @@ async function handleDeepLink(
   });
 }
 
-/** Links from outside have nobody who waits for them. */
+/** Follows a link from outside the app. Reports errors, since no caller handles them. */
 async function handleOpenURL(url: string, onEnrollMFA?: OnEnrollMFA): Promise<void> {
   if (isUrlFromIterable(url)) {
     QVAnalytics.registerSuperProperties({
@@ -104,23 +107,26 @@ async function handleOpenURL(url: string, onEnrollMFA?: OnEnrollMFA): Promise<vo
 
 const listeners = new Set<{ onEnrollMFA?: OnEnrollMFA }>();
 let subscription: { remove(): void } | undefined;
-let isLaunchLinkTaken = false;
-/** Android calls this one, too, the link that opened the app. */
+let isLaunchLinkHandled = false;
+/** The last link received while running. Android also returns it as the initial URL. */
 let lastUrl: string | undefined;
 
 export const QVDeepLinks = {
   handleDeepLink,
 
   /**
-   * Follows the links that reach the running app, until the function it gives back is called. However many listen, a
-   * link is followed once, and the newest callback is the one that counts.
+   * Follows links that are opened while the app is running. With several listeners, each link is followed only once, and
+   * the newest callback is used. Returns a cleanup function.
    */
   initDeepLinkListener(onEnrollMFA?: OnEnrollMFA): () => void {
     const listener = { onEnrollMFA };
     listeners.add(listener);
     subscription ??= Linking.addEventListener('url', ({ url }) => {
       lastUrl = url;
-      void handleOpenURL(url, [...listeners].findLast((one) => one.onEnrollMFA)?.onEnrollMFA);
+      void handleOpenURL(
+        url,
+        [...listeners].findLast((registered) => registered.onEnrollMFA)?.onEnrollMFA,
+      );
     });
     return () => {
       listeners.delete(listener);
@@ -130,17 +136,17 @@ export const QVDeepLinks = {
     };
   },
 
-  /** Android may close the app's page and keep its code running: each page has a link of its own, or none. */
+  /** Runs at every app start. Android may close the activity but keep the JavaScript running: the next one has its own link. */
   expectLaunchLink(): void {
-    isLaunchLinkTaken = false;
+    isLaunchLinkHandled = false;
     lastUrl = undefined;
   },
 
-  /** The link that opened the app, once. */
+  /** Returns the link that opened the app, only once. */
   async getInitialDeepLink(): Promise<string | undefined> {
-    // In a browser it is the address of the page itself, and the navigation's.
-    if (isLaunchLinkTaken || Platform.OS === 'web') return undefined;
-    isLaunchLinkTaken = true;
+    // In the browser, it is the page's URL, which React Navigation handles.
+    if (isLaunchLinkHandled || Platform.OS === 'web') return undefined;
+    isLaunchLinkHandled = true;
     if (await hasRestarted()) return undefined;
     const url = await Linking.getInitialURL();
     return url && url !== lastUrl ? url : undefined;

@@ -3,12 +3,12 @@ import { goOnceSignedIn } from '@/services/navigation/goTo';
 import { member } from '@/services/session/appStore';
 import { linkTargets } from './linkTargets';
 
-/** Goes where a link leads; later, when that is a member's place and nobody is signed in. Other links are only signals. */
+/** Opens the screen for a link, after sign-in if nobody is signed in. Ignores links without a screen: they are only events. */
 export function followLink({ link = '', payload, from }: AppEvent): void {
   const [target = '', ...parts] = link.split('/');
-  const lead = linkTargets[target];
-  if (!lead) return;
-  const go = () => lead({ parts, payload, from: from as string | undefined });
-  if (member().isLoggedIn) go();
-  else goOnceSignedIn(go);
+  const openTarget = linkTargets[target];
+  if (!openTarget) return;
+  const navigate = () => openTarget({ parts, payload, from: from as string | undefined });
+  if (member().isLoggedIn) navigate();
+  else goOnceSignedIn(navigate);
 }

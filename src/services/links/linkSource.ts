@@ -6,6 +6,6 @@ const sources: Partial<Record<string, string>> = {
   [appEvents.EMAIL_WELCOME_FROM]: analyticsEvents.FROM.EMAIL_WELCOME,
 };
 
-/** What analytics calls the place that a link came from. */
+/** Returns the analytics name for the source of a link. */
 export const linkSource = (from: string | undefined): string | undefined =>
   sources[from ?? ''] ?? (from || undefined);

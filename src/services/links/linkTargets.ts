@@ -19,43 +19,43 @@ import { openMoreInfo } from '@/services/questions/openMoreInfo';
 import { actions } from '@/services/session/appStore';
 import { linkSource } from './linkSource';
 
-/** What follows the target in a link, and what its sender says along with it. */
+/** The path segments after the link's target, and the payload of its sender. */
 interface Details {
   parts: (string | undefined)[];
   payload: unknown;
-  /** The analytics source. */
+  /** Analytics source. */
   from?: string;
 }
 
-/** One step, however many listen. */
+/** Goes back one screen, if possible. */
 function goBack(): void {
   if (navigationRef.canGoBack()) navigationRef.goBack();
 }
 
-/** Conversations open over the list of them, or over the one in front: whoever writes there comes back to it. */
+/** Opens a conversation on top of the current one, or in the messages tab. */
 function openChat(params: ChatParams): void {
   if (showOpenChat(params)) return;
   const { channelUrl, channelName, chatUser } = params;
-  const inFront = navigationRef.isReady() && navigationRef.getCurrentRoute()?.name;
-  const route = inFront === 'ChatContainer' ? inFront : 'ChatContainerMessages';
+  const currentRoute = navigationRef.isReady() && navigationRef.getCurrentRoute()?.name;
+  const route = currentRoute === 'ChatContainer' ? currentRoute : 'ChatContainerMessages';
   if (channelUrl) goTo(route, { channelUrl, channelName });
   else if (chatUser) goTo(route, { chatUser, title: chatUser.displayName });
   else goTo('MessagesStack');
 }
 
-/** The match that is known may be yesterday's: the page asks who it is, and belongs to nobody else. */
+/** The match in the store may be yesterday's, so the chat screen fetches today's. */
 const openTodaysMatch = () => goTo('ChatContainerMessages', { loadTodaysMatchUser: true });
 
-/** The member wants to see no more of a sponsor: the list of conversations is drawn anew without them. */
+/** Hides a sponsor's messages and refreshes the list of conversations. */
 async function excludeSponsor(sponsor: string): Promise<void> {
   await actions().addAdExclusionValue(sponsor);
   notificationEventBus.trigger('EVENT_REFRESH_MESSAGES_LIST');
   goBack();
 }
 
-type Lead = (details: Details) => void;
+type LinkHandler = (details: Details) => void;
 
-const table: Record<LinkTarget, Lead> = {
+const handlers: Record<LinkTarget, LinkHandler> = {
   [appEvents.HOME_FEED]: () => goTo('HomeFeedStack'),
   [appEvents.THREAD]: ({ parts: [id] }) => id && goTo('GroupThreadContainer', { activity: { id } }),
   [appEvents.PROFILE]: ({ parts: [userId, source] }) =>
@@ -92,7 +92,7 @@ const table: Record<LinkTarget, Lead> = {
   [appEvents.TODAYS_MATCH]: () => goTo('MessagesStack'),
   [appEvents.GET_CHATS]: () =>
     void refreshConversations().catch((failure: unknown) =>
-      console.warn('The conversations were not read', failure),
+      console.warn('Failed to refresh the conversations', failure),
     ),
   [appEvents.DELETE_SPONSORED_MESSAGE]: ({ parts: [sponsor] }) =>
     sponsor && void excludeSponsor(sponsor),
@@ -108,7 +108,7 @@ const table: Record<LinkTarget, Lead> = {
     goTo('PodcastDetailContainer', { item, previousComponent: from });
   },
 
-  // These open over the member's own profile.
+  // These screens open on top of the member's own profile.
   [appEvents.EDIT_PROFILE]: ({ parts: [section] }) =>
     goTo('EditProfileModal', { section: section as EditProfileParams['section'] }),
   yourProfileMoreInfo: openMoreInfo,
@@ -120,12 +120,12 @@ const table: Record<LinkTarget, Lead> = {
   [appEvents.GO_BACK]: goBack,
   [appEvents.APP_REVIEW]: () =>
     void askForReview().catch((failure: unknown) =>
-      console.warn('No review was asked for', failure),
+      console.warn('Failed to request a store review', failure),
     ),
 };
 
 /**
- * Where each link leads, by its first part: links of the app itself, of the product web site, of pushes, and a browser's
- * addresses. Each has one line here.
+ * Handlers for deep links by their first path segment. Used for links in the app and on the product's website, for pushes,
+ * and for URLs of the browser build.
  */
-export const linkTargets: Partial<Record<string, Lead>> = table;
+export const linkTargets: Partial<Record<string, LinkHandler>> = handlers;

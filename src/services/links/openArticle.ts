@@ -8,7 +8,7 @@ import { openExternalLink } from './openExternalLink';
 const { ARTICLE_TYPE, STREAM_ARTICLE } = constants;
 const { PAGEVIEW } = analyticsEvents.DISCOVER;
 
-/** What analytics is told of an article. `from` is the page that led to it. */
+/** Returns the analytics properties of an article view. `from` is the screen that opened it. */
 export const articleView = (
   { categoryText, sourceText, title, link }: DiscoverItem,
   from: string,
@@ -21,17 +21,18 @@ export const articleView = (
   from,
 });
 
-/** Opens an article, in the app unless it asks for a browser of its own. */
+/** Opens an article in the app, or in an external browser if the article requires it. */
 export function openArticle(
   item: DiscoverItem,
   from: string,
-  /** The feed analytics hears of it as well, and of how far it is read. */
-  isFollowed = true,
+  /** Also reports the view and the reading progress to the feed service's analytics. */
+  isEngagementTracked = true,
 ): void {
   const { id, link, title } = item;
   if (!link) return;
   if (item.openExternalLink) openExternalLink(link);
-  else goTo('DiscoverWebBrowserContainer', { url: link, title, ...(isFollowed && { item }) });
+  else
+    goTo('DiscoverWebBrowserContainer', { url: link, title, ...(isEngagementTracked && { item }) });
   QVAnalytics.event(PAGEVIEW, articleView(item, from));
-  if (isFollowed) QVAnalytics.trackStreamEngagement(PAGEVIEW, `${STREAM_ARTICLE}:${id}`);
+  if (isEngagementTracked) QVAnalytics.trackStreamEngagement(PAGEVIEW, `${STREAM_ARTICLE}:${id}`);
 }

@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 
-/** Hands the address to the system, which opens it outside the app. */
-export function openExternalLink(address: string): void {
-  Linking.openURL(address).catch((failure: unknown) => console.warn('openExternalLink', failure));
+/** Opens the URL outside the app. */
+export function openExternalLink(url: string): void {
+  Linking.openURL(url).catch((failure: unknown) => console.warn('openExternalLink', failure));
 }

@@ -6,7 +6,7 @@ import { goTo } from '@/services/navigation/goTo';
 
 const { VIEWED } = analyticsEvents.FAQ;
 
-/** `from` names the page that leads there. */
+/** `from` is the screen that opens the FAQ, for analytics. */
 export function openFAQ(from: string, route: 'WebBrowser' | 'WebBrowserModal'): void {
   QVAnalytics.event(VIEWED, { From: from });
   QVAnalytics.trackIterableEvent(VIEWED, { From: from });

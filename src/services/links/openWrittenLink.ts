@@ -6,17 +6,16 @@ import { followLink } from './followLink';
 import { openExternalLink } from './openExternalLink';
 import { convertToProcessableUrl } from './siteLinks';
 
-/** A post or member of whom somebody shared the address is shown by the app itself. */
-async function openPage(address: string): Promise<void> {
-  const isShared = /^\/(thread|profile)\/?$/.test(sitePage(address) ?? '');
-  const link = isShared ? await convertToProcessableUrl(address) : address;
-  if (isWebAddress(link)) goTo('WebBrowser', { title: address, url: address });
-  else followLink({ link: link.replace(`/${appEvents.EMAIL_DIGEST_FROM}`, '') }); // it came by no e-mail
+/** Shared links to a post or a member open in the app's own screens, all others in the in-app browser. */
+async function openPage(url: string): Promise<void> {
+  const isShared = /^\/(thread|profile)\/?$/.test(sitePage(url) ?? '');
+  const link = isShared ? await convertToProcessableUrl(url) : url;
+  if (isWebAddress(link)) goTo('WebBrowser', { title: url, url: url });
+  else followLink({ link: link.replace(`/${appEvents.EMAIL_DIGEST_FROM}`, '') }); // it didn't come from an email
 }
 
-/** Follows a link that a member has written: nothing but mail and the web is opened. */
-export function openWrittenLink(address: string): void {
-  if (address.startsWith(constants.MAIL_TO) || isRefusedByPhones(address))
-    openExternalLink(address);
-  else if (isWebAddress(address)) void openPage(address);
+/** Opens a link from a member's text. Only email and web links are allowed. */
+export function openWrittenLink(url: string): void {
+  if (url.startsWith(constants.MAIL_TO) || isRefusedByPhones(url)) openExternalLink(url);
+  else if (isWebAddress(url)) void openPage(url);
 }

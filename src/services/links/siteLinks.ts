@@ -3,22 +3,22 @@ import { QVConfig } from '@/config/QVConfig';
 import { sitePage } from '@/lib/siteAddress';
 import { appEvents } from '@/resources/appEvents';
 
-async function pinnedPost(groupId: string): Promise<string | undefined> {
-  const answer = await getPinnedActivityId(groupId, QVConfig.get('appName'));
-  return answer?.pinnedActivityId || undefined;
+async function fetchPinnedPostId(groupId: string): Promise<string | undefined> {
+  const response = await getPinnedActivityId(groupId, QVConfig.get('appName'));
+  return response?.pinnedActivityId || undefined;
 }
 
-function withoutHeader(address: string): string {
-  const [page = '', ...anchor] = address.split('#');
+function hideSiteHeader(url: string): string {
+  const [page = '', ...fragment] = url.split('#');
   const query = `${page.includes('?') ? '&' : '?'}hideHeader=1`;
-  return [page + query, ...anchor].join('#');
+  return [page + query, ...fragment].join('#');
 }
 
-/** What the app has in place of a page of the product web site: a path of its own, or the page without its header. */
-export async function convertToProcessableUrl(address: string): Promise<string> {
-  const page = sitePage(address);
-  if (page === undefined) return address;
-  const query = new URL(address).searchParams;
+/** Converts a URL of the product's website to a deep link, or hides the page's header if no screen matches. */
+export async function convertToProcessableUrl(url: string): Promise<string> {
+  const page = sitePage(url);
+  if (page === undefined) return url;
+  const query = new URL(url).searchParams;
   const id = query.get('id');
   const group = query.get('groupId');
 
@@ -32,9 +32,9 @@ export async function convertToProcessableUrl(address: string): Promise<string> 
   if (query.get('view') === 'notifications') return appEvents.GROUP_NOTIFICATIONS;
   if (page.startsWith('/group')) {
     if (!id) return appEvents.GROUPS;
-    const post = query.get('pinned') === '1' ? await pinnedPost(id) : undefined;
-    return post ? `${appEvents.THREAD}/${post}` : `${appEvents.GROUPS}/${id}`;
+    const postId = query.get('pinned') === '1' ? await fetchPinnedPostId(id) : undefined;
+    return postId ? `${appEvents.THREAD}/${postId}` : `${appEvents.GROUPS}/${id}`;
   }
   if (page.startsWith('/settings')) return appEvents.SETTINGS;
-  return page === '/' ? appEvents.HOME_FEED : withoutHeader(address);
+  return page === '/' ? appEvents.HOME_FEED : hideSiteHeader(url);
 }

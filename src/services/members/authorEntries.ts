@@ -11,28 +11,31 @@ import {
 } from './authors';
 import type { KebabMenuItem } from './postMenu';
 
-export type AuthorStep = (author: Author, post: FlatRecord) => unknown;
+export type AuthorAction = (author: Author, post: FlatRecord) => unknown;
 
-/** What the sheet about a post's author offers. */
+/** Menu items about the author of a post or comment. */
 export function authorEntries(
   post: PostOrComment,
-  steps: { viewProfile: AuthorStep; blockUser: AuthorStep; reportUser: AuthorStep },
+  callbacks: { viewProfile: AuthorAction; blockUser: AuthorAction; reportUser: AuthorAction },
 ): KebabMenuItem[] {
   const author = authorOf(post);
   if (!isActive(author)) return [];
   const isOwn = author.id === member().oauthId;
   const canView = isOwn || permissionsOf(post)?.canOthersViewProfile !== false;
-  const entry = (label: string, step: AuthorStep) => ({
+  const createItem = (label: string, callback: AuthorAction) => ({
     label,
-    action: () => void step(author, post as FlatRecord),
+    action: () => void callback(author, post as FlatRecord),
   });
   const { groups, labels } = strings;
   return [
-    ...(canView ? [entry(groups.viewProfile, steps.viewProfile)] : []),
+    ...(canView ? [createItem(groups.viewProfile, callbacks.viewProfile)] : []),
     ...(!isOwn && !isOfTeam(author)
       ? [
-          entry(formatString(labels.blockMember, author.data?.name ?? ''), steps.blockUser),
-          entry(groups.reportAndBlock, steps.reportUser),
+          createItem(
+            formatString(labels.blockMember, author.data?.name ?? ''),
+            callbacks.blockUser,
+          ),
+          createItem(groups.reportAndBlock, callbacks.reportUser),
         ]
       : []),
   ];

@@ -9,19 +9,19 @@ import type {
 
 export type PostOrComment = FeedActivity | FeedReaction;
 
-/** A post, or a comment that reads like one. */
+/** A post, or a comment with the fields of its `data` at the top level. */
 export type FlatRecord = Pick<FeedActivity, 'id'> &
   Partial<Omit<FeedActivity, 'id'>> &
   Partial<Omit<FeedReaction, 'id'>>;
 
-/** An author with what `data` tells of them at the top. Screens about a member are opened with it. */
+/** An author with the fields of `data` at the top level. Screens about a member get it as a parameter. */
 export type Author = FeedUser & FeedUserData;
 
 export const isComment = (record: PostOrComment): record is FeedReaction => 'activity_id' in record;
 
 /**
- * A comment keeps its content in `data`. That was written by its author's phone, so it never replaces what the service
- * itself says: which comment it is and whose.
+ * Moves the fields of a comment's `data` to the top level. `data` was written by the author's phone, so it doesn't overwrite
+ * fields that the service sets, such as the comment's id and author.
  */
 export const flattened = (record: PostOrComment): FlatRecord =>
   isComment(record) ? ({ ...record.data, ...record } as FlatRecord) : record;
@@ -31,14 +31,14 @@ export function authorOf(record: PostOrComment): Author | undefined {
   return author && { ...author.data, ...author };
 }
 
-/** Not for accounts that were deleted. */
-const isThere = (author: Author | undefined): author is Author =>
+/** False for deleted accounts. */
+const exists = (author: Author | undefined): author is Author =>
   Boolean(author?.id) && author?.error !== constants.STREAM_REFERENCE_NOT_FOUND;
 
-/** Nor for those that were switched off. */
+/** False for deleted and disabled accounts. */
 export const isActive = (author: Author | undefined): author is Author =>
-  isThere(author) && !author.disabled;
+  exists(author) && !author.disabled;
 
-/** What may be done about the author: as it was when the post was written, else as it is now. */
+/** Returns the author's permissions at the time of the post, or else the current ones. */
 export const permissionsOf = (record: PostOrComment): ActivityPermissions | undefined =>
   flattened(record).permissions ?? authorOf(record)?.permissions ?? undefined;

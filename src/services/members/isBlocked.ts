@@ -3,13 +3,13 @@ import type { UserState } from '@/store';
 
 type Blocks = Pick<UserState, 'blockedUserIds' | 'blockedByUserIds'>;
 
-/** The signed-in member has blocked the other one, or was blocked by them. Components hand in the lists that they follow. */
+/** Whether one of the two members has blocked the other. Components pass the lists, so that they re-render when these change. */
 export const isBlocked = (
   memberId: string | undefined,
   { blockedUserIds, blockedByUserIds }: Blocks = member(),
 ): boolean => memberId !== undefined && [...blockedUserIds, ...blockedByUserIds].includes(memberId);
 
-/** Their posts and comments aren't shown: they are blocked, or the member has hidden them. */
+/** Whether the member's posts and comments are hidden: after a block, or because the signed-in member has hidden them. */
 export const isOutOfSight = (
   memberId: string | undefined,
   lists: Blocks & Pick<UserState, 'hiddenUserIds'> = member(),

@@ -33,25 +33,25 @@ const post: FeedActivity = {
   actor: { id: 'bea', data: { name: 'Bea' } },
 };
 const bea = { id: 'bea', name: 'Bea', data: { name: 'Bea' } };
-const subject = { messageId: 'p1', messageCreatedAt: Date.UTC(2026, 0, 1), message: 'Hello' };
+const postParams = { messageId: 'p1', messageCreatedAt: Date.UTC(2026, 0, 1), message: 'Hello' };
 
 beforeEach(() => {
   mockOpened.length = 0;
   event.mockClear();
 });
-const choose = async (entries: { label: string; action: () => void }[], label: string) => {
+const selectItem = async (entries: { label: string; action: () => void }[], label: string) => {
   entries.find((entry) => entry.label === label)?.action();
-  await new Promise((resolve) => setTimeout(resolve, 60)); // the keyboard leaves first
+  await new Promise((resolve) => setTimeout(resolve, 60)); // the keyboard closes first
 };
 
 test.each([
   ['from the menu', feed.getKebabMenu, 'Report post', 'feed'],
   ['from the sheet about the author', feed.authorEntries, 'Report & Block Member', 'group'],
-])('a report %s tells of the post and its group', async (_case, entries, label, channelType) => {
-  await choose(entries(post), label);
+])('a report %s contains the post and its group', async (_case, entries, label, channelType) => {
+  await selectItem(entries(post), label);
   const channel = { channelId: 'tea', channelName: 'Tea', channelType };
   expect(mockOpened).toEqual([
-    ['push', 'ReportUserContainer', { userToReport: bea, ...subject, ...channel }],
+    ['push', 'ReportUserContainer', { userToReport: bea, ...postParams, ...channel }],
   ]);
   expect(event).toHaveBeenCalledWith('Feed:Click', {
     componentType: 'Post',
@@ -62,11 +62,11 @@ test.each([
   });
 });
 
-test('in a list of comments a report names no group, and profiles aren’t piled up', async () => {
+test('in lists of comments, reports contain no group, and profiles are not stacked', async () => {
   await groupMemberActions().reportUser(bea, post);
   await groupMemberActions().viewProfile('bea');
   expect(mockOpened).toEqual([
-    ['push', 'ReportUserContainer', { userToReport: bea, ...subject, channelType: 'group' }],
+    ['push', 'ReportUserContainer', { userToReport: bea, ...postParams, channelType: 'group' }],
     ['navigate', 'ProfileContainer', expect.objectContaining({ userId: 'bea' })],
   ]);
   expect(event).not.toHaveBeenCalled();
@@ -74,20 +74,24 @@ test('in a list of comments a report names no group, and profiles aren’t piled
 
 const hidden = { canOthersViewProfile: false };
 test.each([
-  ['somebody else', post, ['View Profile', 'Block @Bea', 'Report & Block Member']],
-  ['the member', { ...post, actor: { id: 'ann' }, permissions: hidden }, ['View Profile']],
+  ['another member', post, ['View Profile', 'Block @Bea', 'Report & Block Member']],
   [
-    'somebody out of reach',
+    'the member themselves',
+    { ...post, actor: { id: 'ann' }, permissions: hidden },
+    ['View Profile'],
+  ],
+  [
+    'a member with a hidden profile',
     { ...post, permissions: { ...hidden, canBeReported: false } },
     ['Block @Bea', 'Report & Block Member'],
   ],
   [
-    'one of the team',
+    'a team member',
     { ...post, actor: { id: 'dana', data: { permissions: { canBeReported: false } } } },
     ['View Profile'],
   ],
-  ['somebody gone', { ...post, actor: { id: 'bea', error: 'ReferenceNotFound' } }, []],
-])('the sheet about %s', (_case, activity, labels) => {
+  ['a deleted member', { ...post, actor: { id: 'bea', error: 'ReferenceNotFound' } }, []],
+])('menu items about %s', (_case, activity, labels) => {
   expect(feed.authorEntries(activity).map(({ label }) => label)).toEqual(labels);
 });
 
@@ -97,7 +101,7 @@ test.each([
   [{}, undefined],
   [{ id: 'bea', data: { permissions: hidden } }, undefined],
   [{ id: 'eve' }, undefined],
-])('the mention %j opens %s', (mentioned, userId) => {
+])('tapping the mention %j opens the profile of %s', (mentioned, userId) => {
   feed.onPressMention(mentioned);
   const opened = mockOpened.map((page) => (page as [string, string, { userId: string }])[2].userId);
   expect(opened).toEqual(userId ? [userId] : []);

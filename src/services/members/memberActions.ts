@@ -9,7 +9,7 @@ import { goTo, push } from '@/services/navigation/goTo';
 import type { ModerationRouteParams } from '@/services/navigation/routeParams';
 import { actions } from '@/services/session/appStore';
 import type { FeedSort } from '@/store';
-import { authorEntries, type AuthorStep } from './authorEntries';
+import { authorEntries, type AuthorAction } from './authorEntries';
 import type { Author, FlatRecord, PostOrComment } from './authors';
 import { isBlocked } from './isBlocked';
 import { menuEntries, type KebabMenuItem } from './postMenu';
@@ -31,7 +31,7 @@ const {
   SUPPORT_POST,
 } = constants;
 
-/** A mentioned member, as posts and comments or chat messages keep it. */
+/** A mentioned member, as stored with posts and comments or with chat messages. */
 interface Mentioned {
   id?: string;
   userId?: string;
@@ -40,8 +40,8 @@ interface Mentioned {
 
 type Group = Pick<FlatRecord, 'feedId' | 'feedName'>;
 
-/** What the report and support pages are told of the post or comment. */
-const subject = (item: FlatRecord, { feedId, feedName }: Group, channelType: string) => ({
+/** Parameters about a post or comment for the report and support screens. */
+const toPostParams = (item: FlatRecord, { feedId, feedName }: Group, channelType: string) => ({
   messageId: item.id,
   messageCreatedAt: dayjs.utc(item.time ?? item.created_at).valueOf(),
   message: typeof item.object === 'string' ? item.object : undefined,
@@ -50,25 +50,26 @@ const subject = (item: FlatRecord, { feedId, feedName }: Group, channelType: str
   channelType,
 });
 
-/** Opens a mentioned member, unless their profile is hidden or one of the two has blocked the other. */
-const mentionOpener = (viewProfile: (userId: string) => unknown) => (mentioned: Mentioned) => {
-  const id = mentioned.id ?? mentioned.userId;
-  const isHidden = mentioned.data?.permissions?.canOthersViewProfile === false;
-  if (id && !isHidden && !isBlocked(id)) viewProfile(id);
-};
+/** Returns a handler that opens a mentioned member's profile, unless it is hidden or one of the two has blocked the other. */
+const createMentionHandler =
+  (viewProfile: (userId: string) => unknown) => (mentioned: Mentioned) => {
+    const id = mentioned.id ?? mentioned.userId;
+    const isHidden = mentioned.data?.permissions?.canOthersViewProfile === false;
+    if (id && !isHidden && !isBlocked(id)) viewProfile(id);
+  };
 
-interface FeedHost {
-  /** The order of the list, where it has one. */
+interface FeedActionOptions {
+  /** Returns the current order of the list. */
   sortOrder?: () => FeedSort;
-  /** Told of a deleted post. Every list drops it by itself. */
+  /** Called after a post was deleted. The list removes it by itself. */
   onDeleteActivity?: (post: FlatRecord) => void;
 }
 
 /**
- * What members do about the authors in lists that mix the posts of all groups. Analytics hears of each step, and reports
- * name the post's own group.
+ * Actions on authors for lists with posts from all groups. Each action is reported to analytics, and reports about members
+ * contain the post's own group.
  */
-export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedHost = {}) {
+export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedActionOptions = {}) {
   const reportClick = (clickType: string, componentType: string, contentType?: string) =>
     QVAnalytics.event(analyticsEvents.FEED.CLICKED, {
       componentType,
@@ -95,7 +96,7 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedHost = {}
     });
   };
 
-  const moderate = async (
+  const openModerationPage = async (
     clickType: string,
     item: FlatRecord,
     page:
@@ -110,30 +111,33 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedHost = {}
     push(page, params);
   };
   const blockUser = (userToBlock: Author, item: FlatRecord) =>
-    moderate(BLOCK_POST, item, 'BlockUserContainer', {
+    openModerationPage(BLOCK_POST, item, 'BlockUserContainer', {
       userToBlock,
       channelType: REPORT_TYPE_FEED,
     });
   const hideUser = (userToHide: Author, item: FlatRecord) =>
-    moderate(HIDE_POST, item, 'HideUserContainer', { userToHide, channelType: REPORT_TYPE_FEED });
-  /** From the sheet about an author. */
-  const reportUser = (userToReport: Author, item: FlatRecord) =>
-    moderate(REPORT_POST, item, 'ReportUserContainer', {
-      userToReport,
-      ...subject(item, item, CHANNEL_TYPE_GROUP),
+    openModerationPage(HIDE_POST, item, 'HideUserContainer', {
+      userToHide,
+      channelType: REPORT_TYPE_FEED,
     });
-  /** From the menu of a post. */
+  /** Called from the sheet about an author. */
+  const reportUser = (userToReport: Author, item: FlatRecord) =>
+    openModerationPage(REPORT_POST, item, 'ReportUserContainer', {
+      userToReport,
+      ...toPostParams(item, item, CHANNEL_TYPE_GROUP),
+    });
+  /** Called from the menu of a post. */
   const onPressReportUser = (userToReport: Author, item: FlatRecord): void => {
     reportClick(REPORT_POST, POST, item.feedName);
-    push('ReportUserContainer', { userToReport, ...subject(item, item, REPORT_TYPE_FEED) });
+    push('ReportUserContainer', { userToReport, ...toPostParams(item, item, REPORT_TYPE_FEED) });
   };
   const onPressSupportUser = (userToSupport: Author, item: FlatRecord) =>
-    moderate(SUPPORT_POST, item, 'SupportUserContainer', {
+    openModerationPage(SUPPORT_POST, item, 'SupportUserContainer', {
       userToSupport,
-      ...subject(item, item, REPORT_TYPE_FEED),
+      ...toPostParams(item, item, REPORT_TYPE_FEED),
     });
 
-  const afterDeletion = (post: FlatRecord) => {
+  const handleDeletion = (post: FlatRecord) => {
     onDeleteActivity?.(post);
     reportDeletion(post);
   };
@@ -145,10 +149,10 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedHost = {}
     reportUser,
     onPressReportUser,
     onPressSupportUser,
-    onPressMention: mentionOpener((userId) => viewProfile(userId)),
+    onPressMention: createMentionHandler((userId) => viewProfile(userId)),
 
-    /** What the sheet about a post's author offers. */
-    authorEntries: (post: PostOrComment, report: AuthorStep = reportUser): KebabMenuItem[] =>
+    /** Menu items about a post's author. */
+    authorEntries: (post: PostOrComment, report: AuthorAction = reportUser): KebabMenuItem[] =>
       authorEntries(post, {
         viewProfile: ({ id }, { feedName }) =>
           viewProfile(id, { componentType: POST, contentType: feedName }),
@@ -156,24 +160,24 @@ export function feedMemberActions({ sortOrder, onDeleteActivity }: FeedHost = {}
         reportUser: report,
       }),
 
-    /** The menu of a post. */
+    /** Menu items of a post. */
     getKebabMenu: (post: PostOrComment): KebabMenuItem[] =>
       menuEntries({
         activityOrReaction: post,
-        onDeleteActivity: afterDeletion,
+        onDeleteActivity: handleDeletion,
         onPressReportUser,
         onPressSupportUser: (author, item) => void onPressSupportUser(author, item),
         onBlockUser: (author, item) => void blockUser(author, item),
         onPressHideUserPosts: (author, item) => void hideUser(author, item),
       }),
 
-    /** The sheet of an article that the team recommends: there is nobody to report. */
+    /** Menu items of an article that the team recommends. There is no author to report. */
     articleEntries: (post: PostOrComment): KebabMenuItem[] =>
-      menuEntries({ activityOrReaction: post, onDeleteActivity: afterDeletion }, true),
+      menuEntries({ activityOrReaction: post, onDeleteActivity: handleDeletion }, true),
   };
 }
 
-/** The same in a group, its threads and lists of comments. Reports name the group that the member is in, if any. */
+/** Actions on authors for a group, its threads and lists of comments. Reports contain `group`, if there is one. */
 export function groupMemberActions(group: Group = {}) {
   const viewProfile = async (userId: string): Promise<void> => {
     void actions().setCurrentChatChannel(null);
@@ -186,19 +190,19 @@ export function groupMemberActions(group: Group = {}) {
   };
   return {
     viewProfile,
-    onPressMention: mentionOpener(viewProfile),
+    onPressMention: createMentionHandler(viewProfile),
     async reportUser(userToReport: Author, item: FlatRecord): Promise<void> {
       await dismissKeyBoard();
       push('ReportUserContainer', {
         userToReport,
-        ...subject(item, group, CHANNEL_TYPE_GROUP),
+        ...toPostParams(item, group, CHANNEL_TYPE_GROUP),
       });
     },
     async supportUser(userToSupport: Author, item: FlatRecord): Promise<void> {
       await dismissKeyBoard();
       push('SupportUserContainer', {
         userToSupport,
-        ...subject(item, group, CHANNEL_TYPE_GROUP),
+        ...toPostParams(item, group, CHANNEL_TYPE_GROUP),
       });
     },
     async blockUser(userToBlock: Author): Promise<void> {

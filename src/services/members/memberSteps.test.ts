@@ -4,12 +4,12 @@ import { ActionCreators, createAppStore } from '@/store';
 import { blockMember } from './memberSteps';
 
 const mockMember = { oauthId: 'ann', blockedUserIds: [] as string[] };
-/** The back end's own record. */
-let stored: string[];
+/** The blocked ids in the back end's record. */
+let storedIds: string[];
 const mockActions = {
-  blockUser: jest.fn(async (id: string) => void stored.push(id)),
+  blockUser: jest.fn(async (id: string) => void storedIds.push(id)),
   fetchMyProfile: jest.fn(async () => {
-    mockMember.blockedUserIds = [...stored];
+    mockMember.blockedUserIds = [...storedIds];
     return {};
   }),
   setUserProfile: jest.fn((change: object) => Object.assign(mockMember, change)),
@@ -27,46 +27,46 @@ jest.mock('@/services/links/QVDeepLinks', () => ({
   QVDeepLinks: { handleDeepLink: async () => {} },
 }));
 
-const noAnswer = () => new Error(constants.ERROR_NETWORK_REQUEST_FAILED);
+const createNetworkError = () => new Error(constants.ERROR_NETWORK_REQUEST_FAILED);
 beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
-  stored = [];
+  storedIds = [];
   mockMember.blockedUserIds = [];
 });
 afterEach(() => jest.useRealTimers());
 
-test('a block whose answer is lost counts as done when the own record has it', async () => {
+test('a block without a response succeeds if the member’s record contains it', async () => {
   mockActions.blockUser.mockImplementationOnce(async (id) => {
-    stored.push(id);
-    throw noAnswer();
+    storedIds.push(id);
+    throw createNetworkError();
   });
   await blockMember({ id: 'kit' });
   expect(mockMember.blockedUserIds).toEqual(['kit']);
 });
 
-test('one that wasn’t done fails, and the next press does it once', async () => {
-  mockActions.blockUser.mockRejectedValueOnce(noAnswer());
+test('throws if the block was not processed, and sends it again at the next attempt', async () => {
+  mockActions.blockUser.mockRejectedValueOnce(createNetworkError());
   await expect(blockMember({ id: 'kit' })).rejects.toThrow(constants.ERROR_NETWORK_REQUEST_FAILED);
   expect(mockMember.blockedUserIds).toEqual([]);
   await blockMember({ id: 'kit' });
-  expect(stored).toEqual(['kit']);
+  expect(storedIds).toEqual(['kit']);
 });
 
-test('without a line the app follows as soon as the record can be read, and nothing is done twice', async () => {
+test('while offline, waits until the record can be fetched, and never repeats a block', async () => {
   mockActions.blockUser.mockImplementationOnce(async (id) => {
-    stored.push(id);
-    throw noAnswer();
+    storedIds.push(id);
+    throw createNetworkError();
   });
-  mockActions.fetchMyProfile.mockRejectedValueOnce(noAnswer());
+  mockActions.fetchMyProfile.mockRejectedValueOnce(createNetworkError());
   await expect(blockMember({ id: 'kit' })).rejects.toThrow(constants.ERROR_NETWORK_REQUEST_FAILED);
   expect(mockMember.blockedUserIds).toEqual([]);
-  await jest.advanceTimersByTimeAsync(5000); // the member has pressed "Cancel"
+  await jest.advanceTimersByTimeAsync(5000); // the member has tapped "Cancel"
   expect(mockMember.blockedUserIds).toEqual(['kit']);
   expect(mockActions.blockUser).toHaveBeenCalledTimes(1);
 });
 
-test('an answer that comes after the log-out parts nobody from the next member', async () => {
+test('ignores a response that arrives after sign-out', async () => {
   const { store } = createAppStore();
   await store.dispatch(ActionCreators.setUserProfile({ oauthId: 'ann' }));
   mockActions.blockUser.mockImplementationOnce(

@@ -17,7 +17,7 @@ jest.mock('@/services/session/appStore', () => ({
 }));
 
 const listener = () => jest.fn();
-const everything = {
+const allCallbacks = {
   onEditPressed: listener(),
   onPressReportUser: listener(),
   onPressHideUserPosts: listener(),
@@ -51,9 +51,9 @@ const comment: FeedReaction = {
 };
 const team = { id: 'dana', data: { name: 'Dana', permissions: { canBeReported: false } } };
 
-const pins = { canPinPosts: true, canPinLiveChats: true };
-const about = ['Report post', 'Hide posts from @Bea', 'Block @Bea', 'Find support for @Bea'];
-const labels = (request: MenuOptionsRequest, isSheet?: boolean) =>
+const pinPermissions = { canPinPosts: true, canPinLiveChats: true };
+const authorItems = ['Report post', 'Hide posts from @Bea', 'Block @Bea', 'Find support for @Bea'];
+const getLabels = (request: MenuOptionsRequest, isSheet?: boolean) =>
   menuEntries(request, isSheet).map(({ label }) => label);
 
 beforeEach(() => {
@@ -67,61 +67,80 @@ beforeEach(() => {
 });
 
 test.each([
-  ['another member’s post', {}, post(), about],
-  ['an own post', {}, post({}, 'ann'), ['Edit post', 'Delete post']],
-  ['one whose author forbids reports', {}, post({ permissions: { canBeReported: false } }), about],
-  ['one by the team', pins, post({ actor: team }), ['Pin', 'Start live chat']],
+  ['another member’s post', {}, post(), authorItems],
+  ['the member’s own post', {}, post({}, 'ann'), ['Edit post', 'Delete post']],
+  ['a post that forbids reports', {}, post({ permissions: { canBeReported: false } }), authorItems],
+  ['a post by the team', pinPermissions, post({ actor: team }), ['Pin', 'Start live chat']],
   ['a comment by the team', {}, { ...comment, user: team }, []],
   [
-    'one whose author is switched off',
-    pins,
+    'a post by a disabled member',
+    pinPermissions,
     post({ actor: { id: 'bea', data: { name: 'Bea', disabled: true } } }),
     [],
   ],
   [
-    'one by somebody who is gone',
-    pins,
+    'a post by a deleted member',
+    pinPermissions,
     post({ actor: { id: 'x', error: 'ReferenceNotFound' } }),
     [],
   ],
   [
-    'for who deletes others’ posts',
+    'a post, with permission to delete posts',
     { canDeleteOthersPosts: true },
     post({ actor: undefined }),
     ['Delete post'],
   ],
-  ['for who may pin', pins, post(), [...about, 'Pin', 'Start live chat']],
-  ['when that right is only set, not true', { canPinPosts: 1 }, post(), about],
-  ['a pinned post', pins, post({ is_pinned: true }), [...about, 'Un-Pin']],
   [
-    'a live one, for who may pin only posts',
+    'a post, with permission to pin',
+    pinPermissions,
+    post(),
+    [...authorItems, 'Pin', 'Start live chat'],
+  ],
+  ['a post, with a permission that isn’t exactly true', { canPinPosts: 1 }, post(), authorItems],
+  ['a pinned post', pinPermissions, post({ is_pinned: true }), [...authorItems, 'Un-Pin']],
+  [
+    'a live post, with permission to pin only posts',
     { canPinPosts: true },
     post({ is_pinned_live: true }),
-    [...about, 'Pin'],
+    [...authorItems, 'Pin'],
   ],
-  ['for who promotes', { canTagActivities: true }, post(), [...about, 'Promote']],
+  [
+    'a post, with permission to promote',
+    { canTagActivities: true },
+    post(),
+    [...authorItems, 'Promote'],
+  ],
   [
     'a promoted post',
     { canTagActivities: true },
     post({ tagged_for_email_digest: true }),
-    [...about, 'Un-Promote'],
+    [...authorItems, 'Un-Promote'],
   ],
-  ['a comment is never pinned or promoted', { ...pins, canTagActivities: true }, comment, about],
-])('%s', (_case, permissions, activityOrReaction, expected) => {
+  [
+    'a comment, with all permissions',
+    { ...pinPermissions, canTagActivities: true },
+    comment,
+    authorItems,
+  ],
+])('menu of %s', (_case, permissions, activityOrReaction, expected) => {
   mockMember.permissions = permissions;
-  expect(labels({ activityOrReaction, ...everything })).toEqual(expected);
+  expect(getLabels({ activityOrReaction, ...allCallbacks })).toEqual(expected);
 });
 
-test.each(['blockedUserIds', 'blockedByUserIds'])('nothing about somebody in %s', (list) => {
-  Object.assign(mockMember, { [list]: ['bea'], permissions: pins });
-  expect(labels({ activityOrReaction: post(), ...everything })).toEqual([]);
+test.each(['blockedUserIds', 'blockedByUserIds'])('has no items about a member in %s', (list) => {
+  Object.assign(mockMember, { [list]: ['bea'], permissions: pinPermissions });
+  expect(getLabels({ activityOrReaction: post(), ...allCallbacks })).toEqual([]);
 });
 
-test('a screen offers only what it can do, and a sheet nothing about the author', () => {
-  mockMember.permissions = { ...pins, canTagActivities: true, canDeleteOthersPosts: true };
+test('offers only actions with a callback, and in a sheet no actions on the author', () => {
+  mockMember.permissions = {
+    ...pinPermissions,
+    canTagActivities: true,
+    canDeleteOthersPosts: true,
+  };
   const promoted = post({ tagged_for_email_digest: true });
-  expect(labels({ activityOrReaction: promoted })).toEqual(['Delete post']);
-  expect(labels({ activityOrReaction: post({}, 'ann'), ...everything }, true)).toEqual([
+  expect(getLabels({ activityOrReaction: promoted })).toEqual(['Delete post']);
+  expect(getLabels({ activityOrReaction: post({}, 'ann'), ...allCallbacks }, true)).toEqual([
     'Edit',
     'Delete',
     'Pin',
@@ -130,66 +149,69 @@ test('a screen offers only what it can do, and a sheet nothing about the author'
   ]);
 });
 
-const choose = (request: MenuOptionsRequest, label: string) =>
+const selectItem = (request: MenuOptionsRequest, label: string) =>
   menuEntries(request)
     .find((entry) => entry.label === label)
     ?.action();
-const settled = () => new Promise((resolve) => setTimeout(resolve, 0));
+const flushPromises = () => new Promise((resolve) => setTimeout(resolve, 0));
 
-test('deleting asks first, and never touches a pinned post', async () => {
+test('deletes only after a confirmation, and never a pinned post', async () => {
   const confirm = jest.spyOn(QVAlerts, 'showDestructiveAlertWithCancel').mockReturnValue(true);
   const alert = jest.spyOn(QVAlerts, 'showAlert').mockResolvedValue(true);
-  const own = post({}, 'ann');
-  choose({ activityOrReaction: { ...own, is_pinned: true }, ...everything }, 'Delete post');
+  const ownPost = post({}, 'ann');
+  selectItem(
+    { activityOrReaction: { ...ownPost, is_pinned: true }, ...allCallbacks },
+    'Delete post',
+  );
   expect(alert.mock.lastCall?.[0]).toBe('Who you calling Pinhead?');
   expect(confirm).not.toHaveBeenCalled();
 
-  choose({ activityOrReaction: own, ...everything }, 'Delete post');
+  selectItem({ activityOrReaction: ownPost, ...allCallbacks }, 'Delete post');
   expect(mockActions.deleteStreamActivity).not.toHaveBeenCalled();
   confirm.mock.lastCall?.[3]?.();
-  await settled();
+  await flushPromises();
   expect(mockActions.deleteStreamActivity).toHaveBeenCalledWith('ann', 'p1');
-  expect(everything.onDeleteActivity).toHaveBeenCalledWith(own);
+  expect(allCallbacks.onDeleteActivity).toHaveBeenCalledWith(ownPost);
 
-  // What a comment's author wrote into it says neither whose it is nor which one.
+  // The comment's `data` contains another id and author, which must be ignored.
   mockMember.permissions = { canDeleteOthersPosts: true };
   mockActions.deleteStreamReaction.mockRejectedValueOnce(new Error('Too late'));
-  choose({ activityOrReaction: comment, ...everything }, 'Delete post');
+  selectItem({ activityOrReaction: comment, ...allCallbacks }, 'Delete post');
   confirm.mock.lastCall?.[3]?.();
-  await settled();
+  await flushPromises();
   expect(mockActions.deleteStreamReaction).toHaveBeenCalledWith('c1');
-  expect(everything.onDeleteComment).not.toHaveBeenCalled();
+  expect(allCallbacks.onDeleteComment).not.toHaveBeenCalled();
   expect(alert).toHaveBeenLastCalledWith('Something went wrong', 'Too late');
 
   const toast = jest.spyOn(QVAlerts, 'showToast').mockReturnValue(undefined);
-  const gone = Object.assign(new Error('No such comment'), { status: 404 });
-  mockActions.deleteStreamReaction.mockRejectedValueOnce(gone); // on another device meanwhile
-  choose({ activityOrReaction: comment, ...everything }, 'Delete post');
+  const notFoundError = Object.assign(new Error('No such comment'), { status: 404 });
+  mockActions.deleteStreamReaction.mockRejectedValueOnce(notFoundError); // deleted on another device
+  selectItem({ activityOrReaction: comment, ...allCallbacks }, 'Delete post');
   confirm.mock.lastCall?.[3]?.();
-  await settled();
+  await flushPromises();
   expect(toast).toHaveBeenLastCalledWith('This post is no longer there.');
   expect(isGone('c1')).toBe(true);
 
   jest.clearAllMocks();
   mockActions.deleteStreamReaction
-    .mockRejectedValueOnce(new Error('Network Error')) // the answer was lost
-    .mockRejectedValueOnce(gone);
-  const other = { ...comment, id: 'c2' };
-  choose({ activityOrReaction: other, ...everything }, 'Delete post');
+    .mockRejectedValueOnce(new Error('Network Error')) // the response was lost
+    .mockRejectedValueOnce(notFoundError);
+  const otherComment = { ...comment, id: 'c2' };
+  selectItem({ activityOrReaction: otherComment, ...allCallbacks }, 'Delete post');
   confirm.mock.lastCall?.[3]?.();
-  await settled();
-  expect(everything.onDeleteComment).toHaveBeenCalledTimes(1);
+  await flushPromises();
+  expect(allCallbacks.onDeleteComment).toHaveBeenCalledTimes(1);
   expect(isGone('c2')).toBe(true);
   expect(toast).not.toHaveBeenCalled();
   expect(alert).not.toHaveBeenCalled();
 });
 
-test('the screen hears of a pin once the service has it', async () => {
-  mockMember.permissions = pins;
-  choose({ activityOrReaction: post(), ...everything }, 'Start live chat');
+test('calls the callback for a pin after the response', async () => {
+  mockMember.permissions = pinPermissions;
+  selectItem({ activityOrReaction: post(), ...allCallbacks }, 'Start live chat');
   expect(mockActions.pinActivity).toHaveBeenCalledWith('tea', 'p1', true);
-  expect(everything.onPinLiveActivity).not.toHaveBeenCalled();
-  await settled();
-  expect(everything.onPinLiveActivity).toHaveBeenCalledWith(post());
-  expect(everything.onPinActivity).not.toHaveBeenCalled();
+  expect(allCallbacks.onPinLiveActivity).not.toHaveBeenCalled();
+  await flushPromises();
+  expect(allCallbacks.onPinLiveActivity).toHaveBeenCalledWith(post());
+  expect(allCallbacks.onPinActivity).not.toHaveBeenCalled();
 });

@@ -31,19 +31,19 @@ export interface KebabMenuItem {
 type OnItem = (item: FlatRecord) => void;
 type OnAuthor = (author: Author, item: FlatRecord) => void;
 
-/** What a screen lets members do. Apart from deleting, an entry exists only when its callback is there. */
+/** A post or comment, and callbacks for the menu's actions. Apart from deleting, actions without a callback aren't offered. */
 export interface MenuOptionsRequest {
   activityOrReaction: PostOrComment;
   /** The post that a comment belongs to. */
   activity?: FeedActivity;
-  /** These hear of what has been done. */
+  /** These are called after the action has succeeded. */
   onDeleteActivity?: OnItem;
   onDeleteComment?: OnItem;
   onPinActivity?: OnItem;
   onPinLiveActivity?: OnItem;
   onPromoteActivity?: OnItem;
   onUnpromoteActivity?: OnItem;
-  /** These do it themselves. */
+  /** These perform the action themselves. */
   onEditPressed?: OnItem;
   unpinMessage?: OnItem;
   onPressReportUser?: OnAuthor;
@@ -52,46 +52,46 @@ export interface MenuOptionsRequest {
   onPressSupportUser?: OnAuthor;
 }
 
-/** What the signed-in member may do with the record, and about its author. */
-function rightsOver(record: PostOrComment) {
-  const { oauthId, permissions: rights } = member();
+/** Returns which actions the signed-in member may use on the post or comment. */
+function getAllowedActions(record: PostOrComment) {
+  const { oauthId, permissions } = member();
   const author = authorOf(record);
-  const isKnown = isActive(author);
-  const isOwn = isKnown && author.id === oauthId;
-  const isNear = isKnown && !isBlocked(author.id);
-  const isPost = isNear && !isComment(record);
+  const isActiveAuthor = isActive(author);
+  const isOwn = isActiveAuthor && author.id === oauthId;
+  const isReachable = isActiveAuthor && !isBlocked(author.id);
+  const isReachablePost = isReachable && !isComment(record);
   return {
     edit: isOwn,
-    delete: isOwn || Boolean(rights.canDeleteOthersPosts),
-    report: isNear && !isOwn && !isOfTeam(author),
-    pin: isPost && rights.canPinPosts === true,
-    pinLive: isPost && rights.canPinLiveChats === true,
-    promote: isPost && rights.canTagActivities === true,
+    delete: isOwn || Boolean(permissions.canDeleteOthersPosts),
+    report: isReachable && !isOwn && !isOfTeam(author),
+    pin: isReachablePost && permissions.canPinPosts === true,
+    pinLive: isReachablePost && permissions.canPinLiveChats === true,
+    promote: isReachablePost && permissions.canTagActivities === true,
   };
 }
 
-async function attempt(
-  what: string,
+async function runAction(
+  title: string,
   { id, activity_id: postId }: FlatRecord,
-  run: () => Promise<unknown>,
+  request: () => Promise<unknown>,
   onDone: () => void,
 ): Promise<void> {
-  const isLeft = watchPage();
+  const hasLeftPage = watchPage();
   const session = currentSession();
   try {
-    await run();
+    await request();
   } catch (failure) {
     if (session !== currentSession()) return;
-    const isGoneNow = kindOf(failure) === 'gone';
-    if (isGoneNow && postId) noteDeletion(id);
-    // It may have been done all the same. Then the menu offers the way back.
-    else if (isGoneNow || isUncertain(failure)) void readAgain([postId ?? id]);
-    if (isLeft()) {
-      // What is gone concerns nobody there.
-      if (!isGoneNow) void QVAlerts.showAlert(what, strings.errors.somethingWentWrong);
+    const isDeleted = kindOf(failure) === 'gone';
+    if (isDeleted && postId) noteDeletion(id);
+    // The action may have succeeded without a response. Then the refetched post has the right menu.
+    else if (isDeleted || isUncertain(failure)) void readAgain([postId ?? id]);
+    if (hasLeftPage()) {
+      // On another page, a deleted post doesn't matter to the member.
+      if (!isDeleted) void QVAlerts.showAlert(title, strings.errors.somethingWentWrong);
       return;
     }
-    if (isGoneNow) {
+    if (isDeleted) {
       QVAlerts.showToast(strings.errors.postIsGone);
       return;
     }
@@ -102,7 +102,7 @@ async function attempt(
   if (session === currentSession()) onDone();
 }
 
-function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
+function confirmDeletion(request: MenuOptionsRequest, item: FlatRecord): void {
   const { activityOrReaction: record, onDeleteComment, onDeleteActivity } = request;
   const { errors, feed, labels } = strings;
   if (item.is_pinned || item.is_pinned_live) {
@@ -111,16 +111,16 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
   }
   QVAlerts.showDestructiveAlertWithCancel(labels.delete, feed.deleteThisPost, labels.delete, () => {
     void (isComment(record)
-      ? attempt(
+      ? runAction(
           labels.deleteComment,
           item,
           () => deleteComment(record.id),
           () => {
-            void readAgain([record.activity_id]); // it took its replies along, and they were counted as well
+            void readAgain([record.activity_id]); // its replies are deleted as well, which changes the post's counts
             onDeleteComment?.(item);
           },
         )
-      : attempt(
+      : runAction(
           labels.deletePost,
           item,
           () => deletePost(record.id, record.actor?.id),
@@ -129,9 +129,9 @@ function askToDelete(request: MenuOptionsRequest, item: FlatRecord): void {
   });
 }
 
-/** What a group does when "Un-Pin" is chosen. */
+/** Un-pins a post. For the `unpinMessage` callback of groups. */
 export const unpin = (groupId: string, post: FlatRecord): Promise<void> =>
-  attempt(
+  runAction(
     strings.feed.unpin,
     post,
     () => actions().unpinActivity(groupId, post.id, post.is_pinned_live),
@@ -144,7 +144,7 @@ export const unpin = (groupId: string, post: FlatRecord): Promise<void> =>
       ),
   );
 
-/** The menu of a post or comment. As a sheet it has shorter texts, and nothing that concerns the author. */
+/** Menu items of a post or comment. In a sheet, the labels are shorter, and there are no actions on the author. */
 export function menuEntries(request: MenuOptionsRequest, isSheet = false): KebabMenuItem[] {
   const { activityOrReaction: record, activity } = request;
   const { onEditPressed, unpinMessage, onPinActivity, onPinLiveActivity } = request;
@@ -152,12 +152,12 @@ export function menuEntries(request: MenuOptionsRequest, isSheet = false): Kebab
   const { feed, groups, labels } = strings;
   const item = flattened(record);
   const author = authorOf(record);
-  const can = rightsOver(record);
+  const can = getAllowedActions(record);
   const canUnpin = (item.is_pinned && can.pin) || (item.is_pinned_live && can.pinLive);
   const isPromoted = Boolean(item.tagged_for_email_digest);
 
   const pin = (live: boolean, onDone?: OnItem) => () =>
-    void attempt(
+    void runAction(
       live ? feed.pinLive : feed.pin,
       item,
       () => actions().pinActivity(activity?.feedId ?? item.feedId ?? '', item.id, live),
@@ -167,7 +167,7 @@ export function menuEntries(request: MenuOptionsRequest, isSheet = false): Kebab
       },
     );
   const promote = (name: 'promoteActivity' | 'unpromoteActivity', onDone?: OnItem) => () =>
-    void attempt(
+    void runAction(
       name === 'promoteActivity' ? feed.promote : feed.unpromote,
       item,
       () => actions()[name](activity?.id ?? item.id),
@@ -176,7 +176,7 @@ export function menuEntries(request: MenuOptionsRequest, isSheet = false): Kebab
         onDone?.(item);
       },
     );
-  const aboutAuthor = (label: string, testId: string, callback?: OnAuthor) => ({
+  const createAuthorItem = (label: string, testId: string, callback?: OnAuthor) => ({
     when: !isSheet && can.report && callback,
     label: formatString(label, author?.data?.name ?? ''),
     testId,
@@ -194,12 +194,12 @@ export function menuEntries(request: MenuOptionsRequest, isSheet = false): Kebab
       when: can.delete,
       label: isSheet ? labels.delete : labels.deletePost,
       testId: testIds.KEBAB_MENU_DELETE,
-      action: () => askToDelete(request, item),
+      action: () => confirmDeletion(request, item),
     },
-    aboutAuthor(groups.reportPost, testIds.KEBAB_MENU_REPORT, request.onPressReportUser),
-    aboutAuthor(labels.hidePost, testIds.KEBAB_MENU_HIDE, request.onPressHideUserPosts),
-    aboutAuthor(labels.blockMember, testIds.KEBAB_MENU_BLOCK, request.onBlockUser),
-    aboutAuthor(
+    createAuthorItem(groups.reportPost, testIds.KEBAB_MENU_REPORT, request.onPressReportUser),
+    createAuthorItem(labels.hidePost, testIds.KEBAB_MENU_HIDE, request.onPressHideUserPosts),
+    createAuthorItem(labels.blockMember, testIds.KEBAB_MENU_BLOCK, request.onBlockUser),
+    createAuthorItem(
       labels.findSupport,
       testIds.KEBAB_MENU_SUPPORT,
       QVConfig.get('enableSupportModeration') ? request.onPressSupportUser : undefined,

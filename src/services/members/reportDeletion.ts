@@ -6,13 +6,13 @@ import type { FlatRecord } from './authors';
 
 const { COMMENT, POST_OR_COMMENT_DELETED, SECOND_LEVEL_COMMENT } = analyticsEvents.GROUPS;
 
-/** Tells analytics of a post or comment that was deleted through its menu. */
-export function reportDeletion(item: FlatRecord, withoutCounts: false | 'N/A' = false): void {
+/** Reports a deleted post or comment to analytics. `fallback` is used if its number of comments is unknown. */
+export function reportDeletion(item: FlatRecord, fallback: false | 'N/A' = false): void {
   const { permissions } = member();
   const isComment = item.activity_id !== undefined;
   const counts = isComment ? item.children_counts : item.reaction_counts;
   QVAnalytics.event(POST_OR_COMMENT_DELETED, {
-    HasChildren: counts ? (counts.comment ?? 0) > 0 : withoutCounts,
+    HasChildren: counts ? (counts.comment ?? 0) > 0 : fallback,
     Type: !isComment ? 'Post' : Number(item.level) >= 2 ? SECOND_LEVEL_COMMENT : COMMENT,
     'Deleted By': permissions?.role?.title || ucfirst(permissions?.roleName),
   });

@@ -20,40 +20,41 @@ async function startTyping() {
     await act(() => app.actions.setUserProfile({ displayName }));
     rerender(displayName);
   };
-  const asked = async () => (await app.sentTo(PATH)).map((body) => Object(body).displayName);
+  const getCheckedNames = async () =>
+    (await app.sentTo(PATH)).map((body) => Object(body).displayName);
   const check = (wanted: string) => act(async () => result.current.check(wanted));
-  return { result, type, asked, check };
+  return { result, type, getCheckedNames, check };
 }
 
-test('an answer that comes late says nothing about the name in the field', async () => {
-  const { result, type, asked } = await startTyping();
+test('ignores a late response about an earlier name', async () => {
+  const { result, type, getCheckedNames } = await startTyping();
   await type('ab');
   await new Promise((resolve) => setTimeout(resolve, 300));
-  const late = { body: { available: false, suggestedUsername: 'anni2' }, delay: 600 };
-  await app.answerOnce(PATH, late);
+  const lateResponse = { body: { available: false, suggestedUsername: 'anni2' }, delay: 600 };
+  await app.answerOnce(PATH, lateResponse);
   await type('anni');
-  await waitFor(async () => expect(await asked()).toEqual(['anni']));
+  await waitFor(async () => expect(await getCheckedNames()).toEqual(['anni']));
   await type('annie');
   await waitFor(() => expect(result.current.isFree).toBe(true));
 
   await act(() => new Promise((resolve) => setTimeout(resolve, 600)));
   expect(result.current).toMatchObject({ isFree: true, answer: { isAvailable: true } });
-  expect(await asked()).toEqual(['anni', 'annie']);
+  expect(await getCheckedNames()).toEqual(['anni', 'annie']);
 });
 
-test('whoever doesn’t wait for the check learns the same, from the same request', async () => {
-  const { result, type, asked, check } = await startTyping();
+test('shares the request between the automatic check and a call of `check`', async () => {
+  const { result, type, getCheckedNames, check } = await startTyping();
   await type('annie');
   expect(await check('annie')).toEqual({ isFree: true });
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
-  expect(await asked()).toEqual(['annie']);
+  expect(await getCheckedNames()).toEqual(['annie']);
 
   await type('an!e');
   expect(await check('an!e')).toEqual({ isForbidden: true });
   expect(result.current.isFree).toBe(false);
 });
 
-test('nobody is asked about the name that the member has', async () => {
+test('accepts the member’s own name without a request', async () => {
   const { result, rerender } = renderHook((name: string) => useUsernameCheck(name, 'KayakKay'), {
     initialProps: 'Ann',
   });

@@ -6,70 +6,78 @@ import { askTwice } from '@/lib/lostAnswers';
 import { constants } from '@/resources/constants';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 
-/** A name that is still being typed isn't asked about. */
-const TYPING_PAUSE = 250;
+/** Names are checked when the member stops typing. */
+const TYPING_PAUSE_MS = 250;
 
-type Answer = { name: string; isAvailable: boolean; suggestion?: string | null };
+type Availability = { name: string; isAvailable: boolean; suggestion?: string | null };
 
-/** Nothing in it: somebody else has the name, or it has been changed meanwhile. */
-type Verdict = {
+/** If no field is true, the name is taken, or the member has changed it during the check. */
+type CheckResult = {
   isFree?: boolean;
-  /** No member may have a name like it. */
+  /** The back end doesn't allow names like this. */
   isForbidden?: boolean;
-  /** Nobody could be asked. */
+  /** Error of a request that failed. */
   failure?: unknown;
 };
 
-const WRONG_CHARACTERS = 1270;
-const WRONG_LENGTH = 1290;
+/** Error codes of the back end. */
+const INVALID_CHARACTERS = 1270;
+const INVALID_LENGTH = 1290;
 
-/** Finds out whether a name is free while it is typed. The one that the member has already is theirs, in whatever capitals. */
+/** Checks whether a name is available while it is typed. The member's own name always counts as available. */
 export function useUsernameCheck(name: string, ownName?: string) {
-  /** The last one that was about the name in the field. It stands until there is a newer one. */
-  const [answer, setAnswer] = useState<Answer>();
-  const asked = useRef<{ name: string; verdict: Promise<Verdict> }>(undefined);
-  const typed = useRef(name);
-  const own = ownName?.toLowerCase();
+  /** Response for the last name that was checked. */
+  const [availability, setAvailability] = useState<Availability>();
+  const lastCheck = useRef<{ name: string; result: Promise<CheckResult> }>(undefined);
+  const currentName = useRef(name);
+  const ownNameLowerCase = ownName?.toLowerCase();
   useLayoutEffect(() => {
-    typed.current = name;
+    currentName.current = name;
   });
 
-  /** The back end is asked once about a name, however many wait for the answer. */
+  /** Checks a name. Repeated checks of the same name share one request. */
   const check = useCallback(
-    (wanted: string): Promise<Verdict> => {
-      const ask = async (): Promise<Verdict> => {
+    (username: string): Promise<CheckResult> => {
+      const sendRequest = async (): Promise<CheckResult> => {
         try {
           const appName = QVConfig.get('appName');
           const { available, suggestedUsername } = await askTwice(() =>
-            validateDisplayName(wanted, appName),
+            validateDisplayName(username, appName),
           );
-          if (typed.current !== wanted) return {};
-          setAnswer({ name: wanted, isAvailable: available, suggestion: suggestedUsername });
+          if (currentName.current !== username) return {};
+          setAvailability({
+            name: username,
+            isAvailable: available,
+            suggestion: suggestedUsername,
+          });
           return { isFree: available };
         } catch (failure) {
           const code = codeOf(failure);
           QVAnalytics.trackDisplayNameAnalytics({ code });
-          if (code === WRONG_CHARACTERS || code === WRONG_LENGTH) return { isForbidden: true };
-          if (asked.current?.name === wanted) asked.current = undefined; // for another try
+          if (code === INVALID_CHARACTERS || code === INVALID_LENGTH) return { isForbidden: true };
+          if (lastCheck.current?.name === username) lastCheck.current = undefined; // allows a retry
           return { failure };
         }
       };
-      if (wanted.toLowerCase() === own) return Promise.resolve({ isFree: true });
-      const isTooShort = wanted.length < constants.MINIMUM_USERNAME_LENGTH;
+      if (username.toLowerCase() === ownNameLowerCase) return Promise.resolve({ isFree: true });
+      const isTooShort = username.length < constants.MINIMUM_USERNAME_LENGTH;
       if (isTooShort) return Promise.resolve({ isForbidden: true });
-      if (asked.current?.name !== wanted) asked.current = { name: wanted, verdict: ask() };
-      return asked.current.verdict;
+      if (lastCheck.current?.name !== username)
+        lastCheck.current = { name: username, result: sendRequest() };
+      return lastCheck.current.result;
     },
-    [own],
+    [ownNameLowerCase],
   );
 
-  const checkAtOnce = useEffectEvent(() => void check(name));
-  useEffect(() => checkAtOnce(), []);
+  const checkImmediately = useEffectEvent(() => void check(name));
+  useEffect(() => checkImmediately(), []);
   useEffect(() => {
-    const timer = setTimeout(() => void check(name), TYPING_PAUSE);
+    const timer = setTimeout(() => void check(name), TYPING_PAUSE_MS);
     return () => clearTimeout(timer);
   }, [name, check]);
 
-  const isFree = name.toLowerCase() === own || (answer?.name === name && answer.isAvailable);
-  return { answer, isFree, check };
+  const isFree =
+    name.toLowerCase() === ownNameLowerCase ||
+    (availability?.name === name && availability.isAvailable);
+  return { answer: availability, isFree, check };
 }

@@ -7,7 +7,7 @@ type Page = {
   key: string;
 };
 
-/** Closes this page and the `others` right below it, whatever may lie on top by now. */
+/** Closes a page and the given number of `others` directly below it. Pages on top of it stay open. */
 export function closePage({ navigation, key }: Page, others = 0): void {
   const action = StackActions.pop(1 + others);
   navigation.dispatch({ ...action, source: key, target: navigation.getState()?.key });

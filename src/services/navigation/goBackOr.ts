@@ -2,11 +2,11 @@ import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import { goTo } from './goTo';
 import type { RouteName } from './routes';
 
-/** One step back. Nothing may lie below a page that a link has opened or a browser has loaded again. */
+/** Goes back, or opens `fallback` if there is no previous screen, as after a deep link or a browser reload. */
 export function goBackOr(
-  otherwise: RouteName,
+  fallback: RouteName,
   navigation: Pick<NavigationProp<ParamListBase>, 'canGoBack' | 'goBack'>,
 ): void {
   if (navigation.canGoBack()) navigation.goBack();
-  else goTo(otherwise);
+  else goTo(fallback);
 }

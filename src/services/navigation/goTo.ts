@@ -10,75 +10,79 @@ import type { RouteName, Screens } from './routes';
 
 export const navigationRef = createNavigationContainerRef<ParamListBase>();
 
-/** The ways to each screen through the navigators above it, the shortest first. */
+/** For each screen, the names of the navigators that lead to it from the root. The shortest path comes first. */
 export type Homes = Record<RouteName, string[][]>;
-let homes: Partial<Record<string, string[][]>> = {};
+let routePaths: Partial<Record<string, string[][]>> = {};
 
-export function setHomes(ways: Homes): void {
-  homes = ways;
+export function setHomes(paths: Homes): void {
+  routePaths = paths;
 }
 
 type State = NavigationState | PartialState<NavigationState> | undefined;
 
-/** The navigators on the way to the page in front, the nearest to it first. */
-function navigatorsInFront(state: State): NavigationState[] {
+/** Returns the navigators that contain the visible screen, innermost first. */
+function getFocusedNavigators(state: State): NavigationState[] {
   if (state?.stale !== false) return [];
-  return [...navigatorsInFront(state.routes[state.index]?.state), state];
+  return [...getFocusedNavigators(state.routes[state.index]?.state), state];
 }
 
-function anyNavigatorWith(name: string, state: State): string | undefined {
+function findNavigatorWith(name: string, state: State): string | undefined {
   if (state?.stale !== false) return undefined;
   if (state.routeNames.includes(name)) return state.key;
   for (const route of state.routes) {
-    const found = anyNavigatorWith(name, route.state);
-    if (found) return found;
+    const match = findNavigatorWith(name, route.state);
+    if (match) return match;
   }
   return undefined;
 }
 
-/** Where a screen opens: over the page in front, wherever its place is on the way up from there, and only then elsewhere. */
-const placeOf = (name: string, root: State): string | undefined =>
-  navigatorsInFront(root).find(({ routeNames }) => routeNames.includes(name))?.key ??
-  anyNavigatorWith(name, root);
+/** Returns the key of the navigator to open a screen in. Prefers the innermost one around the visible screen. */
+const findTargetNavigator = (name: string, root: State): string | undefined =>
+  getFocusedNavigators(root).find(({ routeNames }) => routeNames.includes(name))?.key ??
+  findNavigatorWith(name, root);
 
 const rootState = () => (navigationRef.isReady() ? navigationRef.getRootState() : undefined);
 
-/** Where somebody wants to go who can't yet. There is one such wish at a time, the newest. */
-let wish: { isDue: () => boolean; go: () => void } | undefined;
+/** Navigation that isn't possible yet. A newer one replaces it. */
+let pending: { isPossible: () => boolean; navigate: () => void } | undefined;
 
-/** Fulfils the wish if it can be done now. */
+/** Runs the pending navigation if it is possible now. */
 export function goPending(): void {
-  if (!wish?.isDue()) return;
-  const { go } = wish;
-  wish = undefined;
-  go();
+  if (!pending?.isPossible()) return;
+  const { navigate } = pending;
+  pending = undefined;
+  navigate();
 }
 
-/** Nobody is led on by what the former member opened. */
+/** Drops the pending navigation, so that it doesn't run for the next member. */
 export function forgetPending(): void {
-  wish = undefined;
+  pending = undefined;
 }
 
 /**
- * Opens a screen from anywhere, also in a stack not opened yet. An open one is returned to. A screen that only the
- * other root has waits until that root is there.
+ * Opens a screen by name from anywhere, even in a stack that isn't mounted yet. Returns to the screen if it is already
+ * open. If only the other root has it (signed in or signed out), it opens once that root is mounted.
  */
 export function open(name: string, params?: object): void {
   const root = rootState();
-  const target = placeOf(name, root);
+  const target = findTargetNavigator(name, root);
   if (target) {
     navigationRef.dispatch({ ...CommonActions.navigate(name, params), target });
     return;
   }
-  const ways = homes[name];
-  if (!ways) {
+  const screenPaths = routePaths[name];
+  if (!screenPaths) {
     console.warn(`No screen is called ${name}`);
     return;
   }
-  const wayFrom = (state: State) => ways.find(([top = name]) => state?.routeNames?.includes(top));
-  const [first, ...rest] = wayFrom(root) ?? [];
+  const findPathFrom = (state: State) =>
+    screenPaths.find(([top = name]) => state?.routeNames?.includes(top));
+  const [first, ...rest] = findPathFrom(root) ?? [];
   if (!first) {
-    wish = { isDue: () => wayFrom(rootState()) !== undefined, go: () => open(name, params) };
+    pending = {
+      isPossible: () => findPathFrom(rootState()) !== undefined,
+      navigate: () => open(name, params),
+    };
     return;
   }
   const nested = [...rest, name].reduceRight<object | undefined>(
@@ -91,36 +95,39 @@ export function open(name: string, params?: object): void {
 export const goTo = <Name extends RouteName>(name: Name, params?: Screens[Name]): void =>
   open(name, params);
 
-/** Always another page, on top of the one the member looks at. */
+/** Always opens a new screen, on top of the current one. */
 export const push = <Name extends RouteName>(name: Name, params: Screens[Name]): void =>
   navigationRef.dispatch(StackActions.push(name, params));
 
-/** For ways that begin at a member's pages. */
-export function goOnceSignedIn(go: () => void): void {
-  wish = { isDue: () => rootState()?.routeNames.includes('Tabs') === true, go };
+/** Runs `navigate` once the member's screens are mounted. */
+export function goOnceSignedIn(navigate: () => void): void {
+  pending = {
+    isPossible: () => rootState()?.routeNames.includes('Tabs') === true,
+    navigate,
+  };
 }
 
 /**
- * Opens a page once something is there that it needs. Whoever has left the page in front meanwhile, or wants to go
- * somewhere else, isn't taken away from there.
+ * Pushes a screen once `ready` settles. Does nothing if the user has left the current screen by then or has started
+ * another navigation.
  */
 export function pushAfter<Name extends RouteName>(
   ready: Promise<unknown>,
   name: Name,
   toParams: () => Screens[Name],
 ): void {
-  const pageInFront = () => navigationRef.getCurrentRoute()?.key;
-  const page = pageInFront();
+  const getCurrentKey = () => navigationRef.getCurrentRoute()?.key;
+  const initialKey = getCurrentKey();
   let isReady = false;
-  const mine = {
-    isDue: () => isReady,
-    go: () => {
-      if (pageInFront() === page) push(name, toParams());
+  const navigation = {
+    isPossible: () => isReady,
+    navigate: () => {
+      if (getCurrentKey() === initialKey) push(name, toParams());
     },
   };
-  wish = mine;
+  pending = navigation;
   void ready.finally(() => {
     isReady = true;
-    if (wish === mine) goPending();
+    if (pending === navigation) goPending();
   });
 }

@@ -3,11 +3,11 @@ import { strings } from '@/resources/strings';
 import { push } from './goTo';
 import type { GroupThreadParams } from './routeParams';
 
-/** A second press within this time means the same thread. */
-const PRESS_PAUSE = 1000;
+/** Ignores further taps within this time: a double tap would open the thread twice. */
+const DOUBLE_TAP_MS = 1000;
 let lastPress = -Infinity;
 
-/** What a thread needs to know of its post. The group is the post's own unless the details name another. */
+/** Returns the thread screen's parameters for a post. `details` override the post's own group. */
 export const threadOf = (
   post: GroupThreadParams['activity'],
   details: Omit<GroupThreadParams, 'activity'>,
@@ -20,10 +20,10 @@ export const threadOf = (
   activity: post,
 });
 
-/** Opens the thread of a post that was pressed. */
+/** Opens the thread of a post. */
 export function openThread(...thread: Parameters<typeof threadOf>): void {
   const sinceLast = Date.now() - lastPress;
   lastPress = Date.now();
-  if (sinceLast < PRESS_PAUSE) return;
+  if (sinceLast < DOUBLE_TAP_MS) return;
   void dismissKeyBoard().then(() => push('GroupThreadContainer', threadOf(...thread)));
 }

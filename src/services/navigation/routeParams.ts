@@ -4,17 +4,17 @@ import type { DiscoverItem } from '@/lib/discoverItems';
 import type { MemberProfile } from '@/lib/memberRecords';
 import type { GroupRecord } from '@/store';
 
-/** What a question step is told: its place in one of the question lists, or that it edits the profile. */
+/** Parameters of a question screen: its position in one of the question lists, or that it edits the profile. */
 export type ProfileStepParams = {
-  /** Places count from 1. */
+  /** All positions are 1-based. */
   onboardingIndex?: number;
   moreInfoIndex?: number;
   completeProfileIndex?: number;
-  /** The complete-profile steps still to answer. */
+  /** The complete-profile questions that are still unanswered. */
   screens?: ProfileScreenEntry[];
   editProfile?: boolean;
   saveOnClose?: boolean;
-  /** The analytics source. */
+  /** Analytics source. */
   from?: string;
 };
 
@@ -32,22 +32,22 @@ export type PhoneVerificationRouteParams = ProfileStepParams & {
 
 export type NowPlayingParams = {
   item: DiscoverItem;
-  /** Plays it; what is playing already is paused. */
+  /** Starts playing the episode. If it is already playing, pauses it. */
   autoPlay?: boolean;
-  /** The analytics source. */
+  /** Analytics source. */
   previousComponent?: string;
-  /** Which of the podcast pages lies below, if one does, and of which episode. */
+  /** The podcast screen below the player, if any, and its episode. */
   currentScreen?: string;
   currentScreenPodcastUrl?: string;
 };
 
 export type PodcastDetailParams = {
   item?: DiscoverItem;
-  /** In the place of the episode itself: its id, or the address of its sound. */
+  /** Replaces `item`: the episode's id or audio URL. */
   podcastId?: string;
-  /** Opens the player at once. */
+  /** Opens the player immediately. */
   autoPlay?: boolean;
-  /** The analytics source. */
+  /** Analytics source. */
   previousComponent?: string;
 };
 
@@ -56,35 +56,35 @@ export type DiscoverCategoryParams = {
   categoryTitle?: string;
   categoryId?: string;
   items?: readonly DiscoverItem[];
-  /** The analytics source. */
+  /** Analytics source. */
   previousScreen?: string;
 };
 
 export type WebBrowserParams = {
   url?: string;
-  /** Stands in the header until the page has its own. */
+  /** Shown in the header until the web page's own title is known. */
   title?: string;
   showCloseButton?: boolean;
-  /** Back leaves the settings below the page as well. */
+  /** Going back also leaves the settings screen below. */
   fromDrawer?: boolean;
   item?: { id?: string };
 };
 
 export type EditProfileParams = {
-  /** A link opens the page at that part of it. */
+  /** The part of the screen to scroll to, for deep links. */
   section?: 'medications' | 'msType' | 'msYears' | 'question' | 'public';
   focusDisplayName?: boolean;
-  /** The place of a photo that was being chosen when Android ended the app. */
+  /** Index of the photo that was being picked when Android killed the app. */
   photoSlot?: number;
 };
 
 export type SettingsParams = {
   headerTitle?: string;
-  /** A link leads on to one of the legal pages. */
+  /** The legal page to open, for deep links. */
   page?: 'privacyPolicy' | 'termsOfUse';
 };
 
-/** A member as the author of a post or comment, or as the partner in a chat. */
+/** A member as the author of a post or comment, or as the other member in a chat. */
 export type ModeratedMember = {
   id?: string;
   data?: { name?: string };
@@ -92,71 +92,71 @@ export type ModeratedMember = {
   name?: string;
 };
 
-/** What the screens are opened with that report, support, block or hide a member. */
+/** Parameters of the screens that report, support, block or hide a member. */
 export type ModerationRouteParams = {
   userToReport?: ModeratedMember;
   userToSupport?: ModeratedMember;
   userToBlock?: ModeratedMember;
   userToHide?: ModeratedMember;
-  /** The text of the post or comment that it is about. */
+  /** Text of the post or comment in question. */
   message?: string;
   messageId?: string;
   /** Epoch milliseconds. */
   messageCreatedAt?: number;
-  /** The feed it stands in. */
+  /** The feed that contains it. */
   channelId?: string | null;
   channelName?: string | null;
-  /** Where the member was: "group", "feed" or "one-to-one". */
+  /** Where the member saw it: "group", "feed" or "one-to-one". */
   channelType?: string;
-  /** The reason that was chosen for a report. */
+  /** The selected reason for a report. */
   reportCode?: string;
 };
 
-/** Whose profile it is: a record that is known already, or the member's id. */
+/** The member to show: a record that is already loaded, or their id. */
 export type ProfileParams = {
   user?: Partial<MemberProfile>;
   userId?: string;
-  /** Offers to say hello. */
+  /** Shows a button to say hello. */
   showMessageButton?: boolean;
-  /** The screens on the way here, the earliest first. */
+  /** The screens that led here, oldest first. */
   previousComponents?: string[];
-  /** The analytics source, where the way doesn't say it. */
+  /** Analytics source, unless `previousComponents` implies it. */
   from?: string | null;
 };
 
-/** A post, or as much of it as a link names. */
+/** A post. From a deep link, only its id is known. */
 type KnownPost = Partial<FeedActivity> & { id?: string };
 
-/** A group, or as much of it as a post tells. */
+/** A group. From a post, only its id and name are known. */
 export type KnownGroup = Partial<GroupRecord> & Pick<GroupRecord, 'id' | 'name'>;
 
 export type GroupFeedParams = {
   group?: KnownGroup;
-  /** Opens the group at this post. */
+  /** Scrolls to this post. */
   activityId?: string | null;
-  /** The same from a link or a push; "pinned" stands for the group's pinned post. */
+  /** Scrolls to this post, for deep links and pushes. "pinned" means the group's pinned post. */
   deeplinkActivityId?: string | null;
-  /** Opens the thread of that post as well. A link has a text here, and any text counts. */
+  /** Also opens the thread of `deeplinkActivityId`. Deep links pass a string: any non-empty one counts as true. */
   openThread?: boolean | string;
-  /** What a push was about. An answer to the post is then shown in its thread. */
+  /** The post that a push is about. If it contains a comment, the thread opens at that comment. */
   activity?: FeedActivity;
   feedForceRefresh?: boolean;
   isFromNotifications?: boolean;
   isLive?: boolean;
-  /** The analytics source. */
+  /** Analytics source. */
   previousScreen?: string;
-  /** Finds the group again after a reload in a browser, which keeps no records. */
+  /** Identifies the group after a browser reload, which drops object parameters. */
   groupId?: string;
 };
 
 export type GroupThreadParams = {
   activity?: KnownPost;
-  /** Opens the thread at this comment; with the other one, at that reply to it. */
+  /** Scrolls to this comment. With `commentLevel2Id`, scrolls to that reply to the comment. */
   commentId?: string | null;
   commentLevel2Id?: string | null;
-  /** The same by the record: a reply, or a feeling about one, which then names the comment as well. */
+  /** The reply as a record, or a reaction to a reply. A reaction also contains the comment's id. */
   secondLevelReaction?: (FeedReaction & { grandParent?: string }) | null;
-  /** Begins an answer to this member. */
+  /** Starts a reply to this member. */
   replyTo?: FeedUser | false | null;
   feedId?: string;
   feedName?: string;
@@ -164,55 +164,55 @@ export type GroupThreadParams = {
   homeOrForum?: 'home' | 'forum';
   autoScrollToBottom?: boolean;
   isFromNotifications?: boolean;
-  /** The analytics source. */
+  /** Analytics source. */
   previousScreen?: string;
   title?: string;
-  /** Finds the post again after a reload in a browser, which keeps no records. */
+  /** Identifies the post after a browser reload, which drops object parameters. */
   postId?: string;
 };
 
 export type ReactionsListParams = {
-  /** Whose likes are listed. */
+  /** The post or comment whose likes are listed. */
   activity: FeedActivity | FeedReaction;
-  /** Where the member came from. */
+  /** The screens that led here. */
   previousComponents?: string[];
 };
 
 export type PostToGroupParams = {
-  /** The group to post in. Without one the member chooses. */
+  /** The group to post in. If missing, the member selects one. */
   selectedGroup?: KnownGroup | null;
   text?: string;
-  /** The text of the post `activityId` is changed. */
+  /** Edits the text of the post `activityId`. */
   isEditing?: boolean;
   activityId?: string;
-  /** Gets the post as it is after the change. */
+  /** Called with the edited post. */
   onEdit?: (activity: FeedActivity) => void;
-  /** Begins with the choice of a photo. */
+  /** Opens the photo options immediately. */
   showImageOptions?: boolean;
 };
 
-/** What opens a conversation: its address, the other member, or both. */
+/** Identifies a conversation: by its URL, the other member, or both. */
 export type ChatParams = {
   channelUrl?: string;
-  /** Given by pushes, and not needed. */
+  /** Part of the data of a push. Not needed to open the conversation. */
   channelName?: string;
-  /** A push knows the id alone. */
+  /** From a push, only the id is known. */
   chatUser?: Partial<MemberProfile>;
-  /** The other member's id, which stays in a browser's address. */
+  /** The other member's id. Unlike `chatUser`, it is kept in the browser's URL. */
   userId?: string;
-  /** Stands in the header until the profile has come. */
+  /** Shown in the header until the member's profile has loaded. */
   title?: string;
-  /** The screens that led here, the first one first. */
+  /** The screens that led here, oldest first. */
   previousComponents?: string[];
-  /** For a push that says only that there is somebody new. */
+  /** Loads today's match first: a push about a new match doesn't say who it is. */
   loadTodaysMatchUser?: boolean;
 };
 
 export type SearchParams = {
-  /** 0 begins with the forums, 1 with members, 2 with articles and podcasts. */
+  /** The selected tab: 0 for forums, 1 for members, 2 for articles and podcasts. */
   initialIndex?: number;
-  /** The analytics source. */
+  /** Analytics source. */
   from?: string;
-  /** A group whose posts come first. */
+  /** The group whose posts are listed first. */
   groupFeedId?: string;
 };

@@ -18,12 +18,12 @@ import type {
   WebBrowserParams,
 } from './routeParams';
 
-/** For routes whose screens say more themselves. */
+/** For routes whose screens declare their parameters themselves. */
 type Details = { [detail: string]: unknown } | undefined;
-/** The first screen of a stack within a stack. */
+/** Parameters that select a screen of a nested stack. */
 type Inner = { screen?: string; params?: object; initial?: boolean } | undefined;
 
-/** Further names of pages that ask a question. */
+/** Additional routes of question screens. */
 type OtherStepRoute = 'MoreInfoWorkModal' | 'PersonalityType';
 
 type VerificationRoute =
@@ -75,7 +75,7 @@ type DetailedRoute =
 
 type BrowserRoute = 'WebBrowser' | 'WebBrowserModal' | 'DiscoverWebBrowserContainer';
 
-/** Every screen of the app and what it is opened with. The names are known to links, pushes and analytics. */
+/** All screens of the app with their parameters. Deep links, pushes and analytics use these names: don't rename them. */
 export type Screens = Record<
   Exclude<QuestionRoute, QuestionRoute<'edit'>> | OtherStepRoute,
   ProfileStepParams | undefined

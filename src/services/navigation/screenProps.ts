@@ -1,5 +1,5 @@
 import type { StackScreenProps } from '@react-navigation/stack';
 import type { RouteName, Screens } from './routes';
 
-/** What a screen is given under one of its routes. */
+/** Props of a screen, by the name of its route. */
 export type ScreenProps<Name extends RouteName> = StackScreenProps<Screens, Name>;

@@ -3,8 +3,8 @@ import { useEffect, useRef } from 'react';
 import { closePage } from './closePage';
 
 /**
- * Closes this page, wherever it lies, once the member wants to see no more of what it shows. One that was opened after
- * that stays, and says so. Undefined means that it isn't known yet.
+ * Closes this page, wherever it is in the stack, when its content becomes unwanted, such as after blocking its author. A
+ * page whose content was already unwanted when it opened stays open. Pass undefined while it isn't known.
  */
 export function useClosing(isUnwanted: boolean | undefined): void {
   const navigation = useNavigation();

@@ -1,13 +1,13 @@
 import { navigationRef } from './goTo';
 
-const pageInFront = () =>
+const getCurrentKey = () =>
   navigationRef.isReady() ? navigationRef.getCurrentRoute()?.key : undefined;
 
 /**
- * Tells later on whether the member has gone on to another page since. There an alert has to say what it is about: it would
- * seem to speak of that page.
+ * Remembers the current screen. The returned function tells whether the user has left it since. If so, an alert must say
+ * what it refers to.
  */
 export function watchPage(): () => boolean {
-  const page = pageInFront();
-  return () => pageInFront() !== page;
+  const initialKey = getCurrentKey();
+  return () => getCurrentKey() !== initialKey;
 }

@@ -8,13 +8,14 @@ test.each<[AppStateStatus[], string[]]>([
   [['inactive', 'background'], ['APP_MOVED_TO_BACKGROUND']],
   [['inactive', 'active'], ['APP_MOVED_TO_FOREGROUND']],
   [['active', 'background', 'background'], ['APP_MOVED_TO_BACKGROUND']],
-])('%j tells %j once, however many listen', ([first = 'active', ...others], events) => {
+])('%j emits %j once, even if initialized twice', ([first = 'active', ...laterStates], events) => {
   const trigger = jest.spyOn(notificationEventBus, 'trigger').mockReset();
-  const listen = jest.spyOn(AppState, 'addEventListener').mockReset();
-  listen.mockReturnValue({ remove: () => {} } as never);
+  const addEventListener = jest.spyOn(AppState, 'addEventListener').mockReset();
+  addEventListener.mockReturnValue({ remove: () => {} } as never);
   AppState.currentState = first;
   QVAppState.initialize();
   QVAppState.initialize();
-  for (const state of others) for (const [, listener] of listen.mock.calls) listener(state);
+  for (const state of laterStates)
+    for (const [, listener] of addEventListener.mock.calls) listener(state);
   expect(trigger.mock.calls.flat()).toEqual(events);
 });

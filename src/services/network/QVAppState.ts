@@ -3,11 +3,11 @@ import { notificationEventBus } from '@/platform/eventBus';
 
 let currentState: AppStateStatus | null = null;
 
-/** Raises an event only for what differs from the state known so far. */
+/** Triggers an event only when the state has changed: this listener may be registered more than once. */
 function handleAppStateChange(next: AppStateStatus): void {
-  const wasAway = currentState === 'inactive' || currentState === 'background';
+  const wasInactive = currentState === 'inactive' || currentState === 'background';
   const event =
-    next === 'active' && wasAway
+    next === 'active' && wasInactive
       ? 'APP_MOVED_TO_FOREGROUND'
       : next === 'background' && currentState !== 'background'
         ? 'APP_MOVED_TO_BACKGROUND'
@@ -16,14 +16,14 @@ function handleAppStateChange(next: AppStateStatus): void {
   if (event) notificationEventBus.trigger(event);
 }
 
-/** Tells the app when it comes to the front and when it leaves. */
+/** Emits `APP_MOVED_TO_FOREGROUND` and `APP_MOVED_TO_BACKGROUND`. */
 export const QVAppState = {
-  /** Gives back the end of it. */
+  /** Starts listening. Returns a cleanup function. */
   initialize(): () => void {
     currentState = AppState.currentState;
-    const watch = AppState.addEventListener('change', handleAppStateChange);
-    return () => watch.remove();
+    const subscription = AppState.addEventListener('change', handleAppStateChange);
+    return () => subscription.remove();
   },
-  /** An app that is only covered for a moment counts as in front. */
+  /** True also while the app is only "inactive", such as behind a system dialog. */
   isForeground: (): boolean => currentState === 'active' || currentState === 'inactive',
 };

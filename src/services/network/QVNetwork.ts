@@ -1,7 +1,6 @@
 export const QVNetwork = {
   /**
-   * Asked before a step that needs the network. It holds nobody back: a request that fails says more than the system
-   * knows of the connection.
+   * Always true. The request that follows detects a lost connection more reliably than the operating system does.
    */
   checkNetworkConnection: async (): Promise<boolean> => true,
 };

@@ -3,24 +3,24 @@ import { createAhead } from './createAhead';
 
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
 
-test('an answer goes to the first who asks the same soon, and to nobody in the next session', async () => {
+test('hands out a prefetched response once, for the same request, while it is recent and the session lasts', async () => {
   jest.useFakeTimers();
-  const ahead = createAhead<string>();
-  const now = () => Promise.resolve('now');
-  const askEarly = () => ahead.ask({ sort: 'new' }, () => Promise.resolve('early'));
+  const prefetch = createAhead<string>();
+  const fetchNow = () => Promise.resolve('now');
+  const startPrefetch = () => prefetch.ask({ sort: 'new' }, () => Promise.resolve('early'));
 
-  askEarly();
-  expect(await ahead.take({ sort: 'new' }, now)).toBe('early');
-  expect(await ahead.take({ sort: 'new' }, now)).toBe('now');
+  startPrefetch();
+  expect(await prefetch.take({ sort: 'new' }, fetchNow)).toBe('early');
+  expect(await prefetch.take({ sort: 'new' }, fetchNow)).toBe('now');
 
-  askEarly();
-  expect(await ahead.take({ sort: 'popular' }, now)).toBe('now');
+  startPrefetch();
+  expect(await prefetch.take({ sort: 'popular' }, fetchNow)).toBe('now');
 
-  askEarly();
+  startPrefetch();
   jest.advanceTimersByTime(60_000);
-  expect(await ahead.take({ sort: 'new' }, now)).toBe('now');
+  expect(await prefetch.take({ sort: 'new' }, fetchNow)).toBe('now');
 
-  askEarly();
-  for (const [end] of jest.mocked(onSessionEnd).mock.calls) end();
-  expect(await ahead.take({ sort: 'new' }, now)).toBe('now');
+  startPrefetch();
+  for (const [endSession] of jest.mocked(onSessionEnd).mock.calls) endSession();
+  expect(await prefetch.take({ sort: 'new' }, fetchNow)).toBe('now');
 });

@@ -1,25 +1,27 @@
 import { onSessionEnd } from '@/services/session/logOut';
 
-/** What has waited longer is asked for anew. */
-const FRESH = 30_000;
+/** Older responses are fetched again. */
+const MAX_AGE_MS = 30_000;
 
-/** For an answer that is asked for while the app still starts: it goes to the first who would ask the same. */
-export function createAhead<Answer>() {
-  let held: { request: string; answer: Promise<Answer>; time: number } | undefined;
+/** One-shot prefetch during start-up: the first caller with the same request gets the response. */
+export function createAhead<Response>() {
+  let prefetched: { request: string; response: Promise<Response>; time: number } | undefined;
   onSessionEnd(() => {
-    held = undefined;
+    prefetched = undefined;
   });
   return {
-    ask(request: object, read: () => Promise<Answer>): void {
-      const answer = read();
-      answer.catch(() => {}); // whoever takes it is told
-      held = { request: JSON.stringify(request), answer, time: Date.now() };
+    ask(request: object, fetchResponse: () => Promise<Response>): void {
+      const response = fetchResponse();
+      response.catch(() => {}); // avoids an unhandled rejection: `take` passes the error on to its caller
+      prefetched = { request: JSON.stringify(request), response, time: Date.now() };
     },
-    take(request: object, read: () => Promise<Answer>): Promise<Answer> {
-      const known = held;
-      held = undefined;
-      const isSame = known?.request === JSON.stringify(request);
-      return known && isSame && Date.now() - known.time < FRESH ? known.answer : read();
+    take(request: object, fetchResponse: () => Promise<Response>): Promise<Response> {
+      const candidate = prefetched;
+      prefetched = undefined;
+      const isSame = candidate?.request === JSON.stringify(request);
+      return candidate && isSame && Date.now() - candidate.time < MAX_AGE_MS
+        ? candidate.response
+        : fetchResponse();
     },
   };
 }

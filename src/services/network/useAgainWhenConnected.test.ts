@@ -5,15 +5,15 @@ import { useAgainWhenConnected } from './useAgainWhenConnected';
 
 jest.mock('@/platform/connection', () => ({ watchConnection: jest.fn(() => () => {}) }));
 
-test('what has failed is done again when the device is connected anew, or the chat', () => {
+test('retries when the device or the chat reconnects', () => {
   const load = jest.fn();
   renderHook(() => useAgainWhenConnected(true, load));
-  const tell = jest.mocked(watchConnection).mock.calls[0]![0];
-  tell(true); // as it is
+  const setConnected = jest.mocked(watchConnection).mock.calls[0]![0];
+  setConnected(true); // initial state
   expect(load).not.toHaveBeenCalled();
-  tell(false);
-  tell(true);
-  tell(true); // another network
+  setConnected(false);
+  setConnected(true);
+  setConnected(true); // switched to another network
   expect(load).toHaveBeenCalledTimes(1);
   notificationEventBus.trigger('SENDBIRD_RECONNECT_SUCCEEDED');
   expect(load).toHaveBeenCalledTimes(2);

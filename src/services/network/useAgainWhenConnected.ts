@@ -3,18 +3,18 @@ import { watchConnection } from '@/platform/connection';
 import { notificationEventBus } from '@/platform/eventBus';
 
 /**
- * Does again what has failed, once the connection is back: that of the device, or the chat's, which is also lost when only the
- * services can't be reached.
+ * Calls `load` again after a failure, once the device or the chat has reconnected. The chat also loses its connection when
+ * the device is online but the services are unreachable.
  */
 export function useAgainWhenConnected(hasFailed: boolean, load: () => void): void {
-  const again = useEffectEvent(load);
+  const retry = useEffectEvent(load);
   useEffect(() => {
-    if (!hasFailed) return undefined; // hundreds of pictures that are there needn't listen
-    const listener = () => again();
-    let isLost = false;
+    if (!hasFailed) return undefined; // there may be hundreds of images: only failed ones need a listener
+    const listener = () => retry();
+    let wasOffline = false;
     const stop = watchConnection((isConnected) => {
-      if (isConnected && isLost) again();
-      isLost = !isConnected;
+      if (isConnected && wasOffline) retry();
+      wasOffline = !isConnected;
     });
     notificationEventBus.on('SENDBIRD_RECONNECT_SUCCEEDED', listener);
     return () => {

@@ -3,9 +3,9 @@ import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { useAgainWhenConnected } from './useAgainWhenConnected';
 
 export interface Retries {
-  /** Keeps what has to be done again. `name` says what failed: each counts once. */
+  /** Registers a failed action for retrying. An action with the same name replaces the previous one. */
   keep: (name: string, retry: () => void) => void;
-  /** The same, and asks the member whether to do it now. `onCancel` is for a page that is nothing without it. */
+  /** Also shows an alert with a Retry button. Pass `onCancel` if the screen is useless without this data. */
   offer: (
     name: string,
     retry: () => void,
@@ -13,33 +13,33 @@ export interface Retries {
     message: string,
     onCancel?: () => void,
   ) => void;
-  /** It has worked meanwhile. */
+  /** Removes an action that has succeeded meanwhile. */
   forget: (name: string) => void;
 }
 
-/** All that has failed on one screen. */
+/** The failed actions of one screen. */
 function createRetries(): Retries & { run: () => void } {
-  const failed = new Map<string, () => void>();
+  const failedActions = new Map<string, () => void>();
   const run = () => {
-    const due = [...failed.values()];
-    failed.clear();
-    for (const retry of due) retry();
+    const retries = [...failedActions.values()];
+    failedActions.clear();
+    for (const retry of retries) retry();
   };
-  const keep: Retries['keep'] = (name, retry) => void failed.set(name, retry);
+  const addAction: Retries['keep'] = (name, retry) => void failedActions.set(name, retry);
   return {
     run,
-    keep,
+    keep: addAction,
     offer: (name, retry, title, message, onCancel) => {
-      keep(name, retry);
+      addAction(name, retry);
       QVAlerts.showAlertWithRetry(title, message, run, onCancel);
     },
-    forget: (name) => void failed.delete(name),
+    forget: (name) => void failedActions.delete(name),
   };
 }
 
 /**
- * Of several alerts only the first one shows. Its Retry therefore starts all that has failed on the screen, and so does
- * a connection that is back.
+ * Collects the failed actions of a screen. Only one alert shows at a time, so its Retry button retries all of them. So does
+ * a restored connection.
  */
 export function useRetries(): Retries {
   const [retries] = useState(createRetries);

@@ -5,7 +5,7 @@ import { QVAuth } from '@/services/session/QVAuth';
 import type { LoginReply } from '@/store/auth/completeLogin';
 import { finishSignIn } from './finishSignIn';
 
-/** After the password. Answers whether the member is signed in already. Not every account has a second factor. */
+/** The step after the password. Returns whether the member is already signed in. Some accounts have no second factor. */
 export async function askForSecondFactor(
   { proxyLogin, userAccount }: LoginReply,
   email: string,
@@ -16,7 +16,7 @@ export async function askForSecondFactor(
   }
   const { phoneNumber, countryDialingCode, emailAddress = email } = userAccount;
   if (phoneNumber && countryDialingCode) {
-    // The next screen doesn't wait for it, and can have another code sent.
+    // Don't await: the next screen opens immediately, and can request another code if this fails.
     actions()
       .requestPhoneVerificationCode(countryDialingCode, phoneNumber, emailAddress)
       .catch((failure: unknown) => QVErrorTracker.notify(failure));

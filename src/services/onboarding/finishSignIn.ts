@@ -4,18 +4,18 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { saveEditedProfile } from '@/services/questions/saveAnswers';
 import { AccountHelper } from '@/services/session/AccountHelper';
 import { actions, member } from '@/services/session/appStore';
-import { forgetUnheardAccount, unheardAccount } from './unheardAccount';
+import { clearUnconfirmedAccount, unheardAccount } from './unheardAccount';
 
-/** Sends what was changed in a sign-up after its account was there. Until it is accepted, the profile editor keeps it. */
-async function sendLateAnswers(): Promise<void> {
+/** Saves answers that were changed in a sign-up after the account was created. If that fails, the profile editor keeps them. */
+async function saveLateAnswers(): Promise<void> {
   const { changes = {} } = unheardAccount() ?? {};
-  forgetUnheardAccount();
+  clearUnconfirmedAccount();
   if (Object.keys(changes).length === 0) return;
   await actions().setProfileEdits(changes);
   await saveEditedProfile();
 }
 
-/** Every sign-in ends here, after its last factor: the member's own screens take the place of these. */
+/** Completes every sign-in after its last factor. The app then shows the member's screens. */
 export function finishSignIn(): void {
   const { oauthId = '', email, phoneNumber } = member();
   QVAnalytics.setUserId(oauthId);
@@ -25,5 +25,5 @@ export function finishSignIn(): void {
   void QVAnalytics.trackUserProfileWithAnalytics(member());
   actions().setUserLoggedIn();
   void AccountHelper.onPressConnect();
-  sendLateAnswers().catch((failure: unknown) => QVErrorTracker.notify(failure));
+  saveLateAnswers().catch((failure: unknown) => QVErrorTracker.notify(failure));
 }

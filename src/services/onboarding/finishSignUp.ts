@@ -11,14 +11,14 @@ import { AttemptOver } from '@/store/attempt';
 import { askForSecondFactor } from './askForSecondFactor';
 import { finishSignIn } from './finishSignIn';
 import { showFailure } from './showFailure';
-import { expectAccount, forgetUnheardAccount, unheardAccount } from './unheardAccount';
+import { setUnconfirmedAccount, clearUnconfirmedAccount, unheardAccount } from './unheardAccount';
 
-/** The back end wants the phone number proven anew. With that the sign-up goes on from there. */
+/** The back end requires the phone number to be verified again. The sign-up continues after that. */
 const verifyAgain = () => goTo('PhoneVerificationCodeInputModal', { modal: true });
 
 /**
- * Signs in to the account that an earlier try may have made. Answers whether the member is in, and nothing when there is no
- * such account.
+ * Signs in to the account that an earlier attempt may have created although its response was lost. Returns whether the member
+ * is signed in, or undefined if there is no such account.
  */
 export async function enterOwnAccount(): Promise<boolean | undefined> {
   const account = unheardAccount();
@@ -26,11 +26,11 @@ export async function enterOwnAccount(): Promise<boolean | undefined> {
   const { email, password = '' } = member();
   const { withPasskey, changes } = account;
   try {
-    const reply = withPasskey
+    const response = withPasskey
       ? await QVAuth.signInWithPasskey(email)
       : await QVAuth.signInWithEmail(email, password);
-    await actions().setUserProfile(changes); // the reply has the answers of then
-    if (!withPasskey) return await askForSecondFactor(reply, email);
+    await actions().setUserProfile(changes); // newer than the answers in the response
+    if (!withPasskey) return await askForSecondFactor(response, email);
     finishSignIn();
     return true;
   } catch (failure) {
@@ -41,30 +41,31 @@ export async function enterOwnAccount(): Promise<boolean | undefined> {
 }
 
 async function createAccount(withPasskey: boolean): Promise<boolean> {
-  expectAccount(withPasskey);
+  setUnconfirmedAccount(withPasskey);
   try {
     await AccountHelper.createUser();
   } catch (failure) {
-    if (!isUncertain(failure) && !(failure instanceof AttemptOver)) forgetUnheardAccount();
+    if (!isUncertain(failure) && !(failure instanceof AttemptOver)) clearUnconfirmedAccount();
     throw failure;
   }
-  forgetUnheardAccount();
+  clearUnconfirmedAccount();
   actions().setUserLoggedIn();
   void AccountHelper.onPressConnect();
   return true;
 }
 
 /**
- * Makes the account and lets the new member in. False when that failed or there is another step: the person has been told
- * why, and a second call takes up where the first one ended.
+ * Creates the account and signs the new member in. Returns false after an error, which it shows, or if another step follows.
+ * A second call continues where the first one ended.
  */
 export async function finishSignUp({ withPasskey = false } = {}): Promise<boolean> {
   try {
     return await askTwice(async () => (await enterOwnAccount()) ?? createAccount(withPasskey));
   } catch (failure) {
-    const isProofGone = codeOf(failure) === constants.API_CODE_INVALID_ACCOUNT_CREATION_TOKEN;
+    const isVerificationExpired =
+      codeOf(failure) === constants.API_CODE_INVALID_ACCOUNT_CREATION_TOKEN;
     showFailure(titleOf(failure) || strings.errors.createProfile, failure, {
-      onPress: isProofGone ? verifyAgain : undefined,
+      onPress: isVerificationExpired ? verifyAgain : undefined,
     });
     return false;
   }

@@ -1,4 +1,4 @@
 import { member } from '@/services/session/appStore';
 
-/** Whether the person in the store is known to the back end already, though not signed in. */
+/** Whether the back end already has an account for the user in the store, who may not be signed in yet. */
 export const hasAccount = (): boolean => member().coreTokenData.accessToken !== '';

@@ -3,22 +3,22 @@ import { QVAlerts } from '@/platform/dialogs/QVAlerts';
 import { strings } from '@/resources/strings';
 import { AttemptOver } from '@/store/attempt';
 
-/** Long enough for the overlay of a page to be gone. */
-const DELAY = 200;
+/** Lets the page's loading overlay close first. */
+const OVERLAY_DELAY_MS = 200;
 
 type Options = {
   delay?: number;
   onPress?: () => void;
   buttonText?: string;
-  /** Another way on, beside the button that closes the alert. */
+  /** An additional button, next to the one that closes the alert. */
   choice?: { text: string; onPress: () => void };
 };
 
-/** Says why something didn't work, as soon as the page is free again. Whoever has left it needn't know. */
+/** Shows an alert with the reason of an error, unless the user has left the page. */
 export function showFailure(
   title: string,
   failure: unknown,
-  { delay = DELAY, onPress, buttonText, choice }: Options = {},
+  { delay = OVERLAY_DELAY_MS, onPress, buttonText, choice }: Options = {},
 ): void {
   if (failure instanceof AttemptOver) return;
   const message = explain(failure);

@@ -3,7 +3,7 @@ import { createAppStore } from '@/store';
 import { initialState } from '@/store/user/initialState';
 import { startAfresh } from './startAfresh';
 
-test('nothing that was typed or half done before stands in the record of whoever signs in', () => {
+test('resets everything from an earlier attempt except option lists and device ids', () => {
   setAppStore(createAppStore().store);
   const lists = { ...initialState.auth, topicOptions: [{ code: 'a', text: 'A' }] };
   void actions().setUserProfile({

@@ -2,13 +2,15 @@ import { actions, member } from '@/services/session/appStore';
 import { endAttempt } from '@/store/attempt';
 import { initialState } from '@/store/user/initialState';
 
-/** The option lists and what tells of this device are nobody's. */
-const lasting = ['auth', 'deviceUuid', 'mixpanelDistinctId'];
+/** Option lists and device ids belong to no particular member. */
+const fieldsToKeep = ['auth', 'deviceUuid', 'mixpanelDistinctId'];
 
-/** Somebody begins to sign in or up: nothing of what was typed or half done before goes into their record. */
+/** Runs before each sign-in or sign-up, so that data from an earlier attempt doesn't end up in this member's profile. */
 export function startAfresh(): void {
   endAttempt();
-  const blank: Partial<Record<string, unknown>> = { ...initialState };
-  const former = Object.keys(member()).filter((field) => !lasting.includes(field));
-  void actions().setUserProfile(Object.fromEntries(former.map((field) => [field, blank[field]])));
+  const initialValues: Partial<Record<string, unknown>> = { ...initialState };
+  const fieldsToReset = Object.keys(member()).filter((field) => !fieldsToKeep.includes(field));
+  void actions().setUserProfile(
+    Object.fromEntries(fieldsToReset.map((field) => [field, initialValues[field]])),
+  );
 }

@@ -2,12 +2,12 @@ import { keepAnswer } from '@/services/questions/profileEdits';
 import { actions, setAppStore } from '@/services/session/appStore';
 import { createAppStore } from '@/store';
 import { startAfresh } from './startAfresh';
-import { expectAccount, unheardAccount } from './unheardAccount';
+import { setUnconfirmedAccount, unheardAccount } from './unheardAccount';
 
-test('an account whose making was never heard of gets the answers of its own member alone', async () => {
+test('stores changes for an unconfirmed account only if they come from the same email address', async () => {
   setAppStore(createAppStore().store);
   await actions().setUserProfile({ email: 'wren@example.com' });
-  expectAccount(false);
+  setUnconfirmedAccount(false);
   await keepAnswer('onboarding', { displayName: 'Sea Wren' });
 
   startAfresh();

@@ -2,32 +2,32 @@ import { normalEmail } from '@/lib/texts';
 import { member } from '@/services/session/appStore';
 import type { ProfileEdits } from '@/store';
 
-/** An account that was asked for without an answer: it may be there, with what was told until then. */
-type UnheardAccount = {
+/** An account whose creation was requested, but not confirmed. If the response was lost, the account may exist. */
+type UnconfirmedAccount = {
   email: string;
   displayName?: string;
-  /** Its second factor. Else that is a phone. */
+  /** Whether its second factor is a passkey. Otherwise, it is a phone number. */
   withPasskey: boolean;
-  /** What has been answered since. */
+  /** Answers that were changed after the request. */
   changes: ProfileEdits;
 };
 
-let asked: UnheardAccount | undefined;
+let pending: UnconfirmedAccount | undefined;
 
-/** The one that the person in the store has asked for. */
-export const unheardAccount = (): UnheardAccount | undefined =>
-  asked && normalEmail(asked.email) === normalEmail(member().email) ? asked : undefined;
+/** Returns the unconfirmed account of the user in the store, compared by email address. */
+export const unheardAccount = (): UnconfirmedAccount | undefined =>
+  pending && normalEmail(pending.email) === normalEmail(member().email) ? pending : undefined;
 
-export function expectAccount(withPasskey: boolean): void {
+export function setUnconfirmedAccount(withPasskey: boolean): void {
   const { email, displayName } = member();
-  asked = { email, displayName, withPasskey, changes: {} };
+  pending = { email, displayName, withPasskey, changes: {} };
 }
 
-export function forgetUnheardAccount(): void {
-  asked = undefined;
+export function clearUnconfirmedAccount(): void {
+  pending = undefined;
 }
 
-/** Whoever goes back in the sign-up may change what the account has already. Somebody else may sign up after them. */
+/** Stores an answer that was changed after the request. Ignores it if somebody else is signing up now. */
 export function noteChange(answer: ProfileEdits): void {
   const account = unheardAccount();
   if (account) Object.assign(account.changes, answer);

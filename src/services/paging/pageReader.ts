@@ -1,60 +1,65 @@
-/** How many pages that bring nothing to see are read on end: those of members who are blocked, say. */
-const MOST_EMPTY_PAGES = 10;
+/** Stops after this many pages without visible rows, such as pages with only posts of blocked members. */
+const MAX_EMPTY_PAGES = 10;
 
-export interface PageSource<Way extends string> {
-  /** Whether there is a page that way. */
-  hasMore: (way: Way) => boolean;
-  /** Reads the next page and gives what puts it into the list. An answer that comes too late is never put in. */
-  read: (way: Way) => Promise<() => void>;
-  /** How many rows the list shows. A page that adds none is followed by the next. */
+export interface PageSource<Direction extends string> {
+  /** Whether there is another page in that direction. */
+  hasMore: (direction: Direction) => boolean;
+  /** Fetches the next page. Resolves with a function that adds it to the list, which isn't called if the list was restarted. */
+  read: (direction: Direction) => Promise<() => void>;
+  /** The number of visible rows. If a page adds none, the next one is loaded. */
   rows: () => number;
-  onLoading?: (way: Way) => void;
-  onFailure: (way: Way, failure: unknown) => void;
+  onLoading?: (direction: Direction) => void;
+  onFailure: (direction: Direction, failure: unknown) => void;
 }
 
-export interface PageReader<Way extends string> {
-  /** Ends when there is something new to see, or nothing more to read. Who asks while it runs gets the same answer. */
-  load: (way: Way, onFailure?: PageSource<Way>['onFailure']) => Promise<void>;
-  /** The list begins anew, or is left: what was asked for before changes nothing any more. */
+export interface PageReader<Direction extends string> {
+  /** Resolves when there are new visible rows or no more pages. Calls while loading return the same promise. */
+  load: (direction: Direction, onFailure?: PageSource<Direction>['onFailure']) => Promise<void>;
+  /** Ignores pending responses. For a list that reloads from the start, or unmounts. */
   restart: () => void;
 }
 
-/** Loads a list page after page: one request at a time in each direction. */
-export function pageReader<Way extends string>(source: PageSource<Way>): PageReader<Way> {
-  let running = new Map<Way, Promise<void>>();
+/** Loads a list page by page, with one request at a time in each direction. */
+export function pageReader<Direction extends string>(
+  source: PageSource<Direction>,
+): PageReader<Direction> {
+  let pendingLoads = new Map<Direction, Promise<void>>();
 
-  async function readOn(way: Way, onFailure: PageSource<Way>['onFailure']): Promise<void> {
-    const turn = running;
-    const rows = source.rows();
-    for (let tries = 0; tries < MOST_EMPTY_PAGES && source.hasMore(way); tries++) {
-      source.onLoading?.(way);
+  async function loadNextRows(
+    direction: Direction,
+    onFailure: PageSource<Direction>['onFailure'],
+  ): Promise<void> {
+    const loadsAtStart = pendingLoads;
+    const rowsBefore = source.rows();
+    for (let tries = 0; tries < MAX_EMPTY_PAGES && source.hasMore(direction); tries++) {
+      source.onLoading?.(direction);
       try {
-        const show = await source.read(way);
-        if (turn !== running) return;
-        show();
+        const addToList = await source.read(direction);
+        if (loadsAtStart !== pendingLoads) return;
+        addToList();
       } catch (failure) {
-        if (turn === running) onFailure(way, failure);
+        if (loadsAtStart === pendingLoads) onFailure(direction, failure);
         return;
       }
-      if (source.rows() === rows) continue;
-      turn.delete(way); // a list that is still near its end asks for more as soon as it draws these
+      if (source.rows() === rowsBefore) continue;
+      loadsAtStart.delete(direction); // now, because rendering the new rows may request the next page
       return;
     }
   }
 
   return {
-    load(way, onFailure = source.onFailure) {
-      const known = running.get(way);
-      if (known) return known;
-      const turn = running;
-      const load = readOn(way, onFailure).finally(() => {
-        if (turn.get(way) === load) turn.delete(way);
+    load(direction, onFailure = source.onFailure) {
+      const pending = pendingLoads.get(direction);
+      if (pending) return pending;
+      const loadsAtStart = pendingLoads;
+      const load = loadNextRows(direction, onFailure).finally(() => {
+        if (loadsAtStart.get(direction) === load) loadsAtStart.delete(direction);
       });
-      turn.set(way, load);
+      loadsAtStart.set(direction, load);
       return load;
     },
     restart() {
-      running = new Map();
+      pendingLoads = new Map();
     },
   };
 }

@@ -11,13 +11,13 @@ interface State<Row> {
 type Rows<Row> = Pick<State<Row>, 'rows' | 'hasMore'>;
 
 interface RowSource<Row> {
-  /** Reads the page after those rows that show, and gives what puts it into the list. */
-  read: (shown: number) => Promise<(rows: Row[]) => Rows<Row>>;
+  /** Fetches the page after the `shown` visible rows. Resolves with a function that merges it into the current rows. */
+  read: (visibleCount: number) => Promise<(rows: Row[]) => Rows<Row>>;
   isShown: (row: Row) => boolean;
   onFailure: (failure: unknown) => void;
 }
 
-/** A list of one page alone, which is read as far as the member scrolls. */
+/** State of a paginated list that belongs to a single screen. Further pages load as the member scrolls. */
 export function createRowList<Row>({ read, isShown, onFailure }: RowSource<Row>) {
   const state = observable<State<Row>>({ rows: [], status: 'loading', hasMore: true });
   const set = (change: Partial<State<Row>>) => state.set({ ...state.get(), ...change });
@@ -27,10 +27,10 @@ export function createRowList<Row>({ read, isShown, onFailure }: RowSource<Row>)
     rows: countShown,
     onLoading: () => set({ status: 'loading' }),
     async read() {
-      const join = await read(countShown());
-      return () => set(join(state.get().rows));
+      const merge = await read(countShown());
+      return () => set(merge(state.get().rows));
     },
-    onFailure: (_way, failure) => {
+    onFailure: (_direction, failure) => {
       onFailure(failure);
       set({ status: 'failed' });
     },
@@ -50,20 +50,20 @@ export function createRowList<Row>({ read, isShown, onFailure }: RowSource<Row>)
 
 export type RowList<Row> = ReturnType<typeof createRowList<Row>>;
 
-/** Begins to read the list, and goes on when all that it has shown is gone. */
+/** Loads the first page, and another one when all visible rows have been removed. */
 export function useRowList<Row>(list: RowList<Row>) {
-  const { rows: all, status, hasMore } = useObservable(list.state);
+  const { rows: allRows, status, hasMore } = useObservable(list.state);
   useSyncExternalStore(onPostsChanged, countGone);
-  const rows = all.filter(list.isShown);
+  const rows = allRows.filter(list.isShown);
   useEffect(() => {
     void list.load();
     return list.leave;
   }, [list]);
 
   const isOutOfRows = rows.length === 0 && status === 'ready' && hasMore;
-  const readOn = useEffectEvent(() => void list.load());
+  const loadMore = useEffectEvent(() => void list.load());
   useEffect(() => {
-    if (isOutOfRows) readOn();
+    if (isOutOfRows) loadMore();
   }, [isOutOfRows]);
 
   return { rows, status: isOutOfRows ? 'loading' : status, hasMore, load: () => void list.load() };

@@ -2,35 +2,35 @@ import { QVConfig } from '@/config/QVConfig';
 import { currentPosition } from '@/platform/position';
 import { request } from '@/platform/request';
 
-const TIME_FOR_ANSWER = 10_000;
+const TIMEOUT_MS = 10_000;
 
-/** In decimal degrees. */
+/** Decimal degrees. */
 export interface Position {
   lat: number;
   lng: number;
 }
 
-/** What the geocoder knows, from the nearest or best to the widest. */
-async function ask<Result>(question: Record<string, string>): Promise<Result[]> {
-  const query = new URLSearchParams({ ...question, key: QVConfig.get('google.mapsAPI') });
-  const answer = await request(`${QVConfig.get('addresses.geocode')}/json?${query}`, {
-    timeout: TIME_FOR_ANSWER,
+/** Queries the geocoding service. Results are sorted from the best or most exact match to the least. */
+async function queryGeocoder<Result>(params: Record<string, string>): Promise<Result[]> {
+  const query = new URLSearchParams({ ...params, key: QVConfig.get('google.mapsAPI') });
+  const response = await request(`${QVConfig.get('addresses.geocode')}/json?${query}`, {
+    timeout: TIMEOUT_MS,
   });
-  if (!answer.ok) throw new Error(`The geocoder answered ${answer.status}`);
-  // It says "OK" to the request even when it refuses to look.
-  const { status, results = [] }: { status?: string; results?: Result[] } = await answer.json();
-  if (status !== 'OK' && status !== 'ZERO_RESULTS') throw new Error(`The geocoder says ${status}`);
+  if (!response.ok) throw new Error(`The geocoder responded with ${response.status}`);
+  // The HTTP status is 200 even if the service rejects the request.
+  const { status, results = [] }: { status?: string; results?: Result[] } = await response.json();
+  if (status !== 'OK' && status !== 'ZERO_RESULTS') throw new Error(`Geocoder error: ${status}`);
   return results;
 }
 
-/** The place where the phone is. */
+/** Returns the places at the device's current position. */
 export async function placeHere<Result>(): Promise<Result[]> {
   const { latitude, longitude } = await currentPosition();
-  return ask({ latlng: `${latitude},${longitude}` });
+  return queryGeocoder({ latlng: `${latitude},${longitude}` });
 }
 
-/** Where a place is that somebody wrote: a ZIP code or a name. Nothing when there is no such place. */
+/** Returns the position of a ZIP code or place name, or undefined if there is no such place. */
 export async function positionOf(place: string): Promise<Position | undefined> {
-  const [best] = await ask<{ geometry: { location: Position } }>({ address: place });
-  return best?.geometry.location;
+  const [bestMatch] = await queryGeocoder<{ geometry: { location: Position } }>({ address: place });
+  return bestMatch?.geometry.location;
 }

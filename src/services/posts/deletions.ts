@@ -3,12 +3,12 @@ import { doOnce } from '@/lib/lostAnswers';
 import { actions } from '@/services/session/appStore';
 import { isGone, noteDeletion } from './posts';
 
-/** What was deleted already is there for no second try. */
-async function deleteOnce(id: string, act: () => Promise<unknown>): Promise<void> {
-  await doOnce(act, async () => {
+/** Repeats the request if its response was lost. If the record is gone by then, the first request succeeded. */
+async function deleteOnce(id: string, request: () => Promise<unknown>): Promise<void> {
+  await doOnce(request, async () => {
     if (isGone(id)) return true;
     try {
-      await act();
+      await request();
     } catch (failure) {
       if (kindOf(failure) !== 'gone') throw failure;
     }
@@ -20,6 +20,6 @@ async function deleteOnce(id: string, act: () => Promise<unknown>): Promise<void
 export const deletePost = (id: string, authorId = ''): Promise<void> =>
   deleteOnce(id, () => actions().deleteStreamActivity(authorId, id));
 
-/** Also replies. */
+/** Also deletes replies. */
 export const deleteComment = (id: string): Promise<void> =>
   deleteOnce(id, () => actions().deleteStreamReaction(id));

@@ -4,38 +4,38 @@ import { isBlocked, isOutOfSight } from '@/services/members/isBlocked';
 import { appStore, member } from '@/services/session/appStore';
 import { countGone, isGone, onPostsChanged } from './posts';
 
-/** What a notification is about: a comment, or the post itself. */
-const isAboutGone = ({ object, reaction }: Partial<FeedActivity>): boolean =>
+/** Whether a notification is about a post or comment that was deleted. */
+const isAboutDeleted = ({ object, reaction }: Partial<FeedActivity>): boolean =>
   isGone(reaction?.id) || (typeof object === 'object' && isGone(object.id));
 
-/** The rows without what is deleted, and without what members did who are blocked or hidden. */
+/** Removes items that were deleted, and items by blocked or hidden members. */
 export const inSight = <Item extends FeedItem>(items: readonly Item[]): Item[] =>
   withoutActors(items, (memberId, item) => {
-    const isNews = 'reaction' in item;
+    const isAboutReaction = 'reaction' in item;
     return (
       isGone(item.id) ||
-      isAboutGone(item) ||
-      // Who is hidden may still answer: only their posts are out of sight.
-      (isNews ? isBlocked(memberId) : isOutOfSight(memberId))
+      isAboutDeleted(item) ||
+      // Hidden members may still react and reply: only their posts are hidden.
+      (isAboutReaction ? isBlocked(memberId) : isOutOfSight(memberId))
     );
   });
 
-const decisive = () => {
+const getFilterInputs = () => {
   const { blockedUserIds, blockedByUserIds, hiddenUserIds } = member();
   return [blockedUserIds, blockedByUserIds, hiddenUserIds, countGone()];
 };
 
-/** Tells when `inSight` may leave something else, until the function it gives back is called. */
+/** Calls the listener when `inSight` may return something else than before. Returns a cleanup function. */
 export function onSightChanged(listener: () => void): () => void {
-  let former = decisive();
+  let previous = getFilterInputs();
   const check = () => {
-    const now = decisive();
-    if (now.every((value, place) => value === former[place])) return;
-    former = now;
+    const current = getFilterInputs();
+    if (current.every((value, index) => value === previous[index])) return;
+    previous = current;
     listener();
   };
-  const ends = [onPostsChanged(check), appStore().subscribe(check)];
+  const cleanups = [onPostsChanged(check), appStore().subscribe(check)];
   return () => {
-    for (const end of ends) end();
+    for (const cleanup of cleanups) cleanup();
   };
 }

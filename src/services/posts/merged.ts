@@ -1,10 +1,10 @@
-const isSame = (one: unknown, other: unknown): boolean =>
-  one === other || JSON.stringify(one) === JSON.stringify(other);
+const isEqual = (a: unknown, b: unknown): boolean =>
+  a === b || JSON.stringify(a) === JSON.stringify(b);
 
-/** The record with what the newer one says. Nothing is another object that says the same: rows tell by that whether to draw. */
-export function merged<Item extends object>(record: Item, newer: Item): Item {
+/** Merges the newer record into the older one. Equal values keep their identity, so that rows don't re-render. */
+export function mergeRecords<Item extends object>(record: Item, newer: Item): Item {
   const changes = Object.entries(newer).filter(
-    ([name, value]) => value !== undefined && !isSame(value, record[name as keyof Item]),
+    ([name, value]) => value !== undefined && !isEqual(value, record[name as keyof Item]),
   );
   return changes.length > 0 ? { ...record, ...Object.fromEntries(changes) } : record;
 }

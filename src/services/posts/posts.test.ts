@@ -33,56 +33,56 @@ jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
 const endSession = () => jest.mocked(onSessionEnd).mock.calls.forEach(([end]) => end());
 afterEach(endSession);
 
-const post = (id: string, more: Partial<FeedActivity> = {}): FeedActivity => ({
+const post = (id: string, fields: Partial<FeedActivity> = {}): FeedActivity => ({
   id,
   verb: 'post',
   time: '',
   object: 'old',
-  ...more,
+  ...fields,
 });
-const reaction = (id: string, more: Partial<FeedReaction> = {}): FeedReaction => ({
+const reaction = (id: string, fields: Partial<FeedReaction> = {}): FeedReaction => ({
   id,
   kind: 'love',
   activity_id: '1',
   user_id: 'bea',
   created_at: '',
-  ...more,
+  ...fields,
 });
-const love = (id: string) => reaction(id);
-const loved = (count: number, ...ids: string[]) =>
-  post('1', { reaction_counts: { love: count }, latest_reactions: { love: ids.map(love) } });
-const loves = (record: object) => (record as FeedActivity).reaction_counts?.love ?? 0;
+const createLove = (id: string) => reaction(id);
+const postWithLoves = (count: number, ...ids: string[]) =>
+  post('1', { reaction_counts: { love: count }, latest_reactions: { love: ids.map(createLove) } });
+const getLoveCount = (record: object) => (record as FeedActivity).reaction_counts?.love ?? 0;
 
-test('an answer that was asked for before a change doesn’t undo it, one asked for later counts', () => {
+test('keeps changes when an older response arrives, and accepts newer responses', () => {
   takeInPosts([post('1', { reaction_counts: { love: 1 } })]);
-  const early = timeOfAsking();
+  const requestedAt = timeOfAsking();
   changeText('1', 'new');
-  takeInPosts([post('1', { feedName: 'Tea' })], early);
+  takeInPosts([post('1', { feedName: 'Tea' })], requestedAt);
   expect(currentRecord({ id: '1' })).toMatchObject({ object: 'new', feedName: 'Tea' });
   takeInPosts([post('1', { object: 'newest' })]);
-  // A list that didn't ask for counts says nothing about them.
+  // A response without counts keeps the cached ones.
   expect(currentRecord({ id: '1' })).toMatchObject({
     object: 'newest',
     reaction_counts: { love: 1 },
   });
 });
 
-test('an answer to the member before tells the next one nothing', () => {
-  const asked = timeOfAsking();
+test('ignores responses to requests of the previous session', () => {
+  const requestedAt = timeOfAsking();
   endSession();
-  takeInPosts([post('1', { own_reactions: { love: [love('a')] } })], asked);
+  takeInPosts([post('1', { own_reactions: { love: [createLove('a')] } })], requestedAt);
   expect(currentRecord({ id: '1' })).toEqual({ id: '1' });
 });
 
-test('what is told of a post that is still on its way isn’t lost', () => {
-  const asked = timeOfAsking();
-  noteReaction(love('a'));
-  takeInPosts([loved(7, 'b')], asked);
-  expect(loves(currentRecord(post('1')))).toBe(8);
+test('applies reactions that arrive while the post is loading', () => {
+  const requestedAt = timeOfAsking();
+  noteReaction(createLove('a'));
+  takeInPosts([postWithLoves(7, 'b')], requestedAt);
+  expect(getLoveCount(currentRecord(post('1')))).toBe(8);
 });
 
-test('each reaction counts once, and a heart is the member’s own everywhere', () => {
-  takeInPosts([loved(1, 'b'), reaction('c', { kind: 'comment' })]);
+test('counts each reaction once, and recognizes the member’s own', () => {
+  takeInPosts([postWithLoves(1, 'b'), reaction('c', { kind: 'comment' })]);
   const own = reaction('a', { user_id: 'ann' });
   noteReaction(own);
   noteReaction(own);
@@ -98,27 +98,30 @@ test('each reaction counts once, and a heart is the member’s own everywhere', 
     true,
     false,
   ]);
-  noteReaction(own); // told late
+  noteReaction(own); // a late realtime event
   expect(currentRecord(post('1'))).toMatchObject({
     reaction_counts: { love: 1 },
     own_reactions: { love: [] },
   });
 });
 
-test('what is deleted never comes back, and takes along what told of it', () => {
-  const news = (id: string, about: FeedActivity, said?: FeedReaction) =>
-    ({ ...post(id), verb: 'comment', object: about, reaction: said }) as FeedActivity;
+test('never shows deleted records again, nor notifications about them', () => {
+  const createNotification = (id: string, target: FeedActivity, reaction?: FeedReaction) =>
+    ({ ...post(id), verb: 'comment', object: target, reaction }) as FeedActivity;
   const group: ActivityGroup = {
     id: 'g',
     verb: 'comment',
-    activities: [news('n1', post('1'), reaction('c')), news('n2', post('2'), reaction('d'))],
+    activities: [
+      createNotification('n1', post('1'), reaction('c')),
+      createNotification('n2', post('2'), reaction('d')),
+    ],
     activity_count: 2,
     actor_count: 1,
     created_at: '',
   };
   const rows = [post('1'), post('2'), { ...post('3'), actor: { id: 'eve' } }, group];
   expect(inSight(rows)).toEqual([post('1'), post('2'), group]);
-  expect(inSight(rows)[2]).toBe(group); // it isn't drawn again
+  expect(inSight(rows)[2]).toBe(group); // the same object, so it doesn't re-render
 
   const listener = jest.fn();
   onSightChanged(listener);
@@ -131,21 +134,21 @@ test('what is deleted never comes back, and takes along what told of it', () => 
   expect(inSight(rows)).toMatchObject([{ id: '2' }, { activities: [{ id: 'n2' }] }]);
 
   mockMember.blockedUserIds = ['bea'];
-  mockStoreListeners.forEach((tell) => tell());
+  mockStoreListeners.forEach((notify) => notify());
   expect(listener).toHaveBeenCalledTimes(2);
 });
 
-test('a list that is read again says the same with the same records', () => {
+test('keeps the same objects when a response has no changes', () => {
   const listener = jest.fn();
-  takeInPosts([loved(1, 'b')]);
+  takeInPosts([postWithLoves(1, 'b')]);
   const before = currentRecord(post('1'));
   onPostsChanged(listener);
-  takeInPosts([loved(1, 'b')]);
+  takeInPosts([postWithLoves(1, 'b')]);
   expect(currentRecord(post('1'))).toBe(before);
   expect(listener).not.toHaveBeenCalled();
 });
 
-test('nothing of it outlasts the session', () => {
+test('clears the cache when the session ends', () => {
   takeInPosts([post('1')]);
   changeText('1', 'new');
   endSession();
@@ -153,18 +156,18 @@ test('nothing of it outlasts the session', () => {
 });
 
 test.each([
-  ['the first one', post('1'), 'a', 1],
-  ['another one', loved(7, 'b'), 'a', 8],
-  ['one that the page counted already', loved(7, 'b', 'a'), 'a', 7],
-])('adding a love: %s', (_, start, id, expected) => {
-  expect(loves(withReaction(start, love(id), false))).toBe(expected);
+  ['the first reaction', post('1'), 'a', 1],
+  ['another reaction', postWithLoves(7, 'b'), 'a', 8],
+  ['a reaction that is already counted', postWithLoves(7, 'b', 'a'), 'a', 7],
+])('withReaction with %s', (_, start, id, expected) => {
+  expect(getLoveCount(withReaction(start, createLove(id), false))).toBe(expected);
 });
 
 test.each([
-  ['one that is known', loved(7, 'a'), 'a', 6],
-  ['one that is older than those known', loved(7, 'b'), 'a', 6],
-  ['one that was never counted', loved(1, 'b'), 'a', 1],
-  ['one of a post without any', post('1'), 'a', 0],
-])('taking a love away: %s', (_, start, id, expected) => {
-  expect(loves(withoutReaction(start, 'love', id))).toBe(expected);
+  ['a listed reaction', postWithLoves(7, 'a'), 'a', 6],
+  ['a reaction that is older than the listed ones', postWithLoves(7, 'b'), 'a', 6],
+  ['a reaction that was never counted', postWithLoves(1, 'b'), 'a', 1],
+  ['a post without reactions', post('1'), 'a', 0],
+])('withoutReaction with %s', (_, start, id, expected) => {
+  expect(getLoveCount(withoutReaction(start, 'love', id))).toBe(expected);
 });

@@ -2,206 +2,210 @@ import type { FeedActivity, FeedReaction, FeedUser, FeedUserData } from '@/servi
 import { isComment, type PostOrComment } from '@/services/members/authors';
 import { member } from '@/services/session/appStore';
 import { onSessionEnd } from '@/services/session/logOut';
-import { merged } from './merged';
-import { kindHeld, withoutReaction, withReaction } from './reactions';
+import { mergeRecords } from './merged';
+import { findReactionKind, withoutReaction, withReaction } from './reactions';
 
-// What is known of every post, comment and reply, once for the whole app: its text, its counts, the member's own reactions,
-// whether it is pinned, whether it is still there. Lists keep only which ones they show, and in which order.
+// Cache of all posts, comments and replies: their text and counts, the member's own reactions, and whether they are pinned or
+// deleted. Lists only store which posts they show, and in which order.
 //
-// A new list has next to nothing to do:
-// - What is read with `services/feeds/readFeed`, or for a `FlatFeed`, is taken in by itself. Records that come another way are
-//   handed to `takeInPosts`.
-// - A card draws what `useRecord` gives for the record that it was handed. `FeedActivityCard` and all rows of `FlatFeed` do.
-// - `FlatFeed` and `NotificationFeed` drop what is deleted, and what members wrote who are blocked or hidden. Another list
-//   draws what `useInSight` leaves of its rows.
-// - What the member does goes through `toggleReaction` and the menus of `services/members/postMenu`, which tell it here.
+// To add a new list:
+// - Load its pages with `services/feeds/readFeed` or a `FlatFeed`, which also fill the cache. Add records from other sources with
+//   `takeInPosts`.
+// - Render the cached version of each record, which `useRecord` returns. `FeedActivityCard` and all rows of `FlatFeed` do that.
+// - Filter out deleted posts, and those by blocked or hidden members, with `useInSight`. `FlatFeed` and `NotificationFeed` do that.
+// - Change posts with `toggleReaction` and the menus of `services/members/postMenu`, which update the cache.
 
 type Update = (record: PostOrComment) => PostOrComment;
 
-interface Known {
+interface CachedRecord {
   record: PostOrComment;
-  /** When it was asked for, or changed. */
-  asOf: number;
+  /** Time of the last change, or of the request that returned the record. See `clock`. */
+  updatedAt: number;
 }
 
-/** More than can happen while a page is on its way. */
-const MOST_EARLY = 100;
+/** Higher than the number of changes that can happen during one request. */
+const MAX_EARLY_UPDATES = 100;
 
-const known = new Map<string, Known>();
-/** An answer may come by twice: from who read it, and from the list that asked. */
-const taken = new WeakSet<PostOrComment>();
-/** Posts, comments, replies and feelings. What was on its way when they went must not bring them back. */
-const gone = new Set<string>();
-/** Every reaction counts once, however often it is told. */
-const counted = new Set<string>();
-/** What was told of records that were still to come. */
-let early: { id: string; at: number; update: Update }[] = [];
-/** Goes up with every question and every change. */
+const cache = new Map<string, CachedRecord>();
+/** Records that were already added. Both the function that fetches a page and its caller may add them. */
+const added = new WeakSet<PostOrComment>();
+/** Ids of deleted posts, comments, replies and likes. Responses that were pending may still contain them. */
+const deletedIds = new Set<string>();
+/** Ids of the reactions that were counted. The same reaction may arrive several times. */
+const countedIds = new Set<string>();
+/** Changes of records that aren't cached yet. */
+let earlyUpdates: { id: string; at: number; update: Update }[] = [];
+/** Logical clock, incremented by every request and every change. */
 let clock = 0;
-/** When the session began. Answers to the member before hold what that member liked and kept. */
-let began = 0;
+/** Clock time when the session began. Earlier responses contain the previous member's own reactions. */
+let sessionStart = 0;
 const listeners = new Set<() => void>();
 
-const tell = () => {
+const notifyListeners = () => {
   for (const listener of [...listeners]) listener();
 };
 
-function set(id: string, record: PostOrComment, asOf: number): boolean {
-  const isNew = known.get(id)?.record !== record;
-  known.set(id, { record, asOf });
-  return isNew;
+function setRecord(id: string, record: PostOrComment, updatedAt: number): boolean {
+  const hasChanged = cache.get(id)?.record !== record;
+  cache.set(id, { record, updatedAt });
+  return hasChanged;
 }
 
-function takeOne(record: PostOrComment, asOf: number): boolean {
+function addRecord(record: PostOrComment, requestedAt: number): boolean {
   const { id } = record;
-  if (gone.has(id) || taken.has(record)) return false;
-  taken.add(record);
-  const former = known.get(id);
-  if (!former) {
-    const missed = early.filter((told) => told.id === id && told.at > asOf);
-    early = early.filter((told) => told.id !== id);
-    return set(
+  if (deletedIds.has(id) || added.has(record)) return false;
+  added.add(record);
+  const cached = cache.get(id);
+  if (!cached) {
+    const missedUpdates = earlyUpdates.filter((entry) => entry.id === id && entry.at > requestedAt);
+    earlyUpdates = earlyUpdates.filter((entry) => entry.id !== id);
+    return setRecord(
       id,
-      missed.reduce((current, { update }) => update(current), record),
-      missed.at(-1)?.at ?? asOf,
+      missedUpdates.reduce((current, { update }) => update(current), record),
+      missedUpdates.at(-1)?.at ?? requestedAt,
     );
   }
-  // What was asked for before the last change adds only what wasn't known at all.
-  return asOf >= former.asOf
-    ? set(id, merged(former.record, record), asOf)
-    : set(id, { ...record, ...former.record } as PostOrComment, former.asOf);
+  // A response that was requested before the last change only adds missing fields.
+  return requestedAt >= cached.updatedAt
+    ? setRecord(id, mergeRecords(cached.record, record), requestedAt)
+    : setRecord(id, { ...record, ...cached.record } as PostOrComment, cached.updatedAt);
 }
 
-function change(id: string, update: Update): void {
-  const former = known.get(id);
+function updateRecord(id: string, update: Update): void {
+  const cached = cache.get(id);
   const at = ++clock;
-  if (!former) {
-    early = [...early, { id, at, update }].slice(-MOST_EARLY);
+  if (!cached) {
+    earlyUpdates = [...earlyUpdates, { id, at, update }].slice(-MAX_EARLY_UPDATES);
     return;
   }
-  const next = update(former.record);
-  if (next !== former.record && set(id, next, at)) tell();
+  const next = update(cached.record);
+  if (next !== cached.record && setRecord(id, next, at)) notifyListeners();
 }
 
-/** An item of a feed as it may be read: a post, a comment, what tells of one, or something that has nothing to do with posts. */
-type Readable = { id?: string; type?: string; object?: unknown; activities?: readonly Readable[] };
+/** Any item of a feed: a post, a comment, an activity about one of them, or something else, such as an ad. */
+type AnyFeedItem = {
+  id?: string;
+  type?: string;
+  object?: unknown;
+  activities?: readonly AnyFeedItem[];
+};
 
-const isReference = (value: unknown): value is FeedActivity =>
+const isActivity = (value: unknown): value is FeedActivity =>
   typeof value === 'object' && value !== null && 'verb' in value;
 
-/** The posts and comments in it, with the replies that came along. */
-function recordsIn(item: Readable): PostOrComment[] {
-  if (item.activities) return item.activities.flatMap(recordsIn);
-  if (isReference(item.object)) return [item.object];
+/** Returns the posts and comments in an item, including the replies to comments. */
+function getRecords(item: AnyFeedItem): PostOrComment[] {
+  if (item.activities) return item.activities.flatMap(getRecords);
+  if (isActivity(item.object)) return [item.object];
   if (!item.id || item.type) return [];
   const record = item as PostOrComment;
   return isComment(record)
-    ? [record, ...(record.latest_children?.comment ?? []).flatMap(recordsIn)]
+    ? [record, ...(record.latest_children?.comment ?? []).flatMap(getRecords)]
     : [record];
 }
 
-/** To be called before posts or comments are asked for: what happens from then on is newer than the answer. */
+/** Must be called before requesting posts or comments. Changes from then on are newer than the response. */
 export const timeOfAsking = (): number => ++clock;
 
-/** Something happened to it while it was asked for: the answer may not know of that, nor is all of the answer taken over. */
-export const hasChangedSince = (id: string, asked: number): boolean =>
-  (known.get(id)?.asOf ?? 0) > asked;
+/** Whether a record changed after the request. Then the response may be outdated, and only adds missing fields to the cache. */
+export const hasChangedSince = (id: string, requestedAt: number): boolean =>
+  (cache.get(id)?.updatedAt ?? 0) > requestedAt;
 
-/** Of a record that the realtime channel sends or the search finds: everything that happened to it came later. */
+/** Request time for records from realtime events or search results: all cached changes are newer. */
 export const WHEN_WRITTEN = 0;
 
-/** Takes in what a service answered. `asked` is what `timeOfAsking` gave. */
-export function takeInPosts(items: readonly Readable[], asked = timeOfAsking()): void {
-  if (asked !== WHEN_WRITTEN && asked < began) return;
-  const changes = items.flatMap(recordsIn).map((record) => takeOne(record, asked));
-  if (changes.includes(true)) tell();
+/** Adds records to the cache. `requestedAt` is the result of `timeOfAsking` from before the request. */
+export function takeInPosts(items: readonly AnyFeedItem[], requestedAt = timeOfAsking()): void {
+  if (requestedAt !== WHEN_WRITTEN && requestedAt < sessionStart) return;
+  const changes = items.flatMap(getRecords).map((record) => addRecord(record, requestedAt));
+  if (changes.includes(true)) notifyListeners();
 }
 
-/** The record as it is now. One that was never taken in is what it is. */
+/** Returns the cached version of a record, or the record itself if it isn't cached. */
 export const currentRecord = <Item extends { id?: string }>(item: Item): Item =>
-  (known.get(item.id ?? '')?.record as Item | undefined) ?? item;
+  (cache.get(item.id ?? '')?.record as Item | undefined) ?? item;
 
-/** Somebody may be shown it. */
-export const isKnown = (id: string): boolean => known.has(id);
+/** Whether the record is cached, so that a list may be showing it. */
+export const isKnown = (id: string): boolean => cache.has(id);
 
-export const isGone = (id: string | undefined): boolean => id !== undefined && gone.has(id);
-/** Another number: something else is gone. */
-export const countGone = (): number => gone.size;
+export const isGone = (id: string | undefined): boolean => id !== undefined && deletedIds.has(id);
+/** The number of deleted records, which changes with every deletion. */
+export const countGone = (): number => deletedIds.size;
 
-/** Listens until the function it gives back is called. */
+/** Calls the listener whenever the cache changes. Returns a cleanup function. */
 export function onPostsChanged(listener: () => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }
 
-/** Of a post: it was pinned, promoted ... */
+/** Changes fields of a post, for example when it is pinned. */
 export const changePost = (id: string, fields: Partial<FeedActivity>): void =>
-  change(id, (post) => ({ ...post, ...fields }) as PostOrComment);
+  updateRecord(id, (post) => ({ ...post, ...fields }) as PostOrComment);
 
-/** A post, comment or reply has another text. An edit changes nothing else. */
+/** Changes the text of a post, comment or reply. */
 export const changeText = (id: string, text: FeedActivity['object']): void =>
-  change(id, (record) =>
+  updateRecord(id, (record) =>
     isComment(record)
       ? { ...record, data: { ...record.data, object: text as string } }
       : { ...record, object: text },
   );
 
-/** A member has another name or picture: it stands beside everything they wrote. */
+/** Changes the author's name and photo on everything that they wrote. */
 export function changeAuthor(id: string, data: FeedUserData): void {
   const at = ++clock;
   const withData = (author: FeedUser) => ({ ...author, data: { ...author.data, ...data } });
-  const changes = [...known].map(([key, { record }]) => {
+  const changes = [...cache].map(([key, { record }]) => {
     const author = isComment(record) ? record.user : record.actor;
     if (author?.id !== id) return false;
     const field = isComment(record) ? 'user' : 'actor';
-    const next = merged<PostOrComment>(record, { ...record, [field]: withData(author) });
-    return next !== record && set(key, next, at);
+    const next = mergeRecords<PostOrComment>(record, { ...record, [field]: withData(author) });
+    return next !== record && setRecord(key, next, at);
   });
-  if (changes.includes(true)) tell();
+  if (changes.includes(true)) notifyListeners();
 }
 
-/** Somebody reacted to a post, comment or reply, or commented: by the service's answer or the realtime channel. */
+/** Adds a reaction, comment or reply to the cache, from a response or a realtime event. */
 export function noteReaction(reaction: FeedReaction): void {
   const { id, activity_id, parent, user_id } = reaction;
-  if (gone.has(id) || counted.has(id)) return;
-  counted.add(id);
+  if (deletedIds.has(id) || countedIds.has(id)) return;
+  countedIds.add(id);
   if (reaction.kind === 'comment') takeInPosts([reaction], WHEN_WRITTEN);
   const isOwn = user_id === member().oauthId;
-  change(parent || activity_id, (record) => withReaction(record, reaction, isOwn));
+  updateRecord(parent || activity_id, (record) => withReaction(record, reaction, isOwn));
 }
 
-/** Where a reaction is counted, as far as that is known. */
-function placeOf(id: string): { holder: string; kind: string } | undefined {
-  const record = known.get(id)?.record;
+/** Finds the record that counts a reaction, if it is cached. */
+function findParent(id: string): { parentId: string; kind: string } | undefined {
+  const record = cache.get(id)?.record;
   if (record) {
     return isComment(record)
-      ? { holder: record.parent || record.activity_id, kind: record.kind }
+      ? { parentId: record.parent || record.activity_id, kind: record.kind }
       : undefined;
   }
-  for (const [holder, { record: above }] of known) {
-    const kind = kindHeld(above, id);
-    if (kind) return { holder, kind };
+  for (const [parentId, { record: parent }] of cache) {
+    const kind = findReactionKind(parent, id);
+    if (kind) return { parentId, kind };
   }
   return undefined;
 }
 
-/** A post, comment, reply or feeling was deleted. Answers whether it was known here. */
+/** Removes a post, comment, reply or like from the cache and from all lists. Returns false if it wasn't known. */
 export function noteDeletion(id: string): boolean {
-  if (gone.has(id)) return true;
-  const isKnown = known.has(id);
-  const place = placeOf(id);
-  gone.add(id);
-  known.delete(id);
-  if (place) change(place.holder, (record) => withoutReaction(record, place.kind, id));
-  tell();
-  return isKnown || place !== undefined;
+  if (deletedIds.has(id)) return true;
+  const wasCached = cache.has(id);
+  const parent = findParent(id);
+  deletedIds.add(id);
+  cache.delete(id);
+  if (parent) updateRecord(parent.parentId, (record) => withoutReaction(record, parent.kind, id));
+  notifyListeners();
+  return wasCached || parent !== undefined;
 }
 
 onSessionEnd(() => {
-  known.clear();
-  gone.clear();
-  counted.clear();
-  early = [];
-  began = ++clock;
-  tell();
+  cache.clear();
+  deletedIds.clear();
+  countedIds.clear();
+  earlyUpdates = [];
+  sessionStart = ++clock;
+  notifyListeners();
 });

@@ -5,14 +5,14 @@ import { askTwice } from '@/lib/lostAnswers';
 
 interface NewReaction {
   activity_id?: string;
-  /** The comment or reply that it is about. */
+  /** Id of the comment or reply that the reaction belongs to. */
   parent?: string;
   kind: string;
   data?: object;
   target_feeds?: string[];
 }
 
-/** Posts a reaction under an id of ours. One that is there already was sent before, and its answer lost. */
+/** Adds a reaction with an id that the app chose. If the id exists already, an earlier request succeeded without a response. */
 export async function putReaction(
   client: FeedClient,
   id: string,
@@ -20,7 +20,7 @@ export async function putReaction(
 ): Promise<FeedReaction> {
   const { reactions } = client;
   try {
-    // The kit's own operations give no id to a reply.
+    // The SDK's own methods can't set the id of a reply.
     return await askTwice(() =>
       client.post<FeedReaction>({
         url: reactions.buildURL(),
@@ -30,7 +30,7 @@ export async function putReaction(
     );
   } catch (failure) {
     if (statusOf(failure) !== 409) throw failure;
-    const known: unknown = await reactions.get(id);
-    return known as FeedReaction;
+    const existing: unknown = await reactions.get(id);
+    return existing as FeedReaction;
   }
 }

@@ -1,10 +1,10 @@
 import type { FeedReaction, ReactionCounts, ReactionsByKind } from '@/services/feeds/types';
 import { isComment, type PostOrComment } from '@/services/members/authors';
 
-/** What a post or comment holds about the reactions to it, each under names of its own. */
-type Held = { counts?: ReactionCounts; own?: ReactionsByKind; latest?: ReactionsByKind };
+/** The reactions to a post or comment. Posts and comments have different field names for them. */
+type ReactionFields = { counts?: ReactionCounts; own?: ReactionsByKind; latest?: ReactionsByKind };
 
-const heldBy = (record: PostOrComment): Held =>
+const getReactionFields = (record: PostOrComment): ReactionFields =>
   isComment(record)
     ? {
         counts: record.children_counts,
@@ -17,39 +17,42 @@ const heldBy = (record: PostOrComment): Held =>
         latest: record.latest_reactions,
       };
 
-const holding = (record: PostOrComment, { counts, own, latest }: Held): PostOrComment =>
+const withReactionFields = (
+  record: PostOrComment,
+  { counts, own, latest }: ReactionFields,
+): PostOrComment =>
   isComment(record)
     ? { ...record, children_counts: counts, own_children: own, latest_children: latest }
     : { ...record, reaction_counts: counts, own_reactions: own, latest_reactions: latest };
 
-const has = (list: readonly FeedReaction[] | undefined, id: string): boolean =>
+const includesId = (list: readonly FeedReaction[] | undefined, id: string): boolean =>
   list?.some((reaction) => reaction.id === id) ?? false;
 
-/** The member's own reaction of the kind. */
+/** Returns the member's own reaction of this kind, if there is one. */
 export const ownReaction = (record: PostOrComment, kind: string): FeedReaction | undefined =>
-  heldBy(record).own?.[kind]?.[0];
+  getReactionFields(record).own?.[kind]?.[0];
 
-/** The kind of the reaction, when the record holds it. */
-export function kindHeld(record: PostOrComment, id: string): string | undefined {
-  const { own, latest } = heldBy(record);
+/** Returns the kind of a reaction, or undefined if the record doesn't contain it. */
+export function findReactionKind(record: PostOrComment, id: string): string | undefined {
+  const { own, latest } = getReactionFields(record);
   return [own, latest]
     .flatMap((lists) => Object.entries(lists ?? {}))
-    .find(([, list]) => has(list, id))?.[0];
+    .find(([, list]) => includesId(list, id))?.[0];
 }
 
-/** Counts the reaction, unless the post or comment already does. */
+/** Adds and counts a reaction, unless the record already contains it. */
 export function withReaction(
   record: PostOrComment,
   reaction: FeedReaction,
   isOwn: boolean,
 ): PostOrComment {
   const { kind, id } = reaction;
-  const { counts, own, latest } = heldBy(record);
-  const isOwned = has(own?.[kind], id);
-  const isCounted = isOwned || has(latest?.[kind], id);
+  const { counts, own, latest } = getReactionFields(record);
+  const isOwned = includesId(own?.[kind], id);
+  const isCounted = isOwned || includesId(latest?.[kind], id);
   const isNewlyOwned = isOwn && !isOwned;
   if (isCounted && !isNewlyOwned) return record;
-  return holding(record, {
+  return withReactionFields(record, {
     counts: isCounted ? counts : { ...counts, [kind]: (counts?.[kind] ?? 0) + 1 },
     own: isNewlyOwned ? { ...own, [kind]: [reaction, ...(own?.[kind] ?? [])] } : own,
     latest: isCounted ? latest : { ...latest, [kind]: [reaction, ...(latest?.[kind] ?? [])] },
@@ -57,18 +60,19 @@ export function withReaction(
 }
 
 export function withoutReaction(record: PostOrComment, kind: string, id: string): PostOrComment {
-  const { counts, own, latest } = heldBy(record);
+  const { counts, own, latest } = getReactionFields(record);
   const count = counts?.[kind] ?? 0;
-  const known = latest?.[kind] ?? [];
-  // When all that are counted are known and it isn't among them, it was never counted here.
-  if (!has(known, id) && !has(own?.[kind], id) && known.length >= count) return record;
-  const without = (lists?: ReactionsByKind) =>
+  const latestOfKind = latest?.[kind] ?? [];
+  // If the record contains all counted reactions, but not this one, this one was never counted.
+  if (!includesId(latestOfKind, id) && !includesId(own?.[kind], id) && latestOfKind.length >= count)
+    return record;
+  const removeFrom = (lists?: ReactionsByKind) =>
     lists?.[kind]
       ? { ...lists, [kind]: lists[kind].filter((reaction) => reaction.id !== id) }
       : lists;
-  return holding(record, {
+  return withReactionFields(record, {
     counts: { ...counts, [kind]: Math.max(0, count - 1) },
-    own: without(own),
-    latest: without(latest),
+    own: removeFrom(own),
+    latest: removeFrom(latest),
   });
 }

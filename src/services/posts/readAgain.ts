@@ -3,10 +3,10 @@ import { readActivities } from '@/services/feeds/readFeed';
 import { member } from '@/services/session/appStore';
 import { hasChangedSince, timeOfAsking } from './posts';
 
-const CHUNK = 50;
+const CHUNK_SIZE = 50;
 
-/** As lists read them. */
-const whole = {
+/** The same options that lists use. */
+const listOptions = {
   withOwnReactions: true,
   withRecentReactions: true,
   withReactionCounts: true,
@@ -14,25 +14,25 @@ const whole = {
 };
 
 /**
- * Reads how posts are now, for when not everything that happened to them was told. Those that are no longer there go
- * everywhere. Without an answer everything stays as it is, and it says so.
+ * Refetches posts, for example after realtime events were lost. Posts that no longer exist disappear from all lists. Returns
+ * false if a request fails.
  */
 export async function readAgain(ids: readonly string[]): Promise<boolean> {
   const client = feedClient(member().streamToken);
   if (!client) return false;
-  const chunks = Array.from({ length: Math.ceil(ids.length / CHUNK) }, (_, place) =>
-    ids.slice(place * CHUNK, (place + 1) * CHUNK),
+  const chunks = Array.from({ length: Math.ceil(ids.length / CHUNK_SIZE) }, (_, index) =>
+    ids.slice(index * CHUNK_SIZE, (index + 1) * CHUNK_SIZE),
   );
-  /** What happened to a post while it was asked for hides what the answer knows besides: it is asked for once more. */
-  const read = async (chunk: string[], isLast = false): Promise<void> => {
-    const answer = readActivities(client, chunk, whole);
-    const asked = timeOfAsking();
-    await answer;
-    const changed = chunk.filter((id) => hasChangedSince(id, asked));
-    if (changed.length > 0 && !isLast) await read(changed, true);
+  /** If a post changes during the request, most of the response is ignored, so that post is fetched once more. */
+  const fetchChunk = async (chunk: string[], isSecondTry = false): Promise<void> => {
+    const response = readActivities(client, chunk, listOptions);
+    const requestedAt = timeOfAsking();
+    await response;
+    const changed = chunk.filter((id) => hasChangedSince(id, requestedAt));
+    if (changed.length > 0 && !isSecondTry) await fetchChunk(changed, true);
   };
   try {
-    await Promise.all(chunks.map((chunk) => read(chunk)));
+    await Promise.all(chunks.map((chunk) => fetchChunk(chunk)));
     return true;
   } catch {
     return false;

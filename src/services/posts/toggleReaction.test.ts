@@ -9,67 +9,67 @@ jest.mock('@/services/session/appStore', () => ({ member: () => ({ oauthId: 'ann
 jest.mock('@/services/session/logOut', () => ({ onSessionEnd: jest.fn() }));
 jest.mock('@/platform/dialogs/QVAlerts', () => ({ QVAlerts: { showToast: jest.fn() } }));
 
-const refusal = (status: number) => Object.assign(new Error('Refused'), { response: { status } });
+const httpError = (status: number) => Object.assign(new Error('Refused'), { response: { status } });
 
-/** A service that knows reactions by their ids, over a line that can do so much more before it breaks. */
-function serviceOf() {
+/** Creates a mock service that stores reactions by id. The connection is lost after `responsesLeft` responses. */
+function createService() {
   const stored = new Map<string, object>();
-  const state = { answers: Infinity, isPostThere: true };
-  const answer = () => {
-    if (--state.answers < 0) throw new Error(constants.ERROR_NETWORK_REQUEST_FAILED);
+  const state = { responsesLeft: Infinity, postExists: true };
+  const respond = () => {
+    if (--state.responsesLeft < 0) throw new Error(constants.ERROR_NETWORK_REQUEST_FAILED);
   };
   const client = {
     post: async ({ body }: { body: { id: string; activity_id: string } }) => {
-      if (!state.isPostThere) throw refusal(404);
+      if (!state.postExists) throw httpError(404);
       if (stored.has(body.id)) {
-        answer();
-        throw refusal(409);
+        respond();
+        throw httpError(409);
       }
       stored.set(body.id, { ...body, user_id: 'ann', created_at: '' });
-      answer();
+      respond();
       return stored.get(body.id);
     },
     reactions: {
       buildURL: () => '',
       get: async (id: string) => stored.get(id),
       delete: async (id: string) => {
-        if (!stored.delete(id)) throw refusal(404);
+        if (!stored.delete(id)) throw httpError(404);
       },
     },
   };
   return { stored, state, client: client as unknown as FeedClient };
 }
 
-const postOf = (id: string): FeedActivity => ({ id, verb: 'post', time: '', object: 'Tea?' });
-const press = (client: FeedClient, target: FeedActivity) =>
+const createPost = (id: string): FeedActivity => ({ id, verb: 'post', time: '', object: 'Tea?' });
+const toggleLove = (client: FeedClient, target: FeedActivity) =>
   toggleReaction({
     kind: 'love',
     target,
     add: () => addReaction(client, 'love', target),
     remove: (id) => removeReaction(client, id),
   });
-const loves = (post: FeedActivity) => currentRecord(post).reaction_counts?.love;
+const getLoveCount = (post: FeedActivity) => currentRecord(post).reaction_counts?.love;
 
-test('a love whose answer was lost is the same one when it is pressed again', async () => {
-  const { client, state, stored } = serviceOf();
-  const post = postOf('1');
+test('does not add a like twice if the first response was lost', async () => {
+  const { client, state, stored } = createService();
+  const post = createPost('1');
   takeInPosts([post]);
-  state.answers = 0;
-  await expect(press(client, post)).rejects.toThrow(constants.ERROR_NETWORK_REQUEST_FAILED);
-  expect([stored.size, loves(post)]).toEqual([1, undefined]);
-  state.answers = Infinity;
-  await press(client, post);
-  expect([stored.size, loves(post)]).toEqual([1, 1]);
-  await press(client, post);
-  await press(client, post);
-  expect([stored.size, loves(post)]).toEqual([1, 1]);
+  state.responsesLeft = 0;
+  await expect(toggleLove(client, post)).rejects.toThrow(constants.ERROR_NETWORK_REQUEST_FAILED);
+  expect([stored.size, getLoveCount(post)]).toEqual([1, undefined]);
+  state.responsesLeft = Infinity;
+  await toggleLove(client, post);
+  expect([stored.size, getLoveCount(post)]).toEqual([1, 1]);
+  await toggleLove(client, post);
+  await toggleLove(client, post);
+  expect([stored.size, getLoveCount(post)]).toEqual([1, 1]);
 });
 
-test('what can’t be loved because it is deleted goes everywhere', async () => {
-  const { client, state } = serviceOf();
-  const post = postOf('2');
+test('marks a post as deleted if the service no longer has it', async () => {
+  const { client, state } = createService();
+  const post = createPost('2');
   takeInPosts([post]);
-  state.isPostThere = false;
-  await expect(press(client, post)).rejects.toThrow('Refused');
+  state.postExists = false;
+  await expect(toggleLove(client, post)).rejects.toThrow('Refused');
   expect(isGone('2')).toBe(true);
 });

@@ -15,15 +15,14 @@ import { ownReaction } from './reactions';
 
 type Data = Record<string, unknown>;
 
-/** What is on its way. */
-const running = new Set<string>();
-/** Reactions whose answer didn't come. They may be stored: sent again, each is still the same one. */
-const unanswered = new Map<string, string>();
-onSessionEnd(() => unanswered.clear());
+const pendingToggles = new Set<string>();
+/** Ids of reactions without a response. They may be stored, so a retry reuses the id. */
+const unconfirmedIds = new Map<string, string>();
+onSessionEnd(() => unconfirmedIds.clear());
 
-const keyOf = (kind: string, { id }: PostOrComment) => `${kind} ${id}`;
+const getKey = (kind: string, { id }: PostOrComment) => `${kind} ${id}`;
 
-/** Adds the member's reaction. It shows everywhere once the service has answered. */
+/** Adds the member's reaction. It isn't optimistic: the reaction appears after the response. */
 export async function addReaction(
   client: FeedClient,
   kind: string,
@@ -31,9 +30,9 @@ export async function addReaction(
   data: Data = {},
   { targetFeeds }: ReactionAddOptions = {},
 ): Promise<FeedReaction> {
-  const key = keyOf(kind, target);
-  const id = unanswered.get(key) ?? randomId();
-  unanswered.set(key, id);
+  const key = getKey(kind, target);
+  const id = unconfirmedIds.get(key) ?? randomId();
+  unconfirmedIds.set(key, id);
   let added: FeedReaction;
   try {
     added = await putReaction(client, id, {
@@ -49,7 +48,7 @@ export async function addReaction(
     }
     throw failure;
   }
-  unanswered.delete(key);
+  unconfirmedIds.delete(key);
   noteReaction(added);
   return added;
 }
@@ -58,41 +57,41 @@ export async function removeReaction(client: FeedClient, reactionId: string): Pr
   try {
     await askTwice(() => client.reactions.delete(reactionId));
   } catch (failure) {
-    // It may have been taken away on another device, or by a press whose answer was lost.
+    // It may have been removed on another device, or by a request whose response was lost.
     if (kindOf(failure) !== 'gone') throw failure;
   }
   noteDeletion(reactionId);
 }
 
-interface Press {
+interface ToggleOptions {
   kind: string;
   target: PostOrComment;
-  /** What the member saw when they pressed. Without it what is known now counts. */
+  /** Whether the button was active when the member tapped it. By default, the cached record decides. */
   wasActive?: boolean;
   add: () => Promise<FeedReaction>;
   remove: (reactionId: string) => Promise<void>;
 }
 
 /**
- * Adds the member's reaction, or takes it away when there is one. Gives the added reaction, and nothing after taking one
- * away. Fails when the service does, and when an earlier press on the same is still on its way.
+ * Adds the member's reaction, or removes it if there is one. Resolves with the added reaction, or with undefined after removing
+ * one. Rejects if the request fails, or if an earlier toggle is still pending.
  */
-export async function toggleReaction(press: Press): Promise<FeedReaction | undefined> {
-  const { kind, target, add } = press;
-  const key = keyOf(kind, target);
-  if (running.has(key)) throw new Error('An earlier press is still on its way');
-  running.add(key);
+export async function toggleReaction(options: ToggleOptions): Promise<FeedReaction | undefined> {
+  const { kind, target, add } = options;
+  const key = getKey(kind, target);
+  if (pendingToggles.has(key)) throw new Error('An earlier press is still on its way');
+  pendingToggles.add(key);
   try {
-    // A post may come without the member's own reactions: from a notification, say.
+    // Some posts come without the member's own reactions, for example from notifications.
     if (!isComment(target) && !currentRecord(target).own_reactions) await readAgain([target.id]);
-    // The press may come from an older record, and there is one reaction of a kind at most.
-    const known = ownReaction(currentRecord(target), kind);
-    if (!(press.wasActive ?? known)) return known ?? (await add());
-    if (!known) throw new Error('The reaction to take away is not known');
-    await press.remove(known.id);
-    unanswered.delete(key);
+    // The target may be outdated, and a member has at most one reaction of each kind.
+    const existing = ownReaction(currentRecord(target), kind);
+    if (!(options.wasActive ?? existing)) return existing ?? (await add());
+    if (!existing) throw new Error('The reaction to take away is not known');
+    await options.remove(existing.id);
+    unconfirmedIds.delete(key);
     return undefined;
   } finally {
-    running.delete(key);
+    pendingToggles.delete(key);
   }
 }

@@ -2,16 +2,16 @@ import { useMemo, useSyncExternalStore } from 'react';
 import type { FeedItem } from '@/services/feeds/types';
 import { inSight, onSightChanged } from './inSight';
 
-let turn = 0;
-const follow = (listener: () => void) =>
+let version = 0;
+const subscribe = (listener: () => void) =>
   onSightChanged(() => {
-    turn++;
+    version++;
     listener();
   });
 
-/** What a list shows of its rows: neither what is deleted nor what blocked or hidden members wrote. */
+/** Returns the visible items: without those that were deleted, and without those by blocked or hidden members. */
 export function useInSight<Item extends FeedItem>(items: readonly Item[]): readonly Item[] {
-  const now = useSyncExternalStore(follow, () => turn);
-  // oxlint-disable-next-line react/exhaustive-deps -- another turn leaves other rows
-  return useMemo(() => inSight(items), [items, now]);
+  const currentVersion = useSyncExternalStore(subscribe, () => version);
+  // oxlint-disable-next-line react/exhaustive-deps -- the result of `inSight` changes with the version
+  return useMemo(() => inSight(items), [items, currentVersion]);
 }

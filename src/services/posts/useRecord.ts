@@ -1,7 +1,7 @@
 import { useCallback, useSyncExternalStore } from 'react';
 import { currentRecord, isGone, onPostsChanged } from './posts';
 
-/** The post, comment or other row of a feed as it is now; null once it is deleted. */
+/** Returns the cached version of a post, comment or other feed item, and re-renders when it changes. Null if it was deleted. */
 export function useRecord<Item extends { id?: string }>(record: Item): Item | null {
   const read = useCallback(() => (isGone(record.id) ? null : currentRecord(record)), [record]);
   return useSyncExternalStore(onPostsChanged, read);

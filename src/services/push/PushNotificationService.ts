@@ -23,20 +23,20 @@ import {
 import { handleForegroundNotification, setBanner } from './foregroundPush';
 import {
   consumePushNotificationQueue,
-  forgetPushes,
-  isForMember,
+  discardPushes,
+  isForCurrentMember,
   processOpenedNotification,
-  rememberPush,
-  stopOpenedPushes,
+  storeTappedPush,
+  unsubscribeFromOpens,
   subscribeToNotificationOpens,
 } from './openedPushes';
 import { checkPushPermissionStatus, promptPushPermission } from './pushPermission';
 import type { InAppNotificationPayload } from './types';
 
-let stopTokens: (() => void) | undefined;
-let isReceiving = false;
+let unsubscribeFromTokens: (() => void) | undefined;
+let isListening = false;
 
-/** On Android the analytics service sends pushes as well. */
+/** Android: creates the notification channel, and registers the device with Mixpanel, which sends pushes too. */
 async function startOnAndroid(): Promise<void> {
   await push.createChannel(constants.ANDROID_DEFAULT_CHANNEL_ID, strings.appName);
   const { deviceToken, oauthId } = member();
@@ -49,46 +49,46 @@ async function startOnAndroid(): Promise<void> {
   });
 }
 
-async function receive(envelope: PushEnvelope): Promise<void> {
-  if (!isForMember(envelope)) return;
+async function handlePush(envelope: PushEnvelope): Promise<void> {
+  if (!isForCurrentMember(envelope)) return;
   if (envelope.foreground) handleForegroundNotification(envelope);
   try {
-    await rememberPush(envelope);
+    await storeTappedPush(envelope);
   } catch (failure) {
     QVErrorTracker.notify(failure);
   }
 }
 
-/** Everything about pushes: the phone's token and permission, what arrives, and where a tap leads. */
+/** Everything about pushes: token, permission, incoming pushes, and the screens that they open. */
 export const PushNotificationService = {
-  /** Once, when the app starts: from then on pushes and links reach it, whoever is signed in. */
+  /** Runs once at app start. From then on, pushes and deep links are handled, even while signed out. */
   setDependencies: (banner: {
     showInAppNotification: (request: InAppNotificationPayload) => void;
   }): void => {
     setBanner(banner.showInAppNotification);
-    if (isReceiving) return;
-    isReceiving = true;
-    push.onPush((envelope) => void receive(envelope));
+    if (isListening) return;
+    isListening = true;
+    push.onPush((envelope) => void handlePush(envelope));
     QVDeepLinks.initDeepLinkListener();
   },
 
-  /** For each member who signs in or is still signed in. A second call replaces the first. */
+  /** Runs after each sign-in or restored session. A second call replaces the first. */
   initialize: async (): Promise<void> => {
     void initializePushToken();
     try {
-      stopTokens?.();
-      stopTokens = push.onNewToken((token) => void handleTokenRegistration(token));
+      unsubscribeFromTokens?.();
+      unsubscribeFromTokens = push.onNewToken((token) => void handleTokenRegistration(token));
       if (isAndroid) await startOnAndroid();
     } catch (failure) {
       QVErrorTracker.notify(failure);
     }
   },
 
-  /** Ends what `initialize` and `subscribeToNotificationOpens` have started. */
+  /** Stops the listeners of `initialize` and `subscribeToNotificationOpens`. */
   teardown: (): void => {
-    stopTokens?.();
-    stopTokens = undefined;
-    stopOpenedPushes();
+    unsubscribeFromTokens?.();
+    unsubscribeFromTokens = undefined;
+    unsubscribeFromOpens();
   },
 
   getDeviceToken,
@@ -105,7 +105,7 @@ export const PushNotificationService = {
   getEnableNotificationsBarCount,
   clearEnableNotificationsBarCounts,
 
-  /** The number on the app's icon. */
+  /** Sets the number on the app icon. */
   setBadgeCount: async (count: number): Promise<void> => {
     try {
       await push.setBadgeCount(count);
@@ -118,5 +118,5 @@ export const PushNotificationService = {
 onSessionEnd(() => {
   PushNotificationService.teardown();
   void PushNotificationService.setBadgeCount(0);
-  return forgetPushes();
+  return discardPushes();
 });

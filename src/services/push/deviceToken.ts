@@ -4,9 +4,9 @@ import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { actions, member } from '@/services/session/appStore';
-import { checkPushPermissionStatus, followPushPermission } from './pushPermission';
+import { checkPushPermissionStatus, applyPushPermission } from './pushPermission';
 
-/** By this token the phone is reached. Null when it can't be. */
+/** Returns the token that identifies this device for pushes, or null if it can't receive any. */
 export async function getDeviceToken(): Promise<string | null> {
   try {
     return await push.getToken();
@@ -16,17 +16,17 @@ export async function getDeviceToken(): Promise<string | null> {
   }
 }
 
-/** The back end hasn't heard of the newest token yet. */
-let isOverdue = false;
+/** Whether the back end still has to receive the newest token. */
+let isTokenUnsent = false;
 
-/** Tells the back end and the chat service where to send the member's pushes. */
+/** Registers the device's push token with the back end and the chat service. */
 export async function handleTokenRegistration(token: string): Promise<void> {
-  isOverdue = true;
+  isTokenUnsent = true;
   try {
     const { oauthId } = member();
     await actions().setUserProfile({ deviceToken: token });
     await actions().updateDeviceToken(oauthId, token);
-    isOverdue = false;
+    isTokenUnsent = false;
     actions().followMessageSetting();
     const optIn = { [analyticsEvents.PUSH_OPT_IN_USER_PROPERTY]: true };
     QVAnalytics.setUserProperties(optIn);
@@ -42,17 +42,17 @@ export async function initializePushToken(): Promise<void> {
   const [token, isPermitted] = await Promise.all([getDeviceToken(), checkPushPermissionStatus()]);
   if (!member().isLoggedIn) return;
   if (token && isPermitted) await handleTokenRegistration(token);
-  else await followPushPermission(isPermitted); // whoever comes back asks again
+  else await applyPushPermission(isPermitted); // `syncOsPushPermission` retries when the app returns to the foreground
 }
 
 /**
- * Takes over what the member has changed in the phone's settings. A token that was given back with the permission, or
- * that couldn't be had or told before, is registered now.
+ * Applies a permission that was changed in the phone's settings. Registers the push token if that is still missing, as after
+ * a revoked permission or a failed request.
  */
 export async function syncOsPushPermission(): Promise<void> {
   if (!member().isLoggedIn) return;
   const isPermitted = await checkPushPermissionStatus();
   if (!member().isLoggedIn) return;
-  await followPushPermission(isPermitted);
-  if (isPermitted && (isOverdue || !member().deviceToken)) void initializePushToken();
+  await applyPushPermission(isPermitted);
+  if (isPermitted && (isTokenUnsent || !member().deviceToken)) void initializePushToken();
 }

@@ -18,14 +18,14 @@ test.each([
   ['DISCOVER_PUSH_OPTIN', [3, 12]],
   ['GROUPS_CHAT_PUSH_OPTIN', [1, 6]],
   ['MATCH_REQUEST_PUSH_OPTIN', [1, 6]],
-])('%s is offered on the occasions %j', async (key, occasions) => {
-  // All at once: each has to count all the same.
-  const offers = await Promise.all(Array.from({ length: 15 }, () => check(key)));
-  expect(offers.flatMap((isOffered, index) => (isOffered ? [index + 1] : []))).toEqual(occasions);
+])('%s shows the bar on calls %j', async (key, expectedCalls) => {
+  // In parallel, to check that no call is lost.
+  const results = await Promise.all(Array.from({ length: 15 }, () => check(key)));
+  expect(results.flatMap((isShown, index) => (isShown ? [index + 1] : []))).toEqual(expectedCalls);
   await expect(getEnableNotificationsBarCount(key)).resolves.toBe(15);
 });
 
-test('nothing counts while pushes are permitted, and a log-out starts anew', async () => {
+test('doesn’t count while pushes are permitted, and restarts at zero after clearing', async () => {
   await check('A');
   jest.mocked(checkPushPermissionStatus).mockResolvedValue(true);
   await expect(check('A')).resolves.toBe(false);

@@ -8,9 +8,9 @@ import { checkPushPermissionStatus } from './pushPermission';
 const { ENABLE_NOTIFICATIONS_BAR_COUNT, GROUPS_CHAT_PUSH_OPTIN, MATCH_REQUEST_PUSH_OPTIN } =
   constants;
 
-/** On which occasions the bar is offered. */
+/** The bar shows on these calls of `checkEnableNotificationsBar`. */
 const DEFAULT_ENABLE_NOTIFICATIONS_COUNT = [3, 12];
-/** The same after a message was sent. */
+/** For keys that are used after sending a message, the bar shows on these calls. */
 const MESSAGE_SENT_COUNT = [1, 6];
 
 type Counts = Record<string, number>;
@@ -25,16 +25,16 @@ async function readCounts(): Promise<Counts> {
   }
 }
 
-let latest: Promise<unknown> = Promise.resolve();
+let lastTask: Promise<unknown> = Promise.resolve();
 
-/** One at a time, since each changes the whole record. */
-function inTurn<Result>(task: () => Promise<Result>): Promise<Result> {
-  const turn = latest.then(task);
-  latest = turn.catch(() => {});
-  return turn;
+/** Runs tasks one after the other, since each of them rewrites the whole record. */
+function runSerially<Result>(task: () => Promise<Result>): Promise<Result> {
+  const result = lastTask.then(task);
+  lastTask = result.catch(() => {});
+  return result;
 }
 
-async function countOccasion(key: string): Promise<boolean> {
+async function countCall(key: string): Promise<boolean> {
   if (!push.isSupported || (await checkPushPermissionStatus())) return false;
   const counts = await readCounts();
   const count = (counts[key] ?? 0) + 1;
@@ -42,14 +42,14 @@ async function countOccasion(key: string): Promise<boolean> {
     ENABLE_NOTIFICATIONS_BAR_COUNT,
     JSON.stringify({ ...counts, [key]: count }),
   );
-  const afterMessage = key === GROUPS_CHAT_PUSH_OPTIN || key === MATCH_REQUEST_PUSH_OPTIN;
-  return (afterMessage ? MESSAGE_SENT_COUNT : DEFAULT_ENABLE_NOTIFICATIONS_COUNT).includes(count);
+  const isAfterMessage = key === GROUPS_CHAT_PUSH_OPTIN || key === MATCH_REQUEST_PUSH_OPTIN;
+  return (isAfterMessage ? MESSAGE_SENT_COUNT : DEFAULT_ENABLE_NOTIFICATIONS_COUNT).includes(count);
 }
 
-/** Whether to offer the bar that asks for push permission now. Each call counts as one occasion for the key. */
+/** Whether to show the bar that asks for push permission now. Counts the calls per key. */
 export async function checkEnableNotificationsBar(key: string): Promise<boolean> {
   try {
-    return await inTurn(() => countOccasion(key));
+    return await runSerially(() => countCall(key));
   } catch (failure) {
     QVErrorTracker.notify(failure);
     return false;
@@ -60,4 +60,4 @@ export const getEnableNotificationsBarCount = async (key: string): Promise<numbe
   (await readCounts())[key] ?? 0;
 
 export const clearEnableNotificationsBarCounts = (): Promise<void> =>
-  inTurn(() => deviceStore.removeItem(ENABLE_NOTIFICATIONS_BAR_COUNT));
+  runSerially(() => deviceStore.removeItem(ENABLE_NOTIFICATIONS_BAR_COUNT));

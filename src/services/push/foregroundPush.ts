@@ -12,24 +12,24 @@ export function setBanner(banner: Banner): void {
   showInAppNotification = banner;
 }
 
-function partOf({ data }: PushNotification): InAppNotificationPayload['payload'] {
+function getPayload({ data }: PushNotification): InAppNotificationPayload['payload'] {
   if (data?.sendbird) return data.sendbird;
-  // Only the app knows which thread is open.
+  // Add the open thread, which the push can't know.
   return (
     data?.kindrel && { currentThread: appStore().getState().chat.currentThread, ...data.kindrel }
   );
 }
 
-/** Shows a push that arrives while the app is in front. A tap follows it at once. */
+/** Shows a banner for a push that arrives while the app is in the foreground. Tapping it follows the push. */
 export function handleForegroundNotification(envelope: PushEnvelope): void {
   try {
     const push = normalizeNotification(envelope);
-    if (!push?.data) throw new Error('The push holds no data');
+    if (!push?.data) throw new Error('The push contains no data');
     const { type, message } = push.data;
     showInAppNotification({
       type,
       message: message ?? envelope.message,
-      payload: partOf(push),
+      payload: getPayload(push),
       onNotificationPress: () => void routeNotification(push),
     });
   } catch (failure) {

@@ -18,20 +18,20 @@ const marketing = { data: { itbl: { campaignId: 1 } }, foreground: true };
 const empty = { title: 'Hi' };
 
 test.each<[string, PushEnvelope | null, unknown]>([
-  ['nothing', null, null],
+  ['no push', null, null],
   [
-    'a chat push of iOS, before its other data',
+    'a chat push on iOS, ignoring its other data',
     { _data: { sendbird, type }, _alert: 'Hi', data: { type } },
     fromChat('Hi', 'Hi'),
   ],
-  ['the same without a text', { _data: { sendbird } }, fromChat(null, null)],
+  ['a chat push on iOS without text', { _data: { sendbird } }, fromChat(null, null)],
   [
-    'a push of the back end on iOS',
+    'a back-end push on iOS',
     { _data: { type, title: 'A', message: 'B' }, _alert: { body: 'C' } },
     { data: { kindrel: { type, title: 'A', message: 'B' }, type, title: 'C', message: 'C' } },
   ],
   [
-    'the same with a bare text, which says less than its data',
+    'a back-end push on iOS with a plain string as alert, preferring its data',
     { _data: { type, message: 'B' }, _alert: 'C' },
     { data: { kindrel: { type, message: 'B' }, type, title: 'B', message: 'B' } },
   ],
@@ -41,19 +41,19 @@ test.each<[string, PushEnvelope | null, unknown]>([
     fromChat('A', 'B'),
   ],
   [
-    'a push of the back end with data',
+    'a back-end push with data',
     { data: { type, message: 'B' } },
     { data: { kindrel: { type, message: 'B' }, type, title: 'B', message: 'B' } },
   ],
-  ['a type that is not recognised', unknown, unknown],
+  ['an unknown type', unknown, unknown],
   ['a marketing push', marketing, marketing],
   ['a chat push without data', { sendbird, title: 'A', message: 'B' }, fromChat('A', 'B')],
-  ['anything else', empty, empty],
-])('%s', (_name, envelope, normalized) => {
+  ['an unknown format', empty, empty],
+])('normalizes %s', (_name, envelope, normalized) => {
   expect(normalizeNotification(envelope)).toEqual(normalized);
 });
 
-test('on Android the chat part arrives as text', () => {
+test('parses the chat part, which is a JSON string on Android', () => {
   const envelope = { data: { sendbird: JSON.stringify(sendbird), title: 'A', message: 'B' } };
   jest.replaceProperty(device, 'isAndroid', true as never);
   expect(normalizeNotification(envelope as never)).toEqual(fromChat('A', 'B'));
@@ -64,6 +64,6 @@ test.each([
   [{ itbl: {}, kindrel: {} }, 'iterable'],
   [{ kindrel: {} }, 'kindrel'],
   [{ type }, ''],
-])('the sender of %j is "%s"', (data, source) => {
+])('identifies the sender of %j as "%s"', (data, source) => {
   expect(getNotificationSource({ data })).toBe(source);
 });

@@ -3,7 +3,7 @@ import { constants } from '@/resources/constants';
 import { isAndroid } from '@/resources/device';
 import type { ProductPart, PushNotification, PushSource } from './types';
 
-/** The types by which a push of the back end is told. Not all of them lead somewhere. */
+/** The types of pushes from the back end. Some of them open no screen. */
 const KINDREL_NOTIFICATION_TYPES = [
   'new_match',
   'new_match_notification',
@@ -22,7 +22,7 @@ type Text = string | null | undefined;
 const isFromBackEnd = (data?: PushData): data is ProductPart =>
   KINDREL_NOTIFICATION_TYPES.includes(data?.type ?? '');
 
-/** On Android each part arrives as JSON text. */
+/** On Android, each part of a push arrives as a JSON string. */
 export const readPart = <Part>(part: Part): Part =>
   isAndroid && typeof part === 'string' ? JSON.parse(part) : part;
 
@@ -39,7 +39,7 @@ const fromBackEnd = (kindrel: ProductPart, title: Text, message: Text) => ({
   data: { kindrel, type: kindrel.type, title: title || null, message: message || null },
 });
 
-/** Brings a push into one form. What nobody here knows stays as it came. */
+/** Converts pushes of all senders and platforms to one format. Returns a push in an unknown format unchanged. */
 export function normalizeNotification(envelope?: PushEnvelope | null): PushNotification | null {
   if (!envelope) return null;
   const { _alert, _data, data, sendbird } = envelope;
@@ -61,7 +61,7 @@ export function normalizeNotification(envelope?: PushEnvelope | null): PushNotif
   return envelope;
 }
 
-/** Who sent it; "" for a sender the app doesn't know. */
+/** Returns the sender of a push, or "" if it is unknown. */
 export function getNotificationSource({ data }: PushNotification): PushSource {
   if (data?.sendbird) return 'sendbird';
   if (data?.itbl) return 'iterable';

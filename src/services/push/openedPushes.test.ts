@@ -6,7 +6,7 @@ import { addOpenChat } from '@/services/chat/openChats';
 import { goTo } from '@/services/navigation/goTo';
 import { setAppStore } from '@/services/session/appStore';
 import { bindActions, createAppStore } from '@/store';
-import { forgetPushes } from './openedPushes';
+import { discardPushes } from './openedPushes';
 import { PushNotificationService } from './PushNotificationService';
 
 jest.mock('@/platform/push', () => {
@@ -47,15 +47,15 @@ PushNotificationService.setDependencies({ showInAppNotification });
 const chatPush = (channel_url?: string): PushEnvelope => ({
   data: { sendbird: { channel: { channel_url, name: 'A chat' } } },
 });
-const toChat = (channelUrl: string) => [
+const chatRoute = (channelUrl: string) => [
   'ChatContainerMessages',
   { channelUrl, channelName: 'A chat' },
 ];
-const toMember = (chatUser: { oauthId: string; displayName?: string }) => [
+const memberRoute = (chatUser: { oauthId: string; displayName?: string }) => [
   'ChatContainerMessages',
   { chatUser, title: chatUser.displayName },
 ];
-const settled = () => new Promise((resolve) => setTimeout(resolve, 0));
+const nextTick = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined);
@@ -67,55 +67,59 @@ beforeEach(async () => {
 });
 afterEach(() => PushNotificationService.teardown());
 
-describe('where a tap leads', () => {
+describe('tapping a push', () => {
   beforeEach(() => void actions.setSendbirdConnectionStatus(true));
 
   test.each<[string, PushEnvelope, unknown[] | undefined]>([
-    ['a chat', chatPush('ann'), toChat('ann')],
-    ['a new match', { data: { type: 'new_match', userId: 'ann' } }, toMember({ oauthId: 'ann' })],
-    ['a new match without a name', { data: { type: 'new_match' } }, undefined],
+    ['a chat', chatPush('ann'), chatRoute('ann')],
+    [
+      'a new match',
+      { data: { type: 'new_match', userId: 'ann' } },
+      memberRoute({ oauthId: 'ann' }),
+    ],
+    ['a new match without a user id', { data: { type: 'new_match' } }, undefined],
     [
       'a match request',
       {
         data: { type: 'match_request', requesterId: 'ann', userId: 'x', requesterDispName: 'Ann' },
       },
-      toMember({ oauthId: 'ann', displayName: 'Ann' }),
+      memberRoute({ oauthId: 'ann', displayName: 'Ann' }),
     ],
     [
-      'a match request that names only the member',
+      'a match request that only contains `userId`',
       { data: { type: 'match_request', userId: 'ann', requesterDispName: 'Ann' } },
-      toMember({ oauthId: 'ann', displayName: 'Ann' }),
+      memberRoute({ oauthId: 'ann', displayName: 'Ann' }),
     ],
     ['a mention', { data: { type: 'mention' } }, ['GroupNotificationsModal']],
     [
-      'a mention in a part of its own',
+      'a mention in the `kindrel` part',
       { data: { kindrel: { type: 'mention_message' } } },
       ['GroupNotificationsModal'],
     ],
-    ['a type without a place', { data: { type: 'deeplink_notification' } }, undefined],
-    ['marketing', { data: { itbl: { templateId: 1 } } }, undefined],
-  ])('%s', async (_name, push, place) => {
+    ['a link push without a link', { data: { type: 'deeplink_notification' } }, undefined],
+    ['a marketing push', { data: { itbl: { templateId: 1 } } }, undefined],
+  ])('opens the right screen for %s', async (_name, push, expectedRoute) => {
     await openPush(push);
-    await settled();
-    expect(jest.mocked(goTo).mock.calls.at(-1)).toEqual(place);
+    await nextTick();
+    expect(jest.mocked(goTo).mock.calls.at(-1)).toEqual(expectedRoute);
   });
 
   test.each<[string, PushEnvelope, number]>([
     ['a message in it', chatPush('june'), 1],
     ['a match with its member', { data: { type: 'new_match', userId: 'june' } }, 1],
-    ['a message without an address', chatPush(), 0],
-  ])('back to the open chat: %s', async (_name, push, returns) => {
+    ['a message without a channel URL', chatPush(), 0],
+  ])('returns to the open chat for %s', async (_name, push, showCalls) => {
     const show = jest.fn();
     const close = addOpenChat({ channelUrl: 'june', memberId: 'june', show });
     await actions.setCurrentChatChannel({ url: 'june' });
     await openPush(push);
-    await settled();
+    await nextTick();
     expect(goTo).not.toHaveBeenCalled();
-    expect(show).toHaveBeenCalledTimes(returns);
+    expect(show).toHaveBeenCalledTimes(showCalls);
     close();
   });
 
-  test('a link is followed', async () => {
+  test('follows a deep link', async () => {
     const listener = jest.fn();
     notificationEventBus.on('APP_EVENT', listener);
     await openPush({ data: { kindrel: { type: 'deeplink', deeplink: 'groups/7' } } });
@@ -123,7 +127,7 @@ describe('where a tap leads', () => {
     notificationEventBus.off('APP_EVENT', listener);
   });
 
-  test('analytics learns what the session began with', async () => {
+  test('reports the source of the session to analytics', async () => {
     await openPush({ data: { type: 'new_match_notification' } });
     const session = { 'Session:Source': 'push', 'Push:Type': 'new_match_notification' };
     expect(QVAnalytics.registerSuperProperties).toHaveBeenCalledWith(session);
@@ -132,28 +136,28 @@ describe('where a tap leads', () => {
   });
 });
 
-test('a chat push opens its conversation at once: that waits for the connection, not the member', async () => {
+test('opens the conversation of a chat push without waiting for the chat connection', async () => {
   actions.setSendbirdConnectionStatus(false);
   await openPush(chatPush('ann'));
-  expect(jest.mocked(goTo).mock.calls).toEqual([toChat('ann')]);
+  expect(jest.mocked(goTo).mock.calls).toEqual([chatRoute('ann')]);
   actions.setSendbirdConnectionStatus(true);
-  await settled();
+  await nextTick();
   expect(goTo).toHaveBeenCalledTimes(1);
 });
 
-test('one tap leads somewhere once, on however many roads it arrives', async () => {
+test('follows a tap only once, even if it arrives in several ways', async () => {
   const push = { id: 'tap', data: { type: 'mention' }, userInteraction: true };
-  const former = jest.fn();
-  await PushNotificationService.subscribeToNotificationOpens(former);
+  const previousListener = jest.fn();
+  await PushNotificationService.subscribeToNotificationOpens(previousListener);
   await PushNotificationService.subscribeToNotificationOpens(openPush);
   phone.initial = push;
   phone.deliver(push);
   await consumePushNotificationQueue();
   expect(goTo).toHaveBeenCalledTimes(1);
-  expect(former).not.toHaveBeenCalled();
+  expect(previousListener).not.toHaveBeenCalled();
 });
 
-test('a tap before anybody listens is followed later; a push that was only shown is not', async () => {
+test('follows a tap from before anything listened, but not a push that was only shown', async () => {
   phone.deliver({ data: { type: 'mention' }, userInteraction: true });
   await consumePushNotificationQueue();
   await consumePushNotificationQueue();
@@ -164,42 +168,42 @@ test('a tap before anybody listens is followed later; a push that was only shown
   expect(goTo).toHaveBeenCalledTimes(1);
 });
 
-test('each push is followed once, also by an app that has started anew since', async () => {
+test('follows each push only once, even after the app has restarted', async () => {
   const tap = (id: string) => ({ id, data: { type: 'mention' }, userInteraction: true });
   for (const id of ['first', 'second']) await openPush(tap(id));
   const key = constants.PREVIOUS_INITIAL_NOTIFICATION_ID;
-  const kept = (await deviceStore.getItem(key)) ?? '';
+  const storedIds = (await deviceStore.getItem(key)) ?? '';
 
   jest.resetModules();
   const stores = jest.requireActual<{ deviceStore: typeof deviceStore }>(
     '@/platform/stores/deviceStore',
   );
-  await stores.deviceStore.setItem(key, kept);
-  const again = jest.requireActual<typeof import('./openedPushes')>('./openedPushes');
+  await stores.deviceStore.setItem(key, storedIds);
+  const restarted = jest.requireActual<typeof import('./openedPushes')>('./openedPushes');
   const analytics = jest.requireMock<{ QVAnalytics: Mocks }>('@/services/analytics/QVAnalytics');
   const { registerSuperProperties: follow } = analytics.QVAnalytics;
-  for (const id of ['first', 'second']) await again.processOpenedNotification(tap(id));
+  for (const id of ['first', 'second']) await restarted.processOpenedNotification(tap(id));
   expect(follow).not.toHaveBeenCalled();
-  await again.processOpenedNotification(tap('third'));
+  await restarted.processOpenedNotification(tap('third'));
   expect(follow).toHaveBeenCalledTimes(1);
 });
 
-test('whoever signs in next is not led to what the former member tapped', async () => {
-  await forgetPushes();
+test('doesn’t follow pushes for the previous member after the next sign-in', async () => {
+  await discardPushes();
   phone.deliver({ id: 'shown', data: { type: 'mention' }, foreground: true });
   phone.initial = { id: 'tapped', data: { type: 'mention' }, userInteraction: true };
   phone.deliver(phone.initial);
-  await settled();
+  await nextTick();
   await PushNotificationService.subscribeToNotificationOpens(openPush);
   await consumePushNotificationQueue();
   expect(goTo).not.toHaveBeenCalled();
   expect(showInAppNotification).not.toHaveBeenCalled();
   phone.deliver({ id: 'new', data: { type: 'mention' }, userInteraction: true });
-  await settled();
+  await nextTick();
   expect(goTo).toHaveBeenCalledTimes(1);
 });
 
-test('an unreadable record is dropped, and nobody is told what it said', async () => {
+test('drops an unreadable stored push without reporting its content', async () => {
   await deviceStore.setItem(constants.OPENED_PUSH_NOTIFICATION, 'My results are back');
   phone.initial = { data: { type: 'mention' } };
   await consumePushNotificationQueue();
@@ -209,7 +213,7 @@ test('an unreadable record is dropped, and nobody is told what it said', async (
   ]);
 });
 
-test('a push that arrives in front is shown in the app, and a tap there follows it at once', async () => {
+test('shows a banner for a push in the foreground and follows it on tap', async () => {
   await actions.setCurrentThread({ id: 'post' });
   phone.deliver({ data: { type: 'mention', message: 'Hi' }, foreground: true });
   expect(showInAppNotification).toHaveBeenCalledWith(
@@ -220,6 +224,6 @@ test('a push that arrives in front is shown in the app, and a tap there follows 
     }),
   );
   showInAppNotification.mock.calls[0]?.[0].onNotificationPress();
-  await settled();
+  await nextTick();
   expect(goTo).toHaveBeenCalledWith('GroupNotificationsModal');
 });

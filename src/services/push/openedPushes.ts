@@ -10,38 +10,41 @@ import { routeNotification } from './routeNotification';
 
 type OnOpened = (push: PushEnvelope) => unknown;
 
-let stopListening: (() => void) | undefined;
+let unsubscribe: (() => void) | undefined;
 
-/** How many pushes are known to have been followed. A phone repeats none that is older. */
-const KNOWN = 50;
+/** How many ids of followed pushes are stored. Phones don't repeat older ones. */
+const MAX_FOLLOWED_IDS = 50;
 
-/** The newest last, a line for each. */
-const readFollowed = async (): Promise<string[]> =>
+/** Returns the stored ids, oldest first. */
+const loadFollowedIds = async (): Promise<string[]> =>
   (await deviceStore.getItem(constants.PREVIOUS_INITIAL_NOTIFICATION_ID))?.split('\n') ?? [];
 
-let followed: Promise<string[]> | undefined;
+let followedIds: Promise<string[]> | undefined;
 
-/** One tap may arrive as an event, as the push that opened the app and from the device store, even after a restart. */
+/**
+ * Whether a push hasn't been followed yet. The same tap can arrive as an event, as the initial push and from the device
+ * store, even after a restart.
+ */
 async function isFirstTime(id?: string): Promise<boolean> {
   if (!id) return true;
-  followed ??= readFollowed().catch(() => []);
-  const ids = await followed;
+  followedIds ??= loadFollowedIds().catch(() => []);
+  const ids = await followedIds;
   if (ids.includes(id)) return false;
   ids.push(id);
-  ids.splice(0, ids.length - KNOWN);
+  ids.splice(0, ids.length - MAX_FOLLOWED_IDS);
   deviceStore
     .setItem(constants.PREVIOUS_INITIAL_NOTIFICATION_ID, ids.join('\n'))
     .catch((failure: unknown) => QVErrorTracker.notify(failure));
   return true;
 }
 
-/** Follows a push that the member tapped. */
+/** Opens the screen for a push that the member tapped. */
 export async function processOpenedNotification(envelope?: PushEnvelope | null): Promise<void> {
   if (!envelope) return;
   try {
     if (!(await isFirstTime(envelope.id))) return;
-    const arrivedInFront = envelope.fromListener || envelope.foreground;
-    if (AppState.currentState === 'active' && arrivedInFront)
+    const isFromForeground = envelope.fromListener || envelope.foreground;
+    if (AppState.currentState === 'active' && isFromForeground)
       handleForegroundNotification(envelope);
     const push = normalizeNotification(envelope);
     if (push) await routeNotification(push);
@@ -50,47 +53,47 @@ export async function processOpenedNotification(envelope?: PushEnvelope | null):
   }
 }
 
-/** False after a log-out. While the app starts nobody knows yet. */
-let isMemberThere = true;
+/** False after a log-out. During start-up it isn't known yet whether a member is signed in. */
+let isSignedIn = true;
 
-/** A push to somebody who has left is nothing for whoever comes next. Answers whether it may be shown and followed. */
-export function isForMember({ id }: PushEnvelope): boolean {
-  if (!isMemberThere) isFirstTime(id).catch((failure: unknown) => QVErrorTracker.notify(failure));
-  return isMemberThere;
+/** Returns false after a log-out, and marks the push as handled: it was for the previous member. */
+export function isForCurrentMember({ id }: PushEnvelope): boolean {
+  if (!isSignedIn) isFirstTime(id).catch((failure: unknown) => QVErrorTracker.notify(failure));
+  return isSignedIn;
 }
 
-export async function forgetPushes(): Promise<void> {
-  isMemberThere = false;
+export async function discardPushes(): Promise<void> {
+  isSignedIn = false;
   const initial = await phone.getInitialPush();
-  if (initial) isForMember(initial);
+  if (initial) isForCurrentMember(initial);
 }
 
-/** Keeps a tap that comes before anybody can follow it, while the app starts. */
-export async function rememberPush(notification: PushEnvelope): Promise<void> {
+/** Stores a tapped push during start-up, when no screen can be opened yet. */
+export async function storeTappedPush(notification: PushEnvelope): Promise<void> {
   if (!notification.userInteraction) return;
   const record = JSON.stringify({ notification, timestamp: Date.now() });
   await deviceStore.setItem(constants.OPENED_PUSH_NOTIFICATION, record);
 }
 
-async function takeRememberedPush(): Promise<PushEnvelope | undefined> {
+async function takeStoredPush(): Promise<PushEnvelope | undefined> {
   const record = await deviceStore.getItem(constants.OPENED_PUSH_NOTIFICATION);
   await deviceStore.removeItem(constants.OPENED_PUSH_NOTIFICATION);
   if (!record) return undefined;
   try {
     return (JSON.parse(record) as { notification?: PushEnvelope }).notification;
   } catch {
-    // The parser's own words may quote the push.
+    // Don't report the original error: its message may quote the push.
     QVErrorTracker.notify(new Error('The stored push is not readable'));
     return undefined;
   }
 }
 
-/** Hands over the push whose tap opened the app, and each one that is tapped from now on. */
+/** Calls `onOpened` with the push that opened the app, and with each push that is tapped from now on. */
 export async function subscribeToNotificationOpens(onOpened: OnOpened): Promise<void> {
-  isMemberThere = true;
+  isSignedIn = true;
   try {
-    stopListening?.();
-    stopListening = phone.onPush((push) => {
+    unsubscribe?.();
+    unsubscribe = phone.onPush((push) => {
       if (push.userInteraction) void onOpened(push);
     });
     const initial = await phone.getInitialPush();
@@ -100,18 +103,18 @@ export async function subscribeToNotificationOpens(onOpened: OnOpened): Promise<
   }
 }
 
-/** Follows what was tapped while nobody listened. */
+/** Follows pushes that were tapped while there was no listener. */
 export async function consumePushNotificationQueue(): Promise<void> {
   QVErrorTracker.leaveBreadcrumb(analyticsEvents.CONSUMING_PUSH_NOTIFICATION_QUEUE);
   try {
-    await processOpenedNotification(await takeRememberedPush());
+    await processOpenedNotification(await takeStoredPush());
     await processOpenedNotification(await phone.getInitialPush());
   } catch (failure) {
     QVErrorTracker.notify(failure);
   }
 }
 
-export function stopOpenedPushes(): void {
-  stopListening?.();
-  stopListening = undefined;
+export function unsubscribeFromOpens(): void {
+  unsubscribe?.();
+  unsubscribe = undefined;
 }

@@ -55,7 +55,7 @@ afterEach(async () => {
   await app.stop();
 });
 
-test('a grant switches the four settings on, one after the other', async () => {
+test('enables the four settings one after the other once permission is granted', async () => {
   await expect(promptPushPermission()).resolves.toBe(false);
   await expect(changedSettings()).resolves.toEqual([]);
   phone.isPermitted = true;
@@ -65,13 +65,13 @@ test('a grant switches the four settings on, one after the other', async () => {
   expect(user()).toMatchObject({ matchPaused: false, settings: { osPushPermissions: false } });
 });
 
-test('coming back from the system’s question switches nothing on twice', async () => {
+test('enables the settings only once when the permission dialog closes', async () => {
   phone.isPermitted = true;
   await Promise.all([promptPushPermission(), syncOsPushPermission()]);
   await expect(changedSettings()).resolves.toEqual(allSettings);
 });
 
-test('a permission given in the settings of the phone is taken over', async () => {
+test('applies a permission that was granted in the phone’s settings', async () => {
   await syncOsPushPermission();
   phone.isPermitted = true;
   await syncOsPushPermission();
@@ -81,41 +81,41 @@ test('a permission given in the settings of the phone is taken over', async () =
   expect(QVAnalytics.event).toHaveBeenCalledWith('OS:PushStatus', { Status: true });
 });
 
-test('a new session leaves the member’s switches alone, whatever the phone has allowed before', async () => {
+test('doesn’t change the member’s settings in a new session if permission was granted before', async () => {
   phone.isPermitted = true;
   await syncOsPushPermission();
   await expect(changedSettings()).resolves.toEqual([]);
   expect(user().settings.osPushPermissions).toBe(true);
 });
 
-const afterAnswers = () => new Promise((resolve) => setTimeout(resolve, 200));
+const waitForRequests = () => new Promise((resolve) => setTimeout(resolve, 200));
 
-test('without permission the phone gives its token back, and has it again with the permission', async () => {
+test('removes the push token when permission is revoked, and registers it again when it is granted', async () => {
   await app.actions.setUserProfile({ deviceToken: 'token' });
   await app.actions.setUserSettings({ osPushPermissions: true });
   await syncOsPushPermission();
   expect(user()).toMatchObject({ deviceToken: null, settings: { osPushPermissions: false } });
-  await afterAnswers();
+  await waitForRequests();
   phone.isPermitted = true;
   await syncOsPushPermission();
-  await afterAnswers();
+  await waitForRequests();
   const devices = [{ device: { pushToken: null } }, { device: { pushToken: 'token' } }];
   await expect(app.sentTo(devicePath)).resolves.toMatchObject(devices);
 });
 
-test('a token that couldn’t be told is told when the member comes back', async () => {
+test('retries a failed token registration when the app returns to the foreground', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   phone.isPermitted = true;
   await app.answerOnce(devicePath, { status: 500 });
   await initialize();
-  await afterAnswers();
+  await waitForRequests();
   await syncOsPushPermission();
-  await afterAnswers();
+  await waitForRequests();
   await syncOsPushPermission();
   await expect(app.sentTo(devicePath)).resolves.toHaveLength(2);
 });
 
-test('a phone that has no token is asked for it again when the member comes back, and not before', async () => {
+test('requests a missing token again only when the app returns to the foreground', async () => {
   await app.actions.setUserProfile({ deviceToken: null });
   phone.isPermitted = true;
   const getToken = jest.spyOn(phone.platform, 'getToken').mockImplementation(async () => {
@@ -123,19 +123,19 @@ test('a phone that has no token is asked for it again when the member comes back
     return null;
   });
   await initialize();
-  await afterAnswers();
+  await waitForRequests();
   expect(getToken).toHaveBeenCalledTimes(1);
   await syncOsPushPermission();
-  await afterAnswers();
+  await waitForRequests();
   expect(getToken).toHaveBeenCalledTimes(2);
   getToken.mockRestore();
 });
 
-test('a new token is registered once, however often the service was started, and not after log-out', async () => {
+test('registers a new token once, even if initialized twice, and not after log-out', async () => {
   await initialize();
   await initialize();
   phone.renewToken('new');
-  await afterAnswers();
+  await waitForRequests();
   await expect(app.sentTo(devicePath)).resolves.toMatchObject([{ device: { pushToken: 'new' } }]);
   PushNotificationService.teardown();
   phone.renewToken('newer');

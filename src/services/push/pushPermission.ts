@@ -13,7 +13,7 @@ function setProperties(properties: Record<string, unknown>): void {
   QVAnalytics.registerSuperProperties(properties);
 }
 
-/** Whether the phone lets the app notify. */
+/** Whether the operating system allows notifications. */
 export async function checkPushPermissionStatus(): Promise<boolean> {
   try {
     return await push.isPermitted();
@@ -23,12 +23,12 @@ export async function checkPushPermissionStatus(): Promise<boolean> {
   }
 }
 
-async function switchAllOn(): Promise<void> {
+async function enableSettings(): Promise<void> {
   const user = member();
   const session = currentSession();
   for (const setting of grantedSettings) {
     try {
-      // One after the other: each answer brings the member's record up to date.
+      // Sequential: each response updates the member's record.
       // oxlint-disable-next-line no-await-in-loop
       const isSaved = await actions().updateUserSetting(setting, true);
       if (isSaved) QVAnalytics.trackSettingsEvent(setting, true);
@@ -44,17 +44,17 @@ async function switchAllOn(): Promise<void> {
   ports.feeds.updateUser(user, 'On', true);
 }
 
-let running: Promise<void> | undefined;
+let pending: Promise<void> | undefined;
 
-/** The system's question sends the app away for a moment: its answer and the return are two reasons for one run. */
+/** Called twice when the permission dialog closes: for its result, and because the app returns to the foreground. */
 function enableAllNotifications(): Promise<void> {
-  running ??= switchAllOn().finally(() => {
-    running = undefined;
+  pending ??= enableSettings().finally(() => {
+    pending = undefined;
   });
-  return running;
+  return pending;
 }
 
-/** Asks the member. Callers show the way to the phone's settings when the answer is no. */
+/** Shows the system's permission dialog. If it returns false, callers direct the member to the phone's settings. */
 export async function promptPushPermission(): Promise<boolean> {
   try {
     if (!(await push.requestPermission())) return false;
@@ -74,14 +74,14 @@ function clearStoredDeviceToken(): void {
   void actions().setUserProfile({ deviceToken: null });
 }
 
-/** Takes over that the member has changed it in the phone's settings. */
-export async function followPushPermission(isPermitted: boolean): Promise<void> {
+/** Updates the app's settings after the member has changed the permission in the phone's settings. */
+export async function applyPushPermission(isPermitted: boolean): Promise<void> {
   const { deviceToken, isPushPermissionKnown: isKnown, settings } = member();
   if (!isKnown) void actions().setUserProfile({ isPushPermissionKnown: true });
   if (isPermitted === settings.osPushPermissions) return;
   try {
     if (!isPermitted && deviceToken) clearStoredDeviceToken();
-    // What the phone has allowed since before this session is no wish of the member's.
+    // A permission from before this session says nothing about this member's settings.
     if (isKnown && isPermitted && !settings.dailyMatch) await enableAllNotifications();
     QVAnalytics.event(analyticsEvents.OS_PUSH_STATUS, { Status: isPermitted });
     setProperties({ [analyticsEvents.OS_PUSH_STATUS]: isPermitted });

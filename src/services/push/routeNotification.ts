@@ -16,7 +16,7 @@ async function processSendbirdNotification({ data }: PushNotification): Promise<
   const { channel_url: url, name } = data?.sendbird?.channel ?? {};
   if (!url) {
     if (appStore().getState().chat.currentChannel) return;
-    throw new Error('A chat push names no conversation');
+    throw new Error('The chat push contains no channel URL');
   }
   await openChat({ channelUrl: url, channelName: name });
 }
@@ -33,10 +33,10 @@ function processIterableNotification({ data, foreground = false }: PushNotificat
 }
 
 async function processKindrelNotification({ data }: PushNotification): Promise<void> {
-  const part = readPart(data?.kindrel);
-  if (!part) return;
-  const { requesterDispName: displayName, type, userId } = part;
-  const requesterId = part.requesterId || userId;
+  const payload = readPart(data?.kindrel);
+  if (!payload) return;
+  const { requesterDispName: displayName, type, userId } = payload;
+  const requesterId = payload.requesterId || userId;
   QVAnalytics.registerSuperProperties({
     [analyticsEvents.SESSION_SOURCE]: constants.SESSION_SOURCE_PUSH,
     [analyticsEvents.PUSH_TYPE]: type,
@@ -56,7 +56,7 @@ async function processKindrelNotification({ data }: PushNotification): Promise<v
       await openChat({ chatUser: { oauthId: requesterId, displayName } });
       return;
     case constants.DEEPLINK_NOTIFICATION:
-      await QVDeepLinks.handleDeepLink(part);
+      await QVDeepLinks.handleDeepLink(payload);
       return;
     case constants.MENTION_MESSAGE_NOTIFICATION:
     case constants.MENTIONS_NOTIFICATION:
@@ -74,7 +74,7 @@ const routes = {
   '': () => {},
 };
 
-/** Leads the member to what the push is about. */
+/** Opens the screen that a push is about. */
 export async function routeNotification(push: PushNotification): Promise<void> {
   const source = getNotificationSource(push);
   try {

@@ -1,6 +1,6 @@
 import type { PushEnvelope, PushPlatform } from '@/platform/push';
 
-/** For tests: a phone that gets pushes when told to. */
+/** Push platform for tests, which can simulate incoming pushes and new tokens. */
 export function createTestPhone() {
   const pushListeners = new Set<(push: PushEnvelope) => void>();
   const tokenListeners = new Set<(token: string) => void>();

@@ -1,16 +1,16 @@
 import type { ChatPart, MarketingPart, PushData } from '@/platform/push';
 
-/** What the back end puts into a push. */
+/** The back end's data in a push. */
 export type ProductPart = PushData & {
   /** The other member. */
   userId?: string;
-  /** Who asks for a match. */
+  /** The member who requests a match. */
   requesterId?: string;
   requesterDispName?: string;
   deeplink?: string;
   senderProfileImageUrl?: string;
 
-  // Of a mention
+  // Only for mentions
   activity?: MentionActivity;
   currentThread?: { id?: string } | null;
   feedName?: string;
@@ -18,7 +18,7 @@ export type ProductPart = PushData & {
   senderDispName?: string;
 };
 
-/** The post or the reaction that mentions the member. */
+/** The post or reaction that mentions the member. */
 type MentionActivity = {
   id?: string;
   reaction?: unknown;
@@ -26,10 +26,10 @@ type MentionActivity = {
   actor?: { data?: { name?: string; profileImage?: string } };
 };
 
-/** A push in one form, whoever sent it. */
+/** A normalized push. */
 export type PushNotification = {
   data?: {
-    /** One of the three, by its sender. */
+    /** Only one of these three is set, depending on the sender. */
     sendbird?: ChatPart;
     itbl?: MarketingPart;
     kindrel?: ProductPart;
@@ -42,11 +42,11 @@ export type PushNotification = {
 
 export type PushSource = 'sendbird' | 'iterable' | 'kindrel' | '';
 
-/** What the banner is asked to show. */
+/** Content of the in-app banner. */
 export type InAppNotificationPayload = {
   type?: string;
   message?: string | null;
-  /** The sender's part of the push. */
+  /** The sender's data from the push. */
   payload?: ChatPart & ProductPart;
   onNotificationPress?: () => void;
 };

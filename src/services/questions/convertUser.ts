@@ -3,10 +3,10 @@ import { toAccountRequest, toUserRequest, type RequestSource } from '@/lib/toUse
 import { getBase64Data } from '@/platform/photos/photoData';
 import { getDeviceToken } from '@/services/push/deviceToken';
 
-/** A new photo has no address there before it is saved and read again. */
+/** False for a new photo. It has no URL until it is saved and loaded again. */
 export const isOnServer = (photo: string) => /https?:\/\//.test(photo);
 
-async function pictureOf(photo: string): Promise<string> {
+async function toPhotoData(photo: string): Promise<string> {
   if (isOnServer(photo)) return photo;
   try {
     return await getBase64Data(photo);
@@ -15,13 +15,13 @@ async function pictureOf(photo: string): Promise<string> {
   }
 }
 
-/** The request that updates the member's profile. It fails when a new photo can't be read. */
+/** Creates the request that updates the member's profile. Rejects if a new photo can't be read. */
 export async function convertUserToQuorvaneData(user: RequestSource): Promise<UserRequest> {
-  const photos = await Promise.all(user.photos.map(pictureOf));
+  const photos = await Promise.all(user.photos.map(toPhotoData));
   return toUserRequest(user, { photos, deviceToken: await getDeviceToken() });
 }
 
-/** The request that makes an account. */
+/** Creates the request for a new account. */
 export const convertNewMember = async (user: RequestSource) => ({
   ...(await convertUserToQuorvaneData(user)),
   ...toAccountRequest(user),

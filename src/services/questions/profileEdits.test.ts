@@ -20,13 +20,13 @@ beforeEach(async () => {
 });
 afterEach(() => app.stop());
 
-const edits = () => appStore().getState().util.profileEdits;
+const getEdits = () => appStore().getState().util.profileEdits;
 const sentRequests = async () =>
   (await app.sentTo(update)).map(
     (body) => (body as { clientUserRequest: Record<string, unknown> }).clientUserRequest,
   );
 
-test('a save keeps what has happened to the record meanwhile, and what is still being typed', async () => {
+test('saving keeps other changes of the profile, and edits that are made meanwhile', async () => {
   await editProfile({ aboutMe: 'I sail.' });
   await actions().fetchMyProfile();
   expect(editedProfile().aboutMe).toBe('I sail.');
@@ -39,32 +39,32 @@ test('a save keeps what has happened to the record meanwhile, and what is still 
   await saved;
   expect(member()).toMatchObject({ aboutMe: 'I sail.', streamToken: 'renewed' });
   expect(member().settings.showLocation).toBe(true);
-  expect(edits()).toEqual({ firstName: 'Zoe' });
+  expect(getEdits()).toEqual({ firstName: 'Zoe' });
 
   await actions().fetchMyProfile();
   expect(member().aboutMe).toBe('I sail.');
 });
 
-test('after a save that failed all is as it was', async () => {
+test('keeps the edits if saving fails', async () => {
   const { aboutMe } = member();
   await editProfile({ aboutMe: 'I sail.' });
   await app.answerOnce(update, { status: 500, body: {} });
   await expect(saveEditedProfile()).rejects.toBeDefined();
   expect([member().aboutMe, editedProfile().aboutMe]).toEqual([aboutMe, 'I sail.']);
   await saveEditedProfile();
-  expect([member().aboutMe, edits()]).toEqual(['I sail.', {}]);
+  expect([member().aboutMe, getEdits()]).toEqual(['I sail.', {}]);
 });
 
-test('somebody who left during a save leaves nothing to the next member', async () => {
+test('signing out while saving leaves no data for the next member', async () => {
   await editProfile({ aboutMe: 'I sail.' });
   await app.answerOnce(update, { delay: 200, status: 500, body: {} });
   const saved = saveEditedProfile();
   appStore().dispatch({ type: 'USER_LOGOUT' });
   expect(await saved).toBe(false);
-  expect([member().aboutMe, edits()]).toEqual([null, undefined]);
+  expect([member().aboutMe, getEdits()]).toEqual([null, undefined]);
 });
 
-test('the newest answer counts, whether the editor or a run of questions holds it', async () => {
+test('uses the latest answer, whether it comes from the editor or from other questions', async () => {
   await keepAnswer('moreInfo', single);
   await keepAnswer('edit', married);
   expect(answersSoFar('moreInfo')).toMatchObject(married);
@@ -78,14 +78,14 @@ test('the newest answer counts, whether the editor or a run of questions holds i
   ]);
 });
 
-test('a save undoes neither a later one nor what was changed on another device', async () => {
+test('saving overwrites neither later edits nor changes from another device', async () => {
   const { profile } = app.sandbox.world.members.demo!;
   profile.photos = [];
   await editProfile({ aboutMe: 'I sail.' });
   await app.answerOnce(update, { delay: 300 });
-  const former = saveEditedProfile();
+  const firstSave = saveEditedProfile();
   await editProfile({ ...single, aboutMe: 'I row.' });
-  await Promise.all([former, saveEditedProfile()]);
+  await Promise.all([firstSave, saveEditedProfile()]);
   expect(app.sandbox.world.members.demo?.profile).toMatchObject({
     aboutMe: 'I row.',
     photos: [],
@@ -99,13 +99,13 @@ test('a save undoes neither a later one nor what was changed on another device',
   expect([editedProfile().aboutMe, (await sentRequests()).length]).toEqual(['I swim.', before]);
 });
 
-test('who has told no place lives nowhere after another answer, and is still asked', async () => {
-  const nowhere = { town: '', state: '', countryCode: '', zipCode: '' };
+test('saving another answer adds no location, so it is still a missing question', async () => {
+  const noPlace = { town: '', state: '', countryCode: '', zipCode: '' };
   const { profile } = app.sandbox.world.members.demo!;
-  profile.place = nowhere;
+  profile.place = noPlace;
   await editProfile({ aboutMe: 'I sail.' });
   await saveEditedProfile();
-  expect(app.sandbox.world.members.demo?.profile.place).toEqual(nowhere);
+  expect(app.sandbox.world.members.demo?.profile.place).toEqual(noPlace);
   await actions().fetchMyProfile();
   expect(missingQuestions(member()).map(({ fieldKey }) => fieldKey)).toContain('location');
 });

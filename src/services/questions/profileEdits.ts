@@ -6,53 +6,54 @@ import { actions, appStore } from '@/services/session/appStore';
 import { useAppSelector, type ProfileEdits, type StoreState, type UserState } from '@/store';
 
 /*
- * What members change in their profile stands beside their record until the back end has accepted it: a reading that
- * comes in meanwhile undoes nothing that was typed, and saving undoes nothing that was read. It outlasts a restart of the
- * app, and ends with the session, or when they leave the editor without it.
+ * Edits of the profile are stored separately from the member's record until the back end has saved them. So reloading the record
+ * doesn't discard edits, and saving them doesn't overwrite a newer record. Edits survive a restart of the app. They are discarded
+ * at the end of the session, or when the member leaves the editor without saving.
  */
 
-let last: { user: UserState; edits?: ProfileEdits; profile: UserState } | undefined;
+let lastResult: { user: UserState; edits?: ProfileEdits; profile: UserState } | undefined;
 
-/** The same record for the same parts, so that nothing is drawn anew for a change elsewhere. */
+/** Returns the same object while record and edits stay the same, to avoid re-renders. */
 function withEdits({ user, util: { profileEdits: edits } }: StoreState): UserState {
-  if (last?.user !== user || last.edits !== edits) {
-    last = { user, edits, profile: { ...user, ...edits } };
+  if (lastResult?.user !== user || lastResult.edits !== edits) {
+    lastResult = { user, edits, profile: { ...user, ...edits } };
   }
-  return last.profile;
+  return lastResult.profile;
 }
 
-/** The member as the profile editor shows them. */
+/** Returns the member's profile with the unsaved edits. */
 export const editedProfile = (): UserState => withEdits(appStore().getState());
 
-/** The same for a component, which names what it draws: `useEditedProfile(({ topics }) => topics)`. */
+/** Selects a part of the edited profile. The component re-renders when it changes: `useEditedProfile(({ topics }) => topics)`. */
 export const useEditedProfile = <Part>(select: (profile: UserState) => Part): Part =>
   useAppSelector((state) => select(withEdits(state)));
 
-/** Changes the profile in the editor. A change of the same answer in an abandoned run of questions is forgotten. */
+/** Edits the profile. Replaces unsaved answers to the same questions from an abandoned questionnaire. */
 export const editProfile = (edits: ProfileEdits): Promise<void> => actions().setProfileEdits(edits);
 
-const sent = (user: UserState) => toUserRequest(user, { photos: user.photos, deviceToken: null });
+const toRequest = (user: UserState) =>
+  toUserRequest(user, { photos: user.photos, deviceToken: null });
 
-/** Whether a save would change anything. Who only looks at a question changes nothing. */
+/** Whether saving would change the profile. Answers that are the same as before don't count. */
 export const hasUnsavedEdits = (state: StoreState): boolean =>
-  Object.keys(difference(sent(withEdits(state)), sent(state.user))).length > 0;
+  Object.keys(difference(toRequest(withEdits(state)), toRequest(state.user))).length > 0;
 
-/** Forgets all that was changed in the editor. */
+/** Discards all edits. */
 export const discardEdits = (): Promise<void> =>
   actions().forgetEdits(appStore().getState().util.profileEdits ?? {});
 
-/** The member's answers as a question finds them: the newest, whether it is saved or not. */
-export function answersSoFar(run: QuestionRun): UserState {
+/** Returns the member's latest answers, whether they are saved or not. */
+export function answersSoFar(questionnaire: QuestionRun): UserState {
   const { user, util } = appStore().getState();
-  if (run === 'onboarding') return user;
-  return run === 'edit' ? editedProfile() : { ...editedProfile(), ...util.moreInfo };
+  if (questionnaire === 'onboarding') return user;
+  return questionnaire === 'edit' ? editedProfile() : { ...editedProfile(), ...util.moreInfo };
 }
 
-/** Keeps an answer where its question belongs. In a sign-up there is only the record, which makes the account. */
-export function keepAnswer(run: QuestionRun, answer: ProfileEdits): Promise<void> {
-  if (run === 'onboarding') {
+/** Stores an answer until it is saved. Before there is an account, answers are stored in the member's record. */
+export function keepAnswer(questionnaire: QuestionRun, answer: ProfileEdits): Promise<void> {
+  if (questionnaire === 'onboarding') {
     noteChange(answer);
     return actions().setUserProfile(answer);
   }
-  return run === 'edit' ? editProfile(answer) : actions().setTemporaryMoreInfo(answer);
+  return questionnaire === 'edit' ? editProfile(answer) : actions().setTemporaryMoreInfo(answer);
 }

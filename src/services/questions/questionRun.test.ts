@@ -11,52 +11,52 @@ const onboarding = (screen: Parameters<typeof placeOf<'onboarding'>>[1]) => ({
 const moreInfo = (screen: Parameters<typeof placeOf<'moreInfo'>>[1]) => ({
   moreInfoIndex: placeOf('moreInfo', screen),
 });
-/** What a browser has left of the parameters after a reload. */
+/** Simulates a browser reload, which turns all parameters into strings. */
 const reloaded = (params: object) =>
   Object.fromEntries(Object.entries(params).map(([name, value]) => [name, String(value)]));
 
 test.each<[string, ProfileStepParams, string | undefined, ProfileStepParams | undefined]>([
   [
-    'the first question of a run',
+    'the first question',
     { moreInfoIndex: 0 },
     'MoreInfoRelationship',
     moreInfo('MoreInfoRelationship'),
   ],
   [
-    'the next one',
+    'the next question',
     moreInfo('MoreInfoRelationship'),
     'MoreInfoChildren',
     moreInfo('MoreInfoChildren'),
   ],
   [
-    'past one that is switched off',
+    'the question after a disabled one',
     { ...onboarding('SignUpBirthdateContainer'), from: 'Next' },
     'SignUpLocationContainer',
     { ...onboarding('SignUpLocationContainer'), from: 'CTA Button' },
   ],
   [
-    'after a reload',
+    'the next question after a browser reload',
     reloaded(onboarding('PhoneVerificationCodeInputContainer')),
     'PhoneVerificationCodeVerifyContainer',
     { ...onboarding('PhoneVerificationCodeVerifyContainer'), from: 'CTA Button' },
   ],
   [
-    'one of those that are missing',
+    'the next missing question',
     { completeProfileIndex: 1, screens },
     'SignUpDiagnosedDateContainer',
     { completeProfileIndex: 2, screens },
   ],
-  ['none after the last', moreInfo('AltTherapy'), undefined, undefined],
-  ['none in the profile editor', { editProfile: true }, undefined, undefined],
-  ['none at a page outside of all runs', { onboardingIndex: undefined }, undefined, undefined],
-  ['none at a broken address', reloaded({ onboardingIndex: 'x' }), undefined, undefined],
-])('%s', (_, params, screen, next) => {
-  const found = nextQuestion(params, 'CTA Button');
-  expect(found?.screen).toBe(screen);
-  expect(found?.params).toEqual(next);
+  ['nothing after the last question', moreInfo('AltTherapy'), undefined, undefined],
+  ['nothing in the profile editor', { editProfile: true }, undefined, undefined],
+  ['nothing for a page without an index', { onboardingIndex: undefined }, undefined, undefined],
+  ['nothing for an invalid index', reloaded({ onboardingIndex: 'x' }), undefined, undefined],
+])('nextQuestion returns %s', (_, params, screen, expectedParams) => {
+  const next = nextQuestion(params, 'CTA Button');
+  expect(next?.screen).toBe(screen);
+  expect(next?.params).toEqual(expectedParams);
 });
 
-test('the last question that is switched on ends its run', () => {
+test('isFinal is true for the last question that is enabled', () => {
   const beforeLast = moreInfo('PregnantNow');
   expect(questionStep(beforeLast).isFinal).toBe(false);
   QVConfig.updateProfileScreensStatus(['AltTherapy'], false);
@@ -67,7 +67,7 @@ test('the last question that is switched on ends its run', () => {
 test.each<[ProfileStepParams, Partial<ReturnType<typeof questionStep>>]>([
   [onboarding('SignUpPathology2Container'), { run: 'onboarding', isRequired: false }],
   [onboarding('SignUpGenderContainer'), { run: 'onboarding', isFinal: false, isRequired: true }],
-  // With it the account is made.
+  // The account is created after this step.
   [onboarding('PhoneVerificationCodeVerifyContainer'), { run: 'onboarding', isFinal: true }],
   [
     { completeProfileIndex: 1, screens },
@@ -83,6 +83,6 @@ test.each<[ProfileStepParams, Partial<ReturnType<typeof questionStep>>]>([
   ],
   [reloaded(moreInfo('AltTherapy')), { run: 'moreInfo', isFinal: true }],
   [reloaded({ completeProfileIndex: 1, screens }), { run: 'completeProfile', isFinal: true }],
-])('%j is %j', (params, step) => {
+])('questionStep(%j) is %j', (params, step) => {
   expect(questionStep(params)).toMatchObject(step);
 });

@@ -5,48 +5,52 @@ import { goTo } from '@/services/navigation/goTo';
 import type { ProfileStepParams } from '@/services/navigation/routeParams';
 import type { RouteName } from '@/services/navigation/routes';
 
-/** The parameter that tells a page its place in each run, counted from 1. */
-const places = {
+/** The route parameter with a step's index in each questionnaire. The first index is 1. */
+const indexParams = {
   onboarding: 'onboardingIndex',
   moreInfo: 'moreInfoIndex',
   completeProfile: 'completeProfileIndex',
 } as const;
 
-/** What a question is asked for. */
-function runOf(params: ProfileStepParams): QuestionRun {
+/** Returns the questionnaire that a page belongs to. */
+function getQuestionnaire(params: ProfileStepParams): QuestionRun {
   if (params.editProfile) return 'edit';
-  const runs = Object.keys(places) as (keyof typeof places)[];
-  return runs.find((run) => params[places[run]] !== undefined) ?? 'edit';
+  const questionnaires = Object.keys(indexParams) as (keyof typeof indexParams)[];
+  return (
+    questionnaires.find((questionnaire) => params[indexParams[questionnaire]] !== undefined) ??
+    'edit'
+  );
 }
 
-/** A browser that loads the page again has lost the questions of a complete-profile run. */
-const remaining = ({ screens }: ProfileStepParams): ProfileScreenEntry[] =>
+/** The questions that are missing in the member's profile. They are lost when a browser reloads the page. */
+const getMissingQuestions = ({ screens }: ProfileStepParams): ProfileScreenEntry[] =>
   Array.isArray(screens) ? screens : [];
 
-/** The step after the one with these parameters; the first of a run after place 0: `nextQuestion({ moreInfoIndex: 0 })`. */
+/** Returns the step after the one with these parameters. Index 0 starts a questionnaire: `nextQuestion({ moreInfoIndex: 0 })`. */
 export function nextQuestion(params: ProfileStepParams, from?: string) {
-  const run = runOf(params);
-  if (run === 'edit') return undefined;
-  // After a reload a browser gives it back as a text.
-  const place = Number(params[places[run]]);
-  const screens = remaining(params);
-  if (!(place >= 0) || (run === 'completeProfile' && screens.length === 0)) return undefined;
+  const questionnaire = getQuestionnaire(params);
+  if (questionnaire === 'edit') return undefined;
+  // A string after a browser reload.
+  const currentIndex = Number(params[indexParams[questionnaire]]);
+  const screens = getMissingQuestions(params);
+  if (!(currentIndex >= 0) || (questionnaire === 'completeProfile' && screens.length === 0))
+    return undefined;
   const { screen, index } = {
     onboarding: QVConfig.getOnboardingScreen,
     moreInfo: QVConfig.getMoreInfoScreen,
     completeProfile: QVConfig.getCompleteProfileScreen,
-  }[run](place, screens);
-  // Past its end a list gives its last step again.
-  if (index < place) return undefined;
-  const next: ProfileStepParams = { [places[run]]: index + 1 };
-  if (run === 'onboarding') next.from = from;
-  if (run === 'completeProfile') next.screens = screens;
+  }[questionnaire](currentIndex, screens);
+  // After the last step, these functions return the last step again.
+  if (index < currentIndex) return undefined;
+  const next: ProfileStepParams = { [indexParams[questionnaire]]: index + 1 };
+  if (questionnaire === 'onboarding') next.from = from;
+  if (questionnaire === 'completeProfile') next.screens = screens;
   return { screen: screen as RouteName, params: next };
 }
 
 /**
- * Opens the next step. Answers whether there is one. An answer may switch later steps, so it has to be stored before.
- * `from` names the button for analytics.
+ * Opens the next step. Returns false if there is none. The current answer must be stored before, since it may enable or disable
+ * later steps. `from` is the button's name in analytics.
  */
 export function goToNext(params: ProfileStepParams, from?: string): boolean {
   const next = nextQuestion(params, from);
@@ -56,17 +60,17 @@ export function goToNext(params: ProfileStepParams, from?: string): boolean {
 
 export type QuestionStep = {
   run: QuestionRun;
-  /** With it the run ends. */
+  /** Whether this is the last step of its questionnaire. */
   isFinal: boolean;
   isRequired: boolean;
   isBackHidden: boolean;
 };
 
-/** What a page has to know of its place, from the parameters of its route. */
+/** Returns what a page needs to know about its question, from its route parameters. */
 export function questionStep(params: ProfileStepParams = {}): QuestionStep {
-  const run = runOf(params);
+  const run = getQuestionnaire(params);
   const isListed = run === 'onboarding' || run === 'moreInfo';
-  const entry = isListed ? profileConfig[run][Number(params[places[run]]) - 1] : undefined;
+  const entry = isListed ? profileConfig[run][Number(params[indexParams[run]]) - 1] : undefined;
   return {
     run,
     isFinal: run !== 'edit' && nextQuestion(params) === undefined,

@@ -17,39 +17,39 @@ beforeAll(async () => {
 });
 afterAll(() => app.stop());
 
-/** One that no other list has, and that isn't the first. */
-const second = (list: OptionListName) => {
+/** Returns an option that is in no other list, and isn't the first one of its list. */
+const getOption = (list: OptionListName) => {
   const { code = '', text = '' } = optionLists[list][1] ?? {};
   return { code, text };
 };
-const map = (list: OptionListName) => ({ [second(list).code]: second(list).text });
+const getOptionMap = (list: OptionListName) => ({ [getOption(list).code]: getOption(list).text });
 
-test('every answer reaches its own place at the back end, and comes back from there', async () => {
-  const text = (list: OptionListName) => second(list).text;
-  // The back end doesn't tell the names that a sister app has for the disease.
+test('saves and reloads every answer in its own field', async () => {
+  const getText = (list: OptionListName) => getOption(list).text;
+  // The back end doesn't return the disease type under the names of a sister app.
   const answers: Omit<ProfileAnswers, 'msType' | 'msTypeCode'> = {
     aboutMe: 'I sail.',
     altTherapy: true,
-    altTherapyCode: second('therapies').code,
-    altTherapyText: text('therapies'),
+    altTherapyCode: getOption('therapies').code,
+    altTherapyText: getText('therapies'),
     birthDate: '1971-02-03',
     birthYear: '1971',
-    childrenAge: text('dependentOptions'),
-    childrenAgeCode: second('dependentOptions').code,
-    comorbidities: map('comorbidities'),
-    conditionTestings: map('conditionTests'),
+    childrenAge: getText('dependentOptions'),
+    childrenAgeCode: getOption('dependentOptions').code,
+    comorbidities: getOptionMap('comorbidities'),
+    conditionTestings: getOptionMap('conditionTests'),
     countryCode: 'US',
     countryName: 'United States',
     customTrigger: 'Loud fans & cold rooms',
-    diets: map('diets'),
-    diseaseType: text('diseaseTypes'),
-    diseaseTypeCode: second('diseaseTypes').code,
-    gender: text('genders'),
-    genderCode: second('genders').code,
-    genderText: text('genders'),
+    diets: getOptionMap('diets'),
+    diseaseType: getText('diseaseTypes'),
+    diseaseTypeCode: getOption('diseaseTypes').code,
+    gender: getText('genders'),
+    genderCode: getOption('genders').code,
+    genderText: getText('genders'),
     hasChildren: true,
     location: 'Seattle, WA',
-    medications: [text('medications')],
+    medications: [getText('medications')],
     monthDiagnosed: '09',
     pathology1Answered: true,
     pathology1Er: 'positive',
@@ -57,40 +57,40 @@ test('every answer reaches its own place at the back end, and comes back from th
     pathology1Her2: 'positive',
     pathology2MenopauseStatus: 'Post-menopausal',
     pathology2MenopauseStatusCode: 'post',
-    personalityType: map('interests'),
+    personalityType: getOptionMap('interests'),
     pregnantNow: false,
-    question: text('icebreakerQuestions'),
-    questionCode: second('icebreakerQuestions').code,
+    question: getText('icebreakerQuestions'),
+    questionCode: getOption('icebreakerQuestions').code,
     questionCodeInactive: false,
-    relationshipStatus: text('relationshipStatuses'),
-    relationshipStatusCode: second('relationshipStatuses').code,
-    selectedMedications: map('medications'),
-    selectedSymptoms: map('symptoms'),
+    relationshipStatus: getText('relationshipStatuses'),
+    relationshipStatusCode: getOption('relationshipStatuses').code,
+    selectedMedications: getOptionMap('medications'),
+    selectedSymptoms: getOptionMap('symptoms'),
     severity: 3,
-    subDiseaseType1: map('diseaseTypeOptionsOne'),
-    subDiseaseType2: map('diseaseTypeOptionsTwo'),
-    symptoms: [text('symptoms')],
-    topics: map('topics'),
-    treatment: text('treatments'),
-    treatmentCode: second('treatments').code,
-    triggers: map('triggers'),
-    whoKnows: text('disclosureStatuses'),
-    whoKnowsCode: second('disclosureStatuses').code,
-    workStatus: text('employmentStatuses'),
-    workStatusCode: second('employmentStatuses').code,
+    subDiseaseType1: getOptionMap('diseaseTypeOptionsOne'),
+    subDiseaseType2: getOptionMap('diseaseTypeOptionsTwo'),
+    symptoms: [getText('symptoms')],
+    topics: getOptionMap('topics'),
+    treatment: getText('treatments'),
+    treatmentCode: getOption('treatments').code,
+    triggers: getOptionMap('triggers'),
+    whoKnows: getText('disclosureStatuses'),
+    whoKnowsCode: getOption('disclosureStatuses').code,
+    workStatus: getText('employmentStatuses'),
+    workStatusCode: getOption('employmentStatuses').code,
     yearDiagnosed: '2019',
     zipCode: '98101',
   };
   await saveAnswers(answers);
-  await app.actions.setUserProfile(initialAnswers); // what is there afterwards has been read
+  await app.actions.setUserProfile(initialAnswers); // removes the local answers before reloading them
   await app.actions.fetchMyProfile();
   expect(app.store.getState().user).toMatchObject(answers);
 
-  // One that is sent and read under the name of another would come back all the same.
+  // If two fields were swapped both when saving and when loading, the check above wouldn't notice.
   const { profile } = app.sandbox.world.members.demo ?? {};
   const chosen = Object.keys(profile?.answers ?? {}) as OptionListName[];
   expect(profile?.answers).toEqual(
-    Object.fromEntries(chosen.map((list) => [list, [second(list).code]])),
+    Object.fromEntries(chosen.map((list) => [list, [getOption(list).code]])),
   );
   expect(profile).toMatchObject({
     monthDiagnosed: 9,

@@ -8,42 +8,41 @@ import { currentSession } from '@/store/session';
 import { convertUserToQuorvaneData } from './convertUser';
 
 /**
- * Sends the member's record with these answers over it. Once the back end has accepted, the record holds them; what was
- * changed meanwhile goes on waiting. Fails as the requests do, and then all stays as it was. False when the session has
- * ended: there is nobody left to tell.
+ * Saves answers at the back end, together with the rest of the member's record. After that, they are in the local record and
+ * no longer in the edits. If a request fails, rejects and changes nothing. Returns false if the session has ended.
  */
 export async function saveAnswers(answers: ProfileEdits): Promise<boolean> {
   const session = currentSession();
-  const isOver = () => session !== currentSession();
+  const isSessionOver = () => session !== currentSession();
   try {
     return await inTurn('profile', async () => {
-      // The request holds the whole record: an older one would undo what was changed on another device.
+      // The request contains the whole record. An outdated one would overwrite changes from another device.
       const record = await askTwice(() => actions().readMyRecord());
-      if (!record || isOver()) return false;
+      if (!record || isSessionOver()) return false;
       const request = await convertUserToQuorvaneData({ ...record, ...answers });
-      if (isOver()) return false;
+      if (isSessionOver()) return false;
       await actions().updateUserProfile(request);
-      if (isOver()) return false;
+      if (isSessionOver()) return false;
       await actions().setUserProfile(answers);
       await actions().forgetEdits(answers);
       actions().setShowMoreInfoButton(!isMoreInfoComplete(member()));
       return true;
     });
   } catch (failure) {
-    if (isOver()) return false;
+    if (isSessionOver()) return false;
     throw failure;
   }
 }
 
-/** Saves all that the editor shows. */
+/** Saves all edits of the profile editor. */
 export async function saveEditedProfile(): Promise<boolean> {
   const isSaved = await saveAnswers(appStore().getState().util.profileEdits ?? {});
-  // Left over from a run of questions that was abandoned.
+  // Unsaved answers from an abandoned questionnaire are outdated now.
   if (isSaved) await actions().clearTemporaryMoreInfo();
   return isSaved;
 }
 
-/** Saves the answers of a run of questions: all that wait, or only these. */
+/** Saves answers from a questionnaire. By default, all that aren't saved yet. */
 export async function saveProgress(
   answers: ProfileEdits = appStore().getState().util.moreInfo ?? {},
 ): Promise<boolean> {

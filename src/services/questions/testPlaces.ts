@@ -1,12 +1,12 @@
 import { profileConfig } from '@/config/profileConfig';
 import type { QuestionRoute } from '@/config/questionRoutes';
 
-/** The place of a step in its run, as the parameters of its page tell it. */
-export function placeOf<Run extends 'onboarding' | 'moreInfo'>(
-  run: Run,
-  screen: QuestionRoute<Run>,
+/** Returns the index of a step in its questionnaire, as in its route parameters. */
+export function placeOf<Name extends 'onboarding' | 'moreInfo'>(
+  questionnaire: Name,
+  screen: QuestionRoute<Name>,
 ): number {
-  const index = profileConfig[run].findIndex((entry) => entry.screen === screen);
+  const index = profileConfig[questionnaire].findIndex((entry) => entry.screen === screen);
   if (index < 0) throw new Error(`${screen} isn't asked`);
   return index + 1;
 }

@@ -4,88 +4,88 @@ import type { SearchHit } from './hits';
 import type { IndexQuery, SearchPage } from './searchService';
 
 export interface HitListState<Hit> {
-  /** `idle`: nothing was asked for. With hits, `failed` means that the next page couldn't be had. */
+  /** `idle`: nothing was searched. With hits, `failed` means that the next page couldn't be loaded. */
   status: 'idle' | 'searching' | 'ready' | 'failed';
   hits: readonly Hit[];
-  /** Of all pages, as the service counts them. */
+  /** Number of hits on all pages. */
   total: number;
   hasMore: boolean;
-  /** The hits answer an earlier question, until the answer to this one comes. */
+  /** Whether the hits belong to the previous query, because the response is pending. */
   isOutdated: boolean;
-  /** Another one with every question that was answered. */
+  /** Incremented with the first response to each query. */
   turn: number;
 }
 
 interface Source<Hit> {
   ask: (query: IndexQuery, page: number) => Promise<SearchPage<Hit>>;
-  /** What nobody gets to see is no row: when a page holds nothing else, the next one is read. */
+  /** Whether the member may see a hit. If a page has no visible hits, the next one is loaded. */
   isRow?: (hit: Hit) => boolean;
 }
 
-const nothing = { hits: [], total: 0, hasMore: false, isOutdated: false };
+const emptyResult = { hits: [], total: 0, hasMore: false, isOutdated: false };
 
 /**
- * What one index holds for the query and the filters in force. What was found before stays until the answer comes, and the
- * answer to an earlier question changes nothing.
+ * The hits of one index, loaded page by page. Old hits stay until the response to a new query. Responses to earlier queries are
+ * ignored.
  */
 export class HitList<Hit extends SearchHit> {
-  readonly state = observable<HitListState<Hit>>({ status: 'idle', ...nothing, turn: 0 });
+  readonly state = observable<HitListState<Hit>>({ status: 'idle', ...emptyResult, turn: 0 });
   private query: IndexQuery | undefined;
-  /** The one to be read next. Until the first is there, the hits answer an earlier question. */
-  private page = 0;
+  /** Index of the next page. While it is 0, the hits belong to the previous query. */
+  private nextPage = 0;
 
   constructor(private readonly source: Source<Hit>) {}
 
   private readonly reader = pageReader<'next'>({
-    rows: () => (this.page === 0 ? 0 : this.state.get().hits.filter(this.isRow).length),
-    hasMore: () => this.page === 0 || this.state.get().hasMore,
+    rows: () => (this.nextPage === 0 ? 0 : this.state.get().hits.filter(this.isVisible).length),
+    hasMore: () => this.nextPage === 0 || this.state.get().hasMore,
     read: async () => {
-      const { query, page } = this;
+      const { query, nextPage } = this;
       if (!query) return () => {};
-      const answer = await this.source.ask(query, page);
-      return () => this.add(answer);
+      const response = await this.source.ask(query, nextPage);
+      return () => this.addPage(response);
     },
-    onFailure: () => this.set({ status: 'failed', ...(this.page === 0 && nothing) }),
+    onFailure: () => this.set({ status: 'failed', ...(this.nextPage === 0 && emptyResult) }),
   });
 
-  private readonly isRow = (hit: Hit): boolean => this.source.isRow?.(hit) ?? true;
+  private readonly isVisible = (hit: Hit): boolean => this.source.isRow?.(hit) ?? true;
 
   private set(change: Partial<HitListState<Hit>>): void {
     this.state.set({ ...this.state.get(), ...change });
   }
 
-  private add({ hits, nbHits, nbPages }: SearchPage<Hit>): void {
-    const { turn, hits: shown } = this.state.get();
-    const former = this.page === 0 ? [] : shown;
-    // Somebody may have written meanwhile, which moves everything on by one.
-    const known = new Set(former.map(({ objectID }) => objectID));
-    const found = hits.filter((hit) => !known.has(hit.objectID));
-    this.page++;
-    const hasMore = this.page < nbPages;
+  private addPage({ hits, nbHits, nbPages }: SearchPage<Hit>): void {
+    const { turn, hits: currentHits } = this.state.get();
+    const previousHits = this.nextPage === 0 ? [] : currentHits;
+    // If something was posted meanwhile, hits have moved to the next page.
+    const knownIds = new Set(previousHits.map(({ objectID }) => objectID));
+    const newHits = hits.filter((hit) => !knownIds.has(hit.objectID));
+    this.nextPage++;
+    const hasMore = this.nextPage < nbPages;
     this.set({
-      hits: [...former, ...found],
+      hits: [...previousHits, ...newHits],
       total: nbHits,
       hasMore,
       isOutdated: false,
-      turn: this.page === 1 ? turn + 1 : turn,
-      status: found.some(this.isRow) || !hasMore ? 'ready' : 'searching',
+      turn: this.nextPage === 1 ? turn + 1 : turn,
+      status: newHits.some(this.isVisible) || !hasMore ? 'ready' : 'searching',
     });
   }
 
-  /** Reads the next page that has something to show. */
+  /** Loads the next page with visible hits. */
   readonly more = async (): Promise<void> => {
     const { query } = this;
-    if (!query || (this.page > 0 && !this.state.get().hasMore)) return;
-    this.set({ status: 'searching', isOutdated: this.page === 0 });
+    if (!query || (this.nextPage > 0 && !this.state.get().hasMore)) return;
+    this.set({ status: 'searching', isOutdated: this.nextPage === 0 });
     await this.reader.load('next');
     if (query === this.query && this.state.get().status === 'searching') await this.more();
   };
 
-  /** Begins anew, unless the question is the same. */
+  /** Starts a new search, unless the query is the same. */
   search(query: IndexQuery): void {
     if (JSON.stringify(query) === JSON.stringify(this.query)) return;
     this.query = query;
-    this.page = 0;
+    this.nextPage = 0;
     this.reader.restart();
     void this.more();
   }
@@ -94,10 +94,10 @@ export class HitList<Hit extends SearchHit> {
     if (this.state.get().status === 'failed') void this.more();
   }
 
-  /** Back to where nothing was asked for. */
+  /** Removes the query and its hits. */
   clear(): void {
     this.query = undefined;
     this.reader.restart();
-    if (this.state.get().status !== 'idle') this.set({ status: 'idle', ...nothing });
+    if (this.state.get().status !== 'idle') this.set({ status: 'idle', ...emptyResult });
   }
 }

@@ -17,7 +17,7 @@ import type { UserState } from '@/store';
 
 /** How the query matches one field of a hit. */
 export interface Match {
-  /** The field's text, or the words around the match, with the matches between marks. */
+  /** The field's text, or an excerpt. `marks` surround the matches. */
   value: string;
   matchLevel: 'none' | 'partial' | 'full';
 }
@@ -31,7 +31,7 @@ export interface SearchHit {
 export type QuerySuggestionHit = SearchHit & { query: string };
 export type MemberSearchHit = SearchHit & MemberSource & { id?: string };
 export type DiscoverSearchHit = SearchHit & DiscoverSource;
-/** Older records keep the text and the group in `data`, and name the author as `user`. */
+/** In older records, the text and the group are in `data`, and the author in `user`. */
 export type ForumPostSearchHit = SearchHit &
   Partial<FeedActivity> & {
     user?: FeedUser;
@@ -39,10 +39,10 @@ export type ForumPostSearchHit = SearchHit &
     created_at?: string;
   };
 
-/** A post that was found, as the rest of the app knows posts. */
+/** A post from the search results, in the format that the rest of the app uses. */
 export type PostResult = FeedActivity & Pick<SearchHit, 'objectID'>;
 
-/** Without a group a post leads nowhere, and is none. */
+/** Returns undefined for a post without a group, since it can't be opened. */
 export function postOf(hit: ForumPostSearchHit): PostResult | undefined {
   const { feedName, mentionedUsers, attachments, is_pinned, is_pinned_live } = hit;
   const post = wholePost({
@@ -61,7 +61,7 @@ export function postOf(hit: ForumPostSearchHit): PostResult | undefined {
   return post?.feedId ? { ...post, objectID: hit.objectID } : undefined;
 }
 
-/** A member with how the query matches what they say of themselves. */
+/** A member from the search results, with the matches in their profile. */
 export type MemberResult = MemberProfile & SearchHit;
 
 export const memberOf = (hit: MemberSearchHit, options: UserState['auth']): MemberResult => ({
@@ -76,7 +76,7 @@ export const memberOf = (hit: MemberSearchHit, options: UserState['auth']): Memb
 const isStaff = ({ permissions }: { permissions?: Partial<PermissionObject> }) =>
   permissions?.role?.code === constants.ROLE_NAME_QUORVANE;
 
-/** Staff is found by staff only. */
+/** Hides blocked members. Only staff can find staff. */
 export const isMemberShown = (
   hit: Pick<MemberResult, 'id' | 'permissions'>,
   searcher: Pick<UserState, 'blockedUserIds' | 'blockedByUserIds' | 'permissions'>,
@@ -84,7 +84,7 @@ export const isMemberShown = (
 
 export type DiscoverResult = DiscoverItem & SearchHit;
 
-/** How far a podcast was heard isn't told: in a search every one begins anew. */
+/** Search results don't show how far the member has listened to a podcast. */
 export const discoverItemOf = (
   hit: DiscoverSearchHit,
   searcher: Pick<UserState, 'diseaseTypeCode' | 'severity'>,

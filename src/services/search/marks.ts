@@ -1,22 +1,22 @@
-// The service puts marks around what matches. These two characters belong to no language, so no text has them.
-const BEGIN = '\uE000';
+// The service puts these characters around each match. They are private-use characters, so no text contains them.
+const START = '\uE000';
 const END = '\uE001';
 
-interface Run {
+interface TextPart {
   text: string;
   isMatch: boolean;
 }
 
 export const marks = {
-  /** Tells the service about them. */
-  settings: { highlightPreTag: BEGIN, highlightPostTag: END },
+  /** Search parameters with these characters. */
+  settings: { highlightPreTag: START, highlightPostTag: END },
 
-  /** The text in pieces, without its marks. */
-  split: (marked: string): Run[] =>
-    marked
-      .split(BEGIN)
-      .flatMap((piece, place) => {
-        const [match = '', ...rest] = place > 0 ? piece.split(END) : ['', piece];
+  /** Splits a text into matches and the parts between them. Removes the marks. */
+  split: (markedText: string): TextPart[] =>
+    markedText
+      .split(START)
+      .flatMap((piece, index) => {
+        const [match = '', ...rest] = index > 0 ? piece.split(END) : ['', piece];
         return [
           { text: match, isMatch: true },
           { text: rest.join(''), isMatch: false },

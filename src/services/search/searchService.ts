@@ -3,49 +3,49 @@ import { QVConfig } from '@/config/QVConfig';
 import { withinTime } from '@/platform/withinTime';
 import { marks } from './marks';
 
-/** What one index is asked for. */
+/** Query for one index. */
 export interface IndexQuery {
   indexName: string;
   query: string;
   hitsPerPage?: number;
   maxValuesPerFacet?: number;
   snippetEllipsisText?: string;
-  /** Only what passes. */
+  /** Only hits that match these filters are returned. */
   filters?: string;
-  /** What passes comes first. */
+  /** Hits that match these filters come first. */
   optionalFilters?: string;
-  /** "43.07,-89.38" */
+  /** Latitude and longitude, for example "43.07,-89.38". */
   aroundLatLng?: string;
-  /** Metres. */
+  /** In meters. */
   aroundRadius?: number;
 }
 
 export interface SearchPage<Hit> {
   hits: Hit[];
-  /** Of all pages. */
+  /** Number of hits on all pages. */
   nbHits: number;
   nbPages: number;
 }
 
 export interface SearchService {
-  /** One page of one index. What is asked for in the same moment goes out as one request. */
+  /** Fetches one page of one index. Calls at the same time are combined into one request. */
   ask: <Hit>(query: IndexQuery, page: number) => Promise<SearchPage<Hit>>;
-  /** The kit answers a search that it knows from memory. After this it asks again. */
+  /** Clears the SDK's cache, so that the next search sends a request. */
   forget: () => void;
 }
 
-interface Question {
+interface PendingQuery {
   request: IndexQuery & { page: number };
-  answer: (page: SearchPage<never>) => void;
-  fail: (failure: unknown) => void;
+  resolve: (page: SearchPage<never>) => void;
+  reject: (failure: unknown) => void;
 }
 
 type Client = Awaited<ReturnType<typeof getSearchClient>>;
 
-/** Until the kit takes the next host. A phone may have a slow line. */
+/** In milliseconds. After a timeout, the SDK tries the next host. Long enough for slow connections. */
 const timeouts = { connect: 5000, read: 10_000, write: 10_000 };
-/** Until the member is told that it failed. */
-const PATIENCE = 20_000;
+/** After this time, the search fails. */
+const REQUEST_TIMEOUT_MS = 20_000;
 
 function openClient(): Promise<Client> {
   const [, protocol, url] =
@@ -56,50 +56,53 @@ function openClient(): Promise<Client> {
   });
 }
 
-/** The search service, for as long as one search page is open. The kit loads while the member begins to write. */
+/** Creates the search service for one search page. The SDK starts to load immediately, while the member types. */
 export function openSearchService(): SearchService {
-  let opening: Promise<Client> | undefined;
-  const open = (): Promise<Client> =>
-    (opening ??= openClient().catch((failure: unknown) => {
-      opening = undefined;
+  let clientPromise: Promise<Client> | undefined;
+  const getClient = (): Promise<Client> =>
+    (clientPromise ??= openClient().catch((failure: unknown) => {
+      clientPromise = undefined;
       throw failure;
     }));
-  open().catch(() => {}); // the first question tries again
-  let forgetting: Promise<unknown> | undefined;
-  let questions: Question[] = [];
+  getClient().catch(() => {}); // the first query retries
+  let clearingCache: Promise<unknown> | undefined;
+  let pendingQueries: PendingQuery[] = [];
 
-  async function search(requests: Question['request'][]): Promise<SearchPage<never>[]> {
-    const client = await open();
-    await forgetting;
+  async function search(requests: PendingQuery['request'][]): Promise<SearchPage<never>[]> {
+    const client = await getClient();
+    await clearingCache;
     const { results } = await client.searchForHits<never>({
       requests: requests.map((request) => ({ ...marks.settings, ...request })),
     });
     return results.map(({ hits, nbHits = 0, nbPages = 0 }) => ({ hits, nbHits, nbPages }));
   }
 
-  async function send(): Promise<void> {
-    const asked = questions;
-    questions = [];
+  async function sendQueries(): Promise<void> {
+    const queries = pendingQueries;
+    pendingQueries = [];
     try {
-      const pages = await withinTime(search(asked.map(({ request }) => request)), PATIENCE);
-      asked.forEach(({ answer, fail }, place) => {
-        const page = pages[place];
-        if (page) answer(page);
-        else fail(new Error('The search service left out an answer'));
+      const pages = await withinTime(
+        search(queries.map(({ request }) => request)),
+        REQUEST_TIMEOUT_MS,
+      );
+      queries.forEach(({ resolve, reject }, index) => {
+        const page = pages[index];
+        if (page) resolve(page);
+        else reject(new Error('The search service left out an answer'));
       });
     } catch (failure) {
-      for (const { fail } of asked) fail(failure);
+      for (const { reject } of queries) reject(failure);
     }
   }
 
   return {
     ask: (query, page) =>
-      new Promise((answer, fail) => {
-        if (questions.length === 0) queueMicrotask(() => void send());
-        questions.push({ request: { ...query, page }, answer, fail });
+      new Promise((resolve, reject) => {
+        if (pendingQueries.length === 0) queueMicrotask(() => void sendQueries());
+        pendingQueries.push({ request: { ...query, page }, resolve, reject });
       }),
     forget() {
-      forgetting = opening?.then((client) => client.clearCache()).catch(() => {});
+      clearingCache = clientPromise?.then((client) => client.clearCache()).catch(() => {});
     },
   };
 }

@@ -14,11 +14,11 @@ const typeLabels: Record<string, string> = {
   [constants.OAUTH_PROVIDER_APPLE]: 'Apple',
 };
 
-/** Steps that signing in, signing up and starting with a known member share. */
+/** Steps shared by sign-in, sign-up and the restore of a session. */
 export const AccountHelper = {
   onPressConnect: connectChat,
 
-  /** Makes the account of the person in the store. */
+  /** Creates an account from the profile in the store. */
   async createUser(): Promise<void> {
     const inAttempt = thisAttempt();
     const user = member();

@@ -7,44 +7,44 @@ jest.mock('./logOut', () => ({ logOut: jest.fn(async () => {}) }));
 const user = { oauthProvider: 'quorvane', oauthId: '', accessToken: '' };
 jest.mock('./appStore', () => ({ member: () => user }));
 
-const answer = (status: number, body: unknown) =>
+const mockResponse = (status: number, body: unknown) =>
   jest.mocked(request).mockResolvedValueOnce(new Response(JSON.stringify(body), { status }));
-const sent = () => jest.mocked(request).mock.lastCall;
+const lastRequest = () => jest.mocked(request).mock.lastCall;
 
 beforeEach(() => jest.clearAllMocks());
 
-test('a request says who asks, as far as it is known', async () => {
-  answer(200, { fine: true });
+test('sends the credentials that are known', async () => {
+  mockResponse(200, { fine: true });
   expect(await Api.post('/myMentions', undefined, { Accept: 'text/plain' })).toEqual({
     fine: true,
   });
-  expect(sent()?.[0]).toMatch(/\/myMentions$/);
-  expect(sent()?.[1]?.body).toBeUndefined();
-  const headers = sent()?.[1]?.headers;
+  expect(lastRequest()?.[0]).toMatch(/\/myMentions$/);
+  expect(lastRequest()?.[1]?.body).toBeUndefined();
+  const headers = lastRequest()?.[1]?.headers;
   expect(headers).toMatchObject({ Accept: 'text/plain', 'OAUTH-PROVIDER': 'quorvane' });
   expect(headers).not.toHaveProperty('OAUTH-USER-ID');
   expect(headers).not.toHaveProperty('OAUTH-ACCESS-TOKEN');
 });
 
-test('a refused request fails with the record that came back', async () => {
-  const refusal = { code: 12, message: 'No.' };
-  answer(404, refusal);
-  await expect(Api.post('/caregiverEmail', { email: 'a' })).rejects.toEqual(refusal);
+test('rejects with the error response of the server', async () => {
+  const errorResponse = { code: 12, message: 'No.' };
+  mockResponse(404, errorResponse);
+  await expect(Api.post('/caregiverEmail', { email: 'a' })).rejects.toEqual(errorResponse);
 });
 
-test('only a refused session ends it; other failures go back to the caller', async () => {
+test('logs out if the session was rejected, and throws other errors', async () => {
   await Api.handleError({ code: 'REQUEST_REJECTED' });
   expect(logOut).toHaveBeenCalledTimes(1);
 
   const failure = { code: 'MISC_ERROR', message: 'No.', title: '' };
-  const raised: unknown = await Api.handleError(failure).catch((error: unknown) => error);
-  expect(raised).toBeInstanceOf(ApiError);
-  expect(raised).toMatchObject({ message: 'No.', code: 'MISC_ERROR', response: failure });
-  expect(raised).not.toHaveProperty('title');
+  const thrown: unknown = await Api.handleError(failure).catch((error: unknown) => error);
+  expect(thrown).toBeInstanceOf(ApiError);
+  expect(thrown).toMatchObject({ message: 'No.', code: 'MISC_ERROR', response: failure });
+  expect(thrown).not.toHaveProperty('title');
   expect(logOut).toHaveBeenCalledTimes(1);
 });
 
-test('an answer may say by its status that it is a refusal', () => {
+test('treats a response with an error status as a failed request', () => {
   const accepted = { status: 204 };
   expect(Api.checkStatus(accepted)).toBe(accepted);
   expect(Api.checkStatus({ status: 0 })).toEqual({ status: 0 });

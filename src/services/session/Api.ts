@@ -3,27 +3,27 @@ import { QVConfig } from '@/config/QVConfig';
 import { request } from '@/platform/request';
 import { isAndroid } from '@/resources/device';
 import { member } from './appStore';
-import { endRefusedSession } from './refusedSession';
+import { endRejectedSession } from './refusedSession';
 
 type Headers = Record<string, string>;
-type Refusal = {
+type ErrorResponse = {
   message?: string;
   code?: string | number;
   title?: string;
   status?: string | number;
 };
 
-const TIME_OUT = 30_000;
+const TIMEOUT_MS = 30_000;
 
-/** What screens get of a failed request. */
+/** Error that screens receive for a failed request. */
 export class ApiError extends Error {
   override name = 'ApiError';
-  /** Only when the server gave one. */
+  /** Only set if the server sent one. */
   readonly title?: string;
 
   constructor(
-    /** The failure as it came. */
-    readonly response: Refusal,
+    /** The error response of the server. */
+    readonly response: ErrorResponse,
     readonly code = response.code,
   ) {
     super(response.message);
@@ -33,7 +33,7 @@ export class ApiError extends Error {
 
 function headers(): Headers {
   const { oauthProvider, oauthId, accessToken } = member();
-  const known = {
+  const allHeaders = {
     'OAUTH-PROVIDER': oauthProvider,
     'OAUTH-USER-ID': oauthId,
     'OAUTH-ACCESS-TOKEN': accessToken,
@@ -44,53 +44,54 @@ function headers(): Headers {
     'Content-Type': 'application/json',
     'DEVICE-TYPE': isAndroid ? 'android' : 'ios',
     ...Object.fromEntries(
-      Object.entries(known).flatMap(([name, value]) => (value ? [[name, value]] : [])),
+      Object.entries(allHeaders).flatMap(([name, value]) => (value ? [[name, value]] : [])),
     ),
   };
 }
 
-async function send<Answer>(
+async function send<Result>(
   method: string,
   path: string,
   body?: object,
   extraHeaders?: Headers,
-): Promise<Answer> {
-  const answer = await request(QVConfig.get('api.baseURL') + path, {
+): Promise<Result> {
+  const response = await request(QVConfig.get('api.baseURL') + path, {
     method,
     headers: { ...headers(), ...extraHeaders },
     body: body && JSON.stringify(body),
-    timeout: TIME_OUT,
+    timeout: TIMEOUT_MS,
   });
-  const parsed: unknown = await answer.json();
-  if (!answer.ok) throw parsed;
-  return parsed as Answer;
+  const parsed: unknown = await response.json();
+  if (!response.ok) throw parsed;
+  return parsed as Result;
 }
 
-/** The older REST service, and the end that failed requests of all services come to. */
+/** Client for the legacy REST service. The other services use its error handling as well. */
 export const Api = {
-  get: <Answer>(path: string, extraHeaders?: Headers) =>
-    send<Answer>('GET', path, undefined, extraHeaders),
-  put: <Answer>(path: string, body?: object, extraHeaders?: Headers) =>
-    send<Answer>('PUT', path, body, extraHeaders),
-  post: <Answer>(path: string, body?: object, extraHeaders?: Headers) =>
-    send<Answer>('POST', path, body, extraHeaders),
-  delete: <Answer>(path: string, body?: object, extraHeaders?: Headers) =>
-    send<Answer>('DELETE', path, body, extraHeaders),
+  get: <Result>(path: string, extraHeaders?: Headers) =>
+    send<Result>('GET', path, undefined, extraHeaders),
+  put: <Result>(path: string, body?: object, extraHeaders?: Headers) =>
+    send<Result>('PUT', path, body, extraHeaders),
+  post: <Result>(path: string, body?: object, extraHeaders?: Headers) =>
+    send<Result>('POST', path, body, extraHeaders),
+  delete: <Result>(path: string, body?: object, extraHeaders?: Headers) =>
+    send<Result>('DELETE', path, body, extraHeaders),
 
-  /** A refused session logs the member out, and the caller goes on without a result. */
+  /** Logs out if the back end has rejected the session, and resolves. Throws an `ApiError` for all other errors. */
   async handleError(failure: unknown): Promise<void> {
-    const refusal = (failure ?? {}) as Refusal;
-    if (!endsSession(refusal.code)) throw new ApiError(refusal);
-    await endRefusedSession(failure);
+    const errorResponse = (failure ?? {}) as ErrorResponse;
+    if (!endsSession(errorResponse.code)) throw new ApiError(errorResponse);
+    await endRejectedSession(failure);
   },
 
-  /** For answers that tell in their `status` whether the request was accepted. */
-  checkStatus<Answer>(answer: Answer): Answer | undefined {
-    const refusal = answer as Refusal;
-    const status = Number(refusal.status);
-    if (status === 0 || (status >= 200 && status < 300)) return answer;
-    if (refusal.status !== ErrorCode.NON_EXISTENT_USER) throw new ApiError(refusal, refusal.status);
-    void endRefusedSession(answer);
+  /** Throws if the response has a `status` that indicates an error. Ends the session if the member doesn't exist any more. */
+  checkStatus<Result>(response: Result): Result | undefined {
+    const errorResponse = response as ErrorResponse;
+    const status = Number(errorResponse.status);
+    if (status === 0 || (status >= 200 && status < 300)) return response;
+    if (errorResponse.status !== ErrorCode.NON_EXISTENT_USER)
+      throw new ApiError(errorResponse, errorResponse.status);
+    void endRejectedSession(response);
     return undefined;
   },
 };

@@ -9,34 +9,34 @@ import type { LoginReply } from '@/store/auth/completeLogin';
 import { getSavedPasskeyHolders, storePasskeyInSavedList } from '@/store/auth/savedPasskeys';
 import { actions, member } from './appStore';
 import { deviceId } from './deviceId';
-import { forgetOldPushToken, logOut } from './logOut';
+import { deleteOldPushToken, logOut } from './logOut';
 import {
   convertToAuthenticationResponseJSON,
   convertToRegistrationResponse,
 } from './passkeyResponses';
 
-/** Writes who is about to sign in, and gives what pushes reach this device by. As long as none do, it is known by its id. */
-async function announceMember(oauthId: string): Promise<string> {
+/** Stores who is about to sign in. Returns the device's push token, or the device id if there is none. */
+async function storeIdentity(oauthId: string): Promise<string> {
   const { setOauthProvider, setUserProfile } = actions();
-  const deviceToken = await thisAttempt()(forgetOldPushToken().then(getDeviceToken));
+  const deviceToken = await thisAttempt()(deleteOldPushToken().then(getDeviceToken));
   await setOauthProvider(constants.OAUTH_PROVIDER_QUORVANE);
   await setUserProfile({ deviceToken, oauthId });
   return deviceToken || deviceId();
 }
 
-/** The next sign-in offers it. Whether that can be saved decides nothing now. */
+/** Saves the passkey for the next sign-in. If that fails, the current sign-in continues. */
 const rememberPasskey = (email: string, passkeyId: string): Promise<void> =>
   storePasskeyInSavedList(email, passkeyId).catch((failure: unknown) =>
     QVErrorTracker.notify(failure),
   );
 
 /**
- * The ways into an account and out of it. Each gives the back end's reply or fails as the request did; with `AttemptOver`
- * when its page was left meanwhile.
+ * Sign-in, passkeys and log-out. The methods resolve with the back end's response. They reject if the request fails, and
+ * with `AttemptOver` if the user has left the page meanwhile.
  */
 export const QVAuth = {
   async signInWithEmail(email: string, password: string): Promise<LoginReply> {
-    const pushToken = await announceMember(email);
+    const pushToken = await storeIdentity(email);
     return actions().loginWithEmail({ email, password, pushToken });
   },
 
@@ -45,7 +45,7 @@ export const QVAuth = {
     return (await thisAttempt()(start)).status === 'good';
   },
 
-  /** Without an e-mail address any account will do that has a passkey on this device. */
+  /** Without an email address, any account with a passkey on this device can sign in. */
   async signInWithPasskey(email: string): Promise<LoginReply> {
     const inAttempt = thisAttempt();
     const accounts = email ? [email] : await getSavedPasskeyHolders();
@@ -55,24 +55,24 @@ export const QVAuth = {
     }
     const { assertion, account } = await inAttempt(getPasskey(start.signInOptions));
     const oauthId = account || email;
-    await announceMember(oauthId);
+    await storeIdentity(oauthId);
     const response = convertToAuthenticationResponseJSON(assertion);
     const { optionsId } = start;
-    const reply = actions().logInWithPasskey({ optionsId, email: oauthId, response });
+    const loginResponse = actions().logInWithPasskey({ optionsId, email: oauthId, response });
     void rememberPasskey(oauthId, response.id);
-    return reply;
+    return loginResponse;
   },
 
-  /** Makes a passkey for the account; `andSignIn` also signs in with it. */
+  /** Creates a passkey for the account. With `andSignIn`, also signs in with it. */
   async registerPasskey(email: string, andSignIn: boolean): Promise<void> {
     const inAttempt = thisAttempt();
     const start = passkeyRegisterStart(email, QVConfig.get('appName'));
     const { currentRegisterOptions } = await inAttempt(start);
-    // An account may have several on one device: the back end's list would forbid it.
+    // Allow several passkeys per account on one device: the back end's `excludeCredentials` would prevent that.
     const options = { ...currentRegisterOptions, excludeCredentials: [] };
     const credential = await inAttempt(createPasskey(options));
-    // A member who adds one in the settings is known by another id already.
-    if (!member().isLoggedIn) await announceMember(email);
+    // Signed-in members add passkeys in the settings. Their id must not be replaced by the email address.
+    if (!member().isLoggedIn) await storeIdentity(email);
     const response = convertToRegistrationResponse(email, credential);
     const { registerPasskey, registerPasskeyAndSignIn } = actions();
     const registered = andSignIn

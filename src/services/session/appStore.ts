@@ -1,19 +1,19 @@
 import { bindActions, type AppStore, type BoundActionCreators, type UserState } from '@/store';
 
-let current: AppStore | undefined;
+let appStoreInstance: AppStore | undefined;
 
 /** Called once, before any service is used. */
 export function setAppStore(store: AppStore): void {
-  current = store;
+  appStoreInstance = store;
 }
 
-/** The app's store, for services that work without a component. */
+/** The app's Redux store, for code outside of components. */
 export function appStore(): AppStore {
-  if (!current) throw new Error('The store has not been started');
-  return current;
+  if (!appStoreInstance) throw new Error('The store has not been started');
+  return appStoreInstance;
 }
 
 export const actions = (): BoundActionCreators => bindActions(appStore().dispatch);
 
-/** The member's record as it is now. */
+/** The current state of the member's record. */
 export const member = (): UserState => appStore().getState().user;

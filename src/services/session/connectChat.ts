@@ -6,25 +6,25 @@ import { currentSession } from '@/store/session';
 import { actions, appStore, member } from './appStore';
 import { onSessionEnd } from './logOut';
 
-/** How long to wait before each further try, in milliseconds. The last one holds for all that follow. */
-const WAITS = [3000, 15_000, 60_000, 300_000];
+/** Delays before automatic retries. The last one repeats. */
+const RETRY_DELAYS_MS = [3000, 15_000, 60_000, 300_000];
 
-let connecting: Promise<boolean> | undefined;
-let timer: ReturnType<typeof setTimeout> | undefined;
-/** Tries of its own that have failed. What a page asks for meanwhile makes nobody wait longer. */
-let retries = 0;
+let pendingAttempt: Promise<boolean> | undefined;
+let retryTimer: ReturnType<typeof setTimeout> | undefined;
+/** Consecutive automatic retries. Attempts started by screens don't count, so that they don't increase the delay. */
+let retryCount = 0;
 
 onSessionEnd(() => {
-  clearTimeout(timer);
-  connecting = undefined;
-  retries = 0;
+  clearTimeout(retryTimer);
+  pendingAttempt = undefined;
+  retryCount = 0;
 });
 
-async function newToken(): Promise<string> {
-  const reply = await actions().refreshSendbirdToken();
-  // Only a text is a token: the back end may answer without one.
-  if (typeof reply !== 'string' || !reply) throw new Error('Unable to refresh token');
-  return reply;
+async function fetchNewToken(): Promise<string> {
+  const token = await actions().refreshSendbirdToken();
+  // The back end may respond without a token.
+  if (typeof token !== 'string' || !token) throw new Error('Unable to refresh token');
+  return token;
 }
 
 async function connectWith(token: string): Promise<void> {
@@ -32,7 +32,7 @@ async function connectWith(token: string): Promise<void> {
   await SendBirdHelper.connect(oauthId, token, displayName, photos[0] ?? '');
 }
 
-/** A token that is missing or refused is replaced once. */
+/** Connects with the stored token. If it is missing or rejected, requests a new one and tries once more. */
 async function connect(session: number): Promise<void> {
   const { sendBirdAccessToken } = member();
   if (sendBirdAccessToken) {
@@ -40,13 +40,13 @@ async function connect(session: number): Promise<void> {
       await connectWith(sendBirdAccessToken);
       return;
     } catch (failure) {
-      const isTokenRefused =
+      const isTokenRejected =
         failure instanceof ChatError && failure.code === chatErrorCodes.tokenRefused;
-      if (!isTokenRefused || session !== currentSession()) throw failure;
+      if (!isTokenRejected || session !== currentSession()) throw failure;
     }
   }
-  const token = await newToken();
-  if (session !== currentSession()) throw new Error('The member has left');
+  const token = await fetchNewToken();
+  if (session !== currentSession()) throw new Error('The session has ended');
   await connectWith(token);
 }
 
@@ -55,14 +55,19 @@ async function attempt(): Promise<boolean> {
   try {
     await connect(session);
     if (session !== currentSession()) return false;
-    chatClient().addConnectionHandler('EXPIRED_TOKEN', { onReconnectFailed: connectIfMissing });
+    chatClient().addConnectionHandler('EXPIRED_TOKEN', {
+      onReconnectFailed: connectIfDisconnected,
+    });
   } catch (failure) {
     if (session !== currentSession()) return false;
     QVErrorTracker.notify(failure);
-    timer = setTimeout(tryAgain, WAITS[Math.min(retries, WAITS.length - 1)]);
+    retryTimer = setTimeout(
+      retry,
+      RETRY_DELAYS_MS[Math.min(retryCount, RETRY_DELAYS_MS.length - 1)],
+    );
     return false;
   }
-  retries = 0;
+  retryCount = 0;
   actions().setSendbirdConnectionStatus(true);
   notificationEventBus.trigger('SENDBIRD_RECONNECT_SUCCEEDED');
   actions().followMessageSetting();
@@ -70,29 +75,29 @@ async function attempt(): Promise<boolean> {
 }
 
 /**
- * Connects the chat as the member of the store, and answers whether that worked. A chat that can't be had costs nothing
- * but the chat: it is tried again by itself, less and less often, and at once when the app returns to the front. One that
- * is up stays as it is: a page opened by its address may have asked before the start does, and is using it.
+ * Connects the chat for the signed-in member. Resolves with false if that fails: it is then retried with increasing delays,
+ * and when the app returns to the foreground. Keeps an existing connection, which a screen opened by its URL may have
+ * started before the session was restored.
  */
 export function connectChat(): Promise<boolean> {
-  if (connecting) return connecting;
-  const isUp = appStore().getState().chat.sendbirdConnected && chatClient().currentUser;
-  if (isUp) return Promise.resolve(true);
-  clearTimeout(timer);
-  const trying = attempt().finally(() => {
-    if (connecting === trying) connecting = undefined;
+  if (pendingAttempt) return pendingAttempt;
+  const isConnected = appStore().getState().chat.sendbirdConnected && chatClient().currentUser;
+  if (isConnected) return Promise.resolve(true);
+  clearTimeout(retryTimer);
+  const newAttempt = attempt().finally(() => {
+    if (pendingAttempt === newAttempt) pendingAttempt = undefined;
   });
-  connecting = trying;
-  return trying;
+  pendingAttempt = newAttempt;
+  return newAttempt;
 }
 
-function tryAgain(): void {
-  retries += 1;
+function retry(): void {
+  retryCount += 1;
   void connectChat();
 }
 
-/** An app that has slept for weeks wakes up with a token that is too old: the client has let the member go then. */
-function connectIfMissing(): void {
+/** Reconnects after weeks in the background: the token has expired meanwhile, and the chat client has dropped the member. */
+function connectIfDisconnected(): void {
   if (member().isLoggedIn && !chatClient().currentUser) void connectChat();
 }
-notificationEventBus.on('APP_MOVED_TO_FOREGROUND', connectIfMissing);
+notificationEventBus.on('APP_MOVED_TO_FOREGROUND', connectIfDisconnected);

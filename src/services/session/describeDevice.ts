@@ -3,8 +3,8 @@ import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { actions } from './appStore';
 import { deviceId } from './deviceId';
 
-/** Writes into the member's record what sign-in and sign-up tell of this device. Every log-out clears it. */
-export function describeDevice(): void {
+/** Stores the ids of this device in the member's record, for sign-in and sign-up. Must run again after each log-out. */
+export function storeDeviceIds(): void {
   void actions().setUserProfile({ deviceUuid: deviceId() });
   QVAnalytics.getMixpanelDistinctId().then(
     (mixpanelDistinctId) => actions().setUserProfile({ mixpanelDistinctId }),

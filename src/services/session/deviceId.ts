@@ -3,10 +3,10 @@ import { secureStore } from '@/platform/stores/secureStore';
 
 const storeKey = 'deviceId';
 
-/** Tells this device from the member's others. It outlives every log-out. */
+/** Returns a random id for this device. It persists across log-outs. */
 export function deviceId(): string {
-  const known = secureStore.getItem(storeKey);
-  if (known) return known;
+  const storedId = secureStore.getItem(storeKey);
+  if (storedId) return storedId;
   const id = randomId();
   secureStore.setItem(storeKey, id);
   return id;

@@ -8,28 +8,28 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { forgetPending } from '@/services/navigation/goTo';
 import { actions, appStore, member } from './appStore';
-import { describeDevice } from './describeDevice';
-import { forgetSiteTokens } from './siteTokens';
+import { storeDeviceIds } from './describeDevice';
+import { clearSiteTokens } from './siteTokens';
 
 type CleanUp = () => unknown;
 
 const cleanUps: CleanUp[] = [
   forgetPending,
-  forgetSiteTokens,
+  clearSiteTokens,
   QVErrorTracker.forgetUser,
   forgetPictures,
   () => chatClient().disconnect(),
 ];
 
 /**
- * For services that hold something of the member, or of the session. It runs whenever a session ends, however it does.
- * What `deviceStore` keeps needs none: its keys say whose they are.
+ * Registers a function that clears what a service has in memory about the member or the session. It runs at the end of every
+ * session. Not needed for data in `deviceStore`, which is removed depending on its key.
  */
 export function onSessionEnd(cleanUp: CleanUp): void {
   cleanUps.push(cleanUp);
 }
 
-async function attempt(step: CleanUp): Promise<void> {
+async function runSafely(step: CleanUp): Promise<void> {
   try {
     await step();
   } catch (failure) {
@@ -38,44 +38,45 @@ async function attempt(step: CleanUp): Promise<void> {
 }
 
 /**
- * By its push token, services that don't know of the log-out would still reach this phone. Without a connection it can't
- * let go of it: the next start does, or whoever signs in before that.
+ * Deletes the phone's push token, so that services that missed the log-out can't reach it. If that fails, as without a
+ * connection, it is repeated at the next start or before the next sign-in.
  */
-async function leaveNoPushToken(hadMember: boolean): Promise<void> {
+async function deletePushToken(hadMember: boolean): Promise<void> {
   if (hadMember) await deviceStore.setItem('hasOldPushToken', 'true');
   else if (!(await deviceStore.getItem('hasOldPushToken'))) return;
   await push.forgetToken();
   await deviceStore.removeItem('hasOldPushToken');
 }
 
-/** Nobody gets the former member's pushes. */
-export const forgetOldPushToken = (): Promise<void> => attempt(() => leaveNoPushToken(false));
+/** Repeats a failed deletion, so that the next member doesn't get the previous member's pushes. */
+export const deleteOldPushToken = (): Promise<void> => runSafely(() => deletePushToken(false));
 
-const screensClosed = () => pause(0);
+const waitForScreensToUnmount = () => pause(0);
 
 async function endSession(forgetPushToken: boolean): Promise<void> {
   const { deviceToken, isLoggedIn, oauthId } = member();
   if (forgetPushToken && deviceToken) QVAnalytics.forgetPushToken(deviceToken);
-  await attempt(() => actions().logout());
-  for (const cleanUp of cleanUps) void attempt(cleanUp);
-  void attempt(() => leaveNoPushToken(Boolean(oauthId)));
-  await screensClosed();
-  // Some of them write as they close. Later than this, the option lists of the welcome screen would go as well.
+  await runSafely(() => actions().logout());
+  for (const cleanUp of cleanUps) void runSafely(cleanUp);
+  void runSafely(() => deletePushToken(Boolean(oauthId)));
+  await waitForScreensToUnmount();
+  // Not earlier, because unmounting screens may still write to the store. Not later, because this would also remove the
+  // option lists that the welcome screen loads.
   appStore().dispatch({ type: 'USER_LOGOUT' });
-  describeDevice();
-  await attempt(emptyOutboxes);
-  await attempt(() => forgetMember(isLoggedIn));
+  storeDeviceIds();
+  await runSafely(emptyOutboxes);
+  await runSafely(() => forgetMember(isLoggedIn));
 }
 
-let ending: Promise<void> | undefined;
+let pendingLogOut: Promise<void> | undefined;
 
 /**
- * Ends the session on this device. Several requests may be refused at once: they share one log-out.
- * `forgetPushToken` also takes the device out of the member's analytics record.
+ * Ends the session on this device. Simultaneous calls share one log-out, as when several requests are rejected at once.
+ * `forgetPushToken` also removes the device from the member's analytics profile.
  */
 export function logOut({ forgetPushToken = false } = {}): Promise<void> {
-  ending ??= endSession(forgetPushToken).finally(() => {
-    ending = undefined;
+  pendingLogOut ??= endSession(forgetPushToken).finally(() => {
+    pendingLogOut = undefined;
   });
-  return ending;
+  return pendingLogOut;
 }

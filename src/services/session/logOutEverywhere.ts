@@ -7,34 +7,34 @@ import { loadedPlayer } from '@/services/audio/loadedPlayer';
 import { currentSession } from '@/store/session';
 import { actions } from './appStore';
 import { logOut } from './logOut';
-import { expectEnd } from './refusedSession';
+import { expectLogOut } from './refusedSession';
 
-/** So long the member waits for each service, in milliseconds. What is on its way still arrives after that. */
-const PATIENCE = 5000;
+/** Maximum wait for each service. Requests continue after that. */
+const TIMEOUT_MS = 5000;
 
 /**
- * Signs this device off at every service and ends the session. Only the back end can refuse: then the member stays signed
- * in. Any other service that can't be told has nobody to send to any more, since the device forgets its push token.
+ * Logs out at all services and ends the session on this device. If the back end rejects the request, the member stays signed
+ * in. Other services may fail: they can't reach this device any more, because its push token is deleted.
  */
 export async function logOutEverywhere(): Promise<void> {
   const session = currentSession();
-  const stay = expectEnd();
+  const cancelLogOut = expectLogOut();
   loadedPlayer()?.clearPlayer();
   try {
     const signOff = async () => {
-      if (session === currentSession()) await actions().logoutUser(); // later it would be the next member's
+      if (session === currentSession()) await actions().logoutUser(); // a late retry would log out the next member
     };
-    await withinTime(askTwice(signOff), PATIENCE);
+    await withinTime(askTwice(signOff), TIMEOUT_MS);
   } catch (failure) {
-    // Without an answer the token is of no use to anybody either, once this device has forgotten it.
+    // Log out even while offline: once this device has deleted the token, nobody can use it.
     if (!['offline', 'sessionEnded'].includes(kindOf(failure))) {
-      stay();
+      cancelLogOut();
       throw failure;
     }
   }
   QVAnalytics.disableDeviceForCurrentUser();
-  await withinTime(actions().disableUserMessageNotificationsForToken(), PATIENCE).catch(
+  await withinTime(actions().disableUserMessageNotificationsForToken(), TIMEOUT_MS).catch(
     (failure: unknown) => QVErrorTracker.notify(failure),
   );
-  if (session === currentSession()) await logOut(); // another refused request may have done it
+  if (session === currentSession()) await logOut(); // a rejected request may already have ended the session
 }

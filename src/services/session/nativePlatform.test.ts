@@ -4,9 +4,9 @@ import { nativePlatform } from './nativePlatform';
 const mockSetTokens = jest.fn(async () => {});
 jest.mock('./appStore', () => ({ actions: () => ({ setUserCoreTokenData: mockSetTokens }) }));
 
-const fiveYears = 157_680_000_000;
+const FIVE_YEARS_MS = 157_680_000_000;
 
-test('which token the back end gets', async () => {
+test('returns the core token, or else the token of the legacy service', async () => {
   jest.useFakeTimers({ now: 1000 });
   expect(await nativePlatform.getCoreTokenData()).toEqual({
     accessToken: '',
@@ -18,27 +18,27 @@ test('which token the back end gets', async () => {
   expect(await nativePlatform.getCoreTokenData()).toBe(expired);
 
   await nativePlatform.setUserData({ accessToken: 'old', coreTokenData: { accessToken: '' } });
-  const ofOldService = { accessToken: 'old', accessTokenExpirationTime: 1000 + fiveYears };
-  expect(await nativePlatform.getCoreTokenData()).toEqual(ofOldService);
+  const legacyToken = { accessToken: 'old', accessTokenExpirationTime: 1000 + FIVE_YEARS_MS };
+  expect(await nativePlatform.getCoreTokenData()).toEqual(legacyToken);
   jest.advanceTimersByTime(1000);
   expect(await nativePlatform.getCoreTokenData()).toEqual({
-    ...ofOldService,
-    accessTokenExpirationTime: 2000 + fiveYears,
+    ...legacyToken,
+    accessTokenExpirationTime: 2000 + FIVE_YEARS_MS,
   });
 });
 
-test('new tokens are stored as the app’s own', async () => {
+test('stores new tokens with the app as their origin', async () => {
   await nativePlatform.setCoreTokenData({ accessToken: 'new' });
   expect(mockSetTokens).toHaveBeenCalledWith({ accessToken: 'new', tokenOrigin: 'NATIVE' });
 });
 
 test.each([
-  ['a record ends after half a minute', '{}', 30_000],
-  ['a photo gets 10 seconds more for every 100 kB', 'x'.repeat(200_000), 50_000],
+  ['times out small requests after 30 seconds', '{}', 30_000],
+  ['gives photo uploads 10 more seconds per 100 kB', 'x'.repeat(200_000), 50_000],
 ])('%s', async (_, body, timeout) => {
   jest.useFakeTimers();
   jest.spyOn(globalThis, 'fetch').mockImplementation(
-    (_address, init) =>
+    (_url, init) =>
       new Promise((_resolve, reject) => {
         init?.signal?.addEventListener('abort', () => reject(new Error('aborted')));
       }),

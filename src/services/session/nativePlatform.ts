@@ -10,30 +10,30 @@ import { request } from '@/platform/request';
 import type { UserState } from '@/store';
 import { actions } from './appStore';
 
-/** The older service's token has no date of its own. */
-const FIVE_YEARS = 157_680_000_000;
+/** Tokens of the legacy service have no expiration date. */
+const FIVE_YEARS_MS = 157_680_000_000;
 
-const TIME_OUT = 30_000;
-/** Slower uploads time out. A photo is base64 in the body, so a character is a byte. */
+const TIMEOUT_MS = 30_000;
+/** Slower uploads time out. Photos are base64 strings in the body, so a character is a byte. */
 const MIN_BYTES_PER_MS = 10;
 
-/** Every request has a timeout, also an upload: later saves of the profile wait until it is over. */
-const requestInTime: PlatformFetch = (address, options = {}) => {
+/** `fetch` with a timeout. Uploads have one too, because later updates of the profile wait until they are done. */
+const fetchWithTimeout: PlatformFetch = (url, options = {}) => {
   const { body = '' } = options;
-  const size = typeof body === 'string' ? body.length : 0; // the app sends strings only
-  return request(address, { timeout: TIME_OUT + size / MIN_BYTES_PER_MS, ...options });
+  const size = typeof body === 'string' ? body.length : 0; // the app only sends strings
+  return request(url, { timeout: TIMEOUT_MS + size / MIN_BYTES_PER_MS, ...options });
 };
 
 let user: UserState | undefined;
 let appVersion = '';
 
-const refuse = async (): Promise<never> => {
+const notImplemented = async (): Promise<never> => {
   throw new Error('Method not implemented.');
 };
 
-/** Through this the back-end client reaches the app. */
+/** The app's implementation of the platform interface that the back-end client requires. */
 export const nativePlatform = {
-  /** The member's record, after every change of the store. */
+  /** Called with the member's record after every change in the store. */
   async setUserData(userData) {
     user = userData as UserState;
   },
@@ -47,15 +47,15 @@ export const nativePlatform = {
     if (user.coreTokenData.accessToken) return user.coreTokenData;
     return {
       accessToken: user.accessToken,
-      accessTokenExpirationTime: Date.now() + FIVE_YEARS,
+      accessTokenExpirationTime: Date.now() + FIVE_YEARS_MS,
     };
   },
   setCoreTokenData: (tokenData) =>
     actions().setUserCoreTokenData({ ...tokenData, tokenOrigin: PlatformOrigin.NATIVE }),
   getStreamToken: async () => user?.streamToken,
-  getAdminTokenData: async () => ({}), // its requests go out without one
+  getAdminTokenData: async () => ({}), // requests to the admin service need no token
 
-  getFetch: async () => requestInTime,
+  getFetch: async () => fetchWithTimeout,
   getAbortController: () => new AbortController(),
   async getConfig() {
     const { feeds: apiUrl, feedsRealtime: realtimeUrl } = QVConfig.get('addresses');
@@ -70,26 +70,26 @@ export const nativePlatform = {
   setAsUser: () => {},
   macrotask,
 
-  // The app never asks for these.
-  setAdminTokenData: refuse,
-  getSendbirdToken: refuse,
-  setSendbirdToken: refuse,
-  setStreamToken: refuse,
-  getUserData: refuse,
-  getChatGroupData: refuse,
-  setChatGroupData: refuse,
-  initializePlatform: refuse,
-  initializeErrorTracking: refuse,
-  captureError: refuse,
-  initializeMixpanel: refuse,
-  setMixpanelPeopleProperties: refuse,
-  mixpanelTrack: refuse,
-  waitForIdle: refuse,
-  showErrorMessage: refuse,
-  setData: refuse,
-  getData: refuse,
-  getKeyPrefix: refuse,
-  deleteData: refuse,
-  wipeAdminTokenData: refuse,
-  wipeCoreTokenData: refuse,
+  // Never called in the app.
+  setAdminTokenData: notImplemented,
+  getSendbirdToken: notImplemented,
+  setSendbirdToken: notImplemented,
+  setStreamToken: notImplemented,
+  getUserData: notImplemented,
+  getChatGroupData: notImplemented,
+  setChatGroupData: notImplemented,
+  initializePlatform: notImplemented,
+  initializeErrorTracking: notImplemented,
+  captureError: notImplemented,
+  initializeMixpanel: notImplemented,
+  setMixpanelPeopleProperties: notImplemented,
+  mixpanelTrack: notImplemented,
+  waitForIdle: notImplemented,
+  showErrorMessage: notImplemented,
+  setData: notImplemented,
+  getData: notImplemented,
+  getKeyPrefix: notImplemented,
+  deleteData: notImplemented,
+  wipeAdminTokenData: notImplemented,
+  wipeCoreTokenData: notImplemented,
 } satisfies Platform;

@@ -10,13 +10,13 @@ jest.mock('quorvane-mendra-core', () => ({
 jest.mock('./appStore', () => ({ member: () => ({ isLoggedIn: true }) }));
 jest.mock('./logOut', () => ({ logOut: jest.fn(), onSessionEnd: jest.fn() }));
 
-test('a slow back end keeps nobody from the app, and may still end the session', async () => {
+test('doesn’t delay the start if the back end is slow, but ends a rejected session later', async () => {
   jest.useFakeTimers();
   jest.spyOn(QVAlerts, 'showAlert').mockResolvedValue(true);
-  let refuse = (_reason: unknown) => {};
+  let rejectRequest = (_reason: unknown) => {};
   jest.mocked(nativeTestApi).mockReturnValue(
     new Promise((_resolve, reject) => {
-      refuse = reject;
+      rejectRequest = reject;
     }),
   );
   const start = checkAtStart();
@@ -24,7 +24,7 @@ test('a slow back end keeps nobody from the app, and may still end the session',
   await start;
   expect(logOut).not.toHaveBeenCalled();
 
-  refuse({ code: 'INVALID_ACCESS_TOKEN', message: 'Please sign in again.' });
+  rejectRequest({ code: 'INVALID_ACCESS_TOKEN', message: 'Please sign in again.' });
   await jest.advanceTimersByTimeAsync(0);
   expect(logOut).toHaveBeenCalledTimes(1);
 });

@@ -4,44 +4,44 @@ import { kindOf } from '@/lib/failures';
 import { constants } from '@/resources/constants';
 import { currentSession } from '@/store/session';
 import { member } from './appStore';
-import { describeDevice } from './describeDevice';
+import { storeDeviceIds } from './describeDevice';
 import { logOut } from './logOut';
-import { endRefusedSession } from './refusedSession';
+import { endRejectedSession } from './refusedSession';
 import { withinTime } from '@/platform/withinTime';
 
-const CHECK_LIMIT = 10_000;
-/** So long a start waits for the check. On a slow line the app shows what it knows meanwhile. */
-const PATIENCE = 2000;
+const CHECK_TIMEOUT_MS = 10_000;
+/** Maximum delay of the app start. After that, the app shows its saved data while the check continues. */
+const START_TIMEOUT_MS = 2000;
 
 /**
- * Asks whether the back end would serve the session, which may have been ended elsewhere while the app was away. Only a clear
- * refusal ends it here as well.
+ * Checks with the back end whether the session is still valid: it may have ended elsewhere. Ends it here only if the back end
+ * explicitly rejects it, not if the check fails.
  */
 export async function checkSession(): Promise<void> {
   const session = currentSession();
   try {
-    await withinTime(nativeTestApi(QVConfig.get('appName')), CHECK_LIMIT);
+    await withinTime(nativeTestApi(QVConfig.get('appName')), CHECK_TIMEOUT_MS);
   } catch (failure) {
-    const isRefused = kindOf(failure) === 'sessionEnded' && session === currentSession();
-    if (isRefused) await endRefusedSession(failure);
+    const isRejected = kindOf(failure) === 'sessionEnded' && session === currentSession();
+    if (isRejected) await endRejectedSession(failure);
   }
 }
 
-/** For the start, before anything is drawn. A refusal that comes too late for it ends the session when it comes. */
+/** Checks the session before the first render. If the response takes too long, a rejected session ends later. */
 export const checkAtStart = (): Promise<void> =>
-  withinTime(checkSession(), PATIENCE).catch(() => undefined);
+  withinTime(checkSession(), START_TIMEOUT_MS).catch(() => undefined);
 
-/** Only accounts of our own can be signed in again. */
-function isMemberKnown(): boolean {
+/** Only Quorvane accounts can be restored, not those of other sign-in providers. */
+function canRestoreSession(): boolean {
   const { isLoggedIn, oauthId, oauthProvider } = member();
   return isLoggedIn && Boolean(oauthId) && oauthProvider === constants.OAUTH_PROVIDER_QUORVANE;
 }
 
 /**
- * Decides who the app starts with, before anything is drawn. For somebody signed out the store begins afresh: later
- * that would take away what the first screen has loaded.
+ * Runs before the first render. Resets the store unless a member is signed in. Done later, that would discard the data that
+ * the welcome screen has loaded.
  */
 export async function openSession(): Promise<void> {
-  if (isMemberKnown()) describeDevice();
+  if (canRestoreSession()) storeDeviceIds();
   else await logOut();
 }

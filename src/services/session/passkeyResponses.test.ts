@@ -5,7 +5,7 @@ import {
   convertToRegistrationResponse,
 } from './passkeyResponses';
 
-test('binary values reach the back end in the web-safe alphabet, whatever the phone gave', () => {
+test('converts binary values to base64url, whichever encoding the phone uses', () => {
   const assertion = {
     id: 'key',
     type: 'public-key',
@@ -34,7 +34,7 @@ test('binary values reach the back end in the web-safe alphabet, whatever the ph
   });
 });
 
-test('an account’s address is encoded for the phone, and only once', () => {
+test('encodes the email address for the phone, and never twice', () => {
   const encoded = encodedOnce('zoë@example.com');
   expect(encodedOnce(encoded)).toBe(encoded);
   expect(base64UrlToText(encoded)).toBe('zoë@example.com');

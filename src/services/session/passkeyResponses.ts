@@ -1,12 +1,12 @@
 import type { PasskeyAssertion, PasskeyCredential } from '@/platform/passkeys';
 import { toBase64Url } from '@/platform/passkeys/base64Url';
 
-const common = { clientExtensionResults: {}, type: 'public-key' } as const;
+const commonFields = { clientExtensionResults: {}, type: 'public-key' } as const;
 
-/** A new passkey in the form in which the back end takes it. */
+/** Converts a new passkey to the format of the back end. */
 export const convertToRegistrationResponse = (email: string, credential: PasskeyCredential) => ({
   ...credential,
-  ...common,
+  ...commonFields,
   response: {
     ...credential.response,
     attestationObject: toBase64Url(credential.response.attestationObject),
@@ -15,10 +15,10 @@ export const convertToRegistrationResponse = (email: string, credential: Passkey
   email,
 });
 
-/** A sign-in with a passkey in the form in which the back end takes it: it learns from the passkey alone whose it is. */
+/** Converts a passkey sign-in to the format of the back end. Omits `userHandle`: the passkey itself identifies the member. */
 export const convertToAuthenticationResponseJSON = (assertion: PasskeyAssertion) => ({
   ...assertion,
-  ...common,
+  ...commonFields,
   response: {
     clientDataJSON: toBase64Url(assertion.response.clientDataJSON),
     authenticatorData: toBase64Url(assertion.response.authenticatorData),

@@ -5,23 +5,23 @@ import { currentSession } from '@/store/session';
 import { member } from './appStore';
 import { logOut } from './logOut';
 
-/** The session whose end is known to the member: they were told, or are leaving. */
-let known: number | undefined;
+/** The session for which no alert is needed: the member has already seen one, or is logging out. */
+let silentSession: number | undefined;
 
-/** The back end lets the member in no longer. They are told once, however many requests it refuses, and whatever else shows. */
-export async function endRefusedSession(failure: unknown): Promise<void> {
-  if (member().isLoggedIn && known !== currentSession()) {
-    known = currentSession();
+/** Ends a session that the back end has rejected. Shows only one alert, however many requests were rejected. */
+export async function endRejectedSession(failure: unknown): Promise<void> {
+  if (member().isLoggedIn && silentSession !== currentSession()) {
+    silentSession = currentSession();
     const title = strings.errors.general;
     QVAlerts.whenFree(() => void QVAlerts.showAlert(title, explain(failure)));
   }
   await logOut({ forgetPushToken: true });
 }
 
-/** The member is leaving: there is nothing to tell them. Gives back what to call when they stay after all. */
-export function expectEnd(): () => void {
-  known = currentSession();
+/** Suppresses the alert about a rejected session while the member logs out. Returns a function that undoes this. */
+export function expectLogOut(): () => void {
+  silentSession = currentSession();
   return () => {
-    known = undefined;
+    silentSession = undefined;
   };
 }

@@ -13,17 +13,17 @@ import { logOut } from './logOut';
 
 const SIGN_IN_FAILED = 'ERROR: Attempting to sign in the stored user failed';
 
-/** A back end that has just been restarted fails for a moment. Between the tries it has this long, in milliseconds. */
-const WAITS = [1000, 4000];
+/** Delays between retries: after a restart, the back end responds with errors for a moment. */
+const RETRY_DELAYS_MS = [1000, 4000];
 
-/** The back end may answer with a plain record that lists what is wrong. */
+/** The back end may reject with a plain object that contains a list of errors. */
 function toError(failure: unknown): Error {
   if (failure instanceof Error) return failure;
   const { message = '', data } = failure as { message?: string; data?: { errors?: string[] } };
   return new Error([message, data?.errors?.join(',')].filter(Boolean).join(': '));
 }
 
-/** Answers are kept as codes: without the lists that came with the sign-in they would have no texts. */
+/** Loads the option lists if they are missing. The member's answers are stored as codes, and the lists contain their labels. */
 async function loadMissingLists(): Promise<void> {
   if (member().auth.diseaseTypeOptions.length > 0) return;
   await actions()
@@ -31,22 +31,22 @@ async function loadMissingLists(): Promise<void> {
     .catch((failure: unknown) => QVErrorTracker.notify(failure));
 }
 
-/** Reads the member's profile with the stored token. False when the back end has ended the session instead. */
+/** Loads the member's profile with the stored token. Returns false if the back end has ended the session. */
 async function signInAgain(): Promise<boolean> {
   await loadMissingLists();
   const profile = await actions().fetchMyProfile();
   return Boolean(profile) && member().isLoggedIn;
 }
 
-/** One bad answer must not cost the member their session. */
-async function signInPatiently(): Promise<boolean> {
+/** Retries if the service is down, so that a temporary error doesn't end the session. */
+async function signInWithRetries(): Promise<boolean> {
   const session = currentSession();
-  for (const wait of WAITS) {
+  for (const delay of RETRY_DELAYS_MS) {
     try {
       return await signInAgain();
     } catch (failure) {
       if (kindOf(failure) !== 'serviceDown') throw failure;
-      await pause(wait);
+      await pause(delay);
       if (session !== currentSession()) return false;
     }
   }
@@ -64,19 +64,19 @@ function reportFailedSignIn(failure: Error): void {
 }
 
 /**
- * The next step hangs on the button, so these alerts wait their turn if another one is open. Until then the connection may
- * have come back: it is tried before anything is said.
+ * Shows an alert with a Retry button. Waits if another alert is open, since dropping it would leave the app without a way to
+ * continue. After waiting, retries first: the connection may be back.
  */
-function askToTryAgain(): void {
-  const again = () => void restoreSession();
+function offerRetry(): void {
+  const retry = () => void restoreSession();
   let hasWaited = false;
   QVAlerts.whenFree(() => {
-    if (hasWaited) again();
-    else void QVAlerts.showConnectionAlert(again);
+    if (hasWaited) retry();
+    else void QVAlerts.showConnectionAlert(retry);
   });
   hasWaited = true;
 }
-function sayGoodbye(): void {
+function showMaintenanceAlert(): void {
   const { dontWorry, loggedOutForMaintenance } = strings.errors;
   QVAlerts.whenFree(
     () => void QVAlerts.showAlert(dontWorry, loggedOutForMaintenance, () => void logOut()),
@@ -84,8 +84,8 @@ function sayGoodbye(): void {
 }
 
 /**
- * Signs the stored member in again while the app already shows what it knows. Without a connection the session stays
- * and the member can try again; any other failure that lasts ends it, with a word of explanation.
+ * Signs the stored member in again while the app already shows saved data. Without a connection, the session stays and the
+ * member can retry. Other errors that persist end the session after an alert.
  */
 export async function restoreSession(): Promise<void> {
   if (!member().isLoggedIn) return;
@@ -93,15 +93,15 @@ export async function restoreSession(): Promise<void> {
   actions().setInitialMessageCount(member().messages.length);
 
   try {
-    if (!(await signInPatiently())) return;
+    if (!(await signInWithRetries())) return;
     actions().setUserAutoLoggedIn(true);
-  } catch (reason) {
-    const failure = toError(reason);
+  } catch (error) {
+    const failure = toError(error);
     if (isNetworkFailure(failure)) {
       QVAnalytics.event(analyticsEvents.ERRORS.RECONNECTING_USER_NETWORK_ISSUE);
-      askToTryAgain();
+      offerRetry();
     } else {
-      sayGoodbye();
+      showMaintenanceAlert();
       reportFailedSignIn(failure);
     }
     return;

@@ -5,23 +5,23 @@ import type { UserState } from '@/store';
 
 export const siteOrigin = (): string => originOf(QVConfig.get('kindrelWebUrl')) ?? '';
 
-/** Under these names the pages of the product web site look for the member's tokens in their storage. */
-function names() {
+/** The keys under which the product's website stores the member's tokens in the browser's storage. */
+function getStorageKeys() {
   const prefix = `${QVConfig.get('appName')}-${QVConfig.get('environmentName').toLowerCase()}`;
   return { core: `${prefix}-tokens`, feeds: `${prefix}-stream_token` };
 }
 
-/** What they find there, by name; "" for what the member hasn't got. */
+/** Returns the member's tokens for the website by storage key. The value is "" for a missing token. */
 export function siteTokens({
   coreTokenData,
   streamToken,
 }: Pick<UserState, 'coreTokenData' | 'streamToken'>): Record<string, string> {
-  const { core, feeds } = names();
+  const { core, feeds } = getStorageKeys();
   return {
     [core]: coreTokenData.accessToken ? JSON.stringify(coreTokenData) : '',
     [feeds]: streamToken,
   };
 }
 
-export const forgetSiteTokens = (): void =>
-  removeFromSite({ origin: siteOrigin(), names: Object.values(names()) });
+export const clearSiteTokens = (): void =>
+  removeFromSite({ origin: siteOrigin(), names: Object.values(getStorageKeys()) });

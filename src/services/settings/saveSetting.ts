@@ -11,22 +11,24 @@ import { currentSession } from '@/store/session';
 const { errors, labels } = strings;
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
-/** What the member has switched and the back end doesn't know yet. */
-const waiting = new Map<SettingName, boolean>();
-onSessionEnd(() => waiting.clear());
+/** Changes by the member that the back end hasn't confirmed yet. */
+const pendingChanges = new Map<SettingName, boolean>();
+onSessionEnd(() => pendingChanges.clear());
 let loading: Promise<unknown> = Promise.resolve();
 
-/** Brings the switches up to date. What was switched meanwhile stays as it is. */
+/** Refreshes the settings from the back end. Keeps changes that are still pending. */
 export function loadSettings(): void {
   const { oauthId, deviceUuid } = member();
   if (!oauthId) return;
   loading = actions()
     .fetchUserSettings(oauthId, deviceUuid)
     .catch(report)
-    .then(() => waiting.forEach((on, setting) => void actions().setUserSetting(setting, on)));
+    .then(() =>
+      pendingChanges.forEach((on, setting) => void actions().setUserSetting(setting, on)),
+    );
 }
 
-/** The back end has the new value; if the chat service doesn't take it, it gets the former one back. */
+/** Updates the chat service after the back end. If the chat service fails, reverts the setting in the back end. */
 async function toggleChatPushes(setting: SettingName, on: boolean): Promise<void> {
   if (!member().deviceToken) return;
   const { disableUserMessageNotificationsForToken, enableUserMessageNotificationsForToken } =
@@ -46,20 +48,20 @@ async function toggleChatPushes(setting: SettingName, on: boolean): Promise<void
   }
 }
 
-async function send(setting: SettingName, on: boolean): Promise<void> {
+async function saveToBackEnd(setting: SettingName, on: boolean): Promise<void> {
   try {
     if (!(await actions().updateUserSetting(setting, on))) return; // the session has ended
   } catch (failure) {
     report(failure);
     void actions().setUserSetting(setting, !on);
-    loadSettings(); // it may have been done all the same, and nobody should be seen who thinks they aren't
+    loadSettings(); // the back end may have saved it anyway. Show the real value: it can affect the member's privacy
     void QVAlerts.showAlert(errors.settings, labels.tryAgain);
     return;
   }
-  const next = waiting.get(setting);
-  if (next !== undefined && next !== on) {
-    void actions().setUserSetting(setting, next);
-    await send(setting, next);
+  const newest = pendingChanges.get(setting);
+  if (newest !== undefined && newest !== on) {
+    void actions().setUserSetting(setting, newest);
+    await saveToBackEnd(setting, newest);
     return;
   }
   if (setting === constants.SETTINGS_MESSAGE_NOTIFICATIONS) void toggleChatPushes(setting, on);
@@ -67,19 +69,19 @@ async function send(setting: SettingName, on: boolean): Promise<void> {
 }
 
 /**
- * Turns a switch at once, and back if the back end refuses. Requests about one switch go out one after the other: the
- * last press counts, however slow the answers are.
+ * Changes a setting optimistically and reverts it if the back end fails. Requests for the same setting run one after the
+ * other, so that the last tap wins even if responses are slow.
  */
 export async function saveSetting(setting: SettingName, on: boolean): Promise<void> {
-  const isOnItsWay = waiting.has(setting);
-  waiting.set(setting, on);
+  const isSaving = pendingChanges.has(setting);
+  pendingChanges.set(setting, on);
   void actions().setUserSetting(setting, on);
-  if (isOnItsWay) return;
+  if (isSaving) return;
   const session = currentSession();
   await loading;
   if (session !== currentSession()) return;
-  await send(setting, waiting.get(setting) ?? on);
+  await saveToBackEnd(setting, pendingChanges.get(setting) ?? on);
   if (session !== currentSession()) return;
-  waiting.delete(setting);
+  pendingChanges.delete(setting);
   QVAnalytics.setUserPropertySettings(member().settings);
 }

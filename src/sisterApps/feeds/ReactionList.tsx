@@ -15,37 +15,37 @@ import { LoadMoreButton } from './reactions/LoadMoreButton';
 
 export interface ReactionListProps {
   activityId: string;
-  /** Where the activity lies in the feed's rows, when the owner knows. */
+  /** Path to the activity in the feed's data, if the parent knows it. */
   activityPath?: (string | number)[];
   reactionKind: string;
   Reaction: Drawable<{ reaction: FeedReaction }>;
   oldestToNewest?: boolean;
-  /** From the bottom up. */
+  /** Inverts the list, so that it starts at the bottom. */
   reverseOrder?: boolean;
-  /** Reads on at the end of the list instead of showing a button. */
+  /** Loads the next page at the end of the list, instead of showing a button. */
   infiniteScroll?: boolean;
   noPagination?: boolean;
   styles?: StyleOverrides;
   flatListProps?: Partial<FlatListProps<FeedReaction>>;
-  /** Keeps lists of several kinds on one screen apart. */
+  /** Makes the key unique if a screen has several lists. */
   keyPrefix?: string;
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 }
 
 interface RowProps {
   reaction: FeedReaction;
-  draw: (reaction: FeedReaction) => ReactNode;
+  renderReaction: (reaction: FeedReaction) => ReactNode;
 }
 
 const Row = memo(
-  function Row({ reaction, draw }: RowProps) {
+  function Row({ reaction, renderReaction }: RowProps) {
     const current = useRecord(reaction);
-    return current && draw(current);
+    return current && renderReaction(current);
   },
-  (former, { reaction }) => reaction === former.reaction,
+  (previous, { reaction }) => reaction === previous.reaction,
 );
 
-/** The reactions of one kind to an activity of the feed that this stands in. */
+/** The reactions of one kind to an activity. Must be rendered inside a `Feed`. */
 export function ReactionList({
   activityId,
   activityPath,
@@ -63,12 +63,12 @@ export function ReactionList({
 }: PropsWithChildren<ReactionListProps>) {
   const { activities, getActivityPath, loadNextReactions } = useFeed();
   const path = activityPath ?? getActivityPath(activityId);
-  const listed = path.reduce<unknown>(
-    (found, key) => (found as Record<string | number, unknown> | undefined)?.[key],
+  const listedActivity = path.reduce<unknown>(
+    (value, key) => (value as Record<string | number, unknown> | undefined)?.[key],
     activities,
   ) as FeedActivity | undefined;
-  const post = useRecord<Partial<FeedActivity>>(listed ?? { id: activityId });
-  const activity = listed && post;
+  const post = useRecord<Partial<FeedActivity>>(listedActivity ?? { id: activityId });
+  const activity = listedActivity && post;
 
   const order = oldestToNewest ? 'oldest' : 'latest';
   const reactions = activity?.[`${order}_reactions`]?.[reactionKind] ?? [];
@@ -79,9 +79,9 @@ export function ReactionList({
   const loadMore = () =>
     void loadNextReactions(activityId, reactionKind, activityPath, oldestToNewest);
 
-  const isUnread = oldestToNewest && Boolean(activity) && !pages;
+  const isFirstPageMissing = oldestToNewest && Boolean(activity) && !pages;
   useEffect(() => {
-    if (isUnread) void loadNextReactions(activityId, reactionKind, activityPath, true);
+    if (isFirstPageMissing) void loadNextReactions(activityId, reactionKind, activityPath, true);
   });
 
   if (reactions.length === 0) return null;
@@ -101,7 +101,7 @@ export function ReactionList({
         data={reactions.filter(({ user }) => !isBlocked(user?.id))}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (
-          <Row reaction={item} draw={(reaction) => smartRender(Reaction, { reaction })} />
+          <Row reaction={item} renderReaction={(reaction) => smartRender(Reaction, { reaction })} />
         )}
         refreshing={refreshing}
         inverted={reverseOrder}

@@ -7,13 +7,13 @@ type Props = Pick<
   'feedGroup' | 'userId' | 'options' | 'Activity' | 'styles' | 'navigation' | 'Footer'
 > & { activity: Pick<FeedActivity, 'id'> };
 
-/** One post of a feed, read by its id. */
+/** A feed that shows a single post, loaded by its ID. */
 export function SinglePost({ activity, options, ...props }: Props) {
-  const readPost: ReadPage = async (client, feedGroup, feedId, wanted) => {
-    const answer: unknown = await client
+  const readPost: ReadPage = async (client, feedGroup, feedId, requestOptions) => {
+    const response: unknown = await client
       .feed(feedGroup, feedId)
-      .getActivityDetail(activity.id, wanted);
-    return { results: (answer as { results: FeedActivity[] }).results };
+      .getActivityDetail(activity.id, requestOptions);
+    return { results: (response as { results: FeedActivity[] }).results };
   };
   return (
     <FlatFeed

@@ -6,7 +6,7 @@ import { Image } from '@/platform/Image';
 import { images } from '@/resources/images';
 import type { OpenGraph } from '@/services/feeds/types';
 
-const LIMIT = 75;
+const MAX_TITLE_LENGTH = 75;
 
 interface Props {
   og: OpenGraph;
@@ -14,23 +14,25 @@ interface Props {
   styles?: StyleOverrides;
 }
 
-/** A linked page in one line, while a post is being written. */
+/** One-line preview of a linked page, shown while a post is being written. */
 export function UrlPreview({ og, onPressDismiss, styles }: Props) {
   const sheet = buildStylesheet('urlPreview', styles);
-  const [first] = og.images ?? [];
+  const [firstImage] = og.images ?? [];
   return (
     <View style={sheet.wrapper}>
       <View style={sheet.leftColumn}>
-        {first ? (
+        {firstImage ? (
           <Image
-            source={first.image ? { uri: first.image } : images.feed.openGraphDefaultImage}
+            source={
+              firstImage.image ? { uri: firstImage.image } : images.feed.openGraphDefaultImage
+            }
             accessible={false}
             style={sheet.image}
           />
         ) : null}
       </View>
       <View style={sheet.rightColumn}>
-        <QVText style={sheet.textStyle}>{cutText(og.title, LIMIT)}</QVText>
+        <QVText style={sheet.textStyle}>{cutText(og.title, MAX_TITLE_LENGTH)}</QVText>
         <Pressable
           role="button"
           aria-label="Remove the preview"

@@ -1,4 +1,4 @@
-// The feed kit: lists of posts and notifications, and what they are drawn with.
+// All feed components: lists of posts and notifications, and their building blocks.
 export { StreamApp } from '@/components/feeds/StreamApp';
 export { FlatFeed, type FlatFeedHandle, type FlatFeedRow } from '@/components/feeds/FlatFeed';
 export {

@@ -6,7 +6,7 @@ test.each([
   ['02', '30', '1980', undefined, 'Enter a valid birthdate'],
   ['12', '31', '2020', undefined, 'You must be at least 18 years old.'],
   ['', '4', '1980', undefined, 'Please enter your birthdate'],
-])('%s / %s / %s', (month, day, year, taken, message) => {
+])('%s / %s / %s', (month, day, year, submitted, message) => {
   const onPressNext = jest.fn();
   render(<BirthdateForm onPressNext={onPressNext} onPressBirthdateHelp={() => {}} />);
   const typed = { Month: month, Day: day, Year: year };
@@ -15,6 +15,6 @@ test.each([
     fireEvent(screen.getByLabelText(label), 'blur');
   }
   fireEvent.press(screen.getByRole('button', { name: 'Next' }));
-  expect(onPressNext.mock.calls).toEqual(taken ? [[taken]] : []);
+  expect(onPressNext.mock.calls).toEqual(submitted ? [[submitted]] : []);
   expect(screen.queryByText(message)).toBeOnTheScreen();
 });

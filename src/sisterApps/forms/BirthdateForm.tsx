@@ -14,65 +14,65 @@ import { BirthdateHelpButton } from '@/components/forms/profile/BirthdateHelpBut
 
 const { monthPlaceholder, dayPlaceholder, yearPlaceholder } = strings.signup;
 
-const boxes = [
+const inputs = [
   { label: 'Month', placeholder: monthPlaceholder, length: 2 },
   { label: 'Day', placeholder: dayPlaceholder, length: 2 },
   { label: 'Year', placeholder: yearPlaceholder, length: 4 },
 ] as const;
-type Texts = [month: string, day: string, year: string];
+type DateParts = [month: string, day: string, year: string];
 
-/** "1980-07-04", once all of it is there. */
-const dateOf = ([month, day, year]: Texts): string =>
+/** Returns a date such as "1980-07-04", or an empty string if a part is incomplete. */
+const toDate = ([month, day, year]: DateParts): string =>
   month.length === 2 && day.length === 2 && year.length === 4 ? `${year}-${month}-${day}` : '';
 
-const errorOf = (birthDate: string): string =>
+const getError = (birthDate: string): string =>
   FormValidation.errorOf(constants.BIRTH_DATE_VALUE_INPUT_REF, birthDate);
 
 type Props = {
-  /** Such as "1980-07-04". */
+  /** A date such as "1980-07-04". */
   birthDate?: string | null;
   onChange?: (birthDate: string) => void;
   onPressNext: (birthDate: string) => void;
   onPressBirthdateHelp: () => void;
 };
 
-/** The birth date to type in, where there is no wheel to turn. */
+/** Form with text fields for month, day and year, for apps without a date picker. */
 export function BirthdateForm({ birthDate, onChange, onPressNext, onPressBirthdateHelp }: Props) {
   const styles = useStyles();
   const { $error, $grayText } = useStyleVariables();
-  const [texts, setTexts] = useState<Texts>(() => {
+  const [parts, setTexts] = useState<DateParts>(() => {
     const [year = '', month = '', day = ''] = birthDate?.split('-') ?? [];
     return [month, day, year];
   });
   const [error, setError] = useState('');
   const fields = useRef<(TextInput | null)[]>([]);
-  // A box is left as soon as it is full, before its last digit has been drawn.
-  const latest = useRef(texts);
+  // A full input passes the focus on. Its `onBlur` runs before the last digit is rendered, so the state would be outdated.
+  const latestParts = useRef(parts);
 
   useEffect(() => {
     const timer = setTimeout(() => fields.current[0]?.focus(), 500);
     return () => clearTimeout(timer);
   }, []);
 
-  const store = (next: Texts) => {
-    latest.current = next;
-    setTexts(next);
-    const date = dateOf(next);
-    setError(date && errorOf(date));
+  const updateParts = (newParts: DateParts) => {
+    latestParts.current = newParts;
+    setTexts(newParts);
+    const date = toDate(newParts);
+    setError(date && getError(date));
     onChange?.(date);
   };
-  const type = (index: number, text: string) => {
-    store(latest.current.map((old, place) => (place === index ? text : old)) as Texts);
-    if (text.length === boxes[index]?.length) fields.current[index + 1]?.focus();
+  const handleChange = (index: number, text: string) => {
+    updateParts(latestParts.current.map((part, i) => (i === index ? text : part)) as DateParts);
+    if (text.length === inputs[index]?.length) fields.current[index + 1]?.focus();
   };
-  /** "7" was meant as "07". */
-  const complete = () => {
-    const [month, day, year] = latest.current;
-    store([month && month.padStart(2, '0'), day && day.padStart(2, '0'), year]);
+  /** Pads "7" to "07". */
+  const padParts = () => {
+    const [month, day, year] = latestParts.current;
+    updateParts([month && month.padStart(2, '0'), day && day.padStart(2, '0'), year]);
   };
-  const goOn = () => {
-    const date = dateOf(texts);
-    const message = errorOf(date);
+  const handleNext = () => {
+    const date = toDate(parts);
+    const message = getError(date);
     setError(message);
     if (!message) onPressNext(date);
   };
@@ -85,14 +85,14 @@ export function BirthdateForm({ birthDate, onChange, onPressNext, onPressBirthda
       buttons={
         <FormButton
           text={strings.labels.next}
-          isComplete={dateOf(texts) !== '' && !error}
-          onPress={goOn}
+          isComplete={toDate(parts) !== '' && !error}
+          onPress={handleNext}
           {...qvTestID(testIds.CTA_NEXT_BUTTON)}
         />
       }
     >
       <View style={styles.row}>
-        {boxes.map(({ label, placeholder, length }, index) => (
+        {inputs.map(({ label, placeholder, length }, index) => (
           <View key={label} style={styles.part}>
             {index > 0 && <QVText style={[styles.text, error && { color: $error }]}>/</QVText>}
             <TextInput
@@ -100,18 +100,18 @@ export function BirthdateForm({ birthDate, onChange, onPressNext, onPressBirthda
                 fields.current[index] = field;
               }}
               aria-label={label}
-              value={texts[index]}
+              value={parts[index]}
               placeholder={placeholder}
               placeholderTextColor={error ? $error : $grayText}
               maxLength={length}
               keyboardType="number-pad"
               autoCorrect={false}
               returnKeyType="next"
-              onChangeText={(text) => type(index, text)}
-              onSubmitEditing={complete}
-              onBlur={index < 2 ? complete : undefined}
+              onChangeText={(text) => handleChange(index, text)}
+              onSubmitEditing={padParts}
+              onBlur={index < 2 ? padParts : undefined}
               onKeyPress={({ nativeEvent }) => {
-                if (nativeEvent.key === 'Backspace' && !texts[index])
+                if (nativeEvent.key === 'Backspace' && !parts[index])
                   fields.current[index - 1]?.focus();
               }}
               style={[styles.text, styles.box, error && { color: $error }]}

@@ -12,16 +12,16 @@ import { useAppSelector } from '@/store';
 
 type Props = {
   ref?: Ref<InputSelectHandle>;
-  /** Its width and its place from left to right. */
+  /** Sets the width and the horizontal position. */
   style?: StyleProp<ViewStyle>;
-  /** Where the gender field is. The list moves up when it would leave the screen there. */
+  /** Vertical position of the gender field. The list moves up if it would leave the screen. */
   top?: number;
   onSelect?: (option: ProfileOption) => void;
 };
 
 const margin = 16;
 
-/** The genders beside the field that they are for. */
+/** List of genders next to the form field that opens it. */
 export function GenderSelectPopover({ ref, style, top = margin, onSelect }: Props) {
   const styles = useStyles();
   const window = useWindowDimensions();
@@ -32,7 +32,7 @@ export function GenderSelectPopover({ ref, style, top = margin, onSelect }: Prop
   const hide = () => setIsShown(false);
   if (!isShown) return null;
 
-  const lowest = window.height - height - margin;
+  const maxTop = window.height - height - margin;
   return (
     <Modal
       label={strings.search.gender}
@@ -45,7 +45,7 @@ export function GenderSelectPopover({ ref, style, top = margin, onSelect }: Prop
       <View style={styles.column}>
         <View
           onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-          style={[styles.card, style, { top: Math.max(margin, Math.min(top, lowest)) }]}
+          style={[styles.card, style, { top: Math.max(margin, Math.min(top, maxTop)) }]}
         >
           <OptionList
             options={auth.genderOptions}
@@ -62,7 +62,7 @@ export function GenderSelectPopover({ ref, style, top = margin, onSelect }: Prop
 }
 
 const useStyles = createStyles({
-  // Presses beside the card go on to the layer that closes it.
+  // Taps outside of the card pass through to the backdrop, which closes it.
   column: {
     flex: 1,
     width: '100%',

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { ScreenHeader } from './ScreenHeader';
 
-test('a dimmed "Next" can still be pressed, and a dot tells its place', () => {
+test('a dimmed "Next" button still reacts, and dots pass their index', () => {
   const next = jest.fn();
   const onIndicatorPress = jest.fn();
   render(

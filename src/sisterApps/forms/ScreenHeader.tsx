@@ -13,11 +13,11 @@ type Props = {
   subtitle?: string;
   enableNavBar?: boolean;
   enableDots?: boolean;
-  /** The dots up to this one are lit. */
+  /** Index of the current step. The dots up to this one are highlighted. */
   selectedDot?: number;
   onIndicatorPress?: (index: number) => void;
   onPressBackButton?: () => void;
-  /** Called also while the button is dimmed: the form then says what is missing. */
+  /** Also called while the button is dimmed, so that the form can show what is missing. */
   onPressNextButton?: () => void;
   nextEnabled?: boolean;
   nextButtonText?: string;
@@ -25,7 +25,7 @@ type Props = {
 
 const dots = [0, 1, 2, 3];
 
-/** The head of a form's step: back, where one is, and next. */
+/** Header for a step of a form, with a back button, progress dots and a next button. */
 export function ScreenHeader({
   title,
   subtitle,

@@ -12,12 +12,12 @@ const recommended = 'COMPONENT_COMMUNITY_MATCH_CAROUSEL';
 const online = 'COMPONENT_COMMUNITY_ONLINE_LIST';
 const all = 'COMPONENT_COMMUNITY_ALL_MEMBERS_LIST';
 
-const person = (userId: string, fields: Partial<MemberProfile> = {}): MemberProfile => ({
+const createMember = (userId: string, fields: Partial<MemberProfile> = {}): MemberProfile => ({
   ...convertQuorvaneUserData({ userId, displayName: userId }, {}),
   matchDaysRemaining: 3,
   ...fields,
 });
-const [ann, bea, cleo, dora] = ['Ann', 'Bea', 'Cleo', 'Dora'].map((name) => person(name)) as [
+const [ann, bea, cleo, dora] = ['Ann', 'Bea', 'Cleo', 'Dora'].map((name) => createMember(name)) as [
   MemberProfile,
   MemberProfile,
   MemberProfile,
@@ -42,12 +42,12 @@ beforeAll(async () => {
 
 const Stack = createStackNavigator();
 
-function show(fields: Partial<UserState> = {}) {
-  const told: unknown[][] = [];
-  const tell =
+function renderScreen(fields: Partial<UserState> = {}) {
+  const calls: unknown[][] = [];
+  const record =
     (name: string) =>
     (...values: unknown[]) =>
-      void told.push([name, ...values]);
+      void calls.push([name, ...values]);
   render(
     <NavigationContainer>
       <Stack.Navigator>
@@ -62,34 +62,34 @@ function show(fields: Partial<UserState> = {}) {
               onlineUsers={{ users: [cleo] }}
               communityUsers={{ users: [dora] }}
               showAllMembers
-              openUserProfile={tell('profile')}
-              onPressHello={tell('hello')}
-              onMatchTogglePress={tell('toggle')}
-              onPressVerify={tell('verify')}
-              onPressEditProfile={tell('edit')}
-              carouselScrolledToRecommended={tell('recommended')}
+              openUserProfile={record('profile')}
+              onPressHello={record('hello')}
+              onMatchTogglePress={record('toggle')}
+              onPressVerify={record('verify')}
+              onPressEditProfile={record('edit')}
+              carouselScrolledToRecommended={record('recommended')}
             />
           )}
         </Stack.Screen>
       </Stack.Navigator>
     </NavigationContainer>,
   );
-  return told;
+  return calls;
 }
 const press = (name: string, index = 0) =>
   fireEvent.press(screen.getAllByRole('button', { name })[index]!);
 
-test('leads from the matches and from both lists to profiles and chats, and says where from', () => {
-  const told = show();
+test('opens profiles and chats from the carousel and both lists, and passes their source', () => {
+  const calls = renderScreen();
   press('See full profile');
   press('Say hello', 1);
-  const strip = screen.UNSAFE_getAllByType(ScrollView).find(({ props }) => props.pagingEnabled)!;
-  fireEvent.scroll(strip, { nativeEvent: { contentOffset: { x: screenWidth * 0.9, y: 0 } } });
+  const carousel = screen.UNSAFE_getAllByType(ScrollView).find(({ props }) => props.pagingEnabled)!;
+  fireEvent.scroll(carousel, { nativeEvent: { contentOffset: { x: screenWidth * 0.9, y: 0 } } });
   expect(screen.getByText('3 days left')).toBeOnTheScreen();
   press('See full profile');
   press('Say hello', 2);
   fireEvent.press(screen.getByText('Dora'));
-  expect(told).toEqual([
+  expect(calls).toEqual([
     ['profile', ann, false, latest],
     ['hello', bea, recommended],
     ['recommended', 1],
@@ -99,10 +99,10 @@ test('leads from the matches and from both lists to profiles and chats, and says
   ]);
 });
 
-test('who isn’t verified is led to that, and to profiles instead of chats', () => {
-  const told = show({ permissions: { roleName: 'unverified_user' } });
+test('sends unverified members to verification, and to profiles instead of chats', () => {
+  const calls = renderScreen({ permissions: { roleName: 'unverified_user' } });
   press('Verify your profile');
   press('Verify your profile to say hello');
-  expect(told).toEqual([['verify'], ['profile', cleo, true, online]]);
+  expect(calls).toEqual([['verify'], ['profile', cleo, true, online]]);
   expect(screen.queryByRole('button', { name: 'Next' })).toBeNull();
 });

@@ -16,7 +16,7 @@ type Props = Omit<MemberListProps, 'header' | 'refreshing' | 'onScroll'> &
     onProfileHintDismissed?: () => void;
   };
 
-/** The members of the community, below the member's own matches. */
+/** The list of all members, below the carousel of the member's own matches. */
 export function CommunityScreen({
   communityListIsRefreshing,
   onScrollCommunityList,

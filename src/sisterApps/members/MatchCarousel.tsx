@@ -26,9 +26,9 @@ import type { MatchedMember } from '@/store';
 import {
   getCards,
   isUnverified,
-  textsOf,
+  getCardTexts,
   type MatchCarouselCard,
-  type Matching,
+  type MatchingState,
 } from './matchCards';
 import { ProfileCondensed } from './ProfileCondensed';
 import {
@@ -39,16 +39,16 @@ import {
   UnverifiedUser,
 } from './StateCards';
 
-export type MatchCarouselProps = Omit<Matching, 'isNew'> & {
+export type MatchCarouselProps = Omit<MatchingState, 'isNew'> & {
   showMatchingToggleHint?: boolean;
   style?: StyleProp<ViewStyle>;
   onMatchTogglePress: (on: boolean) => void;
   onPressVerify: () => void;
   onPressEditProfile: () => void;
-  /** Gets the member and which card they were on. */
+  /** `source` tells whether the member was on the card of the latest match or on another one. */
   openUserProfile?: (member: MatchedMember, flag: boolean, source: string) => void;
   onPressHello?: (member: MatchedMember, source: string) => void;
-  /** The first of the earlier matches is in front. */
+  /** Called when the first of the earlier matches becomes visible. */
   scrolledToRecommended?: (page: number) => void;
 };
 
@@ -57,38 +57,38 @@ const { ACTION } = analyticsEvents.MEMBERS;
 const { FULL_PROFILE, MESSAGE_DIRECT } = analyticsEvents.MP_ACTIONS.TODAYS_MATCH;
 const { community, emptyState, hints } = strings;
 
-const sourceOf = (userIndex: number) =>
+const getSource = (userIndex: number) =>
   userIndex === 0
     ? constants.COMPONENT_COMMUNITY_MATCH_CAROUSEL_LATEST
     : constants.COMPONENT_COMMUNITY_MATCH_CAROUSEL;
 
-/** Today's match and the earlier ones, card by card, after whatever stands in the way of the next one. */
+/** Carousel with today's match and the earlier ones. If no further matches are possible, the first card says why. */
 export function MatchCarousel(props: MatchCarouselProps) {
   const { user, osPushPermissions, onMatchTogglePress, onPressHello, showMatchingToggleHint } =
     props;
   const styles = useStyles();
   const { $primary, $switchOff } = useStyleVariables();
-  const strip = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollView>(null);
   const [isNew] = useState(() => isNewUser(user));
   const [page, setPage] = useState(0);
   const cards = getCards({ ...props, isNew });
   const card = cards[page];
-  const { title, daysLeft, button } = textsOf(card, osPushPermissions);
-  const isHeld = isUnverified(user) || isUserDataIncomplete(user);
-  const isBlocked = isHeld || !osPushPermissions;
-  const canTurn = !isHeld && cards.length > 1;
+  const { title, daysLeft, button } = getCardTexts(card, osPushPermissions);
+  const isProfileIncomplete = isUnverified(user) || isUserDataIncomplete(user);
+  const isMatchingDisabled = isProfileIncomplete || !osPushPermissions;
+  const canScroll = !isProfileIncomplete && cards.length > 1;
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
-    const next = Math.round(nativeEvent.contentOffset.x / pageWidth);
-    if (next === page) return;
-    setPage(next);
-    const shown = cards[next];
-    if (shown?.type === 'CARD_TYPE_USER' && shown.userIndex === 1)
-      props.scrolledToRecommended?.(next);
+    const newPage = Math.round(nativeEvent.contentOffset.x / pageWidth);
+    if (newPage === page) return;
+    setPage(newPage);
+    const newCard = cards[newPage];
+    if (newCard?.type === 'CARD_TYPE_USER' && newCard.userIndex === 1)
+      props.scrolledToRecommended?.(newPage);
   }
 
   const sayHello = (member: MatchedMember, userIndex: number) => {
-    onPressHello?.(member, sourceOf(userIndex));
+    onPressHello?.(member, getSource(userIndex));
     QVAnalytics.event(ACTION, { action: MESSAGE_DIRECT });
   };
 
@@ -107,27 +107,27 @@ export function MatchCarousel(props: MatchCarouselProps) {
         break;
       case 'CARD_TYPE_USER':
         QVAnalytics.event(ACTION, { action: FULL_PROFILE });
-        props.openUserProfile?.(card.user, false, sourceOf(card.userIndex));
+        props.openUserProfile?.(card.user, false, getSource(card.userIndex));
         break;
       default:
     }
   }
 
-  const drawCard = (shown: MatchCarouselCard) => {
-    switch (shown.type) {
+  const renderCard = (cardToRender: MatchCarouselCard) => {
+    switch (cardToRender.type) {
       case 'CARD_TYPE_UNVERIFIED_USER':
-        return <UnverifiedUser key={shown.type} />;
+        return <UnverifiedUser key={cardToRender.type} />;
       case 'CARD_TYPE_INCOMPLETE_PROFILE':
-        return <IncompleteProfile key={shown.type} />;
+        return <IncompleteProfile key={cardToRender.type} />;
       case 'CARD_TYPE_DAILY_MATCH_PAUSED':
-        return <MatchPaused key={shown.type} />;
+        return <MatchPaused key={cardToRender.type} />;
       case 'CARD_TYPE_WAIT_FOR_MATCHES':
-        return <NoMatchCard key={shown.type} />;
+        return <NoMatchCard key={cardToRender.type} />;
       case 'CARD_TYPE_DAILY_MATCH_OFF': {
         const { dailyMatchOffText, osPushPermissionsEnableText } = emptyState;
         return (
           <DailyMatchOff
-            key={shown.type}
+            key={cardToRender.type}
             text={osPushPermissions ? dailyMatchOffText : osPushPermissionsEnableText}
           />
         );
@@ -135,24 +135,29 @@ export function MatchCarousel(props: MatchCarouselProps) {
       default:
         return (
           <ProfileCondensed
-            key={shown.user.oauthId}
-            user={shown.user}
-            onPressHello={(member) => sayHello(member, shown.userIndex)}
+            key={cardToRender.user.oauthId}
+            user={cardToRender.user}
+            onPressHello={(member) => sayHello(member, cardToRender.userIndex)}
           />
         );
     }
   };
 
-  const arrow = (label: string, to: number, picture: number, side: 'left' | 'right') => {
-    const isPossible = to >= 0 && to < cards.length;
+  const renderArrow = (
+    label: string,
+    targetPage: number,
+    arrowIcon: number,
+    side: 'left' | 'right',
+  ) => {
+    const isEnabled = targetPage >= 0 && targetPage < cards.length;
     return (
       <IconButton
         label={label}
-        icon={picture}
+        icon={arrowIcon}
         size={30}
-        tintColor={isPossible ? $primary : undefined}
-        disabled={!isPossible}
-        onPress={() => strip.current?.scrollTo({ x: to * pageWidth, animated: true })}
+        tintColor={isEnabled ? $primary : undefined}
+        disabled={!isEnabled}
+        onPress={() => scrollView.current?.scrollTo({ x: targetPage * pageWidth, animated: true })}
         style={[styles.arrow, styles[side]]}
       />
     );
@@ -170,11 +175,11 @@ export function MatchCarousel(props: MatchCarouselProps) {
         </View>
         {(osPushPermissions || !isNew) && (
           <View style={styles.matching}>
-            <QVText style={isBlocked && styles.disabled}>{community.matching}</QVText>
+            <QVText style={isMatchingDisabled && styles.disabled}>{community.matching}</QVText>
             <Toggle
               label={community.matching}
-              on={!isBlocked && !user.matchPaused && user.settings.dailyMatch}
-              disabled={isBlocked}
+              on={!isMatchingDisabled && !user.matchPaused && user.settings.dailyMatch}
+              disabled={isMatchingDisabled}
               offColor={$switchOff}
               onChange={onMatchTogglePress}
             />
@@ -189,18 +194,19 @@ export function MatchCarousel(props: MatchCarouselProps) {
       </View>
       <View>
         <ScrollView
-          ref={strip}
+          ref={scrollView}
           horizontal
           pagingEnabled
-          scrollEnabled={canTurn}
+          scrollEnabled={canScroll}
           showsHorizontalScrollIndicator={false}
           scrollEventThrottle={16}
           onScroll={onScroll}
         >
-          {cards.map(drawCard)}
+          {cards.map(renderCard)}
         </ScrollView>
-        {canTurn && arrow('Previous', page - 1, images.buttons.pagingArrowLeft, 'left')}
-        {canTurn && arrow(strings.labels.next, page + 1, images.buttons.pagingArrowRight, 'right')}
+        {canScroll && renderArrow('Previous', page - 1, images.buttons.pagingArrowLeft, 'left')}
+        {canScroll &&
+          renderArrow(strings.labels.next, page + 1, images.buttons.pagingArrowRight, 'right')}
       </View>
       {isOnlyWaiting ? (
         <View style={styles.divider} />
@@ -220,7 +226,7 @@ export function MatchCarousel(props: MatchCarouselProps) {
 const useStyles = createStyles({
   carousel: { flex: 1, backgroundColor: '$white' },
   header: {
-    zIndex: 1, // the hint hangs over the cards
+    zIndex: 1, // the hint overlaps the cards
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

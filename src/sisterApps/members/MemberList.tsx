@@ -36,7 +36,7 @@ export interface MemberListProps {
   onPressHello?: (member: MemberProfile, source: string) => void;
   /** The signed-in member. */
   user: UserState;
-  /** More members are on their way. */
+  /** Whether more members are loading. */
   lazyLoadingSpinner?: boolean;
   refreshing?: boolean;
   onRefresh?: () => void;
@@ -47,12 +47,12 @@ export interface MemberListProps {
   onShowAdPolicies?: () => void;
 }
 
-/** Keeps the last members clear of the ad. */
+/** Space below the list, so that the ad doesn't cover the last members. */
 const AD_HEIGHT = 80;
 const { community } = strings;
 const viewability = { waitForInteraction: true, viewAreaCoveragePercentThreshold: 50 };
 
-/** The members online, then all the others. */
+/** A list of the members online, followed by all others. */
 export function MemberList({
   onlineUsers,
   communityUsers,
@@ -79,12 +79,12 @@ export function MemberList({
   useScrollToTop(list as unknown as Parameters<typeof useScrollToTop>[0]);
 
   useEffect(() => {
-    let isHere = true;
+    let isMounted = true;
     void QVConsent.getConsentStatus().then((status) => {
-      if (isHere) setHasConsent(status === true);
+      if (isMounted) setHasConsent(status === true);
     });
     return () => {
-      isHere = false;
+      isMounted = false;
     };
   }, []);
 
@@ -102,8 +102,8 @@ export function MemberList({
       data: showAllMembers ? others : [],
     },
   ].filter(({ data }) => data.length > 0);
-  const isAlone = online.length < constants.ONLINE_USER_PER_PAGE && others.length === 0;
-  const tell = (event: NativeSyntheticEvent<NativeScrollEvent>) =>
+  const isListShort = online.length < constants.ONLINE_USER_PER_PAGE && others.length === 0;
+  const handleScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) =>
     onScroll?.(event, contentHeight.current);
 
   return (
@@ -130,15 +130,15 @@ export function MemberList({
         ListHeaderComponent={header?.()}
         ListFooterComponent={
           lazyLoadingSpinner ? (
-            <View style={[styles.spinner, isAlone && { paddingBottom: screenHeight }]}>
+            <View style={[styles.spinner, isListShort && { paddingBottom: screenHeight }]}>
               <ActivityIndicator size="large" color={$primary} />
             </View>
           ) : null
         }
         scrollEnabled={!refreshing}
         scrollEventThrottle={100}
-        onScroll={tell}
-        onScrollEndDrag={tell}
+        onScroll={handleScroll}
+        onScrollEndDrag={handleScroll}
         onContentSizeChange={(_, height) => {
           contentHeight.current = height;
         }}

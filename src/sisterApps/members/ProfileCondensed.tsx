@@ -14,7 +14,7 @@ type Props = {
   onPressHello?: (user: MatchedMember) => void;
 };
 
-/** A matched member as one page of the carousel. */
+/** One matched member in the carousel. */
 export function ProfileCondensed({ user, onPressHello }: Props) {
   const styles = useStyles();
   return (

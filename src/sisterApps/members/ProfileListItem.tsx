@@ -15,7 +15,7 @@ type Props = {
   user?: MemberProfile;
   /** The signed-in member. */
   loggedInUser: Pick<UserState, 'permissions'>;
-  /** Names the list, for analytics. */
+  /** Identifies the list in analytics. */
   componentId: string;
   openUserProfile?: (member: MemberProfile, flag: boolean, source: string) => void;
   onPressHello?: (member: MemberProfile, source: string) => void;
@@ -24,25 +24,25 @@ type Props = {
 const { profile } = images;
 const texts = strings.profile;
 
-/** How the two members stand to each other. */
-function relationTo(member: MemberProfile): [icon: number, label: string] {
+/** Returns the icon and label of the chat button, depending on the match requests between the two members. */
+function getChatButton(member: MemberProfile): [icon: number, label: string] {
   if (member.matchRequestReceived) return [profile.messageIndicator, texts.wantsToConnect];
   if (member.matchRequestSent) return [profile.clock, texts.requestSent];
   if (member.isMatch) return [profile.conversationBubble, texts.sayHello];
   return [profile.conversationBubblePlus, texts.sayHello];
 }
 
-function ageAndPlace({ birthDate, settings, location }: MemberProfile): string {
+function formatAgeAndLocation({ birthDate, settings, location }: MemberProfile): string {
   const age = birthDate ? getAgeFromDate(dateStringToDateObject(birthDate)) : 0;
-  const place = settings.showLocation ? location : '';
-  return [age > 0 ? String(age) : '', place].filter(Boolean).join('  |  ');
+  const visibleLocation = settings.showLocation ? location : '';
+  return [age > 0 ? String(age) : '', visibleLocation].filter(Boolean).join('  |  ');
 }
 
-function conditionOf({ diseaseType, severity }: MemberProfile): string {
+function formatCondition({ diseaseType, severity }: MemberProfile): string {
   return diseaseType || (severity ? `${texts.severityPrefix} ${severity}` : '');
 }
 
-/** A member in a list of members. */
+/** A row in a list of members. */
 export function ProfileListItem({
   user,
   loggedInUser,
@@ -57,11 +57,11 @@ export function ProfileListItem({
   const isUnverified = loggedInUser.permissions.roleName === constants.ROLE_NAME_UNVERIFIED_USER;
   const [icon, label] = isUnverified
     ? [profile.conversationBubble, texts.verifyAccountToSayHello]
-    : relationTo(user);
+    : getChatButton(user);
   const open = () => openUserProfile?.(user, true, componentId);
   const lines = [
-    ageAndPlace(user),
-    conditionOf(user),
+    formatAgeAndLocation(user),
+    formatCondition(user),
     user.yearDiagnosed ? `${texts.diagnosedIn} ${user.yearDiagnosed}` : '',
   ].filter(Boolean);
   return (

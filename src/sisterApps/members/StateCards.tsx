@@ -6,14 +6,14 @@ import { screenWidth } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 
-type Props = { picture: ImageProps['source']; isRound?: boolean; title: string; text: string };
+type Props = { image: ImageProps['source']; isRound?: boolean; title: string; text: string };
 
-function StateCard({ picture, isRound = false, title, text }: Props) {
+function StateCard({ image, isRound = false, title, text }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.card}>
       <Image
-        source={picture}
+        source={image}
         contentFit="contain"
         style={[styles.picture, isRound && styles.round]}
       />
@@ -29,12 +29,12 @@ const { graphics, profile } = images;
 const texts = strings.emptyState;
 
 export const DailyMatchOff = ({ text }: { text: string }) => (
-  <StateCard picture={graphics.dailyMatchOff} title={texts.dailyMatchOffTitle} text={text} />
+  <StateCard image={graphics.dailyMatchOff} title={texts.dailyMatchOffTitle} text={text} />
 );
 
 export const MatchPaused = () => (
   <StateCard
-    picture={graphics.matchPaused}
+    image={graphics.matchPaused}
     title={texts.matchPausedTitle}
     text={texts.matchPausedText}
   />
@@ -42,7 +42,7 @@ export const MatchPaused = () => (
 
 export const NoMatchCard = () => (
   <StateCard
-    picture={graphics.noMatchCard}
+    image={graphics.noMatchCard}
     title={texts.noMatchCardTitle}
     text={texts.noMatchCardText}
   />
@@ -50,7 +50,7 @@ export const NoMatchCard = () => (
 
 export const UnverifiedUser = () => (
   <StateCard
-    picture={graphics.dailyMatchOff}
+    image={graphics.dailyMatchOff}
     title={texts.verifyToGetMatchesTitle}
     text={texts.verifyToGetMatchesText}
   />
@@ -58,7 +58,7 @@ export const UnverifiedUser = () => (
 
 export const IncompleteProfile = () => (
   <StateCard
-    picture={profile.completeProfile}
+    image={profile.completeProfile}
     isRound
     title={texts.completeYourProfileTitle}
     text={texts.completeYourProfileText}

@@ -1,11 +1,11 @@
 import type { MatchedMember, UserState } from '@/store';
-import { getCards, textsOf, type Matching } from './matchCards';
+import { getCards, getCardTexts, type MatchingState } from './matchCards';
 
 const match = (oauthId: string, matchDaysRemaining: number) =>
   ({ oauthId, matchDaysRemaining }) as MatchedMember;
-const today = match('ann', 0);
-const earlier = [match('bea', 3), match('ann', 5), match('cleo', 0)];
-const complete = {
+const todaysMatch = match('ann', 0);
+const earlierMatches = [match('bea', 3), match('ann', 5), match('cleo', 0)];
+const completeProfile = {
   birthDate: '1980-01-01',
   yearDiagnosed: '2020',
   diseaseTypeCode: 'ii',
@@ -16,44 +16,44 @@ const complete = {
 };
 const unverified = { permissions: { roleName: 'unverified_user' } };
 
-type Change = Omit<Partial<Matching>, 'user'> & { user?: object };
-const cardsWith = ({ user, ...change }: Change = {}) =>
+type Overrides = Omit<Partial<MatchingState>, 'user'> & { user?: object };
+const getCardsWith = ({ user, ...change }: Overrides = {}) =>
   getCards({
-    todaysMatchUser: today,
-    users: earlier,
+    todaysMatchUser: todaysMatch,
+    users: earlierMatches,
     osPushPermissions: true,
     dailyMatchOff: false,
     isNew: false,
     ...change,
-    user: { ...complete, ...user } as UserState,
+    user: { ...completeProfile, ...user } as UserState,
   });
-const nobody = { todaysMatchUser: null };
+const withoutMatch = { todaysMatchUser: null };
 
-test.each<[Change, string[]]>([
+test.each<[Overrides, string[]]>([
   [{}, ['USER', 'USER']],
-  [nobody, ['WAIT_FOR_MATCHES']],
+  [withoutMatch, ['WAIT_FOR_MATCHES']],
   [{ user: unverified }, ['UNVERIFIED_USER', 'USER', 'USER']],
   [{ user: { genderCode: '', matchPaused: true } }, ['INCOMPLETE_PROFILE', 'USER', 'USER']],
-  [{ user: { matchPaused: true }, ...nobody }, ['DAILY_MATCH_PAUSED']],
-  [{ user: { matchPaused: true }, ...nobody, osPushPermissions: false }, ['DAILY_MATCH_OFF']],
-  [{ dailyMatchOff: true, ...nobody }, ['DAILY_MATCH_OFF']],
-  [{ osPushPermissions: false, ...nobody }, ['DAILY_MATCH_OFF', 'WAIT_FOR_MATCHES']],
-  [{ osPushPermissions: false, isNew: true, dailyMatchOff: true, ...nobody }, []],
+  [{ user: { matchPaused: true }, ...withoutMatch }, ['DAILY_MATCH_PAUSED']],
+  [{ user: { matchPaused: true }, ...withoutMatch, osPushPermissions: false }, ['DAILY_MATCH_OFF']],
+  [{ dailyMatchOff: true, ...withoutMatch }, ['DAILY_MATCH_OFF']],
+  [{ osPushPermissions: false, ...withoutMatch }, ['DAILY_MATCH_OFF', 'WAIT_FOR_MATCHES']],
+  [{ osPushPermissions: false, isNew: true, dailyMatchOff: true, ...withoutMatch }, []],
   [{ osPushPermissions: false, isNew: true }, ['USER', 'USER']],
-])('with %j the cards are %j', (change, types) => {
-  expect(cardsWith(change).map(({ type }) => type.replace('CARD_TYPE_', ''))).toEqual(types);
+])('with %j, the cards are %j', (change, types) => {
+  expect(getCardsWith(change).map(({ type }) => type.replace('CARD_TYPE_', ''))).toEqual(types);
 });
 
-test('each card says what can be done', () => {
-  const texts = (change: Change, hasPushes = true) =>
-    cardsWith(change).map((card) => Object.values(textsOf(card, hasPushes)));
-  expect(texts({})).toEqual([
+test('returns the title, days left and button of each card', () => {
+  const getTexts = (change: Overrides, hasPushPermission = true) =>
+    getCardsWith(change).map((card) => Object.values(getCardTexts(card, hasPushPermission)));
+  expect(getTexts({})).toEqual([
     ['Latest Match', '', 'See full profile'],
     ['Recommended Matches', '3 days left', 'See full profile'],
   ]);
-  const off = { ...nobody, dailyMatchOff: true };
-  expect(texts(off)).toEqual([[' ', '', 'Enable matching']]);
-  expect(texts(off, false)).toEqual([[' ', '', 'Enable notifications']]);
-  expect(texts(nobody)).toEqual([[' ', '', ' ']]);
-  expect(Object.values(textsOf(undefined, true))).toEqual([' ', '', ' ']);
+  const matchingOff = { ...withoutMatch, dailyMatchOff: true };
+  expect(getTexts(matchingOff)).toEqual([[' ', '', 'Enable matching']]);
+  expect(getTexts(matchingOff, false)).toEqual([[' ', '', 'Enable notifications']]);
+  expect(getTexts(withoutMatch)).toEqual([[' ', '', ' ']]);
+  expect(Object.values(getCardTexts(undefined, true))).toEqual([' ', '', ' ']);
 });

@@ -3,7 +3,7 @@ import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import type { MatchedMember, UserState } from '@/store';
 
-/** What stands in the way of a daily match. */
+/** The reason why the member gets no daily match. */
 export type MatchState =
   | 'CARD_TYPE_UNVERIFIED_USER'
   | 'CARD_TYPE_INCOMPLETE_PROFILE'
@@ -11,19 +11,19 @@ export type MatchState =
   | 'CARD_TYPE_DAILY_MATCH_OFF'
   | 'CARD_TYPE_WAIT_FOR_MATCHES';
 
-/** One page of the carousel. The latest match has the `userIndex` 0. */
+/** One page of the carousel. The latest match has `userIndex` 0. */
 export type MatchCarouselCard =
   | { type: MatchState }
   | { type: 'CARD_TYPE_USER'; user: MatchedMember; userIndex: number };
 
-export interface Matching {
+export interface MatchingState {
   user: UserState;
   todaysMatchUser?: MatchedMember | null;
-  /** The earlier matches. */
+  /** Earlier matches. */
   users: readonly MatchedMember[];
   osPushPermissions: boolean;
   dailyMatchOff: boolean;
-  /** The account is younger than a day. */
+  /** Whether the account was created less than a day ago. */
   isNew: boolean;
 }
 
@@ -32,7 +32,7 @@ const { community, profile } = strings;
 export const isUnverified = ({ permissions }: Pick<UserState, 'permissions'>): boolean =>
   permissions.roleName === constants.ROLE_NAME_UNVERIFIED_USER;
 
-function stateOf(matching: Matching): MatchState | undefined {
+function getMatchState(matching: MatchingState): MatchState | undefined {
   const { user, osPushPermissions, dailyMatchOff, isNew } = matching;
   if (isUnverified(user)) return 'CARD_TYPE_UNVERIFIED_USER';
   if (isUserDataIncomplete(user)) return 'CARD_TYPE_INCOMPLETE_PROFILE';
@@ -41,7 +41,7 @@ function stateOf(matching: Matching): MatchState | undefined {
   return dailyMatchOff ? 'CARD_TYPE_DAILY_MATCH_OFF' : undefined;
 }
 
-function matchesOf({ todaysMatchUser, users }: Matching): MatchedMember[] {
+function getMatches({ todaysMatchUser, users }: MatchingState): MatchedMember[] {
   if (!todaysMatchUser) return [];
   const earlier = users.filter(
     ({ matchDaysRemaining, oauthId }) =>
@@ -50,9 +50,9 @@ function matchesOf({ todaysMatchUser, users }: Matching): MatchedMember[] {
   return [todaysMatchUser, ...earlier];
 }
 
-export function getCards(matching: Matching): MatchCarouselCard[] {
-  const state = stateOf(matching);
-  const matches = matchesOf(matching);
+export function getCards(matching: MatchingState): MatchCarouselCard[] {
+  const state = getMatchState(matching);
+  const matches = getMatches(matching);
   const cards: MatchCarouselCard[] = state ? [{ type: state }] : [];
   if (matches.length > 0) {
     return cards.concat(
@@ -63,7 +63,7 @@ export function getCards(matching: Matching): MatchCarouselCard[] {
   return isWaiting ? [...cards, { type: 'CARD_TYPE_WAIT_FOR_MATCHES' }] : cards;
 }
 
-/** Keeps the height of a line that has nothing to say. */
+/** Keeps the line height when there is no text. */
 const BLANK = ' ';
 
 const buttons: Record<MatchState, string> = {
@@ -74,15 +74,15 @@ const buttons: Record<MatchState, string> = {
   CARD_TYPE_WAIT_FOR_MATCHES: BLANK,
 };
 
-/** What the carousel says above and below the card in front. */
-export function textsOf(card: MatchCarouselCard | undefined, osPushPermissions: boolean) {
+/** Returns the texts above and below the current card. */
+export function getCardTexts(card: MatchCarouselCard | undefined, osPushPermissions: boolean) {
   if (card?.type !== 'CARD_TYPE_USER') {
-    const asksForPushes = card?.type === 'CARD_TYPE_DAILY_MATCH_OFF' && !osPushPermissions;
+    const needsPushPermission = card?.type === 'CARD_TYPE_DAILY_MATCH_OFF' && !osPushPermissions;
     const button = card ? buttons[card.type] : BLANK;
     return {
       title: BLANK,
       daysLeft: '',
-      button: asksForPushes ? community.enableNotifications : button,
+      button: needsPushPermission ? community.enableNotifications : button,
     };
   }
   const { matchDaysRemaining } = card.user;

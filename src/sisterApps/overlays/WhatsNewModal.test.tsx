@@ -3,15 +3,15 @@ import { WhatsNewModal } from './WhatsNewModal';
 
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
-test('only who follows what’s new has seen it', () => {
+test('marks the news as seen when they are opened, but not when the card is closed', () => {
   const calls: unknown[] = [];
-  const note = (name: string) => async (value?: unknown) => void calls.push([name, value]);
+  const record = (name: string) => async (value?: unknown) => void calls.push([name, value]);
   render(
     <WhatsNewModal
       isVisible
       hide={() => void calls.push('hide')}
-      setWhatsNewPopupSeen={note('seen')}
-      goToDeeplink={note('open')}
+      setWhatsNewPopupSeen={record('seen')}
+      goToDeeplink={record('open')}
     />,
   );
   press('Close');

@@ -8,11 +8,11 @@ type Props = {
   isVisible: boolean;
   hide: () => void;
   setWhatsNewPopupSeen: BoundActionCreators['setWhatsNewPopupSeen'];
-  /** Follows a target of the in-app links. */
+  /** Opens an in-app link target. */
   goToDeeplink: (target: string) => void;
 };
 
-/** Announces a new part of the app. Only who goes there has seen it. */
+/** Announces a new feature. Closing the card doesn't mark it as seen, only opening the feature does. */
 export function WhatsNewModal({ isVisible, hide, setWhatsNewPopupSeen, goToDeeplink }: Props) {
   const onPress = () => {
     hide();

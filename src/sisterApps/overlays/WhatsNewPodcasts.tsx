@@ -8,7 +8,7 @@ import { isSmallScreen } from '@/resources/device';
 import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 
-/** The card about the podcasts. A tap anywhere on it is one on its button. */
+/** Card about podcasts. Tapping anywhere on it does the same as its button. */
 export function WhatsNewPodcasts({ onPress }: { onPress: () => void }) {
   const styles = useStyles();
   const opacity = useFadeIn(500, 200);

@@ -7,7 +7,8 @@ import { GroupChatMessage } from './GroupChatMessage';
 
 const { store } = createAppStore();
 const { setUserProfile } = bindActions(store.dispatch);
-const show = (element: ReactElement) => render(<Provider store={store}>{element}</Provider>);
+const renderWithStore = (element: ReactElement) =>
+  render(<Provider store={store}>{element}</Provider>);
 beforeEach(() => setUserProfile({ hiddenUserIds: [], reportedPostIds: [] }));
 
 const post: FeedActivity = {
@@ -27,7 +28,7 @@ const comment: FeedReaction = {
   created_at: '2026-01-01T00:00:00',
 };
 
-test('a message opens its thread, and offers nothing in an archived group', () => {
+test('opens the thread when tapped, and has no menu in an archived group', () => {
   const onPressThread = jest.fn();
   const getMenu = () => [{ label: 'Report', action: () => {} }];
   const message = (isReadOnly: boolean) => (
@@ -39,18 +40,18 @@ test('a message opens its thread, and offers nothing in an archived group', () =
       getKebabActivityMenu={getMenu}
     />
   );
-  const { unmount } = show(message(false));
+  const { unmount } = renderWithStore(message(false));
   expect(screen.getByText('Nerida Recommends')).toBeOnTheScreen();
   expect(screen.getByRole('button', { name: 'More' })).toBeOnTheScreen();
   fireEvent.press(screen.getByText('Hello'));
   expect(onPressThread).toHaveBeenCalledWith(expect.objectContaining({ id: 'p1' }));
   unmount();
-  show(message(true));
+  renderWithStore(message(true));
   expect(screen.queryByRole('button', { name: 'More' })).toBeNull();
 });
 
-test('a message is covered once it was reported, and gone when its author is hidden', async () => {
-  const { toJSON } = show(<GroupChatMessage activity={post} />);
+test('covers a reported message, and removes the messages of a hidden author', async () => {
+  const { toJSON } = renderWithStore(<GroupChatMessage activity={post} />);
   await act(() => setUserProfile({ reportedPostIds: ['p1'] }));
   expect(screen.queryByText('Hello')).toBeNull();
   fireEvent.press(screen.getByText('View'));
@@ -59,7 +60,7 @@ test('a message is covered once it was reported, and gone when its author is hid
   expect(toJSON()).toBeNull();
 });
 
-test('a message under its post may be a teaser, and leads to the end of that thread', () => {
+test('shortens a reply teaser, and opens the end of the thread when tapped', () => {
   const onPressThread = jest.fn();
   const message = (object: string) => (
     <GroupChatMessage
@@ -71,18 +72,18 @@ test('a message under its post may be a teaser, and leads to the end of that thr
       onPressThread={onPressThread}
     />
   );
-  show(message(text));
+  renderWithStore(message(text));
   expect(screen.getByText('Deleted Account')).toBeOnTheScreen();
   fireEvent.press(screen.getByText(text));
   expect(onPressThread).toHaveBeenCalledWith(post, undefined, true);
-  show(message(`${text}s`));
+  renderWithStore(message(`${text}s`));
   expect(screen.getByText(/word\.\.\.$/)).toBeOnTheScreen();
 });
 
-test('a message without a text is answered by the page it links to', () => {
+test('replying to a message without text passes the URL of its link', () => {
   const onPressReply = jest.fn();
   const og = { url: 'https://x.test/a', title: 'Rain' };
-  show(
+  renderWithStore(
     <GroupChatMessage
       showReactionsActionBar
       activity={{ ...post, id: 'p2', object: ' ', attachments: { og } }}

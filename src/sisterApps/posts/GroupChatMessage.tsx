@@ -31,67 +31,67 @@ import { authorOf, flattened, isActive, type PostOrComment } from '@/services/me
 import type { KebabMenuItem } from '@/services/members/postMenu';
 import { useRecord } from '@/services/posts/useRecord';
 
-type Shown = PostOrComment & { animateBubble?: boolean };
+type DisplayedPost = PostOrComment & { animateBubble?: boolean };
 type GetMenu = (record: PostOrComment, card: Props) => KebabMenuItem[];
 
 interface Props extends ReactionsActionBarProps {
-  activity: Shown;
-  /** A comment or reply that stands under what it answers. */
+  activity: DisplayedPost;
+  /** Whether this is a comment or reply, which is displayed below its parent. */
   isChild?: boolean;
   parentActivity?: PostOrComment;
-  /** 2 for a reply. */
+  /** Nesting level: 2 for a reply to a comment. */
   level?: number;
   smallAvatar?: boolean;
   showAvatar?: boolean;
   showUsername?: boolean;
   showReactionsActionBar?: boolean;
-  /** Takes the place of the text. */
+  /** Replaces the text of the message. */
   text?: ReactNode;
   numberOfLines?: number;
   truncateTextForReplyTeaser?: boolean;
   chatRowStyles?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
-  /** What the record was made from, where a list has changed it. */
+  /** The original record, if a list has modified `activity`. */
   comment?: { reaction?: PostOrComment };
   getKebabReactionMenu?: GetMenu;
   getKebabActivityMenu?: GetMenu;
   onPressKebabMenu?: (groupName?: string) => void;
   onPressAvatar?: (record: PostOrComment) => void;
-  onPressImage?: (address: string) => void;
-  onPressLink?: (address: string) => void;
+  onPressImage?: (url: string) => void;
+  onPressLink?: (url: string) => void;
   onPressMention?: (member: FeedMention) => void;
-  /** With nobody to answer; true leads to the end of the thread. */
+  /** Opens the thread without replying to anyone. `isAtEnd` scrolls to its end. */
   onPressThread?: (record: PostOrComment, replyTo?: undefined, isAtEnd?: boolean) => void;
 }
 
-const PULSE_DELAY = 1250;
-const PULSE = 750;
+const PULSE_DELAY_MS = 1250;
+const PULSE_MS = 750;
 const { CHARACTER_COUNT_COMMENTS, VIEW_MORE_NUMBER_OF_LINES_FOR_COMMENTS } = constants;
 
-const part = (id: string) => ({ ...qvTestID(id), accessible: false });
+const toTestProps = (id: string) => ({ ...qvTestID(id), accessible: false });
 
-/** Draws the eye to a message, once. */
-function usePulse(isWanted: boolean) {
-  const isCalm = useReducedMotion();
+/** Animates the message once, to draw attention to it. */
+function usePulse(isEnabled: boolean) {
+  const isMotionReduced = useReducedMotion();
   const [pulse] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    if (!isWanted || isCalm) return undefined;
-    const beat = Animated.timing(pulse, {
+    if (!isEnabled || isMotionReduced) return undefined;
+    const animation = Animated.timing(pulse, {
       toValue: 1,
-      delay: PULSE_DELAY,
-      duration: PULSE,
+      delay: PULSE_DELAY_MS,
+      duration: PULSE_MS,
       useNativeDriver: Platform.OS !== 'web',
     });
-    beat.start();
-    return () => beat.stop();
-  }, [isWanted, isCalm, pulse]);
+    animation.start();
+    return () => animation.stop();
+  }, [isEnabled, isMotionReduced, pulse]);
   return pulse.interpolate({
     inputRange: [0, 0.25, 0.5, 0.75, 1],
     outputRange: [1, 1.05, 1, 0.95, 1],
   });
 }
 
-function menuOf(card: Props): KebabMenuItem[] {
+function getMenuItems(card: Props): KebabMenuItem[] {
   const { activity, isChild, isReadOnly, comment } = card;
   if (isReadOnly) return [];
   return (
@@ -108,15 +108,18 @@ function Header(card: Props) {
   const name = (isActive(author) && author.data?.name) || strings.labels.deletedUser;
   const role = isActive(author) ? getPermissions(author, flattened(activity))?.role : undefined;
   return (
-    <View {...part(testIds.FORUM_POST_USERNAME)}>
-      <View {...part(`${testIds.FORUM_POST_USERNAME_CONTAINER}.${name}`)} style={styles.nameRow}>
+    <View {...toTestProps(testIds.FORUM_POST_USERNAME)}>
+      <View
+        {...toTestProps(`${testIds.FORUM_POST_USERNAME_CONTAINER}.${name}`)}
+        style={styles.nameRow}
+      >
         <QVText numberOfLines={2} style={styles.name}>
           {name}
         </QVText>
         <MemberRoleBadge role={role} />
-        <View {...part(testIds.FORUM_POST_KEBAB)} style={styles.menu}>
+        <View {...toTestProps(testIds.FORUM_POST_KEBAB)} style={styles.menu}>
           <KebabMenu
-            menuItems={menuOf(card)}
+            menuItems={getMenuItems(card)}
             onPressKebabMenu={() => onPressKebabMenu?.(flattened(activity).feedName)}
           />
         </View>
@@ -131,11 +134,11 @@ function Header(card: Props) {
 function Attachments({ activity, onPressImage, onPressLink }: Props) {
   const styles = useStyles();
   const og = flattened(activity).attachments?.og;
-  const picture = StreamHelper.getImageFromActivity(activity);
-  if (!picture) {
+  const image = StreamHelper.getImageFromActivity(activity);
+  if (!image) {
     return og?.url ? <OpenGraphCard og={og} onPress={onPressLink} style={styles.attached} /> : null;
   }
-  const address = typeof picture === 'string' ? picture : picture.url;
+  const url = typeof image === 'string' ? image : image.url;
   return (
     <>
       {og?.url ? <HyperlinkText onPressLink={onPressLink}>{og.url}</HyperlinkText> : null}
@@ -143,11 +146,11 @@ function Attachments({ activity, onPressImage, onPressLink }: Props) {
         role={onPressImage ? 'button' : 'img'}
         aria-label="Photo"
         disabled={!onPressImage}
-        onPress={() => onPressImage?.(address)}
+        onPress={() => onPressImage?.(url)}
         style={styles.attached}
       >
         <QVCachedImage
-          source={{ uri: address }}
+          source={{ uri: url }}
           placeholder={images.graphics.defaultArticleImage}
           placeholderContentFit="cover"
           contentFit="cover"
@@ -174,10 +177,10 @@ function Message(card: PropsWithChildren<Props>) {
     is_pinned: isPinned,
     is_pinned_live: isLive,
   } = flattened(activity);
-  const picture = StreamHelper.getImageFromActivity(activity);
-  const written = cardText(
+  const image = StreamHelper.getImageFromActivity(activity);
+  const messageText = cardText(
     activity,
-    typeof picture === 'string' ? picture : picture?.url,
+    typeof image === 'string' ? image : image?.url,
     isChild && card.truncateTextForReplyTeaser,
   );
   const size = (level === 2 && 30) || (card.smallAvatar && 35) || 40;
@@ -186,12 +189,12 @@ function Message(card: PropsWithChildren<Props>) {
     (isPinned && strings.feed.pinnedMessageTitleText);
 
   return (
-    <View {...part(testIds.FORUM_POST)}>
+    <View {...toTestProps(testIds.FORUM_POST)}>
       {marker ? (
         <QVText style={[styles.marker, isLive && styles.liveMarker]}>{marker}</QVText>
       ) : null}
       <Animated.View
-        {...part(testIds.FORUM_POST_ANIMATION)}
+        {...toTestProps(testIds.FORUM_POST_ANIMATION)}
         style={[
           styles.row,
           card.chatRowStyles,
@@ -216,7 +219,7 @@ function Message(card: PropsWithChildren<Props>) {
           <View style={styles.noAvatar} />
         )}
         <Pressable
-          {...part(testIds.FORUM_POST_HIGHLIGHT)}
+          {...toTestProps(testIds.FORUM_POST_HIGHLIGHT)}
           disabled={isCovered || !onPressThread}
           onPress={() => {
             if (isChild && parentActivity) onPressThread?.(parentActivity, undefined, true);
@@ -225,19 +228,19 @@ function Message(card: PropsWithChildren<Props>) {
           style={styles.pressArea}
         >
           <View
-            {...part(testIds.FORUM_POST_MESSAGE_OUTER)}
+            {...toTestProps(testIds.FORUM_POST_MESSAGE_OUTER)}
             style={[styles.bubble, isPinned && styles.pinned, isLive && styles.live]}
           >
-            <View {...part(testIds.FORUM_POST_MESSAGE_INNER)}>
+            <View {...toTestProps(testIds.FORUM_POST_MESSAGE_INNER)}>
               {isCovered ? (
                 <ReportedNotice onView={uncover} />
               ) : (
-                <View {...part(testIds.FORUM_POST_MESSAGE_CONTENT)} style={styles.content}>
+                <View {...toTestProps(testIds.FORUM_POST_MESSAGE_CONTENT)} style={styles.content}>
                   {card.showUsername && <Header {...card} />}
                   {text ??
-                    (written ? (
+                    (messageText ? (
                       <TextWithMentions
-                        text={written}
+                        text={messageText}
                         users={mentionedUsers}
                         onPressMention={card.onPressMention}
                         onPressLink={card.onPressLink}
@@ -253,7 +256,7 @@ function Message(card: PropsWithChildren<Props>) {
                     <ReactionsActionBar
                       {...card}
                       onPressReply={(to, target) =>
-                        onPressReply?.(to, target, written || attachments?.og?.url)
+                        onPressReply?.(to, target, messageText || attachments?.og?.url)
                       }
                     />
                   )}
@@ -268,12 +271,12 @@ function Message(card: PropsWithChildren<Props>) {
   );
 }
 
-/** A post, comment or reply as a bubble beside its author's picture. */
+/** A post, comment or reply as a chat bubble next to its author's photo. */
 export const GroupChatMessage = memo(function GroupChatMessage({
-  activity: given,
+  activity: initialActivity,
   ...card
 }: PropsWithChildren<Props>) {
-  const activity = useRecord(given);
+  const activity = useRecord(initialActivity);
   return activity && <Message {...card} activity={activity} />;
 });
 

@@ -10,7 +10,7 @@ interface Props {
   style?: StyleProp<ImageStyle>;
 }
 
-/** One kind of reaction as a round picture. Its ring has the colour of the ground it stands on. */
+/** Round badge for one kind of reaction. Its border has the colour of the background. */
 export function ReactionBadge({ kind, isLive = false, isWhite = true, style }: Props) {
   const styles = useStyles();
   const ring = isLive ? styles.live : isWhite ? styles.white : null;

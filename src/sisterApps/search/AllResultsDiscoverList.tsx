@@ -10,11 +10,11 @@ interface Props {
   hits: readonly DiscoverSearchHit[];
   user: UserState;
   onPressDiscover?: (item: DiscoverItem, autoPlay: boolean) => void;
-  /** Turns to another segment. */
+  /** Switches to another segment of the search. */
   handleIndexChange: (segment: number) => void;
 }
 
-/** The first articles and podcasts that were found. */
+/** The first articles and podcasts of the search results. */
 export function AllResultsDiscoverList({ hits, user, onPressDiscover, handleIndexChange }: Props) {
   if (hits.length === 0) return null;
   return (

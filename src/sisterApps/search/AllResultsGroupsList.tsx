@@ -16,11 +16,11 @@ interface Props extends Omit<SearchActivityCardProps, 'activity' | 'onPressGroup
   user: UserState;
   groups: readonly GroupRecord[];
   onPressGroup?: (post: PostResult) => void;
-  /** Turns to another segment. */
+  /** Switches to another segment of the search. */
   handleIndexChange: (segment: number) => void;
 }
 
-/** The first posts that were found. */
+/** The first posts of the search results. */
 export function AllResultsGroupsList({
   hits,
   user,

@@ -15,11 +15,11 @@ interface Props {
   hits: readonly MemberSearchHit[];
   user: UserState;
   onPressMember?: (member: MemberResult) => void;
-  /** Turns to another segment. */
+  /** Switches to another segment of the search. */
   handleIndexChange: (segment: number) => void;
 }
 
-/** The first members that were found. */
+/** The first members of the search results. */
 export function AllResultsMembersList({ hits, user, onPressMember, handleIndexChange }: Props) {
   if (hits.length === 0) return null;
   return (

@@ -8,12 +8,12 @@ import { strings } from '@/resources/strings';
 
 interface Props {
   title: string;
-  /** The segment that has all of them. */
+  /** Name of the segment that contains all results. */
   segment: string;
   onPressAll: () => void;
 }
 
-/** The first hits of one segment, and the way to the others. */
+/** The first results of one segment, with a button that opens the segment. */
 export function ResultsSection({ title, segment, onPressAll, children }: PropsWithChildren<Props>) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();

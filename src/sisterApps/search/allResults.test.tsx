@@ -8,13 +8,14 @@ import { AllResultsMembersList } from './AllResultsMembersList';
 
 const { store } = createAppStore();
 const { setUserProfile } = bindActions(store.dispatch);
-const show = (element: ReactElement) => render(<Provider store={store}>{element}</Provider>);
-const blocks = { blockedUserIds: ['eve'], blockedByUserIds: ['ivo'] };
-beforeEach(() => setUserProfile({ ...blocks, hiddenUserIds: [], reportedPostIds: [] }));
+const renderWithStore = (element: ReactElement) =>
+  render(<Provider store={store}>{element}</Provider>);
+const blockedMembers = { blockedUserIds: ['eve'], blockedByUserIds: ['ivo'] };
+beforeEach(() => setUserProfile({ ...blockedMembers, hiddenUserIds: [], reportedPostIds: [] }));
 const user = (): UserState => store.getState().user;
 
-const byEach = ['bea', 'eve', 'ivo'];
-const posts = byEach.map((id) => ({
+const authorIds = ['bea', 'eve', 'ivo'];
+const posts = authorIds.map((id) => ({
   objectID: id,
   object: `Hello from ${id}`,
   actor: { id, data: { name: id } },
@@ -22,22 +23,27 @@ const posts = byEach.map((id) => ({
 }));
 const staff = { roleName: 'quorvane_user', role: { code: 'quorvane_user' } };
 const members = [
-  ...byEach.map((id) => ({ objectID: id, id, userId: id, displayName: `I am ${id}` })),
+  ...authorIds.map((id) => ({ objectID: id, id, userId: id, displayName: `I am ${id}` })),
   { objectID: 'tom', id: 'tom', displayName: 'I am staff', permissions: staff },
 ];
 const articles = [{ objectID: 'a', title: 'Rain', type: 'article' }];
 
 const press = jest.fn();
 const select = jest.fn();
-const shared = () => ({ user: user(), handleIndexChange: select });
+const getSharedProps = () => ({ user: user(), handleIndexChange: select });
 
 test.each([
   [
     'Forum posts',
     'Forums',
     0,
-    (none?: []) => (
-      <AllResultsGroupsList {...shared()} hits={none ?? posts} groups={[]} onPressThread={press} />
+    (noHits?: []) => (
+      <AllResultsGroupsList
+        {...getSharedProps()}
+        hits={noHits ?? posts}
+        groups={[]}
+        onPressThread={press}
+      />
     ),
     'Hello from bea',
     { id: 'bea', feedId: 'tea' },
@@ -46,8 +52,8 @@ test.each([
     'Members',
     'Members',
     1,
-    (none?: []) => (
-      <AllResultsMembersList {...shared()} hits={none ?? members} onPressMember={press} />
+    (noHits?: []) => (
+      <AllResultsMembersList {...getSharedProps()} hits={noHits ?? members} onPressMember={press} />
     ),
     'I am bea',
     { oauthId: 'bea' },
@@ -56,22 +62,26 @@ test.each([
     'Discover',
     'Discover',
     2,
-    (none?: []) => (
-      <AllResultsDiscoverList {...shared()} hits={none ?? articles} onPressDiscover={press} />
+    (noHits?: []) => (
+      <AllResultsDiscoverList
+        {...getSharedProps()}
+        hits={noHits ?? articles}
+        onPressDiscover={press}
+      />
     ),
     'Rain',
     { objectID: 'a' },
   ],
 ])(
-  'the section "%s" shows whom the member may see and leads to all %s',
-  (title, segment, index, section, row, pressed) => {
-    const { toJSON } = show(section([]));
+  'section "%s" omits blocked members and staff, and links to all results in %s',
+  (title, segment, index, renderSection, row, pressedItem) => {
+    const { toJSON } = renderWithStore(renderSection([]));
     expect(toJSON()).toBeNull();
-    show(section());
+    renderWithStore(renderSection());
     expect(screen.getByRole('heading', { name: title })).toBeOnTheScreen();
     expect(screen.queryByText(/eve|ivo|staff/)).toBeNull();
     fireEvent.press(screen.getByText(row));
-    expect(press.mock.lastCall?.[0]).toMatchObject(pressed);
+    expect(press.mock.lastCall?.[0]).toMatchObject(pressedItem);
     fireEvent.press(screen.getByText(`See all results in ${segment}`));
     expect(select).toHaveBeenLastCalledWith(index);
   },

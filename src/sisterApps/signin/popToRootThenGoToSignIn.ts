@@ -1,6 +1,6 @@
 import { goTo } from '@/services/navigation/goTo';
 
-/** Leaves whatever somebody signed out has opened, and shows the sign-in. */
+/** Closes everything that a signed-out user has opened, and shows the sign-in screen. */
 export function popToRootThenGoToSignIn(): void {
   goTo('WelcomeScreenContainer');
   goTo('SignInContainer');

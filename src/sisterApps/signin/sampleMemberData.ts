@@ -1,8 +1,8 @@
-/** Made-up members and what belongs to them, for trying screens out without a back end. */
+/** Invented members with related data, for trying screens without a back end. */
 
-const codeOf = (name: string) => name.toLowerCase().replace(/\W+/g, '-');
+const toCode = (name: string) => name.toLowerCase().replace(/\W+/g, '-');
 
-const picture = (name: string) => `https://pictures.example.com/${codeOf(name)}.jpg`;
+const getPhotoUrl = (name: string) => `https://pictures.example.com/${toCode(name)}.jpg`;
 
 export const msTypeOptions = ['Early stage', 'Advanced stage', 'In remission', 'Not sure yet'].map(
   (value, id) => ({ id, value }),
@@ -24,7 +24,7 @@ export const medicationsList = [
   ...['Olaparib', 'Paclitaxel', 'Palbociclib', 'Pertuzumab', 'Ribociclib', 'Tamoxifen'],
   ...['Trastuzumab', 'Vinorelbine'],
 ].map((medicationName, displayOrder) => ({
-  medicationCode: codeOf(medicationName),
+  medicationCode: toCode(medicationName),
   medicationName,
   displayOrder,
 }));
@@ -50,12 +50,12 @@ const questions = [
   'Tea or coffee, and how?',
 ];
 
-const memberOf = (
+const toMember = (
   [id, name, birthDate, location, yearDiagnosed]: (typeof people)[0],
-  at: number,
+  index: number,
 ) => {
   const [firstName = '', lastName = ''] = name.split(' ');
-  const taken = medicationsList.slice(1 + at * 2, 4 + at * 2);
+  const medications = medicationsList.slice(1 + index * 2, 4 + index * 2);
   return {
     oauthId: id,
     displayName: id.includes('@') ? 'PlumBadger502' : id,
@@ -66,20 +66,20 @@ const memberOf = (
     location,
     email: id.includes('@') ? id : `${firstName.toLowerCase()}@example.com`,
     yearDiagnosed,
-    msType: msTypeOptions[at % msTypeOptions.length]?.value ?? '',
-    whoKnows: whoKnowsOptions[at % whoKnowsOptions.length]?.value ?? '',
-    medications: taken.map(({ medicationName }) => medicationName),
+    msType: msTypeOptions[index % msTypeOptions.length]?.value ?? '',
+    whoKnows: whoKnowsOptions[index % whoKnowsOptions.length]?.value ?? '',
+    medications: medications.map(({ medicationName }) => medicationName),
     selectedMedications: Object.fromEntries(
-      taken.map(({ medicationCode, medicationName }) => [medicationCode, medicationName]),
+      medications.map(({ medicationCode, medicationName }) => [medicationCode, medicationName]),
     ),
-    question: questions[at % questions.length] ?? '',
-    photos: at < 2 ? [picture(name), picture(`${name} outdoors`)] : [picture(name)],
+    question: questions[index % questions.length] ?? '',
+    photos: index < 2 ? [getPhotoUrl(name), getPhotoUrl(`${name} outdoors`)] : [getPhotoUrl(name)],
     mutualFacebookInterests: [],
-    ...(at > 0 && { matchHistory: [], messages: [] }),
+    ...(index > 0 && { matchHistory: [], messages: [] }),
   };
 };
 
-export const sampleUsers = people.map(memberOf);
+export const sampleUsers = people.map(toMember);
 type SampleUser = (typeof sampleUsers)[0];
 
 export const sampleMutualInterests = [
@@ -89,7 +89,7 @@ export const sampleMutualInterests = [
 
 export const sampleMatchHistory = [7, 6, 4, 3, 2, 1].map((daysRemaining, index) => {
   const username = people[index + 1]?.[0] ?? '';
-  return { id: index + 1, username, image: picture(username), daysRemaining };
+  return { id: index + 1, username, image: getPhotoUrl(username), daysRemaining };
 });
 
 export const sampleMessages = Array.from({ length: 9 }, (_, messageId) => {
@@ -103,15 +103,15 @@ export const sampleMessages = Array.from({ length: 9 }, (_, messageId) => {
     timestampMessage: Date.UTC(2024, 4, 20 - messageId, 9),
     date: messageId === 0 ? 'Today' : `${messageId} days ago`,
     deleted: false,
-    image: picture(username),
+    image: getPhotoUrl(username),
   };
 });
 
 export const sampleDiscoverFeed = Array.from({ length: 12 }, (_, index) => {
   const titles = ['Soup for slow days', 'A walk around the block', 'Asking for help'];
   const title = titles[index % titles.length] ?? '';
-  const link = `https://articles.example.com/${codeOf(title)}`;
-  return { title, source: 'Sample', image: picture(title), link };
+  const link = `https://articles.example.com/${toCode(title)}`;
+  return { title, source: 'Sample', image: getPhotoUrl(title), link };
 });
 
 export const loggedInSampleUser = (): SampleUser | undefined => sampleUsers[0];

@@ -18,7 +18,7 @@ beforeEach(async () => {
 });
 afterEach(() => app.stop());
 
-test('a sign-in leaves tokens, lists, profile and, until the member is logged in, the password', async () => {
+test('signing in stores tokens, option lists and profile, and keeps the password until the member is logged in', async () => {
   const { store, actions } = app;
   await actions.setUserProfile({ deviceUuid: 'phone' });
   await app.signIn();
@@ -48,7 +48,7 @@ test('a sign-in leaves tokens, lists, profile and, until the member is logged in
   expect(await deviceStore.getItem('USER_IS_LOGGED_IN')).toBe('true');
 });
 
-test('a reply without option lists costs none of those in use', async () => {
+test('keeps the stored option lists that a sign-in response does not include', async () => {
   await app.actions.fetchBaseData();
   const { auth } = app.store.getState().user;
   expect(auth.medicationOptions).not.toEqual([]);
@@ -59,18 +59,18 @@ test('a reply without option lists costs none of those in use', async () => {
   expect(app.store.getState().user.auth).toEqual({ ...auth, topicOptions: topics });
 });
 
-test('sign-up keeps the password for the end, in memory', async () => {
+test('keeps the password in memory during sign-up, and rejects a registered email address', async () => {
   await app.actions.validateEmailAndPassword('new@example.com', 'Longer#Secret1');
   expect(app.store.getState().user).toMatchObject({
     email: 'new@example.com',
     oauthId: 'new@example.com',
     password: 'Longer#Secret1',
   });
-  const taken = app.actions.validateEmailAndPassword('demo@example.com', 'Longer#Secret1');
-  await expect(taken).rejects.toThrow('There is already an account with this email address.');
+  const validation = app.actions.validateEmailAndPassword('demo@example.com', 'Longer#Secret1');
+  await expect(validation).rejects.toThrow('There is already an account with this email address.');
 });
 
-test('a checked phone code brings tokens to a sign-in only', async () => {
+test('stores the tokens of a verified phone code only when signing in', async () => {
   const body = {
     accessToken: 'a',
     accessTokenExpirationTime: 1,
@@ -102,23 +102,23 @@ test('a checked phone code brings tokens to a sign-in only', async () => {
   });
 });
 
-test('a session that the back end refuses ends; other failures reach the caller', async () => {
+test('ends the session when the token is invalid, and rejects with all other errors', async () => {
   await app.signIn();
   app.actions.setUserLoggedIn();
-  const refusal = (code: string) => ({
+  const errorResponse = (code: string) => ({
     status: 400,
     body: { message: 'No', exception: { code } },
   });
-  await app.answerOnce('/core/shared/validateToken', refusal('MISC_ERROR'));
+  await app.answerOnce('/core/shared/validateToken', errorResponse('MISC_ERROR'));
   await expect(app.actions.validateUserToken()).rejects.toMatchObject({ code: 'MISC_ERROR' });
   expect(app.store.getState().user.isLoggedIn).toBe(true);
 
-  await app.answerOnce('/core/shared/validateToken', refusal('INVALID_ACCESS_TOKEN'));
+  await app.answerOnce('/core/shared/validateToken', errorResponse('INVALID_ACCESS_TOKEN'));
   await expect(app.actions.validateUserToken()).resolves.toBeUndefined();
   expect(app.store.getState().user).toEqual(initialState);
 });
 
-test('accounts with a passkey are remembered once for each passkey', async () => {
+test('saves each passkey once, with the account that it belongs to', async () => {
   expect(await getSavedPasskeyHolders()).toBeUndefined();
   await storePasskeyInSavedList(' Ann@Example.com ', '1');
   await storePasskeyInSavedList('ben@example.com', '1');
@@ -129,7 +129,7 @@ test('accounts with a passkey are remembered once for each passkey', async () =>
   expect(await getSavedEmailForPasskeyId('2')).toBe('ben@example.com');
 });
 
-test('a log-out is reported even if it is never dispatched', () => {
+test('reports a sign-out to analytics even if the action is not dispatched', () => {
   const logout = jest.fn();
   app.connect('analytics', { logout });
   authActionCreators.logout();

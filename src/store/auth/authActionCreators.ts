@@ -20,11 +20,11 @@ import { logFailure, orHandleError } from '../failures';
 import { ports } from '../ports';
 import type { Deferred } from '../types';
 import { recordCreators } from '../user/creators/recordCreators';
-import { completeLogin, keepTokens, takeOverLists, type LoginReply } from './completeLogin';
+import { completeLogin, saveTokens, saveOptionLists, type LoginReply } from './completeLogin';
 
 const { setUserProfile } = recordCreators;
 
-type PasskeyAnswer = { email: string; response: object };
+type PasskeyResponse = { email: string; response: object };
 type PhoneCode = {
   isSignIn: boolean;
   passcode: string;
@@ -33,8 +33,11 @@ type PhoneCode = {
   emailAddress: string;
 };
 
-/** Asks the back end for a step of the way in. Fails with `AttemptOver` when nobody waits for its answer any more. */
-async function ask<Reply>(operation: string, request: Promise<Reply>): Promise<Reply> {
+/** Sends a request of a sign-in or sign-up. Rejects with `AttemptOver` if the user has cancelled it meanwhile. */
+async function sendAuthRequest<Result>(
+  operation: string,
+  request: Promise<Result>,
+): Promise<Result> {
   try {
     return await thisAttempt()(request);
   } catch (failure) {
@@ -65,9 +68,9 @@ export const authActionCreators = {
         deviceType: 'android',
       };
       const request = askTwice(() => nativeLogin(loginRequest, appName()));
-      const reply: LoginReply = await ask('nativeLogin', request);
-      await dispatch(completeLogin(reply, { email, password, oauthId: email }));
-      return reply;
+      const loginResponse: LoginReply = await sendAuthRequest('nativeLogin', request);
+      await dispatch(completeLogin(loginResponse, { email, password, oauthId: email }));
+      return loginResponse;
     },
 
   logInWithPasskey:
@@ -75,50 +78,57 @@ export const authActionCreators = {
       optionsId,
       email,
       response,
-    }: PasskeyAnswer & { optionsId: string }): Deferred<Promise<LoginReply>> =>
+    }: PasskeyResponse & { optionsId: string }): Deferred<Promise<LoginReply>> =>
     async (dispatch) => {
       const request = passkeySignInFinish(optionsId, email, response, appName());
-      const reply: LoginReply = await ask('passkeySignInFinish', request);
-      await dispatch(completeLogin(reply, { email, oauthId: email }));
-      return reply;
+      const loginResponse: LoginReply = await sendAuthRequest('passkeySignInFinish', request);
+      await dispatch(completeLogin(loginResponse, { email, oauthId: email }));
+      return loginResponse;
     },
 
-  /** The password counts for one second factor. Asked again, the back end tells whether it has to be given anew. */
+  /**
+   * Retried if the response is lost. The back end accepts the password step for one second factor only, so if the first request
+   * succeeded, it rejects the retry and the error says whether the member must enter the password again.
+   */
   registerPasskeyAndSignIn:
-    ({ email, response }: PasskeyAnswer): Deferred<Promise<LoginReply>> =>
+    ({ email, response }: PasskeyResponse): Deferred<Promise<LoginReply>> =>
     async (dispatch) => {
       const request = askTwice(() => passkeyRegisterFinishAndLogin(email, response, appName()));
-      const reply: LoginReply = await ask('passkeyRegisterFinishAndLogin', request);
-      await dispatch(completeLogin(reply, { email, oauthId: email }));
-      return reply;
+      const loginResponse: LoginReply = await sendAuthRequest(
+        'passkeyRegisterFinishAndLogin',
+        request,
+      );
+      await dispatch(completeLogin(loginResponse, { email, oauthId: email }));
+      return loginResponse;
     },
 
   registerPasskey:
-    ({ email, response, id }: PasskeyAnswer & { id: string }): Deferred<Promise<void>> =>
+    ({ email, response, id }: PasskeyResponse & { id: string }): Deferred<Promise<void>> =>
     (_dispatch, getState) => {
       const register = () => passkeyRegisterFinish(email, response, appName());
       const isRegistered = async () => {
         if (getState().user.isLoggedIn) {
           return (await getPasskeys(appName())).some(({ credentialId }) => credentialId === id);
         }
-        // Nobody can be asked before there is an account. But it is taken once, and refused the second time.
+        // Before the account exists, its passkeys can't be listed. Register again instead: the back end accepts the same
+        // passkey only once, so any definite result, even a rejection, means that it is registered.
         await register().catch((failure: unknown) => {
           if (isUncertain(failure)) throw failure;
         });
         return true;
       };
-      return ask('passkeyRegisterFinish', doOnce(register, isRegistered));
+      return sendAuthRequest('passkeyRegisterFinish', doOnce(register, isRegistered));
     },
 
-  /** The password waits in memory for the end of sign-up. */
+  /** Keeps the password in memory until sign-up is complete. */
   validateEmailAndPassword:
     (email: string, password: string, _confirmation?: string): Deferred<Promise<BaseData>> =>
     async (dispatch) => {
       const request = validateEmailRegInfo(email, password, appName());
-      const reply = await ask('validateEmailRegInfo', request);
+      const baseData = await sendAuthRequest('validateEmailRegInfo', request);
       await dispatch(setUserProfile({ email, password, oauthId: email }));
-      await dispatch(takeOverLists(reply));
-      return reply;
+      await dispatch(saveOptionLists(baseData));
+      return baseData;
     },
 
   requestPhoneVerificationCode:
@@ -139,12 +149,15 @@ export const authActionCreators = {
       emailAddress,
     }: PhoneCode): Deferred<Promise<unknown>> =>
     async (dispatch) => {
-      const phone = [countryDialingCode, phoneNumber, passcode] as const;
+      const phoneAndCode = [countryDialingCode, phoneNumber, passcode] as const;
       if (!isSignIn)
-        return ask('verifyPhonePasscode', verifyPhonePasscode(...phone, emailAddress, appName()));
-      const request = verifyPhonePasscodeAndLogin(...phone, appName(), emailAddress);
-      const tokens = await ask('verifyPhonePasscodeAndLogin', request);
-      await dispatch(keepTokens(tokens));
+        return sendAuthRequest(
+          'verifyPhonePasscode',
+          verifyPhonePasscode(...phoneAndCode, emailAddress, appName()),
+        );
+      const request = verifyPhonePasscodeAndLogin(...phoneAndCode, appName(), emailAddress);
+      const tokens = await sendAuthRequest('verifyPhonePasscodeAndLogin', request);
+      await dispatch(saveTokens(tokens));
       const { accessToken, sendbirdToken: sendBirdAccessToken, streamToken } = tokens;
       return dispatch(setUserProfile({ accessToken, streamToken, sendBirdAccessToken }));
     },
@@ -162,14 +175,17 @@ export const authActionCreators = {
         deviceUuid,
         deviceType: 'android',
       };
-      const reply: LoginReply = await ask('nativeLogin', nativeLogin(loginRequest, appName()));
-      await dispatch(keepTokens(reply));
-      await dispatch(takeOverLists(reply));
+      const loginResponse: LoginReply = await sendAuthRequest(
+        'nativeLogin',
+        nativeLogin(loginRequest, appName()),
+      );
+      await dispatch(saveTokens(loginResponse));
+      await dispatch(saveOptionLists(loginResponse));
       await dispatch(
         setUserProfile({
-          accessToken: reply.accessToken,
+          accessToken: loginResponse.accessToken,
           oauthProvider: constants.OAUTH_PROVIDER_QUORVANE,
-          oauthId: reply.userAccount.externalId,
+          oauthId: loginResponse.userAccount.externalId,
         }),
       );
     },

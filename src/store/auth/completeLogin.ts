@@ -13,10 +13,10 @@ import type { UserFields } from '../user/types';
 
 const { setLoginData, setShowAds, setUserProfile, setUserQuorvaneProfile } = recordCreators;
 
-/** A sign-in may bring the option lists along. */
+/** Response to a sign-in. It may include option lists. */
 export type LoginReply = SignedInUser & Partial<BaseData>;
 
-export const keepTokens =
+export const saveTokens =
   (tokens: SignInTokens): Deferred<Promise<void>> =>
   () =>
     getPlatform().setCoreTokenData({
@@ -26,20 +26,20 @@ export const keepTokens =
       refreshTokenExpirationTime: tokens.refreshTokenExpirationTime,
     });
 
-/** Stores the lists that the reply has; all others stay. */
-export const takeOverLists =
-  (reply: Partial<BaseData>): Deferred<Promise<void>> =>
+/** Stores the option lists that the response includes, and keeps the others. */
+export const saveOptionLists =
+  (baseData: Partial<BaseData>): Deferred<Promise<void>> =>
   (dispatch, getState) =>
-    dispatch(setLoginData(withStoredLists(reply, getState().user.auth)));
+    dispatch(setLoginData(withStoredLists(baseData, getState().user.auth)));
 
-/** What every sign-in leaves in the store. The member counts as logged in only once the chat is connected. */
+/** Stores the response to a successful sign-in. `isLoggedIn` is only set later, when the chat is connected. */
 export const completeLogin =
-  (reply: LoginReply, identity: UserFields): Deferred<Promise<void>> =>
+  (loginResponse: LoginReply, identity: UserFields): Deferred<Promise<void>> =>
   async (dispatch) => {
-    await dispatch(keepTokens(reply));
-    await dispatch(takeOverLists(reply));
-    await dispatch(setUserProfile({ ...identity, accessToken: reply.accessToken }));
-    const member = convertToUserResponseObject(reply, true, appName());
+    await dispatch(saveTokens(loginResponse));
+    await dispatch(saveOptionLists(loginResponse));
+    await dispatch(setUserProfile({ ...identity, accessToken: loginResponse.accessToken }));
+    const member = convertToUserResponseObject(loginResponse, true, appName());
     await dispatch(setUserQuorvaneProfile(member));
-    if (reply.adsEnabled != null) await dispatch(setShowAds(reply.adsEnabled));
+    if (loginResponse.adsEnabled != null) await dispatch(setShowAds(loginResponse.adsEnabled));
   };

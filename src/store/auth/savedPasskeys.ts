@@ -9,13 +9,13 @@ export interface SavedPasskey {
 
 const KEY = 'saved-passkeys';
 
-async function read(): Promise<SavedPasskey[] | undefined> {
-  const text = await deviceStore.getItem(KEY);
-  return text ? (JSON.parse(text) as SavedPasskey[]) : undefined;
+async function readPasskeys(): Promise<SavedPasskey[] | undefined> {
+  const json = await deviceStore.getItem(KEY);
+  return json ? (JSON.parse(json) as SavedPasskey[]) : undefined;
 }
 
 export async function storePasskeyInSavedList(email: string, passkeyId: string): Promise<void> {
-  const passkeys = (await read()) ?? [];
+  const passkeys = (await readPasskeys()) ?? [];
   if (!passkeys.some((saved) => saved.passkeyId === passkeyId)) {
     passkeys.push({ passkeyId, emailAddress: normalEmail(email) });
   }
@@ -23,22 +23,22 @@ export async function storePasskeyInSavedList(email: string, passkeyId: string):
 }
 
 export async function getSavedPasskeyHolders(): Promise<string[] | undefined> {
-  return (await read())?.map(({ emailAddress }) => emailAddress);
+  return (await readPasskeys())?.map(({ emailAddress }) => emailAddress);
 }
 
 export async function getSavedEmailForPasskeyId(passkeyId: string): Promise<string | null> {
-  const saved = (await read())?.find((passkey) => passkey.passkeyId === passkeyId);
+  const saved = (await readPasskeys())?.find((passkey) => passkey.passkeyId === passkeyId);
   return saved?.emailAddress ?? null;
 }
 
-async function keepOnly(isKept: (saved: SavedPasskey) => boolean): Promise<void> {
-  const passkeys = await read();
-  if (passkeys) await deviceStore.setItem(KEY, JSON.stringify(passkeys.filter(isKept)));
+async function filterPasskeys(shouldKeep: (saved: SavedPasskey) => boolean): Promise<void> {
+  const passkeys = await readPasskeys();
+  if (passkeys) await deviceStore.setItem(KEY, JSON.stringify(passkeys.filter(shouldKeep)));
 }
 
 export const removePasskeyFromSavedList = (id: string): Promise<void> =>
-  keepOnly(({ passkeyId }) => passkeyId !== id);
+  filterPasskeys(({ passkeyId }) => passkeyId !== id);
 
-/** For an account that is no more. */
+/** Removes the passkeys of a deleted account. */
 export const forgetPasskeysOf = (email: string): Promise<void> =>
-  keepOnly(({ emailAddress }) => emailAddress !== normalEmail(email));
+  filterPasskeys(({ emailAddress }) => emailAddress !== normalEmail(email));

@@ -13,9 +13,9 @@ afterEach(() => app.stop());
 
 const fetchMatch = (withOnlineUsers?: boolean) =>
   app.actions.fetchTodaysMatch('', app.store.getState().user.auth, withOnlineUsers);
-const core = (id: string) => ({ _id: id, userAccount: {}, userProfile: { username: id } });
+const coreUser = (id: string) => ({ _id: id, userAccount: {}, userProfile: { username: id } });
 
-test("today's match comes with its history and the members online", async () => {
+test("stores today's match, the match history and the members online", async () => {
   const match = await fetchMatch();
   const { chat, community, user } = app.store.getState();
   expect(match?.oauthId).toBeTruthy();
@@ -24,22 +24,22 @@ test("today's match comes with its history and the members online", async () => 
   expect(community.onlineUsers.users.length).toBeGreaterThan(0);
 });
 
-test('a match without a history has no date', async () => {
-  const body = { todays_match: [core('ben')], items: [], onlineUsers: { count: 3 } };
+test('a match without a history entry has no date', async () => {
+  const body = { todays_match: [coreUser('ben')], items: [], onlineUsers: { count: 3 } };
   await app.answerOnce('/core/native/todaysMatch', { body });
   await expect(fetchMatch(false)).resolves.toMatchObject({ oauthId: 'ben', matchDaysRemaining: 0 });
   expect(app.store.getState().community.onlineUsers.count).toBe(0);
 });
 
-test('without a match the history is stored all the same', async () => {
-  const history = [{ matchData: { dateMatched: Date.now() }, userInfo: core('ben') }];
+test('stores the match history even without a match today', async () => {
+  const history = [{ matchData: { dateMatched: Date.now() }, userInfo: coreUser('ben') }];
   await app.answerOnce('/core/native/todaysMatch', { body: { history } });
   await expect(fetchMatch()).resolves.toEqual({});
   expect(app.store.getState().chat.todaysMatch).toBeNull();
   expect(app.store.getState().user.matchHistory).toMatchObject([{ oauthId: 'ben' }]);
 });
 
-test('the open conversation takes its first message only', async () => {
+test('stores only the first message of the open conversation', async () => {
   const message = (messageId: number) =>
     ({ messageId, messageType: 'user', createdAt: 0, channelUrl: 'a' }) as const;
   await app.actions.setCurrentChatChannel({ url: 'a' });

@@ -18,11 +18,12 @@ export const chat = createReducer(initialState, {
     currentChannel: data.channel,
     showTodaysMatchPlaceholder: data.showTodaysMatchPlaceholder,
   }),
-  // Only the first message of a conversation is news here; the list of conversations takes the others.
+  // Only the first message of the open conversation matters here. `user.messages` stores the later ones.
   SET_LAST_MESSAGE_FOR_CHANNEL: (state, { data: { channel, lastMessage } }) => {
-    const open = state.currentChannel;
-    if (!lastMessage || !open || channel?.url !== open.url || open.lastMessage) return state;
-    return { ...state, currentChannel: { ...open, lastMessage } };
+    const openChannel = state.currentChannel;
+    if (!lastMessage || !openChannel || channel?.url !== openChannel.url || openChannel.lastMessage)
+      return state;
+    return { ...state, currentChannel: { ...openChannel, lastMessage } };
   },
   SET_SENDBIRD_CONNECTION_STATUS: (state, { data }) => ({ ...state, sendbirdConnected: data }),
 });

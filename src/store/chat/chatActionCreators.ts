@@ -34,11 +34,11 @@ export const chatActionCreators = {
   blockUser:
     (userId: string, from?: string): Deferred<Promise<unknown>> =>
     async () => {
-      const reply = await blockUser(userId, appName());
+      const response = await blockUser(userId, appName());
       const event = analyticsEvents.USER.BLOCKED;
       ports.analytics.event(event, { from, 'Target UserID': userId });
       ports.analytics.trackStreamEngagement(event, `${constants.STREAM_USER}:${userId}`);
-      return reply;
+      return response;
     },
 
   deleteStreamActivity:

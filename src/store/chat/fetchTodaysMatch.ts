@@ -13,16 +13,19 @@ import type { Deferred } from '../types';
 import { conversationCreators } from '../user/creators/conversationCreators';
 import type { LoginData, MatchedMember } from '../user/types';
 
-/** The first entry of the history belongs to today's match. */
-function toMatch(reply: Partial<TodaysMatch>, options: LoginData): MatchedMember | null {
-  const member = reply.todays_match?.[0];
+/** Converts the response, or returns null if there is no match today. The first history entry belongs to today's match. */
+function toMatch(response: Partial<TodaysMatch>, options: LoginData): MatchedMember | null {
+  const member = response.todays_match?.[0];
   if (!member) return null;
-  const dateMatched = reply.history?.[0]?.matchData?.dateMatched;
+  const dateMatched = response.history?.[0]?.matchData?.dateMatched;
   const record = convertToUserResponseObject(member, false, appName());
   return convertQuorvaneUserData({ ...record, dateMatched }, options);
 }
 
-/** Today's match, or an empty record. Its history and, if wanted, the members online come along. */
+/**
+ * Resolves with today's match, or with an empty object if there is none. Also stores the match history and, if requested, the
+ * members online.
+ */
 export const fetchTodaysMatch =
   (
     _oauthId: unknown,
@@ -31,15 +34,15 @@ export const fetchTodaysMatch =
   ): Deferred<Promise<Partial<MatchedMember> | undefined>> =>
   (dispatch) =>
     orHandleError('todaysMatch', async () => {
-      const reply: Partial<TodaysMatch> = await todaysMatch(
+      const response: Partial<TodaysMatch> = await todaysMatch(
         constants.ONLINE_USER_PER_PAGE,
         appName(),
       );
-      const match = toMatch(reply, authData);
+      const match = toMatch(response, authData);
       dispatch({ type: 'SET_TODAYS_MATCH', data: match });
 
-      if (reply.history) {
-        const history = reply.history.map(({ matchData, userInfo }) => ({
+      if (response.history) {
+        const history = response.history.map(({ matchData, userInfo }) => ({
           matchData,
           userInfo: convertToUserResponseObject(userInfo, false, appName()),
         }));
@@ -47,9 +50,9 @@ export const fetchTodaysMatch =
       }
       if (withOnlineUsers) {
         const page = {
-          onlineUserCount: reply.onlineUsers?.count ?? 0,
-          onlineUsers: reply.items?.map(convertHydratedUserToResponseObject),
-          pageToken: reply.onlineUsers?.pageToken ?? '',
+          onlineUserCount: response.onlineUsers?.count ?? 0,
+          onlineUsers: response.items?.map(convertHydratedUserToResponseObject),
+          pageToken: response.onlineUsers?.pageToken ?? '',
         };
         await dispatch(communityListCreators.setOnlineUsers(page, authData));
       }

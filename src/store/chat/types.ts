@@ -3,17 +3,17 @@ import type { MatchedMember } from '../user/types';
 
 export type { ChatMember, ChatMessage } from '@/platform/chat/types';
 
-/** A conversation, and what the member's list tells of it. */
+/** A conversation, with additional fields for the messages tab. */
 export interface GroupChannel extends Channel {
-  /** The other member asks to connect. */
+  /** The other member has sent a match request. */
   isMatchRequest?: boolean;
-  /** The member has asked, and waits. */
+  /** The signed-in member has sent a match request, which is still pending. */
   matchRequestSent?: boolean;
   userIsDeleted?: boolean;
-  /** What the other member's record calls them, and what they called themselves in the chat when it was read. */
+  /** The other member's name in their profile, and their chat nickname at the time when the profile was loaded. */
   named?: { name: string; inChat?: string };
   memberIsBlocked?: boolean;
-  /** The newest message that the member has seen there. The service may not know of it yet. */
+  /** ID of the newest message that the member has read. The chat service may not have received it yet. */
   readUntil?: number;
   messageId?: number;
   readUnreadMessage?: boolean;

@@ -22,7 +22,7 @@ const group = (id: string, fields: Partial<GroupRecord> = {}): GroupRecord => ({
 });
 const groups = () => app.store.getState().community.groups;
 
-test('groups are stored in their order, with what is known of the last visits', async () => {
+test('stores groups in display order, with the known times of the last visits', async () => {
   await app.signIn();
   const fetched = await app.actions.fetchGroups();
   await app.actions.setGroups(fetched);
@@ -34,11 +34,11 @@ test('groups are stored in their order, with what is known of the last visits', 
     type: 'SET_USER_CHAT_GROUP_ACTIVITIES',
     data: [{ chatGroupId: 'visited', lastViewed: 5 }],
   });
-  const known = [
+  const storedGroups = [
     group('visited', { lastViewed: 9 }),
     group('known', { lastViewed: 7, hasNew: true }),
   ];
-  app.store.dispatch({ type: 'SET_GROUPS', data: known });
+  app.store.dispatch({ type: 'SET_GROUPS', data: storedGroups });
   await app.actions.setGroups([
     group('visited'),
     group('known'),
@@ -51,7 +51,7 @@ test('groups are stored in their order, with what is known of the last visits', 
   ]);
 });
 
-test('no list leaves the stored one', async () => {
+test('keeps the stored groups if there is no new list, and updates single groups', async () => {
   app.store.dispatch({ type: 'SET_GROUPS', data: [group('a')] });
   await app.actions.setGroups(undefined);
   await app.actions.updateGroupLastViewed('unknown');
@@ -70,12 +70,12 @@ test.each([
   ['regular', 'post', null],
   ['live', null, 'post'],
   [null, null, null],
-] as const)('a pin of the type %s', (pinType, pinnedActivityId, pinnedLiveActivityId) => {
+] as const)('converts a pin of the type %s', (pinType, pinnedActivityId, pinnedLiveActivityId) => {
   const forum = { _id: 'a', code: 'a', title: 'A', pinnedActivityId: 'post', pinType };
   expect(legacyChatGroups([forum])).toMatchObject([{ pinnedActivityId, pinnedLiveActivityId }]);
 });
 
-describe('what is new in a group', () => {
+describe('checkForNewGroupPosts', () => {
   const visit = Date.UTC(2026, 0, 1, 12);
   const member = () => ({
     ...app.store.getState().user,
@@ -83,7 +83,10 @@ describe('what is new in a group', () => {
     streamToken: 'token',
     blockedUserIds: ['blocked'],
   });
-  const check = async (posts: Record<string, [actor: string, time: string]>, isWelcome = false) => {
+  const checkGroups = async (
+    posts: Record<string, [actor: string, time: string]>,
+    isWelcome = false,
+  ) => {
     app.connect('feeds', {
       newestPost: async (_member, id) => {
         const [actor = '', time = ''] = posts[id] ?? [];
@@ -91,38 +94,36 @@ describe('what is new in a group', () => {
         return actor ? { actor: { id: actor }, time } : undefined;
       },
     });
-    const listed = ['a', 'b', 'c'].map((id) =>
+    const candidates = ['a', 'b', 'c'].map((id) =>
       group(id, { lastViewed: visit, hasNew: id === 'c' }),
     );
-    const checked = await checkForNewGroupPosts(member(), listed, isWelcome);
+    const checked = await checkForNewGroupPosts(member(), candidates, isWelcome);
     return checked.map(({ hasNew }) => hasNew);
   };
 
-  test('is a later post by somebody else whom the member reads', async () => {
+  test('marks groups with a later post by another member who is not blocked', async () => {
     const later = '2026-01-01T12:00:00.001';
-    expect(await check({ a: ['ben', later], b: ['ben', '2026-01-01T12:00:00.000'] })).toEqual([
-      true,
-      false,
-      true,
-    ]);
+    expect(await checkGroups({ a: ['ben', later], b: ['ben', '2026-01-01T12:00:00.000'] })).toEqual(
+      [true, false, true],
+    );
     expect(
-      await check({ a: ['ann', later], b: ['blocked', later], c: ['ben', '2025-12-31'] }),
+      await checkGroups({ a: ['ann', later], b: ['blocked', later], c: ['ben', '2025-12-31'] }),
     ).toEqual([false, false, false]);
   });
 
-  test('stays as far as it was found out when a read fails', async () => {
+  test('keeps the results so far when a request fails', async () => {
     const later = '2026-01-02T00:00:00';
     expect(
-      await check({ a: ['ben', later], b: ['offline', ''], c: ['ben', '2025-01-01'] }),
+      await checkGroups({ a: ['ben', later], b: ['offline', ''], c: ['ben', '2025-01-01'] }),
     ).toEqual([true, false, true]);
   });
 
-  test('includes the first group for somebody who has just joined', async () => {
-    expect(await check({}, true)).toEqual([true, false, true]);
+  test('marks the first group for a new member', async () => {
+    expect(await checkGroups({}, true)).toEqual([true, false, true]);
   });
 });
 
-test('member lists grow by pages, and a member leaves both', async () => {
+test('appends pages to the member lists, and removes members from them', async () => {
   await app.signIn();
   const { auth } = app.store.getState().user;
   const first = await app.actions.fetchCommunityUsers('', '', auth);
@@ -131,9 +132,9 @@ test('member lists grow by pages, and a member leaves both', async () => {
   expect(users).toHaveLength(Math.min(40, count));
   expect(new Set(users.map(({ oauthId }) => oauthId)).size).toBe(users.length);
 
-  const gone = users[0]?.oauthId ?? '';
-  await app.actions.removeUserFromMemberLists(gone);
-  const rest = app.store.getState().community.communityUsers;
-  expect(rest.users).toEqual(users.slice(1));
-  expect(rest.count).toBe(count);
+  const removedId = users[0]?.oauthId ?? '';
+  await app.actions.removeUserFromMemberLists(removedId);
+  const remaining = app.store.getState().community.communityUsers;
+  expect(remaining.users).toEqual(users.slice(1));
+  expect(remaining.count).toBe(count);
 });

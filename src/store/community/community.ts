@@ -19,25 +19,27 @@ const initialState: CommunityState = {
 const toProfiles = (members: UserResponseObject[] | undefined, options: LoginData) =>
   (members ?? []).map((member) => convertQuorvaneUserData(member, options));
 
-/** Both paged lists with their members changed. Their counts are the back end's. */
-function changeMembers(
+/** Updates the members of both paged lists. `count` is the back end's total and doesn't change. */
+function updateMembers(
   state: CommunityState,
-  change: (users: MemberProfile[]) => MemberProfile[],
+  update: (users: MemberProfile[]) => MemberProfile[],
 ): CommunityState {
-  const changed = (list: PagedMemberList) => ({ ...list, users: change(list.users) });
+  const updateList = (list: PagedMemberList) => ({ ...list, users: update(list.users) });
   return {
     ...state,
-    onlineUsers: changed(state.onlineUsers),
-    communityUsers: changed(state.communityUsers),
+    onlineUsers: updateList(state.onlineUsers),
+    communityUsers: updateList(state.communityUsers),
   };
 }
 
-function changeGroup(state: CommunityState, id: string, changes: Partial<GroupRecord>) {
+function updateGroup(state: CommunityState, id: string, changes: Partial<GroupRecord>) {
   const group = state.groups.find((candidate) => candidate.id === id);
   if (!group) return state;
   return {
     ...state,
-    groups: state.groups.map((other) => (other === group ? { ...group, ...changes } : other)),
+    groups: state.groups.map((candidate) =>
+      candidate === group ? { ...group, ...changes } : candidate,
+    ),
   };
 }
 
@@ -75,18 +77,18 @@ export const community = createReducer(initialState, {
     communityUsers: emptyList,
   }),
   REMOVE_USER_FROM_MEMBER_LISTS: (state, { userId }) =>
-    changeMembers(state, (users) => users.filter(({ oauthId }) => oauthId !== userId)),
+    updateMembers(state, (users) => users.filter(({ oauthId }) => oauthId !== userId)),
   UPDATE_USER_MATCH_DATA: (state, { userId, matchRequestSent, matchRequestReceived, isMatch }) =>
-    changeMembers(state, (users) =>
+    updateMembers(state, (users) =>
       users.map((user) =>
         user.oauthId === userId
           ? { ...user, matchRequestSent, matchRequestReceived, isMatch }
           : user,
       ),
     ),
-  // Live posts are pinned in the same field; the other one comes with the group list only.
+  // Also used for live posts. `pinnedLiveActivityId` only changes when the group list is fetched.
   PIN_ACTIVITY: (state, { payload: { groupId, activityId } }) =>
-    changeGroup(state, groupId, { pinnedActivityId: activityId }),
+    updateGroup(state, groupId, { pinnedActivityId: activityId }),
   UNPIN_ACTIVITY: (state, { payload: { groupId } }) =>
-    changeGroup(state, groupId, { pinnedActivityId: null }),
+    updateGroup(state, groupId, { pinnedActivityId: null }),
 });

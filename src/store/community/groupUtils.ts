@@ -8,14 +8,14 @@ import type { GroupRecord } from './types';
 
 dayjs.extend(utc);
 
-const idIf =
-  (wanted: StreamPinType) => (activityId?: string | null, pinType?: StreamPinType | null) =>
-    pinType === wanted ? (activityId ?? null) : null;
+const idForPinType =
+  (expectedType: StreamPinType) => (activityId?: string | null, pinType?: StreamPinType | null) =>
+    pinType === expectedType ? (activityId ?? null) : null;
 
-export const isPinnedActivityRegular = idIf('regular');
-export const isPinnedActivityLive = idIf('live');
+export const isPinnedActivityRegular = idForPinType('regular');
+export const isPinnedActivityLive = idForPinType('live');
 
-/** The back end's groups as the app keeps them. */
+/** Converts the back end's groups to the format of the store. */
 export function legacyChatGroups(groups: ChatGroup[]): GroupRecord[];
 export function legacyChatGroups(groups?: ChatGroup[] | null): GroupRecord[] | undefined;
 export function legacyChatGroups(groups?: ChatGroup[] | null): GroupRecord[] | undefined {
@@ -34,7 +34,7 @@ export function legacyChatGroups(groups?: ChatGroup[] | null): GroupRecord[] | u
   }));
 }
 
-/** When the member last visited the group, as far as the back end knows. */
+/** Returns when the member last visited the group, in epoch milliseconds, or undefined if unknown. */
 export const lastVisit = (activities: ChatGroupActivity[] | undefined, groupId: string) => {
   const visit = activities?.find(({ chatGroupId }) => chatGroupId === groupId)?.lastViewed;
   return visit ? dayjs(visit).valueOf() : undefined;
@@ -54,28 +54,28 @@ export function setLastViewInGroups(
 export const groupsHaveNewPosts = (groups: GroupRecord[]): boolean =>
   groups.some(({ hasNew }) => hasNew);
 
-/** Whether somebody whom the member reads has posted since the last visit; nothing when that is unknown. */
+/**
+ * Whether another member has posted since the last visit. Resolves with undefined if the newest post is missing, the member's
+ * own, or by a blocked member: older posts aren't checked.
+ */
 async function hasNewPost(member: UserState, group: GroupRecord): Promise<boolean | undefined> {
   const post = await ports.feeds.newestPost(member, group.id);
-  const unread = [member.id, ...member.blockedUserIds, ...member.blockedByUserIds];
-  if (!post || unread.includes(post.actor.id)) return undefined;
+  const ignoredAuthorIds = [member.id, ...member.blockedUserIds, ...member.blockedByUserIds];
+  if (!post || ignoredAuthorIds.includes(post.actor.id)) return undefined;
   return (group.lastViewed ?? 0) < dayjs.utc(post.time).valueOf();
 }
 
-/**
- * Marks the groups that have something new. A member who has just joined is welcomed by the first group,
- * which counts as new whatever it holds.
- */
+/** Updates `hasNew` of each group. For a new member the first group always counts as new, as a welcome. */
 export async function checkForNewGroupPosts(
   member: UserState,
   groups: GroupRecord[],
-  isWelcome = false,
+  isNewMember = false,
 ): Promise<GroupRecord[]> {
   if (!member.streamToken) return groups;
   const checked = [...groups];
   try {
     for (const [index, group] of groups.entries()) {
-      if (isWelcome && index === 0) {
+      if (isNewMember && index === 0) {
         checked[index] = { ...group, hasNew: true, lastViewed: Date.now() };
       } else if (group.lastViewed) {
         const hasNew = (await hasNewPost(member, group)) ?? group.hasNew;

@@ -2,7 +2,7 @@ import type { GroupStateValue, StreamPinType, UserResponseObject } from 'quorvan
 import type { MemberProfile } from '@/lib/memberRecords';
 
 export interface GroupRecord {
-  /** Also the id of the group's feed. */
+  /** Also the ID of the group's feed. */
   id: string;
   code: string;
   name: string;
@@ -16,16 +16,16 @@ export interface GroupRecord {
   canUserPostNew?: boolean;
   /** Epoch milliseconds of the member's last visit. */
   lastViewed?: number;
-  /** Somebody else posted since then. */
+  /** Whether another member has posted since `lastViewed`. */
   hasNew?: boolean;
 }
 
-/** A member list that grows page by page. */
+/** A member list that is loaded page by page. */
 export interface PagedMemberList {
   users: MemberProfile[];
-  /** Asks for the next page. */
+  /** Requests the next page. */
   pageToken: string;
-  /** How many members the whole list has. */
+  /** Total number of members, including pages that aren't loaded yet. */
   count: number;
 }
 
@@ -36,7 +36,7 @@ export interface CommunityState {
   /** The members shown in the home feed. */
   feedMembersList: MemberProfile[];
   groups: GroupRecord[];
-  /** By group: the day on which its banner of today's messages was last shown. */
+  /** The day on which each group last showed its banner of today's messages. Keys are group IDs. */
   todaysMessagesBanner: Record<string, string>;
 }
 

@@ -15,21 +15,21 @@ afterEach(() => app.stop());
 
 const discover = () => app.store.getState().discover;
 
-test('the position in a podcast lasts when the list is fetched again', async () => {
+test('keeps the playback position when podcasts are fetched again', async () => {
   const episode = { _id: '1', title: 'Sleep', minutes: 2, audioFile: { url: 'sleep.mp3' } };
   await app.answerOnce('/admin/podcasts/adv', { body: { items: [episode] } });
   await app.actions.fetchPodcasts();
   const [podcast] = discover().podcasts.articles;
   expect(podcast).toMatchObject({ type: 'podcast', time: '02:00', currentTime: 0 });
-  const heard = { playedTwentyFivePercent: true, playedFiftyPercent: false };
-  const played = { ...podcast, ...heard, playedSeventyFivePercent: false, currentTime: 42 };
+  const progress = { playedTwentyFivePercent: true, playedFiftyPercent: false };
+  const played = { ...podcast, ...progress, playedSeventyFivePercent: false, currentTime: 42 };
   app.actions.updatePodcastPlaybackInfo({ date: '', time: '', ...played });
   await app.answerOnce('/admin/podcasts/adv', { body: { items: [episode] } });
   await app.actions.fetchPodcasts();
-  expect(discover().podcasts.articles[0]).toMatchObject({ currentTime: 42, ...heard });
+  expect(discover().podcasts.articles[0]).toMatchObject({ currentTime: 42, ...progress });
 });
 
-test('an answer without a feed is reported and leaves the stored one', async () => {
+test('reports a response without a feed, and keeps the stored one', async () => {
   const notify = jest.fn();
   app.connect('errorTracker', { notify });
   const articles = [{ link: 'https://example.com/a', title: 'A' }];
@@ -49,30 +49,30 @@ test('an answer without a feed is reported and leaves the stored one', async () 
   expect(discover().newsfeed).toEqual([]);
 });
 
-test('categories that a lost connection keeps back are told as that', async () => {
+test('fetching categories while offline rejects with a network error', async () => {
   await app.answerOnce('/core/shared/getArticleCategoriesForApp', { offline: true });
   const failure: unknown = await app.actions.fetchDiscoverCategoryList().catch((error) => error);
   expect(isNetworkFailure(failure)).toBe(true);
   expect(await app.actions.fetchDiscoverCategoryList()).not.toHaveLength(0);
 });
 
-test('a saved position renews nothing but the episode', () => {
+test('saving a playback position changes only that episode', () => {
   const item = (link: string): DiscoverItem => ({ link, date: '', time: '' });
-  const played = { nowPlaying: '' as const, played: {}, articles: [] };
+  const podcasts = { nowPlaying: '' as const, played: {}, articles: [] };
   const newsfeed = [{ articles: [item('a')] }, { articles: [item('b'), item('c')] }];
-  const before = { newsfeed, categoryNewsfeed: [], categoryList: [], podcasts: played };
+  const before = { newsfeed, categoryNewsfeed: [], categoryList: [], podcasts };
   const flags = {
     playedTwentyFivePercent: false,
     playedFiftyPercent: false,
     playedSeventyFivePercent: false,
   };
-  const save = (link: string) =>
+  const savePosition = (link: string) =>
     reduceDiscover(before, {
       type: 'UPDATE_PODCAST_PLAYBACK_INFO',
       data: { ...item(link), ...flags, currentTime: 9 },
     }).newsfeed;
-  expect(save('elsewhere')).toBe(newsfeed);
-  const after = save('c');
+  expect(savePosition('elsewhere')).toBe(newsfeed);
+  const after = savePosition('c');
   expect(after[0]).toBe(newsfeed[0]);
   expect(after[1]?.articles[0]).toBe(newsfeed[1]?.articles[0]);
   expect(after[1]?.articles[1]).toMatchObject({ link: 'c', currentTime: 9 });

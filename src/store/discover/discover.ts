@@ -9,22 +9,24 @@ const initialState: DiscoverState = {
   podcasts: { nowPlaying: '', played: {}, articles: [] },
 };
 
-/** All that isn't changed stays the same record, so that nothing is drawn again for it. */
-const changeWhere = <Item>(
+/** Unchanged items keep their identity, so that they don't re-render. */
+const updateWhere = <Item>(
   items: Item[],
-  isMeant: (item: Item) => boolean,
-  change: (item: Item) => Item,
+  shouldUpdate: (item: Item) => boolean,
+  update: (item: Item) => Item,
 ): Item[] =>
-  items.some(isMeant) ? items.map((item) => (isMeant(item) ? change(item) : item)) : items;
+  items.some(shouldUpdate)
+    ? items.map((item) => (shouldUpdate(item) ? update(item) : item))
+    : items;
 
-const isSame =
+const hasSameLink =
   ({ link }: DiscoverItem) =>
   (item: DiscoverItem): boolean =>
     item.link === link;
-const holds =
+const includesPodcast =
   (podcast: DiscoverItem) =>
   ({ articles }: DiscoverSection): boolean =>
-    articles.some(isSame(podcast));
+    articles.some(hasSameLink(podcast));
 
 export const discover = createReducer(initialState, {
   SET_DISCOVER_NEWSFEED: (state, { data, user }) => ({
@@ -45,9 +47,9 @@ export const discover = createReducer(initialState, {
   SET_DISCOVER_CATEGORY_LIST: (state, { data }) => ({ ...state, categoryList: data }),
   UPDATE_PODCAST_PLAYBACK_INFO: (state, { data }) => ({
     ...state,
-    newsfeed: changeWhere(state.newsfeed, holds(data), (section) => ({
+    newsfeed: updateWhere(state.newsfeed, includesPodcast(data), (section) => ({
       ...section,
-      articles: changeWhere(section.articles, isSame(data), (article) => ({
+      articles: updateWhere(section.articles, hasSameLink(data), (article) => ({
         ...article,
         currentTime: data.currentTime,
       })),

@@ -16,7 +16,7 @@ import type { Deferred } from '../types';
 import type { UserState } from '../user/types';
 import type { DiscoverCategory, DiscoverFeedSection, PlayedPodcast } from './types';
 
-const TIME_OUT = 30_000;
+const REQUEST_TIMEOUT_MS = 30_000;
 
 const setDiscoverNewsfeed = (data: DiscoverFeedSection[], user: UserState) =>
   setter({ type: 'SET_DISCOVER_NEWSFEED', data, user });
@@ -63,12 +63,12 @@ export const discoverActionCreators = {
     dispatch(setPodcasts([{ articles }], getState().user));
   },
 
-  /** As the back end lists them; nothing is stored. */
+  /** Resolves with the categories in the back end's order. Doesn't store them. */
   fetchDiscoverCategoryList: (): Deferred<Promise<ArticleCategoryEntry[] | undefined>> => () =>
     orHandleError('getArticleCategoriesForApp', () => {
-      // The one request that doesn't go through ours. It has no time limit, and its `fetch` fails in its own way.
-      const answer = getArticleCategoriesForApp(QVConfig.get('coreServiceUrl'), appName());
-      return withinTime(answer, TIME_OUT).catch((failure: Error) => {
+      // The only request that bypasses our request client: it has no timeout, and rejects with a `TypeError` when offline.
+      const categories = getArticleCategoriesForApp(QVConfig.get('coreServiceUrl'), appName());
+      return withinTime(categories, REQUEST_TIMEOUT_MS).catch((failure: Error) => {
         throw failure.name === 'TypeError' ? new NetworkError(failure) : failure;
       });
     }),

@@ -4,14 +4,14 @@ import type { DiscoverItem, DiscoverSource, PlaybackRecord } from '@/lib/discove
 export interface DiscoverCategory extends ArticleCategory {
   description?: string;
   marqueeCircularImage?: { url: string };
-  /** The address of the category's article list. */
+  /** URL of the category's article list. */
   articleListUrl: string;
 }
 
-/** A podcast with the position reached in it. */
+/** A podcast with its playback position. */
 export type PlayedPodcast = DiscoverItem & PlaybackRecord;
 
-/** A section as a service sends it. */
+/** A section as returned by the service. */
 export interface DiscoverFeedSection {
   categoryCode?: string;
   articles?: DiscoverSource[];
@@ -24,7 +24,7 @@ export interface DiscoverSection extends DiscoverFeedSection {
 interface PodcastState {
   /** The podcast played last, or "". */
   nowPlaying: PlayedPodcast | '';
-  /** By the podcast's link. */
+  /** Keys are the podcasts' links. */
   played: Record<string, PlayedPodcast>;
   articles: DiscoverItem[];
 }
@@ -32,7 +32,7 @@ interface PodcastState {
 export interface DiscoverState {
   newsfeed: DiscoverSection[];
   categoryNewsfeed: DiscoverItem[];
-  /** In the order shown. */
+  /** In display order. */
   categoryList: DiscoverCategory[];
   podcasts: PodcastState;
 }

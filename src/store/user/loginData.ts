@@ -1,13 +1,13 @@
 import type { BaseData, OptionListName, ProfileOption } from 'quorvane-mendra-core';
 import type { LoginData } from './types';
 
-/** The app's own, and one that a sister app asks with. */
-type OtherOptions = 'msTypeOptions' | 'pathologyOptions' | 'pathology2MenopauseOptions';
+/** Option lists that the back end doesn't send: `msTypeOptions` belongs to a sister app, the others are fixed lists below. */
+type LocalListName = 'msTypeOptions' | 'pathologyOptions' | 'pathology2MenopauseOptions';
 type ListName =
-  | Exclude<keyof LoginData & `${string}Options`, OtherOptions>
+  | Exclude<keyof LoginData & `${string}Options`, LocalListName>
   | 'postToGroupsHintQuestion';
 
-/** The option lists of the app and where the back end's base data has them. */
+/** Maps each option list to the field of the back end's base data that contains it. */
 const optionLists = {
   altTherapyOptions: 'therapies',
   childAgeOptions: 'dependentOptions',
@@ -35,7 +35,7 @@ const optionLists = {
 
 type OptionLists = Record<keyof typeof optionLists, ProfileOption[]>;
 
-/** The codes are the fields of the member's record that hold the answers. */
+/** Each code is the field of the member's record that stores the answer. */
 const pathologyOptions: ProfileOption[] = [
   { code: 'pathology1Answered', text: 'I’m not sure' },
   { code: 'pathology1Er', text: 'ER (estrogen receptor)' },
@@ -48,7 +48,7 @@ const pathology2MenopauseOptions: ProfileOption[] = [
   { code: 'post', text: 'Post-menopausal', displayOrder: 20 },
 ];
 
-/** What the app keeps of the back end's base data. A list that it lacks is empty from now on. */
+/** Converts the back end's base data. Option lists that it doesn't include become empty. */
 export function toLoginData(previous: LoginData, base: Partial<BaseData>): LoginData {
   const lists = Object.fromEntries(
     Object.entries(optionLists).map(([name, source]) => [name, base[source] ?? []]),
@@ -71,24 +71,24 @@ export function toLoginData(previous: LoginData, base: Partial<BaseData>): Login
 }
 
 /**
- * Base data that keeps what is stored wherever the reply says nothing. The reply to a sign-in may hold
- * some lists or none, while those that the welcome screen loaded are in use.
+ * Fills gaps in the response with the stored values. A sign-in response may lack option lists that the welcome screen has
+ * already loaded.
  */
-export function withStoredLists(reply: Partial<BaseData>, stored: LoginData): Partial<BaseData> {
+export function withStoredLists(response: Partial<BaseData>, stored: LoginData): Partial<BaseData> {
   const lists = Object.fromEntries(
     Object.entries(optionLists).map(([name, source]) => [
       source,
-      reply[source] ?? stored[name as keyof OptionLists],
+      response[source] ?? stored[name as keyof OptionLists],
     ]),
   );
   return {
     ...lists,
-    avatars: reply.avatars ?? stored.avatars,
-    learnMoreCopy: reply.learnMoreCopy ?? stored.discoverSponsor.learn_more_copy,
-    learnMoreUrl: reply.learnMoreUrl ?? stored.discoverSponsor.learn_more_url,
-    sponsoredByCopy: reply.sponsoredByCopy ?? stored.discoverSponsor.sponsored_by_copy,
-    allowAds: reply.allowAds ?? stored.showAds,
-    inactivityWarnPeriodOne: reply.inactivityWarnPeriodOne ?? stored.warnPeriod1,
-    inactivityWarnPeriodTwo: reply.inactivityWarnPeriodTwo ?? stored.warnPeriod2,
+    avatars: response.avatars ?? stored.avatars,
+    learnMoreCopy: response.learnMoreCopy ?? stored.discoverSponsor.learn_more_copy,
+    learnMoreUrl: response.learnMoreUrl ?? stored.discoverSponsor.learn_more_url,
+    sponsoredByCopy: response.sponsoredByCopy ?? stored.discoverSponsor.sponsored_by_copy,
+    allowAds: response.allowAds ?? stored.showAds,
+    inactivityWarnPeriodOne: response.inactivityWarnPeriodOne ?? stored.warnPeriod1,
+    inactivityWarnPeriodTwo: response.inactivityWarnPeriodTwo ?? stored.warnPeriod2,
   };
 }

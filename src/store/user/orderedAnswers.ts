@@ -1,6 +1,6 @@
 import type { CodeMap } from '@/lib/profileAnswers';
 
-/** The answers in the order of their codes, letter case aside, and their texts in that order. */
+/** Sorts answers by code, ignoring case. Returns them together with their texts in the same order. */
 export function orderedAnswers(answers: CodeMap): [answers: CodeMap, texts: string[]] {
   const entries = Object.entries(answers).sort(([a], [b]) =>
     a.toLowerCase().localeCompare(b.toLowerCase()),

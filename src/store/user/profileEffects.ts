@@ -5,9 +5,9 @@ import { logFailure } from '../failures';
 import { ports } from '../ports';
 import type { StoreState } from '../types';
 
-/** Whatever has to follow when the back end has sent the member's profile. */
-export const profileEffects: Middleware<object, StoreState> = (store) => (next) => (received) => {
-  const action = received as Action;
+/** Middleware that updates analytics, chat, profile questions and feeds when the member's profile was received. */
+export const profileEffects: Middleware<object, StoreState> = (store) => (next) => (rawAction) => {
+  const action = rawAction as Action;
   if (action.type !== 'SET_USER_QV_PROFILE') return next(action);
 
   const before = store.getState().user;
@@ -15,10 +15,10 @@ export const profileEffects: Middleware<object, StoreState> = (store) => (next) 
   const member = store.getState().user;
 
   ports.analytics.trackUserProfileWithAnalytics(member);
-  const picture = member.photos[0] ?? '';
-  if (picture !== (before.photos[0] ?? '') || member.displayName !== before.displayName) {
+  const photoUrl = member.photos[0] ?? '';
+  if (photoUrl !== (before.photos[0] ?? '') || member.displayName !== before.displayName) {
     ports.chat
-      .updateCurrentUserInfo(member.displayName ?? '', picture)
+      .updateCurrentUserInfo(member.displayName ?? '', photoUrl)
       .catch((failure: unknown) => logFailure('updateCurrentUserInfo', failure));
   }
   switchQuestionsByGender(member.genderCode);

@@ -12,36 +12,36 @@ export const tokenFields = [
 ] as const;
 
 /**
- * What a session hangs on. These fields of the member's record stand in the phone's secure store, each under a key of its
- * own: they are whole whatever becomes of the rest.
+ * Fields that a member needs to stay signed in. The secure store has a separate key for each, so they survive if the rest of
+ * the record is lost or corrupt.
  */
 const sessionFields = [...tokenFields, 'isLoggedIn', 'oauthId', 'oauthProvider'] as const;
 
-const keyOf = (field: (typeof sessionFields)[number]) => `store.user.${field}`;
+const toKey = (field: (typeof sessionFields)[number]) => `store.user.${field}`;
 
 export function readSession(): Partial<UserState> {
-  const saved = sessionFields.map((field): [string, unknown] => {
+  const entries = sessionFields.map((field): [string, unknown] => {
     try {
-      return [field, JSON.parse(secureStore.getItem(keyOf(field)) ?? 'null')];
+      return [field, JSON.parse(secureStore.getItem(toKey(field)) ?? 'null')];
     } catch (failure) {
       logFailure(`restore ${field}`, failure);
       return [field, null];
     }
   });
-  return Object.fromEntries(saved.filter(([, value]) => value !== null));
+  return Object.fromEntries(entries.filter(([, value]) => value !== null));
 }
 
 export function forgetSession(): void {
-  for (const field of sessionFields) secureStore.removeItem(keyOf(field));
+  for (const field of sessionFields) secureStore.removeItem(toKey(field));
 }
 
-export function writeSession(user: UserState, former: UserState): void {
+export function writeSession(user: UserState, previous: UserState): void {
   if (!isOurs()) return;
   for (const field of sessionFields) {
-    if (user[field] === former[field]) continue;
+    if (user[field] === previous[field]) continue;
     try {
-      if (user[field] === initialState[field]) secureStore.removeItem(keyOf(field));
-      else secureStore.setItem(keyOf(field), JSON.stringify(user[field]));
+      if (user[field] === initialState[field]) secureStore.removeItem(toKey(field));
+      else secureStore.setItem(toKey(field), JSON.stringify(user[field]));
     } catch (failure) {
       logFailure(`save ${field}`, failure);
     }

@@ -3,105 +3,122 @@ import { Platform } from 'react-native';
 import { isAndroid } from '@/resources/device';
 import type { UserState } from './types';
 
-// Up to Android 12 an app may notify without asking.
-const mayNotify = isAndroid && Number(Platform.Version) < 33;
+// Up to Android 12, apps may show notifications without asking for permission.
+const isPushAllowedByDefault = isAndroid && Number(Platform.Version) < 33;
 
 type Setting = {
   initial: boolean;
-  /** Finds it in what the back end says of the member's switches. Null: it isn't told there. */
-  read: ((reply: UserDeviceSettings) => boolean | undefined) | null;
-  /** Goes on when the member lets the app notify. */
-  isGranted: boolean;
-  /** The member's profile tells it as well. For all others the phone knows better than the profile. */
+  /** Reads the value from the back end's response. Null if the response doesn't include this setting. */
+  read: ((response: UserDeviceSettings) => boolean | undefined) | null;
+  /** Whether the setting is turned on when the member allows notifications. */
+  isEnabledWithPermission: boolean;
+  /** Whether the member's profile includes this setting. If not, the device's value stays when a profile is received. */
   isInProfile?: true;
 };
 
-/** The member's switches. One that stands here is there from the start, sent, read back and kept. */
-const table = {
+/** All settings of the member. An entry here is all that a setting needs to be initialized, sent, loaded and saved. */
+const definitions = {
   dailyMatch: {
     initial: false,
-    isGranted: true,
+    isEnabledWithPermission: true,
     read: ({ userAccount }) => userAccount?.settings?.enableDailyMatch,
     isInProfile: true,
   },
-  bonusMatch: { initial: false, isGranted: false, read: null, isInProfile: true },
+  bonusMatch: { initial: false, isEnabledWithPermission: false, read: null, isInProfile: true },
   openToCommunity: {
     initial: true,
-    isGranted: false,
+    isEnabledWithPermission: false,
     read: ({ userAccount }) => userAccount?.settings?.openToCommunity,
     isInProfile: true,
   },
   showLocation: {
     initial: false,
-    isGranted: false,
+    isEnabledWithPermission: false,
     read: ({ userAccount }) => userAccount?.settings?.showLocation,
     isInProfile: true,
   },
   pushEnabledForNewsAndTips: {
-    initial: mayNotify,
-    isGranted: true,
+    initial: isPushAllowedByDefault,
+    isEnabledWithPermission: true,
     read: ({ userAccount }) => userAccount?.settings?.pushEnabledForNewsAndTips,
   },
   pushEnabledForGroupsMarketing: {
-    initial: mayNotify,
-    isGranted: true,
+    initial: isPushAllowedByDefault,
+    isEnabledWithPermission: true,
     read: ({ userAccount }) => userAccount?.settings?.pushEnabledForGroupsMarketing,
   },
   emailEnabledForGroupsMarketing: {
     initial: true,
-    isGranted: false,
+    isEnabledWithPermission: false,
     read: ({ userAccount }) => userAccount?.settings?.emailEnabledForGroupsMarketing,
   },
   pushEnabledForSocial: {
-    initial: mayNotify,
-    isGranted: false,
-    read: (reply) => reply.pushEnabledForSocial,
+    initial: isPushAllowedByDefault,
+    isEnabledWithPermission: false,
+    read: (response) => response.pushEnabledForSocial,
   },
   pushEnabledForUserInitiatedActions: {
-    initial: mayNotify,
-    isGranted: true,
-    read: (reply) => reply.pushEnabledForUserInitiatedActions,
+    initial: isPushAllowedByDefault,
+    isEnabledWithPermission: true,
+    read: (response) => response.pushEnabledForUserInitiatedActions,
   },
-  /** What the phone itself allows. */
-  osPushPermissions: { initial: mayNotify, isGranted: false, read: null },
+  /** Whether the operating system allows notifications. */
+  osPushPermissions: {
+    initial: isPushAllowedByDefault,
+    isEnabledWithPermission: false,
+    read: null,
+  },
 } satisfies Record<string, Setting>;
 
-export type SettingName = keyof typeof table;
+export type SettingName = keyof typeof definitions;
 export type UserSettings = Record<SettingName, boolean>;
 
-const settings = Object.entries<Setting>(table) as [SettingName, Setting][];
+const definitionEntries = Object.entries<Setting>(definitions) as [SettingName, Setting][];
 
 export const initialSettings = Object.fromEntries(
-  settings.map(([name, { initial }]) => [name, initial]),
+  definitionEntries.map(([name, { initial }]) => [name, initial]),
 ) as UserSettings;
 
-/** What goes on when the member lets the app notify, in this order. */
-export const grantedSettings = settings.flatMap(([name, { isGranted }]) => (isGranted ? name : []));
+/** Settings that are turned on, in this order, when the member allows notifications. */
+export const grantedSettings = definitionEntries.flatMap(([name, { isEnabledWithPermission }]) =>
+  isEnabledWithPermission ? name : [],
+);
 
-/** What the back end says of the member's switches. One that it leaves out is off. */
-export const readSettings = (reply: UserDeviceSettings): Partial<UserSettings> =>
+/** Converts the back end's response. Settings that it doesn't include are off. */
+export const readSettings = (response: UserDeviceSettings): Partial<UserSettings> =>
   Object.fromEntries(
-    settings.flatMap(([name, { read }]) => (read ? [[name, read(reply) ?? false]] : [])),
+    definitionEntries.flatMap(([name, { read }]) =>
+      read ? [[name, read(response) ?? false]] : [],
+    ),
   );
 
-type Switched = Pick<UserState, 'settings' | 'matchPaused'>;
+type ProfileSwitches = Pick<UserState, 'settings' | 'matchPaused'>;
 
-/** The switches that changed since a profile was requested, as the profile names them: they are newer than its response. */
-export const switchedSince = (asked: Switched, now: Switched): Partial<UserResponseObject> => ({
+/**
+ * Returns the settings that changed between `before` and `now`, including whether the daily match is paused. Only includes
+ * what profiles contain, to correct a profile that was requested at `before`.
+ */
+export const switchedSince = (
+  before: ProfileSwitches,
+  now: ProfileSwitches,
+): Partial<UserResponseObject> => ({
   ...Object.fromEntries(
-    settings.flatMap(([name, { isInProfile }]) =>
-      isInProfile && asked.settings[name] !== now.settings[name]
+    definitionEntries.flatMap(([name, { isInProfile }]) =>
+      isInProfile && before.settings[name] !== now.settings[name]
         ? [[name, now.settings[name]]]
         : [],
     ),
   ),
-  ...(asked.matchPaused !== now.matchPaused && { matchPaused: now.matchPaused }),
+  ...(before.matchPaused !== now.matchPaused && { matchPaused: now.matchPaused }),
 });
 
-/** The member's switches after the back end has sent the profile. */
-export const withProfile = (known: UserSettings, profile: Partial<UserSettings>): UserSettings => {
-  const told = settings.flatMap(([name, { isInProfile }]) =>
+/** Merges the settings of a received profile into the member's settings. */
+export const withProfile = (
+  current: UserSettings,
+  profile: Partial<UserSettings>,
+): UserSettings => {
+  const profileSettings = definitionEntries.flatMap(([name, { isInProfile }]) =>
     isInProfile && profile[name] !== undefined ? [[name, profile[name]]] : [],
   );
-  return { ...known, ...Object.fromEntries(told) };
+  return { ...current, ...Object.fromEntries(profileSettings) };
 };

@@ -2,18 +2,20 @@ import type { GroupChannel } from '../chat/types';
 import { tokenFields } from './savedSession';
 import type { UserState } from './types';
 
-/** What members wrote to each other never stays on the device, and who is online changes by the minute. */
-const toKept = ({ lastMessage, members, ...channel }: GroupChannel): GroupChannel => ({
+/** Removes message texts, which must never be saved on the device, and online states, which are soon outdated. */
+const toSavedChannel = ({ lastMessage, members, ...channel }: GroupChannel): GroupChannel => ({
   ...channel,
   members: members?.map((member) => ({ ...member, connectionStatus: undefined })),
   lastMessage: lastMessage && { ...lastMessage, message: undefined, url: undefined },
 });
 
-const unsaved = Object.fromEntries(['password', ...tokenFields].map((field) => [field, undefined]));
+const removedFields = Object.fromEntries(
+  ['password', ...tokenFields].map((field) => [field, undefined]),
+);
 
-/** The member's record as it is written to the device: no password, no token and no message is in it. */
+/** Returns the member's record as saved on the device: without password, tokens and message texts. */
 export const toSavedUser = (user: UserState): Partial<UserState> => ({
   ...user,
-  ...unsaved,
-  messages: user.messages.map(toKept),
+  ...removedFields,
+  messages: user.messages.map(toSavedChannel),
 });

@@ -12,7 +12,7 @@ import type { UserSettings } from './settings';
 
 export type { ChatGroupActivity, ProfileOption, UserSettings };
 
-/** The back end's option lists, and what else it settles for everybody. */
+/** Option lists and other global settings from the back end. */
 export interface LoginData {
   avatars?: AvatarOption[];
   discoverSponsor: { learn_more_copy: string; learn_more_url: string; sponsored_by_copy: string };
@@ -46,7 +46,7 @@ export interface LoginData {
   warnPeriod2: number;
 }
 
-/** `matchDate` and `matchDaysRemaining` of a match are always known, unless the back end has no date. */
+/** Always has `matchDate` and `matchDaysRemaining`, unless the back end doesn't know the date of the match. */
 export type MatchedMember = MemberProfile;
 
 export interface MatchHistoryEntry {
@@ -54,14 +54,14 @@ export interface MatchHistoryEntry {
   userInfo: UserResponseObject;
 }
 
-/** Somebody mentioned the member. */
+/** A mention of the signed-in member by another member. */
 export interface MentionRecord {
   messageId: string;
   mentioner: string;
   mentionee: string;
   status: 'unread' | 'read';
   dateMentioned: number | string;
-  /** When, as the list shows it. */
+  /** `dateMentioned` as displayed in the list. */
   date?: string;
 }
 
@@ -72,14 +72,14 @@ export interface MentionsPage {
   updateUnreadNotificationsCount?: boolean;
 }
 
-/** What the app keeps of the member besides the profile. */
+/** What the store knows about the signed-in member in addition to the profile. */
 interface MemberAccount {
-  /** The token of the legacy service. */
+  /** Token for the legacy service. */
   accessToken: string;
   coreTokenData: TokenData;
   sendBirdAccessToken: string;
   streamToken: string;
-  /** In memory only, from sign-up or sign-in until the member is logged in. */
+  /** Only kept in memory, from sign-up or sign-in until the member is logged in. */
   password?: string;
 
   apnsToken: string;
@@ -87,14 +87,14 @@ interface MemberAccount {
   auth: LoginData;
   deviceToken: string | null;
   deviceUuid: string;
-  /** The newsletter choice of sign-up. */
+  /** Newsletter choice during sign-up. */
   enableSubscriptionLetter: boolean;
-  /** How many conversations there were when the list was first known. */
+  /** Number of conversations when the list was first loaded. */
   initialMessageCount: number | null;
-  /** Signed in again by the app itself. */
+  /** Whether the app restored the session at start-up, without a sign-in by the member. */
   isAutoLoggedIn: boolean;
   isLoggedIn: boolean;
-  /** Whether the app has looked in this session what the phone allows. */
+  /** Whether the app has checked the notification permission in this session. */
   isPushPermissionKnown: boolean;
   matchHistory: MatchedMember[];
   messages: GroupChannel[];
@@ -119,10 +119,10 @@ interface MemberAccount {
 /** The signed-in member. */
 export type UserState = Omit<MemberProfile, keyof MemberAccount> & MemberAccount;
 
-/** Some fields of the member's record, as screens and sign-in flows write them. */
+/** Any fields of the member's record, as written by screens and sign-in flows. */
 export type UserFields = Partial<UserState>;
 
-/** What members tell of themselves. Nothing else of the record waits beside it to be saved. */
+/** The fields that members can edit. Only these can have unsaved changes. */
 export type ProfileEdits = Partial<
   ProfileAnswers &
     Pick<UserState, 'displayName' | 'firstName' | 'lastName' | 'photos' | 'questionText'>

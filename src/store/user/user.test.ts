@@ -18,13 +18,16 @@ const days = (count: number) => Date.now() - count * 86_400_000;
 test.each([
   [['b', 'a', 'c'], 'a', ['a', 'b', 'c']],
   [['1', '2', '3', '4', '5', '6', '7'], '8', ['8', '1', '2', '3', '4', '5', '6']],
-])('searches %j and then "%s"', (recentSearches, search, expected) => {
-  expect(after({ type: 'ADD_RECENT_SEARCH', search }, { recentSearches }).recentSearches).toEqual(
-    expected,
-  );
-});
+])(
+  'with recent searches %j, puts "%s" first without duplicates',
+  (recentSearches, search, expected) => {
+    expect(after({ type: 'ADD_RECENT_SEARCH', search }, { recentSearches }).recentSearches).toEqual(
+      expected,
+    );
+  },
+);
 
-test('the profile of the back end decides some switches, the phone the others', () => {
+test('a received profile only changes the settings that it includes', () => {
   const settings = {
     ...initialState.settings,
     dailyMatch: true,
@@ -46,7 +49,7 @@ test('the profile of the back end decides some switches, the phone the others', 
   });
 });
 
-test('a profile without tokens leaves those of the sign-in', () => {
+test('keeps the tokens if a received profile has none', () => {
   const tokens = { accessToken: 'a', sendBirdAccessToken: 'b', streamToken: 'c' };
   const action: Action = {
     type: 'SET_USER_QV_PROFILE',
@@ -58,18 +61,23 @@ test('a profile without tokens leaves those of the sign-in', () => {
 });
 
 test.each<[string, Partial<UserState>, Partial<UserResponseObject>, Partial<UserState>]>([
-  ['a "No"', { hasChildren: false }, {}, { hasChildren: false }],
-  ['a "Yes" without an age', { hasChildren: true }, {}, { hasChildren: true }],
+  ['keeps a "No"', { hasChildren: false }, {}, { hasChildren: false }],
+  ['keeps a "Yes" without an age', { hasChildren: true }, {}, { hasChildren: true }],
   [
-    'a "Yes" whose age is gone',
+    'drops a "Yes" if its age was removed',
     { hasChildren: true, childrenAgeCode: 'teens' },
     {},
     { hasChildren: undefined, childrenAgeCode: '' },
   ],
-  ['a "Yes" without a therapy', { altTherapy: true }, {}, { altTherapy: true }],
-  ['a "Yes"', { altTherapy: true }, { additionalTherapyCode: 'vdr-none' }, { altTherapy: false }],
-  ['a year', { yearDiagnosed: '2020' }, { yearDiagnosed: null }, { yearDiagnosed: null }],
-])('%s after the profile was read', (_, before, data, expected) => {
+  ['keeps a "Yes" without a therapy', { altTherapy: true }, {}, { altTherapy: true }],
+  [
+    'replaces a "Yes" by a "No"',
+    { altTherapy: true },
+    { additionalTherapyCode: 'vdr-none' },
+    { altTherapy: false },
+  ],
+  ['removes a year', { yearDiagnosed: '2020' }, { yearDiagnosed: null }, { yearDiagnosed: null }],
+])('%s when a profile is received', (_, before, data, expected) => {
   const action: Action = {
     type: 'SET_USER_QV_PROFILE',
     data: member('ann', data),
@@ -81,11 +89,11 @@ test.each<[string, Partial<UserState>, Partial<UserResponseObject>, Partial<User
 
 test.each([
   ['childStatus', { hasChildren: false }, false],
-  ['childStatus', { hasChildren: null }, false], // another phone may have sent a "No"
+  ['childStatus', { hasChildren: null }, false], // may have been answered with "No" on another device
   ['altTherapy', { altTherapy: null }, true],
 ])(
-  '%s: with %j known on the phone, there is more to tell: %s',
-  (key, known, showMoreInfoButton) => {
+  '%s: if the device has %j, a received profile sets showMoreInfoButton to %s',
+  (key, storedAnswer, showMoreInfoButton) => {
     const question = moreInfo.filter(({ fieldKey }) => fieldKey === key);
     jest.replaceProperty(profileConfig, 'moreInfo', question);
     const data = member('ann');
@@ -95,19 +103,19 @@ test.each([
       matchStatus: null,
       hasPushPermission: true,
     };
-    const before = { ...known, showMoreInfoButton: !showMoreInfoButton };
+    const before = { ...storedAnswer, showMoreInfoButton: !showMoreInfoButton };
     expect(after(action as Action, before)).toMatchObject({ showMoreInfoButton });
   },
 );
 
-test('answers are ordered by their codes, whatever their case', () => {
+test('sorts answers by code, ignoring case', () => {
   const selectedMedications = { b: 'Beta', A: 'Alpha' };
   const state = after({ type: 'SET_USER_MEDICATIONS', data: { selectedMedications } });
   expect(state.medications).toEqual(['Alpha', 'Beta']);
   expect(Object.keys(state.selectedMedications)).toEqual(['A', 'b']);
 });
 
-test('the history keeps matches that still run and have no conversation', () => {
+test('the match history only lists matches that have not expired and have no conversation', () => {
   const matched = (id: string, dateMatched?: number) => ({
     matchData: { dateMatched },
     userInfo: member(id),
@@ -134,7 +142,7 @@ test('the history keeps matches that still run and have no conversation', () => 
   expect(refreshed.matchHistory.map(({ oauthId }) => oauthId)).toEqual(['half', 'last', 'undated']);
 });
 
-describe('the newest message of a conversation', () => {
+describe('a new message', () => {
   const message = (messageId: number): ChatMessage => ({
     messageId,
     messageType: 'user',
@@ -148,10 +156,15 @@ describe('the newest message of a conversation', () => {
   ];
 
   test.each([
-    ['moves the conversation up', 'second', 3, ['second', 'first', 'silent']],
-    ['is known already', 'second', 2, ['first', 'second', 'silent']],
-    ['is the first one there', 'silent', 3, ['first', 'second', 'silent']],
-    ['belongs to none of them', 'other', 3, ['first', 'second', 'silent']],
+    ['moves its conversation to the top', 'second', 3, ['second', 'first', 'silent']],
+    ['changes nothing if it is already stored', 'second', 2, ['first', 'second', 'silent']],
+    [
+      'changes nothing if it is the first one of its conversation',
+      'silent',
+      3,
+      ['first', 'second', 'silent'],
+    ],
+    ['changes nothing if its conversation is unknown', 'other', 3, ['first', 'second', 'silent']],
   ])('%s', (_case, url, messageId, order) => {
     const data = { channel: { url }, lastMessage: message(messageId) };
     const state = after({ type: 'SET_LAST_MESSAGE_FOR_CHANNEL', data }, { messages });
@@ -159,7 +172,7 @@ describe('the newest message of a conversation', () => {
   });
 });
 
-test('pages of mentions follow each other, and only the first one counts', () => {
+test('appends pages of mentions, and updates the unread count only if the page says so', () => {
   const mention = (messageId: string): MentionRecord => ({
     messageId,
     mentioner: 'ben',

@@ -9,8 +9,8 @@ import { orderedAnswers } from './orderedAnswers';
 import { withProfile } from './settings';
 import type { MatchedMember, UserState } from './types';
 
-const FIVE_YEARS = 157_680_000_000;
-const RECENT_SEARCHES = 7;
+const FIVE_YEARS_MS = 157_680_000_000;
+const MAX_RECENT_SEARCHES = 7;
 
 export const checkIfChatWithUserExists = (
   { oauthId }: Pick<UserState, 'oauthId'>,
@@ -18,7 +18,7 @@ export const checkIfChatWithUserExists = (
 ): boolean =>
   channels.some(({ members }) => members?.some(({ userId }) => userId === oauthId) ?? false);
 
-/** Matches that still run and that nobody has answered yet. */
+/** Returns the matches that haven't expired and have no conversation yet. */
 const openMatches = (matches: MatchedMember[], { messages }: UserState) =>
   matches.filter(
     (member) => member.matchDaysRemaining >= 0 && !checkIfChatWithUserExists(member, messages),
@@ -27,7 +27,7 @@ const openMatches = (matches: MatchedMember[], { messages }: UserState) =>
 export const user = createReducer(initialState, {
   ADD_RECENT_SEARCH: (state, { search }) => ({
     ...state,
-    recentSearches: [...new Set([search, ...state.recentSearches])].slice(0, RECENT_SEARCHES),
+    recentSearches: [...new Set([search, ...state.recentSearches])].slice(0, MAX_RECENT_SEARCHES),
   }),
   CLEAR_RECENT_SEARCHES: (state) => ({ ...state, recentSearches: [] }),
 
@@ -93,7 +93,7 @@ export const user = createReducer(initialState, {
   SET_USER_ACCESS_TOKEN: (state, { data }) => ({
     ...state,
     accessToken: data,
-    coreTokenData: { accessToken: data, accessTokenExpirationTime: Date.now() + FIVE_YEARS },
+    coreTokenData: { accessToken: data, accessTokenExpirationTime: Date.now() + FIVE_YEARS_MS },
   }),
   SET_USER_CORE_TOKEN_DATA: (state, { data }) => ({ ...state, coreTokenData: data }),
   SET_USER_SENDBIRD_TOKEN: (state, { data }) => ({ ...state, sendBirdAccessToken: data }),
@@ -105,7 +105,7 @@ export const user = createReducer(initialState, {
     return {
       ...merged,
       showMoreInfoButton: !isMoreInfoComplete(merged),
-      // The back end sends these after a sign-in only.
+      // The back end only includes these tokens after a sign-in.
       sendBirdAccessToken: profile.sendBirdAccessToken || state.sendBirdAccessToken,
       streamToken: profile.streamToken || state.streamToken,
       settings: withProfile(state.settings, profile.settings),
@@ -195,10 +195,10 @@ export const user = createReducer(initialState, {
   }),
   SET_LAST_MESSAGE_FOR_CHANNEL: (state, { data: { channel, lastMessage } }) => {
     const index = state.messages.findLastIndex(
-      (known) =>
-        known.url === channel?.url &&
-        known.lastMessage &&
-        known.lastMessage.messageId !== lastMessage?.messageId,
+      (channelInList) =>
+        channelInList.url === channel?.url &&
+        channelInList.lastMessage &&
+        channelInList.lastMessage.messageId !== lastMessage?.messageId,
     );
     const updated = state.messages[index];
     if (!updated || !lastMessage) return state;

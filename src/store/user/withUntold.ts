@@ -3,37 +3,44 @@ import type { ChatGroupActivity, UserState } from './types';
 
 type Answer = boolean | null | undefined;
 
-/** The back end keeps only what a "Yes" leads to. A "Yes" that had led to something isn't the answer any more. */
-const answerOf = (told: Answer, before: Answer, option: string): Answer =>
-  told === undefined && !option ? before : told;
+/**
+ * Merges the answer to a yes/no question. The back end doesn't store "Yes", only the option chosen after it. If it returns no
+ * answer, the previous one stays. But if an option had been chosen, the option was removed elsewhere and the "Yes" is outdated.
+ */
+const mergeYesNoAnswer = (received: Answer, previous: Answer, previousOption: string): Answer =>
+  received === undefined && !previousOption ? previous : received;
 
-/** The back end hears of a visit to a group when it begins. The phone knows of its end. */
-function latestVisits(told: ChatGroupActivity[], known: ChatGroupActivity[]): ChatGroupActivity[] {
-  const timeOf = ({ lastViewed }: ChatGroupActivity) => new Date(lastViewed).getTime();
+/** Keeps the latest visit to each group. The back end only records when a visit begins, the app also when it ends. */
+function latestVisits(
+  received: ChatGroupActivity[],
+  stored: ChatGroupActivity[],
+): ChatGroupActivity[] {
+  const toTimestamp = ({ lastViewed }: ChatGroupActivity) => new Date(lastViewed).getTime();
   const latest = new Map<string, ChatGroupActivity>();
-  for (const visit of [...told, ...known]) {
-    const former = latest.get(visit.chatGroupId);
-    if (!former || timeOf(former) < timeOf(visit)) latest.set(visit.chatGroupId, visit);
+  for (const visit of [...received, ...stored]) {
+    const latestSoFar = latest.get(visit.chatGroupId);
+    if (!latestSoFar || toTimestamp(latestSoFar) < toTimestamp(visit))
+      latest.set(visit.chatGroupId, visit);
   }
   return [...latest.values()];
 }
 
-/** The member's record as it was read, with what the back end says nothing about as the app knows it. */
-export function withUntold(profile: MemberProfile, before: UserState): UserState {
-  const told = Object.entries(profile).filter(([, value]) => value !== undefined);
+/** Merges a received profile into the member's record. Fields that the profile doesn't include keep their value. */
+export function withUntold(profile: MemberProfile, previous: UserState): UserState {
+  const receivedFields = Object.entries(profile).filter(([, value]) => value !== undefined);
   return {
-    ...before,
-    ...(Object.fromEntries(told) as Partial<UserState>),
+    ...previous,
+    ...(Object.fromEntries(receivedFields) as Partial<UserState>),
     chatGroupActivities: latestVisits(
       profile.chatGroupActivities ?? [],
-      before.chatGroupActivities,
+      previous.chatGroupActivities,
     ),
-    altTherapy: answerOf(profile.altTherapy, before.altTherapy, before.altTherapyCode),
-    // Nothing told may be a "No" that was given elsewhere.
-    hasChildren: answerOf(
+    altTherapy: mergeYesNoAnswer(profile.altTherapy, previous.altTherapy, previous.altTherapyCode),
+    // null means unanswered, but a missing value may be a "No" from another device: undefined counts as answered.
+    hasChildren: mergeYesNoAnswer(
       profile.hasChildren,
-      before.hasChildren ?? undefined,
-      before.childrenAgeCode,
+      previous.hasChildren ?? undefined,
+      previous.childrenAgeCode,
     ),
   };
 }

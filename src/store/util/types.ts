@@ -4,12 +4,12 @@ export type FeedSort = 'new' | 'popular';
 export type WhatsNewPopup = 'communityMatching' | 'groups' | 'podcasts';
 export type MatchStatus = string | null;
 
-/** What belongs to no other slice. */
+/** State that belongs to no other slice. */
 export interface UtilState {
-  /** Counts page changes until the question about ad tracking is due. */
+  /** Counts page changes until the ad tracking prompt is due. */
   adTrackingModalCounter: number;
   hasSeenAdTrackingModal: boolean;
-  /** A link that waits for its screen. */
+  /** A link that opens as soon as its screen is available. */
   deeplink: string;
   showGroupsBadge: boolean;
   pushNotification: object | null;
@@ -20,8 +20,8 @@ export interface UtilState {
   personalizedFeed: boolean;
   homeFeedSort: FeedSort;
   forumFeedSort: FeedSort;
-  /** Answers of a run of questions that the back end doesn't have yet. */
+  /** Answers of the current questionnaire that aren't saved at the back end yet. */
   moreInfo?: ProfileEdits;
-  /** What was changed in the profile editor and waits for its Save. */
+  /** Unsaved changes of the profile editor. */
   profileEdits?: ProfileEdits;
 }

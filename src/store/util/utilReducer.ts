@@ -20,22 +20,23 @@ const initialState: UtilState = {
 
 type Edit = [field: string, value: unknown];
 
-/** The edits that pass the test. */
-const only = (edits: ProfileEdits | undefined, isKept: (edit: Edit) => boolean): ProfileEdits =>
-  Object.fromEntries(Object.entries(edits ?? {}).filter(isKept));
+const filterEdits = (
+  edits: ProfileEdits | undefined,
+  shouldKeep: (edit: Edit) => boolean,
+): ProfileEdits => Object.fromEntries(Object.entries(edits ?? {}).filter(shouldKeep));
 
-const notIn =
+const isNotIn =
   (newer: object) =>
   ([field]: Edit) =>
     !(field in newer);
 
-const changedSince =
+const differsFrom =
   (saved: Record<string, unknown>) =>
   ([field, value]: Edit) =>
     saved[field] !== value;
 
 export const utilReducer = createReducer(initialState, {
-  // Both feeds start with the newest posts, whatever was chosen before.
+  // Both feeds always start sorted by newest posts.
   'persist/REHYDRATE': (_state, { payload }): UtilState => ({
     ...initialState,
     ...payload.util,
@@ -51,21 +52,21 @@ export const utilReducer = createReducer(initialState, {
   SET_INITIAL_PUSH_NOTIFICATION: (state, { data }) => ({ ...state, pushNotification: data }),
   CLEAR_TMP_MORE_INFO: (state) => ({ ...state, moreInfo: {} }),
   SET_SHOW_GROUPS_BADGE: (state, { data }) => ({ ...state, showGroupsBadge: data }),
-  // An answer waits in one place only: a leftover of the other one would beat it later.
+  // Each answer is pending in one of the two records only: an outdated copy in the other would overwrite it later.
   SET_TMP_MORE_INFO: (state, { data }) => ({
     ...state,
     moreInfo: { ...state.moreInfo, ...data },
-    profileEdits: only(state.profileEdits, notIn(data)),
+    profileEdits: filterEdits(state.profileEdits, isNotIn(data)),
   }),
   SET_PROFILE_EDITS: (state, { data }) => ({
     ...state,
     profileEdits: { ...state.profileEdits, ...data },
-    moreInfo: only(state.moreInfo, notIn(data)),
+    moreInfo: filterEdits(state.moreInfo, isNotIn(data)),
   }),
   FORGET_EDITS: (state, { data }) => ({
     ...state,
-    profileEdits: only(state.profileEdits, changedSince(data)),
-    moreInfo: only(state.moreInfo, changedSince(data)),
+    profileEdits: filterEdits(state.profileEdits, differsFrom(data)),
+    moreInfo: filterEdits(state.moreInfo, differsFrom(data)),
   }),
   SET_TMP_SYMPTOMS: (state, { data }) => {
     const [selectedSymptoms, symptoms] = orderedAnswers(data.selectedSymptoms);

@@ -17,7 +17,7 @@ export async function login(loginRequest: LoginRequest, appName: string): Promis
   return corePost('/web/login', { loginRequest }, appName, false);
 }
 
-/** Holds the tokens too when `proxyLogin` is set. */
+/** The response also contains tokens if `proxyLogin` is set. */
 export async function checkCredentials(
   loginRequest: LoginRequest,
   appName: string,
@@ -32,7 +32,7 @@ export async function passkeyRegisterStart(
   return corePost('/shared/passkeyRegisterStart', { emailAddress }, appName, false);
 }
 
-/** `data` is what the phone or browser answered to the options. */
+/** `data` is the credential that the phone or browser created from the registration options. */
 export async function passkeyRegisterFinish(
   emailAddress: string,
   data: object,
@@ -88,7 +88,7 @@ export async function nativeLogin(
   return corePost('/native/login', { loginRequest }, appName);
 }
 
-/** Asks whether the session still holds. */
+/** Checks that the session is still valid, and rejects if not. */
 export async function nativeTestApi(appName: string): Promise<unknown> {
   return corePost('/native/testApi', {}, appName);
 }

@@ -2,7 +2,7 @@ import { corePost } from '../../request';
 
 export interface PasskeyEntry {
   credentialId: string;
-  /** The system on which it was made. */
+  /** Operating system on which the passkey was created. */
   osName: string;
   created: string;
 }
@@ -11,7 +11,7 @@ export async function getPasskeys(appName: string): Promise<PasskeyEntry[]> {
   return corePost('/shared/getPasskeys', undefined, appName);
 }
 
-/** Answers the passkeys that remain. */
+/** Returns the remaining passkeys. */
 export async function deletePasskey(
   credentialId: string,
   appName: string,

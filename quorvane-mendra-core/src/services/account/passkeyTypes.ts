@@ -6,7 +6,7 @@ interface PasskeyDescriptor {
 
 type Requirement = 'discouraged' | 'preferred' | 'required';
 
-/** What a phone or browser needs to make a passkey. Binary values are base64url texts. */
+/** Options for creating a passkey. Binary values are base64url strings. */
 export interface PasskeyRegisterOptions {
   rp: { id?: string; name: string };
   user: { id: string; name: string; displayName: string };
@@ -23,7 +23,7 @@ export interface PasskeyRegisterOptions {
   attestation?: 'direct' | 'enterprise' | 'indirect' | 'none';
 }
 
-/** What a phone or browser needs to sign in with a passkey. */
+/** Options for signing in with a passkey. */
 export interface PasskeySignInOptions {
   challenge: string;
   timeout?: number;
@@ -38,5 +38,5 @@ export interface PasskeyRegisterStart {
 
 export type PasskeySignInStart =
   | { status: 'good'; signInOptions: PasskeySignInOptions; optionsId: string }
-  /** No account of the list has a passkey. */
+  /** None of the given accounts has a passkey. */
   | { status: 'none'; signInOptions?: undefined; optionsId?: undefined };

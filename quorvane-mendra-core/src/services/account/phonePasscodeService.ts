@@ -28,7 +28,7 @@ export async function verifyPhonePasscode(
   );
 }
 
-/** The app code comes before the e-mail address here. */
+/** Note the parameter order: here `appName` comes before `emailAddress`. */
 export async function verifyPhonePasscodeAndLogin(
   countryDialingCode: string,
   phoneNumber: string,

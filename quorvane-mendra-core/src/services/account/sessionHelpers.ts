@@ -4,12 +4,12 @@ import { reportFailure } from '../../request/reportFailure';
 import { isTokenExpired } from '../../request/tokens';
 import { getMyUser } from '../members/myUserService';
 
-/** Tokens of phones and of the web front end are never renewed by their refresh token. */
+/** Tokens issued to phones and the web front end are never refreshed. */
 export function eligibleForRefresh({ refreshToken, tokenOrigin }: TokenData): boolean {
   return Boolean(refreshToken) && tokenOrigin !== 'WEB' && tokenOrigin !== 'NATIVE';
 }
 
-/** Also gives the web front end's store the member that the host remembers. */
+/** Whether the stored token is valid. If so, also loads the member data stored by the host into the web store. */
 export async function isLoggedIn(): Promise<boolean> {
   const platform = getPlatform();
   const tokenData: TokenData | undefined = await platform.getCoreTokenData();
@@ -32,7 +32,7 @@ export async function isLoggedIn(): Promise<boolean> {
   return true;
 }
 
-/** The signed-in member, or nothing when the back end doesn't know one. */
+/** Returns the signed-in member, or undefined if the request fails. */
 export async function verifyUserIsLoggedIn(): Promise<CoreUser | undefined> {
   try {
     const { appName } = await getPlatform().getConfig();

@@ -9,7 +9,7 @@ import {
 import type { StreamPinType } from '../../stream/vocabulary';
 import type { ChatGroup } from '../community/forumService';
 
-/** The groups that visitors who are not signed in may see. */
+/** Returns the groups that are visible without signing in. */
 export async function getPublicChatGroups(appName: string): Promise<ChatGroup[]> {
   return adminGet('/chatGroups/public', new Map([['appName', appName]]));
 }

@@ -8,7 +8,7 @@ export async function repairBaseImages(): Promise<unknown> {
   return adminPost('/dashboard/repairBaseImages');
 }
 
-/** Brings the chosen outside services up to date for the members of the apps. */
+/** Syncs the members of the given apps to the selected external services. */
 export async function syncUserDataToVendors(
   syncAlgolia: boolean,
   syncIterable: boolean,

@@ -1,7 +1,7 @@
 import { adminGet, adminPost, type ListAnswer } from '../../request';
 import { reported } from '../../request/reportFailure';
 
-/** What the web front end of one app offers. */
+/** Features that are enabled in an app's web front end. */
 export interface FeatureFlagConfig {
   _id?: string;
   appName: string;

@@ -2,7 +2,7 @@ import type { ChoiceName, Image } from '../../model';
 import type { PlatformOrigin } from '../../platform';
 import { corePost, post } from '../../request';
 
-/** One entry of an option list. */
+/** Entry of an option list. */
 export interface ProfileOption {
   code: string;
   text: string;
@@ -23,7 +23,7 @@ export type OptionListName =
   | 'genders'
   | 'reportUserReasons';
 
-/** The choices behind the profile questions, with a few settings of the app. */
+/** Options for the profile questions, and some app settings. */
 export interface BaseData extends Partial<Record<OptionListName, ProfileOption[]>> {
   avatars?: AvatarOption[];
   allowAds?: boolean;
@@ -46,7 +46,7 @@ export interface ArticleCategory {
   code: string;
   text: string;
   displayOrder?: number;
-  /** One switch for each app of the family, such as `enabledInVdr`. */
+  /** One flag per app, such as `enabledInVdr`. */
   [enabledIn: `enabledIn${string}`]: boolean | undefined;
 }
 
@@ -55,7 +55,7 @@ export interface ArticleCategoryEntry {
   articleListUrl: string;
 }
 
-/** Public, and the same for everybody: asked without the member's token. */
+/** Sent without the member's token, because the data is public. */
 export async function getArticleCategoriesForApp(
   baseUrl: string,
   appName: string,

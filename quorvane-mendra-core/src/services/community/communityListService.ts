@@ -10,9 +10,9 @@ import {
 
 export interface MemberPage {
   items: HydratedUserProfile[];
-  /** How many members the whole list has. */
+  /** Number of members in the whole list. */
   count: number;
-  /** Asks for the next page. */
+  /** Cursor of the next page. */
   pageToken?: string;
 }
 

@@ -5,7 +5,7 @@ import { reported } from '../../request/reportFailure';
 export interface LiveDiscussion {
   title: string;
   description?: string;
-  /** The host's name. */
+  /** Name of the member who leads the discussion. */
   username: string;
   profilePhoto?: Pick<Image, 'url'> | null;
   /** Date and time, UTC. */

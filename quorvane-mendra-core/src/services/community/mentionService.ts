@@ -1,6 +1,6 @@
 import { corePost } from '../../request';
 
-/** Tells members that they were mentioned in a group. */
+/** Notifies members that they were mentioned in a group. */
 export async function sendMentionNotification(
   mentioneeIds: string[],
   groupName: string,

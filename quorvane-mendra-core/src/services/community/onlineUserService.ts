@@ -11,7 +11,7 @@ export async function getOnlineUsers(
   return corePost('/native/getOnlineUsers', { pageSize, pageToken }, appName);
 }
 
-/** The older form of `getOnlineUsers`. */
+/** Older GraphQL version of `getOnlineUsers`. */
 export async function getOnlineUsers_dep(
   paging: PagingParameter,
   appName: string,

@@ -2,7 +2,7 @@ const apps = ['Vdr', 'Lum', 'Nor', 'Dax', 'Pel', 'Sut', 'Tav', 'Wen', 'Osk', 'Ri
 
 type EnabledApps = { [App in (typeof apps)[number] as `enabledIn${App}`]?: boolean };
 
-/** The apps in which an article category is shown, such as "VDR, WEN". */
+/** Returns the apps that show an article category, such as "VDR, WEN". */
 export function buildCategoryCommunityList(category?: EnabledApps | null): string {
   return apps
     .filter((app) => category?.[`enabledIn${app}`])

@@ -1,40 +1,40 @@
 import { adminPost, getEnabledInFilter, type ListAnswer } from '../../request';
 import type { ProfileOption } from '../community/baseDataService';
 
-type TableReader = (appName: string) => Promise<ProfileOption[]>;
+type TableLoader = (appName: string) => Promise<ProfileOption[]>;
 
-/** Reads the entries of a code table that are enabled for an app. */
-function readerOf(path: string): TableReader {
+/** Creates a function that loads the entries of a code table that are enabled for an app. */
+function createTableLoader(path: string): TableLoader {
   return async (appName) => {
-    const answer = await adminPost<ListAnswer<ProfileOption>>(path, {
+    const response = await adminPost<ListAnswer<ProfileOption>>(path, {
       filters: [getEnabledInFilter(appName)],
     });
-    return answer.items;
+    return response.items;
   };
 }
 
-export const getAvatarsByApp = readerOf('/avatars/list');
-export const getComorbiditiesByApp = readerOf('/comorbidities/list');
-export const getConditionTestsByApp = readerOf('/conditionTests/list');
-export const getDependentOptionsByApp = readerOf('/dependentOptions/list');
-export const getDietsByApp = readerOf('/diets/list');
-export const getDisclosureStatusesByApp = readerOf('/disclosureStatuses/list');
+export const getAvatarsByApp = createTableLoader('/avatars/list');
+export const getComorbiditiesByApp = createTableLoader('/comorbidities/list');
+export const getConditionTestsByApp = createTableLoader('/conditionTests/list');
+export const getDependentOptionsByApp = createTableLoader('/dependentOptions/list');
+export const getDietsByApp = createTableLoader('/diets/list');
+export const getDisclosureStatusesByApp = createTableLoader('/disclosureStatuses/list');
 
-// The service spells these two paths so.
-export const getDiseaseTypeOptionsOneByApp = readerOf('/diseseTypeOptionsOne/list');
-export const getDiseaseTypeOptionsTwoByApp = readerOf('/diseseTypeOptionsTwo/list');
+// The service misspells these two paths.
+export const getDiseaseTypeOptionsOneByApp = createTableLoader('/diseseTypeOptionsOne/list');
+export const getDiseaseTypeOptionsTwoByApp = createTableLoader('/diseseTypeOptionsTwo/list');
 
-export const getDiseaseTypesByApp = readerOf('/diseaseTypes/list');
-export const getEmploymentStatusesByApp = readerOf('/employmentStatuses/list');
-export const getFeedPostPromptsByApp = readerOf('/feedPostPrompts/list');
-export const getGendersByApp = readerOf('/genders/list');
-export const getIcebreakerQuestionsByApp = readerOf('/icebreakerQuestions/list');
-export const getInterestsByApp = readerOf('/interests/list');
-export const getMedicationsByApp = readerOf('/medications/list');
-export const getRelationshipStatusesByApp = readerOf('/relationshipStatuses/list');
-export const getReportUserReasonByApp = readerOf('/reportUserReasons/list');
-export const getSymptomsByApp = readerOf('/symptoms/list');
-export const getTherapiesByApp = readerOf('/therapies/list');
-export const getTopicsByApp = readerOf('/topics/list');
-export const getTreatmentsByApp = readerOf('/treatments/list');
-export const getTriggersByApp = readerOf('/triggers/list');
+export const getDiseaseTypesByApp = createTableLoader('/diseaseTypes/list');
+export const getEmploymentStatusesByApp = createTableLoader('/employmentStatuses/list');
+export const getFeedPostPromptsByApp = createTableLoader('/feedPostPrompts/list');
+export const getGendersByApp = createTableLoader('/genders/list');
+export const getIcebreakerQuestionsByApp = createTableLoader('/icebreakerQuestions/list');
+export const getInterestsByApp = createTableLoader('/interests/list');
+export const getMedicationsByApp = createTableLoader('/medications/list');
+export const getRelationshipStatusesByApp = createTableLoader('/relationshipStatuses/list');
+export const getReportUserReasonByApp = createTableLoader('/reportUserReasons/list');
+export const getSymptomsByApp = createTableLoader('/symptoms/list');
+export const getTherapiesByApp = createTableLoader('/therapies/list');
+export const getTopicsByApp = createTableLoader('/topics/list');
+export const getTreatmentsByApp = createTableLoader('/treatments/list');
+export const getTriggersByApp = createTableLoader('/triggers/list');

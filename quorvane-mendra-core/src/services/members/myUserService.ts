@@ -36,7 +36,7 @@ export interface ForumActivity {
   lastViewed: number | string;
 }
 
-/** Keeps when the member last viewed each group. */
+/** Saves when the member last viewed each group. */
 export async function setForumActivities(
   activities: ForumActivity[],
   appName: string,
@@ -73,10 +73,10 @@ export interface MatchHistoryEntry {
 }
 
 export interface TodaysMatch {
-  /** Today's match is the first entry, if there is one. */
+  /** The first entry is today's match, if there is one. */
   todays_match: CoreUser[];
   history: MatchHistoryEntry[];
-  /** Members who are online. */
+  /** Online members. */
   items: HydratedUserProfile[];
   onlineUsers: { count: number; pageToken?: string };
 }

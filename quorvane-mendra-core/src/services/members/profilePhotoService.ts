@@ -2,23 +2,23 @@ import { ImageContentType, type Image } from '../../model';
 import { getPlatform } from '../../platform';
 import { corePost } from '../../request';
 
-type UploadAddress = Image & { uploadUrl: string };
+type UploadTarget = Image & { uploadUrl: string };
 
 export async function getProfilePhotoUploadUrl(
   appName: string,
   contentType: ImageContentType,
-): Promise<UploadAddress> {
+): Promise<UploadTarget> {
   return corePost('/web/getProfilePhotoUploadUrl', { contentType }, appName);
 }
 
-/** The address is signed, so the request carries nothing of the member. */
+/** The URL is signed, so the request needs no access token. */
 export async function uploadImageToS3(
   uploadUrl: string,
   contentType: ImageContentType,
   data: Blob | ArrayBuffer,
 ): Promise<void> {
-  const request = await getPlatform().getFetch();
-  const response = await request(uploadUrl, {
+  const platformFetch = await getPlatform().getFetch();
+  const response = await platformFetch(uploadUrl, {
     method: 'PUT',
     mode: 'cors',
     headers: { Accept: 'application/json', 'Content-Type': contentType },

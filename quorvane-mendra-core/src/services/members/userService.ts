@@ -10,7 +10,7 @@ export async function getUserInfo(userId: string, appName: string): Promise<Core
   return corePost('/shared/getUserInfo', { userId }, appName);
 }
 
-/** Another member, or nothing when there is none of that id. */
+/** Returns another member, or null if no member has this id. */
 export async function getUserProfile(userId: string, appName: string): Promise<CoreUser | null> {
   return corePost('/native/getUserProfile', { userId }, appName);
 }
@@ -26,7 +26,7 @@ export interface AuthDetails {
   accessToken?: string | null;
 }
 
-/** The new member comes as a flat record. */
+/** Contains the new member as a flat record. */
 export interface CreatedProfile {
   data: { user: UserResponseObject & { accessToken: string; accessTokenExpirationTime: number } };
 }
@@ -64,7 +64,7 @@ export async function validateDisplayName(
   return corePost('/shared/validateDisplayName', { displayName }, appName);
 }
 
-/** Fails with a message for the member when no place has that ZIP code. */
+/** Rejects with a message for the member if the ZIP code doesn't exist. */
 export async function getZipCodeState(zipCode: string, appName: string): Promise<unknown> {
   return corePost('/shared/getZipCodeState', { zipCode }, appName);
 }

@@ -1,6 +1,6 @@
 import { corePost } from '../../request';
 
-/** The argument is the whole request body. */
+/** `request` is the whole request body. */
 export async function canChangeUsername(request?: object): Promise<unknown> {
   return corePost('/username/canChangeUsername', request);
 }
@@ -17,7 +17,7 @@ export async function changeUsernameById(
   return corePost('/username/changeUsernameById', { id, username }, appName);
 }
 
-/** Whether a new account may take the name. */
+/** Checks whether a new account can use the name. */
 export async function canRegisterUsername(username: string, appName: string): Promise<unknown> {
   return corePost('/username/canRegisterUsername', { username }, appName);
 }

@@ -20,7 +20,7 @@ export async function unblockUser(
   return corePost('/blockUser/unblockUser', { userId, useSqs }, appName);
 }
 
-/** Prepares a test of another front end. */
+/** Only for the end-to-end tests of other front ends. */
 export async function unblockUserFromTest(
   environment: Environment,
   blockerEmail: string,

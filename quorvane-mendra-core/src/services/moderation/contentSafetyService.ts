@@ -4,7 +4,7 @@ export interface AnalyzedChatMessage {
   channelUrl: string;
   messageId: string;
   content: string;
-  /** Only for a photo. */
+  /** Only in photo messages. */
   imageUrl?: string;
   senderId: string;
   receiverId: string;

@@ -2,20 +2,20 @@ import type { ReportUserSource } from '../../model';
 import { corePost } from '../../request';
 
 interface ReportedPost {
-  /** The member concerned. */
+  /** The member who is reported or needs support. */
   userId: string;
-  /** The text of the post, comment or message concerned. */
+  /** Text of the reported post, comment or message. */
   postContent?: string | null;
   postId?: string | null;
   postLink?: string | null;
-  /** The reporting member's own words. */
+  /** Explanation by the reporting member. */
   tellUsMore?: string | null;
 }
 
 export interface UserReport extends ReportedPost {
-  /** One of the base data's `reportUserReasons`. */
+  /** Code of one of the base data's `reportUserReasons`. */
   reasonCode?: string | null;
-  /** Block the member as well. */
+  /** Whether to block the member as well. */
   blockUser: boolean;
   source?: ReportUserSource | null;
 }
@@ -33,7 +33,7 @@ export async function reportUser(
   return corePost('/shared/reportUser', { reportUserObject, useSqs }, appName);
 }
 
-/** Asks the community's staff to look after a member. */
+/** Asks the community's staff to support a member. */
 export async function sendSupport(
   reportUserObject: SupportRequest,
   appName: string,

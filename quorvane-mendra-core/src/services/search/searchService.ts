@@ -1,9 +1,6 @@
 import type { liteClient as createClient, LiteClient } from 'algoliasearch/lite';
 
-/**
- * Most who use this package never search, so the client loads when it is first asked for.
- * `options` may name another host than the service's own.
- */
+/** Loads the search library on first use, because most users never search. `options` can set another host. */
 export async function getSearchClient(
   applicationId: string,
   searchKey: string,
@@ -29,7 +26,7 @@ async function search(
   }
 }
 
-/** Answers the failure itself when the search fails. */
+/** Resolves with the error if the search fails. */
 export async function fetchAlgoliaSuggestions(
   indexPrefix: string,
   applicationId: string,
@@ -38,7 +35,7 @@ export async function fetchAlgoliaSuggestions(
   return search(`${indexPrefix}_queries`, '', applicationId, searchKey);
 }
 
-/** Answers the failure itself when the search fails. */
+/** Resolves with the error if the search fails. */
 export async function searchThroughAlgolia(
   query: string,
   indexPrefix: string,

@@ -34,7 +34,7 @@ export async function getPostsForUserAdmin(
   return adminPost('/stream/getPostsForUser', { userId, requesterId, paging, appName });
 }
 
-/** Cleans up after a test of another front end. */
+/** Only for the end-to-end tests of other front ends. */
 export async function deleteUserPostsFromTest(
   environment: Environment,
   userId: string,

@@ -2,7 +2,7 @@ import type { Image } from '../../model';
 import { coreDelete, corePost, type ListAnswer, type PagingParameter } from '../../request';
 import type { StreamPinType } from '../../stream/vocabulary';
 
-/** Some callers don't name the app. */
+/** Some callers don't pass `appName`. */
 export async function deleteStreamActivity(
   ownerId: string,
   activityId: string,
@@ -15,7 +15,7 @@ export async function deleteStreamReaction(reactionId: string): Promise<unknown>
   return coreDelete('/stream/reaction', { reactionId });
 }
 
-/** An edited record of the feed service. An empty answer means that nothing was edited. */
+/** Edited post or comment. The response is empty if nothing was edited. */
 export interface EditedRecord {
   id: string;
   [field: string]: unknown;
@@ -29,7 +29,7 @@ export async function editStreamComment(
   return corePost('/shared/editStreamComment', { reactionId, comment }, appName);
 }
 
-/** The new text is the `object` of the answer. */
+/** `object` in the response is the new text. */
 export async function editStreamActivityText(
   activityId: string,
   text: string,
@@ -91,7 +91,7 @@ export interface MemberPostItem {
   numComments: number;
   /** By reaction kind, like `ownReactionCounts`. */
   reactionCounts: Record<string, number>;
-  /** The ids of the member's own reactions. */
+  /** In spite of the name, the ids of the member's own reactions. */
   ownReactionCounts: Record<string, string | null>;
   images?: Pick<Image, 'url'>[];
   openGraphData?: {

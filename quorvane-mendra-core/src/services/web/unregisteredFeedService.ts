@@ -16,7 +16,7 @@ export interface UnregisteredGroupFeedResponse extends Page {
 }
 
 export interface GetThreadResponse {
-  /** With its first comments. */
+  /** Includes the first comments. */
   thread: unknown;
   commentStartIndex: number;
   numCommentsLoaded: number;

@@ -31,7 +31,7 @@ export async function unregisteredEmailSubscription(
 
 export interface UnregisteredEmailDigestResponse {
   articles: unknown[];
-  /** Threads. */
+  /** Forum threads. */
   activities: unknown[];
 }
 

@@ -39,11 +39,11 @@ test.each([
   ['Feed:Scrolled|Web|Unreg|scroll|12', { label: 'scroll', value: 12 }],
   ['a|b|c|d|0', { value: 0 }],
   ['Login:Auth:Error|Web|Login:Auth:Error', { label: undefined, value: null }],
-])('the text %s spells an event', (text, event) => {
+])('getEventFromString parses %s', (text, event) => {
   expect(getEventFromString(text)).toMatchObject(event);
 });
 
-test('a page view tells of the campaign that led there, and of nothing else in the address', async () => {
+test('adds the campaign parameters of the URL to page views, and no other parameters', async () => {
   await trackPageView('/f');
   expect(mixpanelTrack).toHaveBeenCalledWith('Pageview', {
     utm_source: 'b',
@@ -94,8 +94,8 @@ test.each<[string, () => Promise<void>, string, object, string, object]>([
     'Post:Created',
     { event_category: 'Web', forum: 'tea' },
   ],
-])('%s is told to both services', async (_, tell, name, properties, action, parameters) => {
-  await tell();
+])('sends %s to both services', async (_, trackEvent, name, properties, action, parameters) => {
+  await trackEvent();
   expect(mixpanelTrack).toHaveBeenCalledWith(name, properties);
   expect(gtag).toHaveBeenCalledWith('event', action, parameters);
 });

@@ -1,8 +1,8 @@
 import { UserRoleNames, type UserRole } from '../../model';
-import { methodOf, report } from './report';
+import { getMethodName, report } from './report';
 import { sendOnce, type EventProperties } from './webAnalytics';
 
-/** Where the visitor began a registration. */
+/** Where a visitor started the registration. */
 export const RegistrationFrom = {
   TopNav: 'TopNav',
   FeedEngagement: 'FeedEngagement',
@@ -15,19 +15,21 @@ export const RegistrationFrom = {
 } as const;
 export type RegistrationFrom = (typeof RegistrationFrom)[keyof typeof RegistrationFrom];
 
-const plain = (name: string, action?: string) => () => report({ name, action });
+const simpleEvent = (name: string, action?: string) => () => report({ name, action });
 
-/** `Method` says how; the action may end with it. */
-const byMethod = (name: string, action: string, isInAction: boolean) => (provider: string) => {
-  const Method = methodOf(provider);
-  return report({ name, action: isInAction ? `${action} - ${Method}` : action }, { Method });
-};
+/** Event with the sign-in method as a property and, if `isInAction`, at the end of its action. */
+const eventWithMethod =
+  (name: string, action: string, isInAction: boolean) => (provider: string) => {
+    const Method = getMethodName(provider);
+    return report({ name, action: isInAction ? `${action} - ${Method}` : action }, { Method });
+  };
 
-const withError = (action: string) => (Error: string) =>
+const errorEvent = (action: string) => (Error: string) =>
   report({ name: 'DisplayName:Error', action: `${action} - ${Error}` }, { Error });
 
-const ofStep = (end: string) => (step: string, isModal: boolean, properties?: EventProperties) =>
-  report({ name: `Registration${isModal ? 'Modal' : ''}:${step}:${end}` }, properties);
+const stepEvent =
+  (suffix: string) => (step: string, isModal: boolean, properties?: EventProperties) =>
+    report({ name: `Registration${isModal ? 'Modal' : ''}:${step}:${suffix}` }, properties);
 
 export const registrationViewed = (From: RegistrationFrom) =>
   report(
@@ -37,7 +39,7 @@ export const registrationViewed = (From: RegistrationFrom) =>
     },
     { From },
   );
-export const registrationSelected = byMethod(
+export const registrationSelected = eventWithMethod(
   'Onboarding:AuthMethod:Selected',
   'Registration:AuthMethod:Selected',
   true,
@@ -50,37 +52,37 @@ export const registrationAccountDetailsViewed = (GDPR: unknown, EmailAuth: unkno
     },
     { GDPR, EmailAuth },
   );
-export const registrationErrorLocation = plain(
+export const registrationErrorLocation = simpleEvent(
   'Onboarding:AccountDetails:LocationError',
   'Registration:AccountDetails:LocationError',
 );
-export const registrationErrorAge = plain(
+export const registrationErrorAge = simpleEvent(
   'Onboarding:AccountDetails:AgeProvidedError',
   'Registration:AccountDetails:AgeProvidedError',
 );
-export const registrationErrorUsername = withError('Registration:AccountDetails:UsernameError');
-export const registrationErrorEmailAddress = withError(
+export const registrationErrorUsername = errorEvent('Registration:AccountDetails:UsernameError');
+export const registrationErrorEmailAddress = errorEvent(
   'Registration:AccountDetails:EmailAddressError',
 );
-export const registrationComplete = byMethod(
+export const registrationComplete = eventWithMethod(
   'Onboarding:AccountCreation:Complete',
   'Registration:AccountCreation:Complete',
   false,
 );
-export const registrationFormProgress = ofStep('Form');
-export const registrationStepViewed = ofStep('View');
-export const loginViewed = plain('Login:AuthMethod:Viewed');
-export const loginSelected = byMethod(
+export const registrationFormProgress = stepEvent('Form');
+export const registrationStepViewed = stepEvent('View');
+export const loginViewed = simpleEvent('Login:AuthMethod:Viewed');
+export const loginSelected = eventWithMethod(
   'Login:AuthMethod:Selected',
   'Login:AuthMethod:Selected',
   true,
 );
-export const loginSuccessful = byMethod('Login:Successful', 'Login:Successful', true);
-export const loginAuthError = plain('Login:Auth:Error');
-export const forgotPasswordViewed = plain('ForgotPassword:Tapped');
-export const forgotPasswordSubmitted = plain('ForgotPassword:EmailSubmitted');
+export const loginSuccessful = eventWithMethod('Login:Successful', 'Login:Successful', true);
+export const loginAuthError = simpleEvent('Login:Auth:Error');
+export const forgotPasswordViewed = simpleEvent('ForgotPassword:Tapped');
+export const forgotPasswordSubmitted = simpleEvent('ForgotPassword:EmailSubmitted');
 
 export const setMixpanelAuthProvider = (provider: string) =>
-  sendOnce('AuthMethod', methodOf(provider));
+  sendOnce('AuthMethod', getMethodName(provider));
 export const setMixpanelQuorvaneUser = (role?: Pick<UserRole, 'code'> | null) =>
   sendOnce('QuorvaneUser', String(role?.code === UserRoleNames.INTERNAL_USER));

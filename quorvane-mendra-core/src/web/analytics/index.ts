@@ -1,4 +1,4 @@
 export * from './catalogue';
 
-/** All of analytics, loaded when something is first reported. */
+/** Loads all analytics functions on demand. */
 export const getAnalyticsClient = () => import('./catalogue');

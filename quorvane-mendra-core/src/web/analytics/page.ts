@@ -1,19 +1,19 @@
-/** What the page of a web front end offers to analytics. All of it may be missing. */
-interface AnalyticsPage {
+/** Global variables that the web page may provide for analytics. */
+interface AnalyticsGlobals {
   gtag?: GoogleTag;
-  /** False keeps Google Analytics out. */
+  /** False disables Google Analytics. */
   includeTracking?: boolean;
-  COMSCORE?: { beacon(facts: Record<string, string>): void };
+  COMSCORE?: { beacon(parameters: Record<string, string>): void };
 }
 
 export type GoogleTag = (command: string, ...details: unknown[]) => void;
 
-export const analyticsPage = (): AnalyticsPage => globalThis as AnalyticsPage;
+export const getAnalyticsGlobals = (): AnalyticsGlobals => globalThis as AnalyticsGlobals;
 
-export const isTracked = (): boolean => analyticsPage().includeTracking !== false;
+export const isTrackingEnabled = (): boolean => getAnalyticsGlobals().includeTracking !== false;
 
-/** Where the visitor is. */
-export function pageFacts() {
+/** Event properties that describe the current page. */
+export function getPageProperties() {
   const { pathname, search, href } = location;
   return {
     path: pathname,

@@ -2,7 +2,7 @@ import { OauthProvider } from '../../model';
 import { getPlatform } from '../../platform';
 import { send, type EventProperties, type SendOptions, type WebEvent } from './webAnalytics';
 
-/** Sends an event under the host's own category. Without an action of its own it has that of its name. */
+/** Sends an event with the host's default category. `action` defaults to the event's name. */
 export async function report(
   { action, ...event }: Partial<WebEvent> & Pick<WebEvent, 'name'>,
   properties?: EventProperties,
@@ -13,6 +13,6 @@ export async function report(
   await send({ category, ...event, action: action ?? event.name }, properties, options);
 }
 
-/** How analytics calls the way into an account. */
-export const methodOf = (provider: string): string =>
+/** Returns the name of a sign-in method in analytics. */
+export const getMethodName = (provider: string): string =>
   provider === OauthProvider.QUORVANE_PROVIDER ? 'email' : provider;

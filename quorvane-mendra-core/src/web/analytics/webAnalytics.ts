@@ -1,7 +1,7 @@
 import type StreamAnalytics from 'stream-analytics';
 import { getPlatform } from '../../platform';
 import { sleep } from '../../utils';
-import { analyticsPage, isTracked, pageFacts, type GoogleTag } from './page';
+import { getAnalyticsGlobals, isTrackingEnabled, getPageProperties, type GoogleTag } from './page';
 
 export interface WebEvent {
   /** For Mixpanel. */
@@ -20,13 +20,13 @@ export interface SendOptions {
   excludeMixpanel?: boolean;
 }
 
-/** The event that a text of fields with "|" between them spells: name, category, action, label, value. */
+/** Parses an event from a string of the form "name|category|action|label|value". */
 export function getEventFromString(text: string): WebEvent {
   const [name = '', category, action = '', label, value] = text.split('|');
   return { name, category, action, label, value: value ? parseInt(value, 10) : null };
 }
 
-/** What Google Analytics is told of an event's properties, and under which names. */
+/** Parameters for Google Analytics, with the event properties that contain their values. */
 const googleParameters = {
   advertiserId: 'advertiserId',
   campaignId: 'campaignId',
@@ -43,14 +43,14 @@ const googleParameters = {
   target: 'target',
 };
 
-const present = (record: Record<string, unknown>): Record<string, unknown> =>
+const omitNullish = (record: Record<string, unknown>): Record<string, unknown> =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value != null));
 
-const configuration = () => getPlatform().getConfig();
+const getConfig = () => getPlatform().getConfig();
 
-/** What the host does with an event is nothing to wait for. It may also do it at once. */
-const unheard = (sent: unknown): void => {
-  Promise.resolve(sent).catch((error: unknown) => console.warn('An event was not sent', error));
+/** Logs errors of a tracking call without waiting for it. Some hosts track synchronously and return no promise. */
+const logErrors = (result: unknown): void => {
+  Promise.resolve(result).catch((error: unknown) => console.warn('An event was not sent', error));
 };
 
 /** Reports an event to each service that is on. */
@@ -61,31 +61,31 @@ export async function send(
 ): Promise<void> {
   const { name, category, action, label, value } =
     typeof event === 'string' ? getEventFromString(event) : event;
-  const { analytics } = await configuration();
-  if (analytics?.googleAnalytics?.enabled && !excludeGa && isTracked()) {
-    const told = Object.entries(googleParameters).map(([parameter, from]) => [
+  const { analytics } = await getConfig();
+  if (analytics?.googleAnalytics?.enabled && !excludeGa && isTrackingEnabled()) {
+    const customParameters = Object.entries(googleParameters).map(([parameter, property]) => [
       parameter,
-      properties?.[from],
+      properties?.[property],
     ]);
-    analyticsPage().gtag?.(
+    getAnalyticsGlobals().gtag?.(
       'event',
       action,
-      present({
+      omitNullish({
         event_category: category,
         event_label: label,
         value,
-        ...Object.fromEntries(told),
+        ...Object.fromEntries(customParameters),
       }),
     );
   }
   if (analytics?.mixpanel?.enabled && !excludeMixpanel) {
-    unheard(getPlatform().mixpanelTrack(name, properties as Record<string, unknown>));
+    logErrors(getPlatform().mixpanelTrack(name, properties as Record<string, unknown>));
   }
 }
 
-/** For a value that the host tells Mixpanel only once. */
+/** Sends a value that the host tracks only once in Mixpanel. */
 export async function sendOnce(name: string, value: unknown): Promise<void> {
-  const { analytics } = await configuration();
+  const { analytics } = await getConfig();
   if (analytics?.mixpanel?.enabled) getPlatform().mixpanelTrackOnce?.(name, value);
 }
 
@@ -100,53 +100,53 @@ const campaignKeys = new Set([
     .map((name) => `utm_${name}`),
 ]);
 
-/** As they stand in the address, with their escapes. */
-const campaignIn = (query: string): Record<string, string> =>
+/** Returns the campaign parameters of a query string, still URL-encoded. */
+const getCampaignParameters = (query: string): Record<string, string> =>
   Object.fromEntries(
     query
       .replace('?', '')
       .split('&')
       .map((piece) => piece.split('='))
-      .filter(([key = '', value, ...more]) => {
-        return campaignKeys.has(key) && value !== undefined && more.length === 0;
+      .filter(([key = '', value, ...rest]) => {
+        return campaignKeys.has(key) && value !== undefined && rest.length === 0;
       }) as [string, string][],
   );
 
 export async function trackPageViewMixpanel(): Promise<void> {
-  const { analytics } = await configuration();
+  const { analytics } = await getConfig();
   if (!analytics?.mixpanel?.enabled) return;
-  const facts = { ...campaignIn(location.search), ...pageFacts() };
-  unheard(getPlatform().mixpanelTrack('Pageview', facts));
+  const properties = { ...getCampaignParameters(location.search), ...getPageProperties() };
+  logErrors(getPlatform().mixpanelTrack('Pageview', properties));
 }
 
 export async function trackPageView(pagePath: string): Promise<void> {
-  const { analytics } = await configuration();
-  if (analytics?.googleAnalytics?.enabled && isTracked()) {
-    analyticsPage().gtag?.('event', 'page_view', { page_path: pagePath });
+  const { analytics } = await getConfig();
+  if (analytics?.googleAnalytics?.enabled && isTrackingEnabled()) {
+    getAnalyticsGlobals().gtag?.('event', 'page_view', { page_path: pagePath });
   }
-  unheard(trackPageViewMixpanel());
-  const { COMSCORE } = analyticsPage();
+  logErrors(trackPageViewMixpanel());
+  const { COMSCORE } = getAnalyticsGlobals();
   const clientId = analytics?.comScore?.clientId;
   if (!COMSCORE || !clientId) return;
   const cs_ucfr = document.cookie.includes('usprivacy=') ? '1' : '';
   COMSCORE.beacon({ c1: '2', c2: clientId, cs_ucfr });
-  unheard(fetch('/pageview_candidate.html', { cache: 'no-store' }));
+  logErrors(fetch('/pageview_candidate.html', { cache: 'no-store' }));
 }
 
-const TAG_POLL = 25;
+const TAG_POLL_INTERVAL_MS = 25;
 
-/** Waits for the tag as long as the page lives. */
+/** Waits until the Google tag is loaded, without a timeout. */
 export async function getGoogleAnalyticsClient(): Promise<GoogleTag> {
   for (;;) {
-    const { gtag } = analyticsPage();
+    const { gtag } = getAnalyticsGlobals();
     if (gtag) return gtag;
-    await sleep(TAG_POLL);
+    await sleep(TAG_POLL_INTERVAL_MS);
   }
 }
 
 export async function getGoogleClientId(): Promise<string> {
   const gtag = await getGoogleAnalyticsClient();
-  const { analytics } = await configuration();
+  const { analytics } = await getConfig();
   return new Promise((resolve, reject) => {
     gtag('get', analytics?.googleAnalytics?.propertyId, 'client_id', (id?: string) => {
       if (id) resolve(id);
@@ -158,12 +158,12 @@ export async function getGoogleClientId(): Promise<string> {
 let streamAnalytics: Promise<StreamAnalytics> | undefined;
 
 async function createStreamAnalytics(): Promise<StreamAnalytics> {
-  const { streamConfig } = await configuration();
+  const { streamConfig } = await getConfig();
   const { default: Client } = await import('stream-analytics');
   return new Client({ apiKey: streamConfig.apiKey, token: streamConfig.analyticsToken });
 }
 
-/** One client serves the whole page. */
+/** Returns the client that the whole page shares. */
 export function getStreamAnalytics(): Promise<StreamAnalytics> {
   streamAnalytics ??= createStreamAnalytics().catch((error: unknown) => {
     streamAnalytics = undefined;
@@ -172,17 +172,17 @@ export function getStreamAnalytics(): Promise<StreamAnalytics> {
   return streamAnalytics;
 }
 
-/** It reports under the name of the last member. */
+/** Must be called when a session ends, because the client sends the name of its last member. */
 export function clearStreamAnalytics(): void {
   streamAnalytics = undefined;
 }
 
-/** Nothing is sent for a visitor. */
+/** Sends nothing for visitors who aren't signed in. */
 export async function trackStreamEngagement(
   label: string,
   foreignId: string,
   feedId?: string,
-  place?: string,
+  pageLocation?: string,
   position?: number,
   score = 0,
 ): Promise<void> {
@@ -193,7 +193,7 @@ export async function trackStreamEngagement(
     label,
     content: { foreign_id: foreignId },
     feed_id: feedId,
-    location: place,
+    location: pageLocation,
     position,
     score,
     user_data: { id: userId },
@@ -203,7 +203,7 @@ export async function trackStreamEngagement(
 export async function trackStreamImpressions(
   contentList: string[] | null | undefined,
   feedId?: string,
-  place?: string,
+  pageLocation?: string,
 ): Promise<void> {
   if (!contentList?.length) {
     console.warn('StreamAnalytics::trackStreamImpressions invalid content list');
@@ -214,7 +214,11 @@ export async function trackStreamImpressions(
   const alias = userProfile?.username;
   if (userId && alias) client.setUser({ id: userId, alias });
   try {
-    await client.trackImpression({ content_list: contentList, feed_id: feedId, location: place });
+    await client.trackImpression({
+      content_list: contentList,
+      feed_id: feedId,
+      location: pageLocation,
+    });
   } catch (error) {
     console.error('An impression was not tracked', error);
   }
@@ -225,7 +229,7 @@ export const mixpanelAlias = async (id: string): Promise<void> => getPlatform().
 export const mixpanelIdentify = async (id: string): Promise<void> =>
   getPlatform().mixpanelIdentify?.(id);
 
-/** Without arguments it is nobody any more. */
+/** Without arguments, later events are anonymous. */
 export const setMixpanelProperties = async (
   userId?: string,
   emailAddress?: string,

@@ -1,7 +1,7 @@
 import { getPlatform } from '../../platform';
 import { isLiveChatOn } from '../../services';
-import { pageFacts } from './page';
-import { methodOf, report } from './report';
+import { getPageProperties } from './page';
+import { getMethodName, report } from './report';
 import {
   send,
   sendOnce,
@@ -15,46 +15,49 @@ export type EventKind = (typeof EventKind)[keyof typeof EventKind];
 
 const { CLICK, SCROLL, VIEW } = EventKind;
 
-/** What most actions begin with: whether the visitor is signed in. */
+/** Prefix of most actions: whether the visitor is signed in. */
 const prefix = (isRegistered: boolean): string => (isRegistered ? 'Reg' : 'Unreg');
 const feedTypeOf = (isRegistered: boolean): string =>
   isRegistered ? 'Registered' : 'Unregistered';
 const isGuide = (role: string): boolean => role.includes('guide');
 
-const navigation = (place: string) => (isRegistered: boolean) => {
-  const name = `Nav:${place}:Tapped`;
+const navigationEvent = (target: string) => (isRegistered: boolean) => {
+  const name = `Nav:${target}:Tapped`;
   return report({ name, action: `${prefix(isRegistered)}:${name}`, label: CLICK });
 };
-export const aboutQuorvaneClicked = navigation('AboutQV');
-export const privacySettingsClicked = navigation('PrivacySettings');
-export const privacyPolicyClicked = navigation('PrivacyPolicy');
-export const termsLinkClicked = navigation('Terms');
-export const contactUsClicked = navigation('Contact');
-export const doNotSellClicked = navigation('DoNotSellInfo');
+export const aboutQuorvaneClicked = navigationEvent('AboutQV');
+export const privacySettingsClicked = navigationEvent('PrivacySettings');
+export const privacyPolicyClicked = navigationEvent('PrivacyPolicy');
+export const termsLinkClicked = navigationEvent('Terms');
+export const contactUsClicked = navigationEvent('Contact');
+export const doNotSellClicked = navigationEvent('DoNotSellInfo');
 
-const socialLink = (Site: string) => (isRegistered: boolean) => {
+const socialLinkEvent = (Site: string) => (isRegistered: boolean) => {
   const name = 'Nav:Social:Tapped';
   const action = `${prefix(isRegistered)}:${name} - ${Site}`;
   return report({ name, action, label: CLICK }, { Site });
 };
-export const facebookLinkClicked = socialLink('Facebook');
-export const instagramLinkClicked = socialLink('Instagram');
-export const twitterLinkClicked = socialLink('Twitter');
+export const facebookLinkClicked = socialLinkEvent('Facebook');
+export const instagramLinkClicked = socialLinkEvent('Instagram');
+export const twitterLinkClicked = socialLinkEvent('Twitter');
 
-const downloadLink = (card: string, Site: string) => () => {
+const downloadLinkEvent = (card: string, Site: string) => () => {
   const name = `${card}:Link:Clicked`;
   return report({ name, action: `${name} - ${Site}`, label: CLICK }, { Site });
 };
-export const downloadCardAppleLinkClicked = downloadLink('FeedDownloadCard', 'Apple');
-export const downloadCardGoogleLinkClicked = downloadLink('FeedDownloadCard', 'Google');
-export const downloadCardLearnMoreLinkClicked = downloadLink('FeedDownloadCard', 'Learn More');
-export const downloadCardUniversalLinkClicked = downloadLink('FeedDownloadCard', 'UniversalDwnld');
-export const testimonialAppleLinkClicked = downloadLink('Testimonial', 'Apple');
-export const testimonialGoogleLinkClicked = downloadLink('Testimonial', 'Google');
-export const testimonialUniversalLinkClicked = downloadLink('Testimonial', 'UniversalDwnld');
-export const welcomeCardAppleLinkClicked = downloadLink('Welcome', 'Apple');
-export const welcomeCardGoogleLinkClicked = downloadLink('Welcome', 'Google');
-export const welcomeCardUniversalLinkClicked = downloadLink('Welcome', 'UniversalDwnld');
+export const downloadCardAppleLinkClicked = downloadLinkEvent('FeedDownloadCard', 'Apple');
+export const downloadCardGoogleLinkClicked = downloadLinkEvent('FeedDownloadCard', 'Google');
+export const downloadCardLearnMoreLinkClicked = downloadLinkEvent('FeedDownloadCard', 'Learn More');
+export const downloadCardUniversalLinkClicked = downloadLinkEvent(
+  'FeedDownloadCard',
+  'UniversalDwnld',
+);
+export const testimonialAppleLinkClicked = downloadLinkEvent('Testimonial', 'Apple');
+export const testimonialGoogleLinkClicked = downloadLinkEvent('Testimonial', 'Google');
+export const testimonialUniversalLinkClicked = downloadLinkEvent('Testimonial', 'UniversalDwnld');
+export const welcomeCardAppleLinkClicked = downloadLinkEvent('Welcome', 'Apple');
+export const welcomeCardGoogleLinkClicked = downloadLinkEvent('Welcome', 'Google');
+export const welcomeCardUniversalLinkClicked = downloadLinkEvent('Welcome', 'UniversalDwnld');
 
 export const viewMobileGroupList = (isRegistered: boolean) =>
   report({
@@ -70,24 +73,25 @@ export async function groupViewed(
   SortOrder?: string,
 ): Promise<void> {
   const { appName = '' } = await getPlatform().getConfig();
-  const answer = await isLiveChatOn(appName);
+  const response = await isLiveChatOn(appName);
   await report(
     {
       name: 'Groups:Channel:Viewed',
       action: `${prefix(isRegistered)}:Group:Viewed - ${type}`,
       label: CLICK,
     },
-    { type, From, SortOrder, LiveStatus: answer?.liveChatOn ?? false },
+    { type, From, SortOrder, LiveStatus: response?.liveChatOn ?? false },
   );
 }
 
-const scrolling = (name: string, action: string) => (isRegistered: boolean, NumScrolled: number) =>
-  report(
-    { name, action: `${prefix(isRegistered)}:${action}`, label: SCROLL, value: NumScrolled },
-    { NumScrolled },
-  );
-export const feedScrolled = scrolling('Feed:Scrolled', 'Feed:Scrolled');
-export const feedTotalScrolled = scrolling('Feed:Scrolled:Total', 'Feed:TotalScrolled');
+const scrollEvent =
+  (name: string, action: string) => (isRegistered: boolean, NumScrolled: number) =>
+    report(
+      { name, action: `${prefix(isRegistered)}:${action}`, label: SCROLL, value: NumScrolled },
+      { NumScrolled },
+    );
+export const feedScrolled = scrollEvent('Feed:Scrolled', 'Feed:Scrolled');
+export const feedTotalScrolled = scrollEvent('Feed:Scrolled:Total', 'Feed:TotalScrolled');
 
 export const feedViewed = (isRegistered: boolean, Source?: string, sortOrder?: string) =>
   report(
@@ -159,17 +163,17 @@ export const discoverContentClicked = (
   From: string,
 ) => report({ name: 'Discover:PageView', label: CLICK }, { Type, Title, Category, Source, From });
 
-const discoverView = (name: string, Category: string, properties: EventProperties) =>
+const discoverEvent = (name: string, Category: string, properties: EventProperties) =>
   report({ name, action: `${name} - ${Category}`, label: VIEW }, properties);
 export const discoverCategoryViewed = (Category: string) =>
-  discoverView('DiscoverCategory:Viewed', Category, { Category });
+  discoverEvent('DiscoverCategory:Viewed', Category, { Category });
 export const discoverArticleViewed = (Category: string, Title: string) =>
-  discoverView('Discover:ArticleViewed', Category, { Category, Title });
+  discoverEvent('Discover:ArticleViewed', Category, { Category, Title });
 
 export const adSlotOnload = (slot: string) =>
   report({ name: 'Ad:SlotOnload', label: VIEW }, { slot });
 
-/** What the ad kit tells of a slot that is done. */
+/** Event of the ad SDK when a slot has rendered. */
 interface SlotRenderEnded {
   advertiserId?: number | null;
   campaignId?: number | null;
@@ -188,18 +192,18 @@ export const adViewed = (location: string, size: unknown, slot: string) =>
   report({ name: 'Ad:Viewed', label: VIEW }, { location, size, slot });
 
 export const carouselScrolled = (carouselName: string, totalSlidesViewed: number) => {
-  const { title: pageTitle, path, pathAndParameters, url } = pageFacts();
+  const { title: pageTitle, path, pathAndParameters, url } = getPageProperties();
   return report(
     { name: 'Carousel:Scrolled' },
     { carouselName, pageTitle, path, pathAndParameters, totalSlidesViewed, url },
   );
 };
 export const componentViewed = (componentType: string) => {
-  const { path, pathAndParameters } = pageFacts();
+  const { path, pathAndParameters } = getPageProperties();
   return report({ name: 'Component:View' }, { componentType, path, pathAndParameters });
 };
 export const pageScrolled = (percentage: number) => {
-  const { path, pathAndParameters } = pageFacts();
+  const { path, pathAndParameters } = getPageProperties();
   return report({ name: 'Page:Scrolled' }, { path, pathAndParameters, percentage });
 };
 export const feedClicked = (
@@ -268,14 +272,14 @@ export const trackProfileEditEvent = (step: string) => report({ name: `Profile:$
 export const useApp = (name: string, location: string) =>
   report({ name: `UseApp:${name}` }, { location });
 
-/** These have no category. */
-const sendBare = (name: string, properties?: EventProperties) =>
+/** Sends an event without a category. */
+const sendWithoutCategory = (name: string, properties?: EventProperties) =>
   send({ name, action: name }, properties);
-const stepName = (of: string, step: string, subStep?: string) =>
-  `${of}:${subStep ? `${subStep}:` : ''}${step}`;
-export const searchTapped = () => sendBare('Search:Tapped');
+const stepName = (flow: string, step: string, subStep?: string) =>
+  `${flow}:${subStep ? `${subStep}:` : ''}${step}`;
+export const searchTapped = () => sendWithoutCategory('Search:Tapped');
 export const trackPhoneVerificationEvent = (step: string, subStep?: string) =>
-  sendBare(stepName('PhnVerify', step, subStep));
+  sendWithoutCategory(stepName('PhnVerify', step, subStep));
 export const trackPasskeyVerificationEvent = (
   step: string,
   subStep?: string,
@@ -283,10 +287,17 @@ export const trackPasskeyVerificationEvent = (
   ErrorCode?: string | number,
   ErrorName?: string,
   ErrorMessage?: string,
-) => sendBare(stepName('Passkey', step, subStep), { Origin, ErrorCode, ErrorName, ErrorMessage });
+) =>
+  sendWithoutCategory(stepName('Passkey', step, subStep), {
+    Origin,
+    ErrorCode,
+    ErrorName,
+    ErrorMessage,
+  });
 
 export const discoverArticleRead = (articleId: string, percent: number) =>
   trackStreamEngagement(`Discover:ArticleRead:${percent}`, `article:${articleId}`);
 export const streamCollectionsViewed = (contentList: string[]) =>
   trackStreamImpressions(contentList);
-export const trackAuthProvider = (provider: string) => sendOnce('AuthMethod', methodOf(provider));
+export const trackAuthProvider = (provider: string) =>
+  sendOnce('AuthMethod', getMethodName(provider));

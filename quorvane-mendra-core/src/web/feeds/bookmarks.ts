@@ -1,22 +1,22 @@
-import * as stored from '../../stream/bookmarks';
+import * as streamBookmarks from '../../stream/bookmarks';
 import { convertActivityToThread, processIndividualComment } from './converters';
 
-/** The posts that a member bookmarked, ready to show, or as the service holds them. */
+/** Returns a member's bookmarked posts as display records, or unconverted if `convert` is false. */
 export async function getBookmarkedPosts(memberId: string, cursor?: string, convert = true) {
-  const { posts, ...page } = await stored.getBookmarkedPosts(memberId, cursor);
+  const { posts, ...page } = await streamBookmarks.getBookmarkedPosts(memberId, cursor);
   return {
     posts: convert ? posts.map((post) => convertActivityToThread(post)) : posts,
     ...page,
   };
 }
 
-/** The same of comments and replies, each with what it answers. */
+/** Returns a member's bookmarked comments and replies, with their parents. */
 export async function getBookmarkedComments(memberId: string, cursor?: string, convert = true) {
-  const { comments, ...page } = await stored.getBookmarkedComments(memberId, cursor);
+  const { comments, ...page } = await streamBookmarks.getBookmarkedComments(memberId, cursor);
   return {
-    comments: comments.map(({ comment, ...place }) => ({
+    comments: comments.map(({ comment, ...parentFields }) => ({
       comment: convert ? processIndividualComment(null, comment) : comment,
-      ...place,
+      ...parentFields,
     })),
     ...page,
   };

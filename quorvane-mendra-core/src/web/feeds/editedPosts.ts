@@ -43,29 +43,29 @@ async function connect(
   return socket;
 }
 
-/** Hands over posts whose text was changed. One connection is open for each key. */
+/** Calls `onMessage` with each edited post. Calls with the same key share one connection. */
 export function initRealtimeEditPost(
   key: string,
   onMessage: OnMessage,
   onError: OnError,
 ): Promise<WebSocket> {
-  const known = connections.get(key);
-  if (known) return known;
-  const forget = () => {
-    if (connections.get(key) === opened) connections.delete(key);
+  const existing = connections.get(key);
+  if (existing) return existing;
+  const removeConnection = () => {
+    if (connections.get(key) === connection) connections.delete(key);
   };
-  const opened = connect(onMessage, onError, forget);
-  connections.set(key, opened);
-  opened.catch(forget);
-  return opened;
+  const connection = connect(onMessage, onError, removeConnection);
+  connections.set(key, connection);
+  connection.catch(removeConnection);
+  return connection;
 }
 
-/** They were opened with the member's token. */
+/** Must be called when a session ends, because the connections use the member's token. */
 export function closeEditedPosts(): void {
-  for (const opened of connections.values()) {
-    opened.then(
+  for (const connection of connections.values()) {
+    connection.then(
       (socket) => socket.close(),
-      () => {}, // it was never open
+      () => {}, // it failed to open
     );
   }
   connections.clear();

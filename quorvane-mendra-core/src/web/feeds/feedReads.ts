@@ -21,17 +21,17 @@ export interface FeedPage {
 
 const enrichment = { withOwnReactions: true, withRecentReactions: true, withReactionCounts: true };
 
-/** The service answers with more than its kit says. */
-interface Answer {
+/** Feed response. The SDK's type lacks some fields. */
+interface FeedResponse {
   results: FeedPageEntry[];
   offset?: number;
   limit?: number;
 }
 
-async function readGroup(groupId: string, options: GetFeedOptions): Promise<Answer> {
+async function readGroup(groupId: string, options: GetFeedOptions): Promise<FeedResponse> {
   const client = await connected();
-  const answer: unknown = await client.feed(StreamFeeds.STREAM_GROUP, groupId).get(options);
-  return answer as Answer;
+  const response: unknown = await client.feed(StreamFeeds.STREAM_GROUP, groupId).get(options);
+  return response as FeedResponse;
 }
 
 async function readPost(groupId: string, activityId: string): Promise<StreamPost | undefined> {
@@ -51,12 +51,12 @@ export async function getFeedItemForGroup(
 }
 
 const toPage = async (
-  { results, offset, limit }: Answer,
-  asked: { offset: number; limit: number },
+  { results, offset, limit }: FeedResponse,
+  requested: { offset: number; limit: number },
   blockStatus?: BlockStatus,
 ): Promise<FeedPage> => ({
-  startIndex: offset ?? asked.offset,
-  count: limit ?? asked.limit,
+  startIndex: offset ?? requested.offset,
+  count: limit ?? requested.limit,
   items: await convertFeedResponse(results, blockStatus),
 });
 
@@ -68,11 +68,11 @@ export async function loadRegisteredGroup(
   sort?: FeedSort,
 ): Promise<FeedPage> {
   const ranking = sort === FeedSort.POPULAR ? FeedRanking.POPULAR : FeedRanking.CHRONOLOGICAL;
-  const answer = await readGroup(groupId, { ranking, offset, limit, ...enrichment });
-  return toPage(answer, { offset, limit }, blockStatus);
+  const response = await readGroup(groupId, { ranking, offset, limit, ...enrichment });
+  return toPage(response, { offset, limit }, blockStatus);
 }
 
-/** The home timeline as the service ranks it for the member. */
+/** Loads a page of the home timeline, as ranked by the service for the member. */
 export async function loadRegisteredFeed(
   offset: number,
   limit: number,
@@ -92,8 +92,8 @@ export async function loadRegisteredFeed(
     endpoint: streamConfig.homeFeedEndpoint || 'quorvane_feed',
     app_os: 'web',
   };
-  const answer: unknown = await client.personalizedFeed(options as GetFeedOptions);
-  return toPage(answer as Answer, { offset, limit }, blockStatus);
+  const response: unknown = await client.personalizedFeed(options as GetFeedOptions);
+  return toPage(response as FeedResponse, { offset, limit }, blockStatus);
 }
 
 export interface VisitedGroup {
@@ -104,49 +104,50 @@ export interface VisitedGroup {
 }
 
 type Ids = { has(id: string): boolean } | readonly string[];
-const holds = (ids: Ids, id: string): boolean => ('has' in ids ? ids.has(id) : ids.includes(id));
+const includesId = (ids: Ids, id: string): boolean =>
+  'has' in ids ? ids.has(id) : ids.includes(id);
 
-/** Goes through groups one by one. A failure ends that, and what was found until then stands. */
-async function scan<Group>(
+/** Calls `visit` for one group after another. An error ends the loop but keeps earlier results. */
+async function visitGroups<Group>(
   groups: readonly Group[],
-  look: (group: Group) => Promise<void>,
+  visit: (group: Group) => Promise<void>,
 ): Promise<void> {
   await connected();
   try {
-    for (const group of groups) await look(group);
+    for (const group of groups) await visit(group);
   } catch (error) {
     console.error('Not all groups could be looked through', messageOf(error));
   }
 }
 
-/** Marks the groups in which somebody else has written since the member's last visit. */
+/** Sets `hasNew` on groups where others have posted since the member's last visit. */
 export async function setHasNewForGroups<Group extends VisitedGroup>(
   groups: readonly Group[],
   memberId: string,
   blocked: Ids,
 ): Promise<Group[]> {
-  await scan(groups, async (group) => {
+  await visitGroups(groups, async (group) => {
     if (!group.lastViewed || group.hasNew) return;
     const { results } = await readGroup(group._id, { limit: 1 });
     const newest = results[0] as StreamPost | undefined;
     const author = newest?.actor?.id;
-    if (!newest?.time || !author || author === memberId || holds(blocked, author)) return;
+    if (!newest?.time || !author || author === memberId || includesId(blocked, author)) return;
     group.hasNew = new Date(group.lastViewed) < new Date(`${newest.time}Z`);
   });
   return [...groups];
 }
 
-/** The pinned post of each group that has one to show. */
+/** Returns the pinned posts by group id, except posts by the member and by blocked members. */
 export async function setPinnedActivityForGroups(
   groups: readonly VisitedGroup[],
   memberId: string,
   blocked: Ids,
 ): Promise<Record<string, FeedThread>> {
   const pinned: Record<string, FeedThread> = {};
-  await scan(groups, async ({ _id, pinnedActivityId }) => {
+  await visitGroups(groups, async ({ _id, pinnedActivityId }) => {
     const post = pinnedActivityId ? await readPost(_id, pinnedActivityId) : undefined;
     const author = post?.actor?.id;
-    if (author && author !== memberId && !holds(blocked, author)) {
+    if (author && author !== memberId && !includesId(blocked, author)) {
       pinned[_id] = convertActivityToThread(post);
     }
   });

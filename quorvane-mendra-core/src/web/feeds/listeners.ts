@@ -18,19 +18,19 @@ import {
 } from './converters';
 import { isBlocked } from './converters/blocked';
 
-/** So long a subscription lasts before the next one takes its place. */
-const RENEWAL = 300_000;
+/** Subscriptions are replaced by a new one after this time. */
+const RENEWAL_INTERVAL_MS = 300_000;
 
-/** What the service tells of a feed at once. */
+/** Realtime message about changes in a feed. */
 interface RealtimeMessage {
   new?: FeedActivity[];
   deleted?: string[];
-  /** Of each deleted activity its foreign id, and a time. */
+  /** Foreign id and time of each deleted activity. */
   deleted_foreign_ids?: [string, ...unknown[]][];
   feed?: string;
 }
 
-/** The kit's own type promises a result that never comes. */
+/** The SDK's type declares a result, but the promise resolves without one. */
 type Subscription = PromiseLike<void> & { cancel(): void };
 
 interface Listener {
@@ -38,71 +38,71 @@ interface Listener {
   stop: () => void;
 }
 
-/** The running listeners by what they follow. */
+/** Running listeners by key. */
 const listeners = new Map<string, Listener>();
 
 type OnMessage = (message: RealtimeMessage) => void | Promise<void>;
 
 /**
- * Follows a feed until `resetListeners`. One listener runs for each key; its subscription is renewed, and the former one
- * goes on until the new one is up. Ends with the first renewal, or with the listener.
+ * Listens to a feed until `resetListeners` is called. There is only one listener per key. Its subscription is renewed
+ * regularly, and the old one stays active until the new one is. Resolves at the first renewal or when the listener stops.
  */
-async function follow(
+async function listenToFeed(
   key: string,
-  feedOf: (client: StreamClient) => StreamFeed,
+  getFeed: (client: StreamClient) => StreamFeed,
   onMessage: OnMessage,
 ): Promise<void> {
   if (listeners.has(key)) return;
   let isStopped = false;
-  let wake: () => void = () => {};
+  let endWait: () => void = () => {};
   const listener: Listener = {
     stop: () => {
       isStopped = true;
-      wake();
+      endWait();
     },
   };
-  listeners.set(key, listener); // at once: another call may come before the client
-  const handle = async (message: RealtimeMessage) => {
+  listeners.set(key, listener); // before the client is ready, so that another call doesn't add a second listener
+  const handleMessage = async (message: RealtimeMessage) => {
     try {
       if (!isStopped) await onMessage(message);
     } catch (error) {
-      console.error('A realtime message was not understood', error); // the next one may be
+      console.error('A realtime message was not understood', error); // continue with the next one
     }
   };
-  const cycle = async (): Promise<void> => {
+  const subscribeAndRenew = async (): Promise<void> => {
     const client = await getClient();
     if (isStopped) return;
     if (!client) {
-      // Another call may begin anew, unless a subscription goes on that can't be renewed.
+      // Another call may start again, unless the current subscription is still active.
       if (!listener.subscription) listeners.delete(key);
       return;
     }
-    const former = listener.subscription;
-    const answer: unknown = feedOf(client).subscribe((message: unknown) => {
-      void handle(message as RealtimeMessage);
+    const previous = listener.subscription;
+    const result: unknown = getFeed(client).subscribe((message: unknown) => {
+      void handleMessage(message as RealtimeMessage);
     });
-    const subscription = answer as Subscription;
+    const subscription = result as Subscription;
     listener.subscription = subscription;
     subscription.then(
-      () => former?.cancel(),
+      () => previous?.cancel(),
       () => {
-        if (isStopped) former?.cancel();
-        else if (former) listener.subscription = former;
+        if (isStopped) previous?.cancel();
+        else if (previous) listener.subscription = previous;
       },
     );
     await new Promise<void>((resolve) => {
-      const timer = setTimeout(resolve, RENEWAL);
-      wake = () => {
+      const timer = setTimeout(resolve, RENEWAL_INTERVAL_MS);
+      endWait = () => {
         clearTimeout(timer);
         resolve();
       };
     });
-    if (!isStopped) void cycle();
+    if (!isStopped) void subscribeAndRenew();
   };
-  await cycle();
+  await subscribeAndRenew();
 }
 
-/** Ends all listeners: those that are still starting as well. */
+/** Stops all listeners, including those that are still starting. */
 export async function resetListeners(): Promise<void> {
   const running = [...listeners.values()];
   listeners.clear();
@@ -120,15 +120,15 @@ export interface DeletedItem {
   post?: string;
 }
 
-/** What the deleted activities belonged to. Who can't be asked about is left out. */
+/** Loads the details of deleted activities. Activities without details are omitted. */
 export async function prepareDeletedData(
   deleted: readonly string[],
   foreignIds?: RealtimeMessage['deleted_foreign_ids'],
   feed?: string,
 ): Promise<DeletedItem[]> {
   const items: DeletedItem[] = [];
-  for (const [place, activityId] of deleted.entries()) {
-    const foreignId = foreignIds?.[place]?.[0].replace('reaction:', '');
+  for (const [index, activityId] of deleted.entries()) {
+    const foreignId = foreignIds?.[index]?.[0].replace('reaction:', '');
     const details = await getStreamPostDetails(activityId);
     if (details) {
       items.push({ ...details, activityId, ...(foreignId && feed && { foreignId, feed }) });
@@ -139,16 +139,16 @@ export async function prepareDeletedData(
 
 type OnDeleted = (deleted: DeletedItem[]) => void;
 
-/** Whose activities a listener passes on. */
+/** Whether listeners report a user's activities. They skip the member's own and those of blocked members. */
 const isShown = (userId: string | undefined, memberId: string, blockStatus?: BlockStatus) =>
   userId !== undefined && userId !== memberId && !isBlocked(userId, blockStatus);
 
-/** Tells when one of the member's own posts was deleted. */
+/** Calls `onDeleted` when one of the member's own posts is deleted. */
 export const initRealtimeUserListener = (
   memberId: string,
   onDeleted: (isDeleted: true) => void,
 ): Promise<void> =>
-  follow(
+  listenToFeed(
     StreamFeeds.STREAM_USER_FEED_PRIVATE,
     (client) => client.feed(StreamFeeds.STREAM_USER_FEED_PRIVATE, memberId),
     ({ deleted }) => {
@@ -156,20 +156,22 @@ export const initRealtimeUserListener = (
     },
   );
 
-/** Tells of each message whether it brings something new to see. */
+/** Calls `onNew` for each message, with true if it contains new activities that the member may see. */
 export const initRealtimeNotificationsListener = (
   memberId: string,
   blockStatus: BlockStatus | undefined,
   onNew: (isNew: boolean) => void,
 ): Promise<void> =>
-  follow(
+  listenToFeed(
     StreamFeeds.NOTIFICATION,
     (client) => client.feed(StreamFeeds.NOTIFICATION, memberId),
-    ({ new: arrived = [] }) =>
-      onNew(arrived.some(({ actor }) => Boolean(actor?.id) && !isBlocked(actor?.id, blockStatus))),
+    ({ new: newActivities = [] }) =>
+      onNew(
+        newActivities.some(({ actor }) => Boolean(actor?.id) && !isBlocked(actor?.id, blockStatus)),
+      ),
   );
 
-/** A feeling about a post, comment or reply. */
+/** Emoji reaction to a post, comment or reply. */
 export interface ReactionChange {
   id: string;
   type: string;
@@ -183,28 +185,33 @@ export interface ReactionChange {
   userId: string | undefined;
 }
 
-type ArrivedReaction = FeedReaction & { actor?: { id?: string } };
+type NewReaction = FeedReaction & { actor?: { id?: string } };
 
-function targetsOf(
-  { parent, activity_id, actor, data }: ArrivedReaction,
+function getTargets(
+  { parent, activity_id, actor, data }: NewReaction,
   postId: string | undefined,
 ): ReactionChange['targets'] {
   const targetUserId = actor?.id;
-  const above = parent ?? undefined;
-  if (data?.level === 2) return { targetId: above, targetUserId, parentId: postId };
+  const parentReactionId = parent ?? undefined;
+  if (data?.level === 2) return { targetId: parentReactionId, targetUserId, parentId: postId };
   if (data?.level === 3) {
     const { grandParent } = data;
-    return { targetId: above, targetUserId, parentId: grandParent, grandparentId: activity_id };
+    return {
+      targetId: parentReactionId,
+      targetUserId,
+      parentId: grandParent,
+      grandparentId: activity_id,
+    };
   }
   return { targetId: activity_id, targetUserId };
 }
 
-type Arrived = FeedComment | SecondLevelComment | ReactionChange;
+type NewItem = FeedComment | SecondLevelComment | ReactionChange;
 
-function toArrived(activity: FeedActivity): Arrived | undefined {
+function toNewItem(activity: FeedActivity): NewItem | undefined {
   const { id, verb, actor } = activity;
-  const reaction = activity.reaction as ArrivedReaction | undefined;
-  // Each reply leaves a second reaction on its post, which is nothing to show.
+  const reaction = activity.reaction as NewReaction | undefined;
+  // Each reply adds a second reaction to its post, which isn't shown.
   if (!reaction || verb === StreamFeeds.STREAM_REACTION_COMMENT_LEVEL_2) return undefined;
   const post = typeof activity.object === 'object' ? activity.object : undefined;
   if (verb !== StreamVerb.COMMENT) {
@@ -212,7 +219,7 @@ function toArrived(activity: FeedActivity): Arrived | undefined {
       id,
       type: verb,
       groupId: post?.feedId,
-      targets: targetsOf(reaction, post?.id),
+      targets: getTargets(reaction, post?.id),
       userId: actor?.id,
     };
   }
@@ -226,28 +233,28 @@ function toArrived(activity: FeedActivity): Arrived | undefined {
   }
 }
 
-/** Hands over the comments, replies and feelings of others, wherever they are, and what was deleted. */
+/** Reports new comments, replies and emoji reactions by others in all groups, and deleted ones. */
 export const initRealtimeReactionsListener = (
   memberId: string,
   blockStatus: BlockStatus | undefined,
-  onNew: (arrived: Arrived[]) => void,
+  onNew: (newItems: NewItem[]) => void,
   onDeleted: OnDeleted,
 ): Promise<void> =>
-  follow(
+  listenToFeed(
     StreamFeeds.ALL_REACTIONS_FEED_ID,
     (client) =>
       client.feed(StreamFeeds.REACTIONS_FEED_GROUP_NAME, StreamFeeds.ALL_REACTIONS_FEED_ID),
-    async ({ new: arrived = [], deleted = [], deleted_foreign_ids, feed }) => {
-      if (arrived.length > 0) {
-        const all = arrived.flatMap((activity) => toArrived(activity) ?? []);
-        onNew(all.filter(({ userId }) => isShown(userId, memberId, blockStatus)));
+    async ({ new: newActivities = [], deleted = [], deleted_foreign_ids, feed }) => {
+      if (newActivities.length > 0) {
+        const newItems = newActivities.flatMap((activity) => toNewItem(activity) ?? []);
+        onNew(newItems.filter(({ userId }) => isShown(userId, memberId, blockStatus)));
       } else if (deleted.length > 0) {
         onDeleted(await prepareDeletedData(deleted, deleted_foreign_ids, feed));
       }
     },
   );
 
-/** Hands over the new posts of others in a group, and what was deleted there. */
+/** Reports new posts by others in a group, and deleted ones. */
 export const initRealtimeGroupListener = (
   memberId: string,
   groupId: string,
@@ -255,12 +262,12 @@ export const initRealtimeGroupListener = (
   onNew: (posts: FeedThread[]) => void,
   onDeleted: OnDeleted,
 ): Promise<void> =>
-  follow(
+  listenToFeed(
     groupId,
     (client) => client.feed(StreamFeeds.STREAM_GROUP, groupId),
-    async ({ new: arrived = [], deleted = [] }) => {
-      if (arrived.length > 0) {
-        const posts = arrived.filter(
+    async ({ new: newActivities = [], deleted = [] }) => {
+      if (newActivities.length > 0) {
+        const posts = newActivities.filter(
           ({ actor, verb }) =>
             verb === StreamVerb.POST && isShown(actor?.id, memberId, blockStatus),
         );
@@ -269,19 +276,21 @@ export const initRealtimeGroupListener = (
     },
   );
 
-/** Hands over the groups in which others have written, and what was deleted from the home timeline. */
+/** Reports the groups where others have posted, and items deleted from the home timeline. */
 export const initRealtimeFeedListener = (
   memberId: string,
   blockStatus: BlockStatus | undefined,
   onNew: (groupIds: (string | undefined)[]) => void,
   onDeleted: OnDeleted,
 ): Promise<void> =>
-  follow(
+  listenToFeed(
     StreamFeeds.TIMELINE,
     (client) => client.feed(StreamFeeds.TIMELINE, memberId),
-    async ({ new: arrived = [], deleted = [], deleted_foreign_ids }) => {
-      if (arrived.length > 0) {
-        const shown = arrived.filter(({ actor }) => isShown(actor?.id, memberId, blockStatus));
+    async ({ new: newActivities = [], deleted = [], deleted_foreign_ids }) => {
+      if (newActivities.length > 0) {
+        const shown = newActivities.filter(({ actor }) =>
+          isShown(actor?.id, memberId, blockStatus),
+        );
         onNew(shown.map(({ feedId }) => feedId));
       } else if (deleted.length > 0) {
         onDeleted(await prepareDeletedData(deleted, deleted_foreign_ids));

@@ -18,7 +18,7 @@ import { isBlocked } from './converters/blocked';
 
 type NotificationActivity = Partial<FeedActivity> & { reaction?: FeedReaction; actor?: FeedUser };
 
-/** Several things that are told in one line. */
+/** Activities that are combined in one notification. */
 export interface ActivityGroup {
   id?: string;
   verb: string;
@@ -70,15 +70,15 @@ export function normalizeNotificationVerb(
   return isReply ? NotificationType.SECOND_LEVEL_REPLY : NotificationType.REPLY;
 }
 
-const postOf = ({ object }: NotificationActivity): FeedActivity | undefined =>
+const getPost = ({ object }: NotificationActivity): FeedActivity | undefined =>
   typeof object === 'object' ? object : undefined;
-const textOf = (text: unknown): string => (typeof text === 'string' ? text : '');
+const asString = (text: unknown): string => (typeof text === 'string' ? text : '');
 
 export function getNotificationContentFromNotificationActivity(
   activity: NotificationActivity,
 ): string {
-  if (activity.verb === StreamVerb.COMMENT) return textOf(postOf(activity)?.object);
-  return activity.verb === StreamVerb.POST ? textOf(activity.object) : '';
+  if (activity.verb === StreamVerb.COMMENT) return asString(getPost(activity)?.object);
+  return activity.verb === StreamVerb.POST ? asString(activity.object) : '';
 }
 
 function toActivity(activity: NotificationActivity): FeedNotificationActivity {
@@ -102,7 +102,7 @@ export function convertStreamNotification(group: ActivityGroup): FeedNotificatio
   const isReply = type === NotificationType.REPLY;
   return {
     type,
-    threadId: isMention ? first.id : postOf(first)?.id,
+    threadId: isMention ? first.id : getPost(first)?.id,
     replyId: isMention ? null : (isReply ? id : parent) || null,
     secondLevelReplyId: (type === NotificationType.SECOND_LEVEL_REPLY && id) || null,
     actorCount: group.actor_count,
@@ -112,7 +112,7 @@ export function convertStreamNotification(group: ActivityGroup): FeedNotificatio
       type === NotificationType.REACTION
         ? [...new Set(activities.flatMap((activity) => activity.verb ?? []))]
         : [],
-    feedName: postOf(first)?.feedName || first.feedName,
+    feedName: getPost(first)?.feedName || first.feedName,
     rawDate: created_at,
     date: created_at ? getUIDateFromStream(created_at) : '',
     notificationId: group.id || null,
@@ -120,13 +120,13 @@ export function convertStreamNotification(group: ActivityGroup): FeedNotificatio
   };
 }
 
-function report(error: unknown): undefined {
+function reportError(error: unknown): undefined {
   console.error('Notifications error', error);
   capture(error);
   return undefined;
 }
 
-/** Takes one activity out of a member's notifications. Nothing after a failure. */
+/** Removes an activity from a member's notifications. Returns undefined on errors. */
 export async function deleteNotificationActivity(
   memberId: string,
   activityId: string,
@@ -136,16 +136,16 @@ export async function deleteNotificationActivity(
     await client.feed(StreamFeeds.NOTIFICATION, memberId).removeActivity(activityId);
     return { success: true };
   } catch (error) {
-    return report(error);
+    return reportError(error);
   }
 }
 
-const idsIn = (activities: readonly NotificationActivity[]): string[] =>
+const getIds = (activities: readonly NotificationActivity[]): string[] =>
   activities.flatMap(({ id }) => id ?? []);
 
 /**
- * A page of a member's notifications. What members did between whom and the member there is a block is taken out of the
- * feed for good, and out of the counts.
+ * Loads a page of a member's notifications. Activities of members who blocked the member or were blocked by them are
+ * permanently removed from the feed and not counted.
  */
 export async function getNotificationData(
   memberId: string,
@@ -156,10 +156,10 @@ export async function getNotificationData(
   try {
     const client = streamClient ?? (await getClient());
     if (!client) throw new Error('There is no Stream client');
-    const answer: unknown = await client
+    const response: unknown = await client
       .feed(StreamFeeds.NOTIFICATION, memberId)
       .get({ ...options, withOwnReactions: false, withReactionCounts: false });
-    const { results, next, unread, unseen } = answer as {
+    const { results, next, unread, unseen } = response as {
       results: ActivityGroup[];
       next?: string;
       unread: number;
@@ -176,7 +176,7 @@ export async function getNotificationData(
         !actor?.id || isBlocked(actor.id, blockStatus);
       const hidden = group.activities.filter(isHidden);
       const activities = group.activities.filter((activity) => !isHidden(activity));
-      await Promise.all(idsIn(hidden).map((id) => deleteNotificationActivity(memberId, id)));
+      await Promise.all(getIds(hidden).map((id) => deleteNotificationActivity(memberId, id)));
       if (activities.length > 0) {
         const actor_count = new Set(activities.map(({ actor }) => actor?.id)).size;
         page.notifications.push(convertStreamNotification({ ...group, activities, actor_count }));
@@ -187,13 +187,13 @@ export async function getNotificationData(
     }
     return page;
   } catch (error) {
-    return report(error);
+    return reportError(error);
   }
 }
 
 dayjs.extend(customParseFormat);
 
-/** The time that a relative date text of more than ten days ago was made from. */
+/** Parses the dates that `getUIDateFromStream` returns for times more than ten days ago. */
 export function findValidDate(text: string): Date | null {
   for (const pattern of ['MMM D', 'MMM D YYYY, h:mm A']) {
     const date = dayjs(text, pattern, true);
@@ -202,26 +202,26 @@ export function findValidDate(text: string): Date | null {
   return null;
 }
 
-/** The picture of several feelings at once. The table names them in the order of `Reaction`. */
-export function getReactionImageUrl<Theme extends string, Picture>(
-  pictures: Record<Theme, Partial<Record<string, Picture>>>,
+/** Returns the image for a combination of reactions. The keys of `images` list the kinds in the order of `Reaction`. */
+export function getReactionImageUrl<Theme extends string, Image>(
+  images: Record<Theme, Partial<Record<string, Image>>>,
   kinds: readonly string[],
   theme: Theme,
-): Picture | undefined {
+): Image | undefined {
   const key = Object.values(Reaction)
     .filter((kind) => kinds.includes(kind))
-    .map((kind, place) => (place === 0 ? kind : kind.charAt(0).toUpperCase() + kind.slice(1)))
+    .map((kind, index) => (index === 0 ? kind : kind.charAt(0).toUpperCase() + kind.slice(1)))
     .join('');
-  return pictures[theme][key];
+  return images[theme][key];
 }
 
-/** Tells a member that somebody wants to match with them. */
+/** Creates the notification that a member gets about a match request. */
 export function createNotificationData(
   { _id, userProfile }: Pick<CoreUser, '_id' | 'userProfile'>,
   sendMessageTo: unknown,
 ) {
   const name = userProfile?.username;
-  const picture = userProfile?.profilePhotos?.[0]?.url;
+  const photoUrl = userProfile?.profilePhotos?.[0]?.url;
   return {
     message: `Nice! ${name} wants to match with you. Take a look!`,
     type: 'match_request',
@@ -229,6 +229,6 @@ export function createNotificationData(
     sendMessageTo,
     requesterId: _id,
     requesterDisplayName: name,
-    ...(picture && { requesterPicUrl: picture }),
+    ...(photoUrl && { requesterPicUrl: photoUrl }),
   };
 }

@@ -10,25 +10,25 @@ import {
   type FeedThread,
 } from './converters';
 
-/** Where a page begins: `id_lt` for older ones, `id_gt` for newer ones. */
+/** Cursor of a page: `id_lt` for older comments, `id_gt` for newer ones. */
 export type PagingKeys = Pick<ReactionFilterConditions, 'id_lt' | 'id_gt' | 'id_lte' | 'limit'>;
 
-/** The service knows more conditions than its kit says. */
-const read = (conditions: object) => filterReactions(conditions as ReactionFilterConditions);
+/** Accepts conditions that the service supports but the SDK's type lacks. */
+const filter = (conditions: object) => filterReactions(conditions as ReactionFilterConditions);
 
-const isAny = async (conditions: object): Promise<boolean> =>
-  (await read({ kind: Reaction.COMMENT, limit: 1, with_own_children: true, ...conditions })).results
-    .length > 0;
+const hasComments = async (conditions: object): Promise<boolean> =>
+  (await filter({ kind: Reaction.COMMENT, limit: 1, with_own_children: true, ...conditions }))
+    .results.length > 0;
 
-/** Whether there are newer comments than this one. */
+/** Whether there are newer comments than the given one. */
 export const hasPreviousComments = async (
   postId: string,
   commentId?: string | null,
   _blockStatus?: BlockStatus,
 ): Promise<boolean> =>
-  commentId ? isAny({ activity_id: postId, id_gt: commentId }) : Promise.resolve(false);
+  commentId ? hasComments({ activity_id: postId, id_gt: commentId }) : Promise.resolve(false);
 
-/** Whether there are newer replies than this one, or any at all. */
+/** Whether there are newer replies than the given one. Without `replyId`, whether there are any replies. */
 export const hasPreviousSecondLevelComments = async (
   _postId: string,
   commentId?: string | null,
@@ -36,10 +36,10 @@ export const hasPreviousSecondLevelComments = async (
   _blockStatus?: BlockStatus,
 ): Promise<boolean> =>
   commentId
-    ? isAny({ reaction_id: commentId, ...(replyId && { id_gt: replyId }) })
+    ? hasComments({ reaction_id: commentId, ...(replyId && { id_gt: replyId }) })
     : Promise.resolve(false);
 
-/** A post with its comments, opened at one of them if that is named. */
+/** Loads a post with its comments. `commentId` and `replyId` select the first comment and reply to show. */
 export async function loadThreadData(
   postId: string,
   commentId?: string | null,
@@ -48,7 +48,7 @@ export async function loadThreadData(
 ): Promise<FeedThread> {
   const [[post], { results, next }, hasPrevious] = await Promise.all([
     readActivities([postId], { ...fullEnrichment, limit: PAGE_SIZE }),
-    read({
+    filter({
       activity_id: postId,
       kind: Reaction.COMMENT,
       limit: PAGE_SIZE_THREAD_FIRST_LEVEL,
@@ -69,7 +69,7 @@ export async function loadThreadData(
 
 async function readPage(conditions: object, keys: PagingKeys, isReversed: boolean) {
   const page = { kind: Reaction.COMMENT, with_own_children: true, ...conditions, ...keys };
-  const { results, next } = await read(page);
+  const { results, next } = await filter(page);
   return { reactions: isReversed ? results.toReversed() : results, nextId: getId(next) };
 }
 

@@ -12,13 +12,13 @@ import {
 import { getHeightAndWidthFromDataUrl, toUuid } from '../../utils';
 import { convertRoleToStreamPermissionObject } from './converters';
 
-/** Somebody named in a text. */
+/** Member mentioned in a text. */
 export interface Mention {
   userId: string;
   username: string;
 }
 
-/** What a member reacts to. */
+/** Post, comment or reply that a member reacts to. */
 export interface ReactionTarget {
   targetId: string;
   targetUserId?: string;
@@ -31,7 +31,7 @@ interface StoredImage {
 }
 
 interface Attachments {
-  /** An empty record, not an empty list, without a photo: programs that read it rely on that. */
+  /** Without a photo, an empty object instead of an empty list: other programs rely on that. */
   imagesWithData: StoredImage[] | Record<string, never>;
   images: string[];
   og?: FeedAttachments['og'];
@@ -43,70 +43,70 @@ const toMentionedUser = ({ userId, username }: Mention) => ({
   data: { name: username },
 });
 
-/** The kit's errors carry the whole request, with what the member wrote. */
-const kindOf = (error: unknown): string => (error instanceof Error ? error.name : 'Error');
+/** Returns the name of an error for the log. The SDK's errors also contain the request, with the member's text. */
+const getErrorName = (error: unknown): string => (error instanceof Error ? error.name : 'Error');
 
-/** The service wants a text. */
+/** The service doesn't accept empty texts. */
 const orBlank = (text: string) => text || ' ';
 
-/** Pages name their pictures by any kind of address. */
-const absolute = (image: string, page: string): string => {
-  if (/^https?:/i.test(image)) return image;
+/** Returns the absolute URL of an image on a web page, which may use relative URLs. */
+const toAbsoluteUrl = (imageUrl: string, pageUrl: string): string => {
+  if (/^https?:/i.test(imageUrl)) return imageUrl;
   try {
-    return new URL(image, page).href;
+    return new URL(imageUrl, pageUrl).href;
   } catch {
-    return image;
+    return imageUrl;
   }
 };
 
-async function previewOf(link: string): Promise<FeedAttachments['og']> {
+async function loadPreview(link: string): Promise<FeedAttachments['og']> {
   const client = await connected();
   const preview = (await client.og(link)) as FeedAttachments['og'];
   return preview?.images
     ? {
         ...preview,
         images: preview.images.map((entry) =>
-          entry.image ? { ...entry, image: absolute(entry.image, link) } : entry,
+          entry.image ? { ...entry, image: toAbsoluteUrl(entry.image, link) } : entry,
         ),
       }
     : preview;
 }
 
-/** A picture that doesn't load in this time isn't measured. */
-const MEASURING_LIMIT = 10_000;
+/** Uploaded images that load more slowly than this are treated as failed uploads. */
+const IMAGE_TIMEOUT_MS = 10_000;
 
-async function measured(url: string): Promise<StoredImage> {
+async function loadImageSize(url: string): Promise<StoredImage> {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const late = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error('The picture took too long')), MEASURING_LIMIT);
+  const timeout = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error('The picture took too long')), IMAGE_TIMEOUT_MS);
   });
   try {
-    return { url, ...(await Promise.race([getHeightAndWidthFromDataUrl(url), late])) };
+    return { url, ...(await Promise.race([getHeightAndWidthFromDataUrl(url), timeout])) };
   } finally {
     clearTimeout(timer);
   }
 }
 
 /**
- * The photo and the preview of the first link in a text, and the text without that link. Nothing when the photo can't be
- * stored.
+ * Uploads the photo, and loads a preview of the first link in the text. If there is a preview, the returned text doesn't
+ * contain the link. Returns undefined if the upload fails.
  */
 export async function processAttachmentsForStream(
   text: string,
   photo?: unknown,
 ): Promise<{ attachments: Attachments; text: string } | undefined> {
   const attachments: Attachments = { imagesWithData: {}, images: [] };
-  let remaining = text;
+  let remainingText = text;
   const [link] = /https?:\/\/\S+/i.exec(text) ?? [];
   if (link) {
     try {
-      const og = await previewOf(link);
+      const og = await loadPreview(link);
       if (og?.url) {
         attachments.og = og;
-        remaining = text.replace(link, '');
+        remainingText = text.replace(link, '');
       }
     } catch (error) {
-      console.log('StreamError getting OpenGraph data', kindOf(error));
+      console.log('StreamError getting OpenGraph data', getErrorName(error));
     }
   }
   if (photo) {
@@ -114,24 +114,24 @@ export async function processAttachmentsForStream(
       const client = await connected();
       const { file } = await client.images.upload(photo as File);
       if (file) {
-        attachments.imagesWithData = [await measured(file)];
+        attachments.imagesWithData = [await loadImageSize(file)];
         attachments.images = [file];
       }
     } catch (error) {
-      console.log('The photo could not be stored', kindOf(error));
+      console.log('The photo could not be stored', getErrorName(error));
       return undefined;
     }
   }
-  return { attachments, text: remaining };
+  return { attachments, text: remainingText };
 }
 
-async function attachmentsOf(text: string, photo?: unknown) {
+async function prepareAttachments(text: string, photo?: unknown) {
   const prepared = await processAttachmentsForStream(text, photo);
   if (!prepared) throw new Error('The photo could not be stored');
   return prepared;
 }
 
-/** Adds a post to the member's own feed, from where it reaches the group and who is mentioned. */
+/** Adds a post to the member's own feed, which forwards it to the group and to the mentioned members. */
 export async function createStreamActivity(
   text: string,
   photo: unknown,
@@ -141,7 +141,7 @@ export async function createStreamActivity(
   role: UserRole,
 ): Promise<FeedActivity> {
   const client = await connected();
-  const { attachments, text: object } = await attachmentsOf(text, photo);
+  const { attachments, text: object } = await prepareAttachments(text, photo);
   const activity = {
     time: new Date().toISOString(),
     actor: client.currentUser?.ref(),
@@ -162,13 +162,13 @@ export async function createStreamActivity(
     level: 0,
     attachments,
   };
-  const stored: unknown = await client
+  const response: unknown = await client
     .feed(StreamFeeds.STREAM_USER_FEED_PRIVATE)
     .addActivity(activity as never);
-  return stored as FeedActivity;
+  return response as FeedActivity;
 }
 
-/** What a comment or reply is stored with. */
+/** Uploads the photo of a comment or reply, and returns the data to store. */
 export async function convertThreadReply(
   text: string,
   photo: unknown,
@@ -178,7 +178,7 @@ export async function convertThreadReply(
   level: number,
   role: UserRole,
 ) {
-  const { attachments, text: object } = await attachmentsOf(text, photo);
+  const { attachments, text: object } = await prepareAttachments(text, photo);
   const now = new Date().toISOString();
   return {
     time: now,
@@ -209,15 +209,15 @@ export async function createStreamThreadReply(
 ): Promise<FeedReaction> {
   const data = await convertThreadReply(text, photo, mentions, groupId, groupName, level, role);
   const { reactions } = await connected();
-  const stored: unknown = await reactions.add(Reaction.COMMENT, postId, data as never, {
+  const response: unknown = await reactions.add(Reaction.COMMENT, postId, data as never, {
     targetFeeds,
   });
-  return stored as FeedReaction;
+  return response as FeedReaction;
 }
 
-const ALL_REACTIONS = `${StreamFeeds.REACTIONS_FEED_GROUP_NAME}:${StreamFeeds.ALL_REACTIONS_FEED_ID}`;
+const ALL_REACTIONS_FEED = `${StreamFeeds.REACTIONS_FEED_GROUP_NAME}:${StreamFeeds.ALL_REACTIONS_FEED_ID}`;
 
-/** A reply also leaves a reaction on the post, which counts it there. Without that one it still stands. */
+/** Also adds a reaction to the post, which counts the reply there. If only that fails, the reply is still created. */
 export async function createStreamThreadSecondLevelReply(
   text: string,
   photo: unknown,
@@ -232,37 +232,37 @@ export async function createStreamThreadSecondLevelReply(
 ): Promise<FeedReaction> {
   const data = await convertThreadReply(text, photo, mentions, groupId, groupName, level, role);
   const { reactions } = await connected();
-  const stored: unknown = await reactions.addChild(Reaction.COMMENT, commentId, data as never, {
+  const response: unknown = await reactions.addChild(Reaction.COMMENT, commentId, data as never, {
     targetFeeds,
   });
   try {
     await reactions.add(StreamFeeds.STREAM_REACTION_COMMENT_LEVEL_2, postId, data as never, {
-      targetFeeds: [ALL_REACTIONS],
+      targetFeeds: [ALL_REACTIONS_FEED],
     });
   } catch (error) {
-    console.error('A reply is not counted on its post', kindOf(error));
+    console.error('A reply is not counted on its post', getErrorName(error));
   }
-  return stored as FeedReaction;
+  return response as FeedReaction;
 }
 
-/** Nobody is notified of what they did themselves, nor of bookmarks. */
+/** Notifies the author, but not of their own reactions and not of bookmarks. */
 export async function sendReactionToStream(
   kind: string,
   { targetId, targetUserId }: ReactionTarget,
   level: number,
 ): Promise<FeedReaction> {
   const memberId = getWebStore()?.getCurrentState().userState?.userId;
-  const targetFeeds = [`${StreamFeeds.REACTIONS_FEED_GROUP_NAME}:${targetId}`, ALL_REACTIONS];
+  const targetFeeds = [`${StreamFeeds.REACTIONS_FEED_GROUP_NAME}:${targetId}`, ALL_REACTIONS_FEED];
   if (targetUserId && targetUserId !== memberId && !kind.includes(Reaction.BOOKMARK)) {
     targetFeeds.push(`${StreamFeeds.NOTIFICATION}:${targetUserId}`);
   }
   const { reactions } = await connected();
   const data = { level } as never;
-  const stored: unknown =
+  const response: unknown =
     level === 1
       ? await reactions.add(kind, targetId, data, { targetFeeds })
       : await reactions.addChild(kind, targetId, data, { targetFeeds });
-  return stored as FeedReaction;
+  return response as FeedReaction;
 }
 
 export async function removeReactionFromStream(reactionId: string): Promise<unknown> {

@@ -12,7 +12,7 @@ import {
   targetingDataSnippet,
 } from '.';
 
-const answers = {
+const requests = {
   feed: ['UnregisteredFeedResponse', defaultFeedRequestBody],
   group: ['UnregisteredGroupFeedResponse', defaultGroupFeedRequestBody],
   thread: ['GetThreadResponse', defaultThreadRequestBody],
@@ -21,8 +21,8 @@ const answers = {
   targeting: ['ChatGroupWithAdminData', targetingDataSnippet],
 } as const;
 
-test('the type texts make one schema, and every request asks for what it has', () => {
-  const queries = Object.entries(answers).map(([name, [type]]) => `${name}: ${type}`);
+test('the type definitions form one schema, and all request bodies match it', () => {
+  const queries = Object.entries(requests).map(([name, [type]]) => `${name}: ${type}`);
   const schema = buildSchema(
     [
       commonTypeDefs,
@@ -32,6 +32,6 @@ test('the type texts make one schema, and every request asks for what it has', (
       `extend type Query { ${queries.join('\n')} }`,
     ].join('\n'),
   );
-  for (const [name, [, body]] of Object.entries(answers))
+  for (const [name, [, body]] of Object.entries(requests))
     expect(validate(schema, parse(`{ ${name} { ${body} } }`))).toEqual([]);
 });

@@ -1,10 +1,10 @@
 import type { UserPermissionName } from '../../model';
 
-/** Whether a record is switched on in an app of the family. */
+/** Names of the properties that enable a record for an app, such as `enabledInVdr`. */
 export const enabledInFlags = 'Vdr Lum Nor Osk Pel Rif Sut Tav Qeb Wen'
   .split(' ')
   .map((app) => `enabledIn${app}`);
 
-/** The schema doesn't know the newest one. */
-export const offeredPermissions = (names: typeof UserPermissionName): string[] =>
+/** Names of the permissions in the GraphQL schema, which lacks the newest one. */
+export const getSchemaPermissions = (names: typeof UserPermissionName): string[] =>
   Object.keys(names).filter((name) => name !== 'canRequestUnlimitedMatches');

@@ -1,7 +1,7 @@
 import { UserPermissionName } from '../../model';
 import { field, fields, named } from '../../graphql/selection';
 import { entityMetadataSnippet, userProfileDetailSnippet } from '../../graphql/memberSnippets';
-import { enabledInFlags, offeredPermissions } from './names';
+import { enabledInFlags, getSchemaPermissions } from './names';
 
 export * from '../../graphql/memberSnippets';
 
@@ -13,7 +13,7 @@ export const enabledAppsSnippet = fields(...enabledInFlags);
 export const baseCodeEntitySnippet = fields(entityMetadataSnippet, named('code text'));
 export const displayOrderCodeEntitySnippet = fields(baseCodeEntitySnippet, 'displayOrder');
 
-export const userPermissionSnippet = fields(...offeredPermissions(UserPermissionName));
+export const userPermissionSnippet = fields(...getSchemaPermissions(UserPermissionName));
 
 const blockStatus = field(
   'blockStatus',
@@ -103,21 +103,21 @@ export const feedArticlesSnippet = fields(
   named('type category description'),
   field('articles', streamArticleSnippet),
 );
-const picture = named('url height width');
+const imageFields = named('url height width');
 export const baseThreadSnippet = fields(
   named(
     'id userId username badgeColor showBadge badgeText profileImageUrl rawTimestamp formattedTimestamp ' +
       'groupId groupName content',
   ),
   field('mentions', named('userId username')),
-  field('images', picture),
+  field('images', imageFields),
   field(
     'openGraphData',
     fields(
       named('description duration'),
-      field('images', picture),
+      field('images', imageFields),
       named('siteName title type url'),
-      field('videos', picture),
+      field('videos', imageFields),
     ),
   ),
   field('reactionCounts', named('love smile strong')),
@@ -146,7 +146,7 @@ export const defaultFeedRequestFragment = fields(
   field('... on FeedArticlesByCategory', feedArticlesSnippet),
 );
 
-// What whole requests ask for.
+// Response fields of whole requests.
 export const defaultFeedRequestBody = field('items', defaultFeedRequestFragment);
 export const defaultGroupFeedRequestBody = fields(
   field('chatGroup', fields(named('_id title subtitle'), field('image', 'url'))),

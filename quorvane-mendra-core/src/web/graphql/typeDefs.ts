@@ -1,9 +1,9 @@
 import { UserPermissionName, type UserRole } from '../../model';
-import { enabledInFlags, offeredPermissions } from './names';
+import { enabledInFlags, getSchemaPermissions } from './names';
 
-/** Field definitions from a list in one line: "title: String, image: Image". */
+/** Puts field definitions such as "title: String, image: Image" on separate lines. */
 const lines = (...definitions: string[]): string => definitions.join(', ').split(', ').join('\n');
-const all = (names: readonly string[], type: string): string =>
+const defineFields = (names: readonly string[], type: string): string =>
   names.map((name) => `${name}: ${type}`).join(', ');
 
 const define =
@@ -24,16 +24,16 @@ export const baseCodeTextEntityFieldsDef = lines(
   softDelete,
   'code: String, text: String, displayOrder: Int',
 );
-const enabledIn = all(enabledInFlags, 'Boolean');
+const enabledIn = defineFields(enabledInFlags, 'Boolean');
 export const enabledInFieldsDef = lines(enabledIn);
 export const tokenResponseDef = lines(
   '_id: String, accessToken: String, accessTokenExpirationTime: Float, refreshToken: String',
   'refreshTokenExpirationTime: Float, sendbirdToken: String, streamToken: String',
 );
-const permissions = all(offeredPermissions(UserPermissionName), 'Boolean');
+const permissions = defineFields(getSchemaPermissions(UserPermissionName), 'Boolean');
 export const userPermissionsDef = lines(permissions);
 
-const imageOf = (crop: string): string =>
+const getImageFields = (crop: string): string =>
   `_id: String, type: String, fileName: String, folderName: String, url: String, uploadUrl: String, contentType: String, ${metadata}, ${deletion}, cropMeta: ${crop}, originalPhotoUrl: String`;
 const crop = 'x: AnyType, y: AnyType, zoom: AnyType';
 const badge = 'text: String, hexColor: String, imageHeight: Int, imageWidth: Int';
@@ -53,8 +53,8 @@ export const commonTypeDefs = [
   input('PagingParameter', 'startIndex: Int, count: Int'),
   type('CropMetaData', crop),
   input('CropMetaDataInput', crop),
-  input('ImageInput', imageOf('CropMetaDataInput')),
-  type('Image', imageOf('CropMetaData')),
+  input('ImageInput', getImageFields('CropMetaDataInput')),
+  type('Image', getImageFields('CropMetaData')),
   type('SuccessResponse', 'success: Boolean'),
   input('CodeInput', '_id: String, code: String'),
   type('CodeOutput', '_id: String, code: String, text: String'),
@@ -85,14 +85,14 @@ export const commonTypeDefs = [
   input('UserPermissionsInput', permissions),
 ].join('\n\n');
 
-/** What posts, comments and replies have in common. */
+/** Fields shared by posts, comments and replies. */
 const feedItem =
   'id: String, type: String, userId: String, username: String, badgeColor: String, showBadge: Boolean, ' +
   'badgeText: String, profileImageUrl: String, rawTimestamp: String, formattedTimestamp: String, groupId: String, ' +
   'groupName: String, content: String, mentions: [StreamMention], images: [FeedImage], ' +
   'openGraphData: FeedOpenGraphData, reactionCounts: FeedReactionCounts';
-const picture = 'height: Int, width: Int, url: String';
-const page = 'startIndex: Int, count: Int';
+const imageSizeFields = 'height: Int, width: Int, url: String';
+const pagingFields = 'startIndex: Int, count: Int';
 
 export const streamTypeDefs = [
   'union FeedItem = PlaceholderFeedItem | FeedArticlesByCategory | UnregisteredFeedThread',
@@ -131,16 +131,16 @@ export const streamTypeDefs = [
     'threadId: String, parentCommentId: String, numLinksRemoved: Int',
   ),
   type('StreamMention', 'userId: String, username: String'),
-  type('FeedImage', picture),
-  type('OpenGraphVideo', picture),
+  type('FeedImage', imageSizeFields),
+  type('OpenGraphVideo', imageSizeFields),
   type(
     'FeedOpenGraphData',
     'description: String, duration: String, images: [FeedImage], siteName: String, title: String, type: String',
     'url: String, videos: [OpenGraphVideo]',
   ),
   type('FeedReactionCounts', 'love: Int, smile: Int, strong: Int'),
-  type('UnregisteredFeedResponse', 'items: [FeedItem]', page),
-  type('UnregisteredGroupFeedResponse', 'items: [FeedItem]', page, 'chatGroup: ChatGroup'),
+  type('UnregisteredFeedResponse', 'items: [FeedItem]', pagingFields),
+  type('UnregisteredGroupFeedResponse', 'items: [FeedItem]', pagingFields, 'chatGroup: ChatGroup'),
   type(
     'UnregisteredEmailDigestResponse',
     'articles: [FeedArticle], activities: [UnregisteredFeedThread]',
@@ -149,16 +149,21 @@ export const streamTypeDefs = [
     'GetThreadResponse',
     'thread: UnregisteredFeedThread, commentStartIndex: Int, numCommentsLoaded: Int, hasMoreComments: Boolean',
   ),
-  type('GetCommentsResponse', 'items: [UnregisteredFeedComment]', page, 'hasMoreComments: Boolean'),
+  type(
+    'GetCommentsResponse',
+    'items: [UnregisteredFeedComment]',
+    pagingFields,
+    'hasMoreComments: Boolean',
+  ),
   type(
     'GetResponsesForCommentResponse',
     'items: [UnregisteredSecondLevelComment]',
-    page,
+    pagingFields,
     'hasMoreResponses: Boolean',
   ),
 ].join('\n\n');
 
-const featureFlags = `${softDelete}, appName: String, ${all(
+const featureFlags = `${softDelete}, appName: String, ${defineFields(
   [
     'loginViewEnabled',
     'loginQuorvaneEnabled',
@@ -186,10 +191,10 @@ export const baseDataEntityTypeDefs = type(
   'marqueeCircularImage: Image, marqueeBackgroundImage: Image',
 );
 
-/** A role as it is sent: without what the back end writes itself. */
+/** Converts a role to its input type, without the fields that the back end sets. */
 export const convertRoleToUserRoleInput = ({
   _id,
   code,
   badge: ownBadge,
-  permissions: rights,
-}: UserRole & { _id?: string }) => ({ _id, code, badge: ownBadge, permissions: rights });
+  permissions: ownPermissions,
+}: UserRole & { _id?: string }) => ({ _id, code, badge: ownBadge, permissions: ownPermissions });

@@ -1,6 +1,6 @@
 import { enumOf } from '../../model/enumOf';
 
-/** The names of all actions. Other programs dispatch and read them. */
+/** Types of all actions. Other programs dispatch and read them, so never rename them. */
 export const ActionType = enumOf([
   'LOAD_FEATURE_FLAGS',
   'LOAD_USER_DATA',

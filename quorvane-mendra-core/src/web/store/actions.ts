@@ -14,7 +14,7 @@ import type {
   Toast,
 } from './state';
 
-/** What an action is about: a post by `targetId` alone, a comment with `parentId`, a reply with `grandparentId` too. */
+/** Target of an action. Posts only have a `targetId`, comments also a `parentId`, replies also a `grandparentId`. */
 export interface FeedTargets {
   targetId: string;
   parentId?: string | null;
@@ -22,49 +22,49 @@ export interface FeedTargets {
   targetUserId?: string;
 }
 
-interface Reacting {
+interface ReactionPayload {
   reactionType: string;
   targetId: string;
 }
-interface ReactingInGroup extends Reacting {
+interface GroupReactionPayload extends ReactionPayload {
   groupId: string;
 }
-interface ReactingInThread {
+interface ThreadReactionPayload {
   reactionType: string;
   threadId: string;
   targets: FeedTargets;
-  /** Only hosts set it. */
+  /** Only set by hosts. */
   loggedInUserId?: string;
 }
-type Confirmed<Change> = Change & { reactionId: string };
+type WithReactionId<Change> = Change & { reactionId: string };
 
-interface FeedPageLoaded {
+interface FeedPagePayload {
   feedItems: FeedPageItem[];
   startIndex: number;
   pageSize: number;
   feedSort?: FeedSort;
 }
-interface Commenting {
+interface CommentPayload {
   activityId: string;
   item: Reply;
 }
-interface Answering {
+interface ThreadCommentPayload {
   threadId: string;
   targets: FeedTargets;
   item: Reply;
 }
-interface ThreadPage {
+interface CommentPagePayload {
   threadId: string;
   thread: Partial<CommentPage>;
 }
-interface RepliesPage {
+interface ReplyPagePayload {
   threadId: string;
   replyId: string;
   comment: Partial<ReplyPage>;
 }
-type Nothing = Record<never, never>;
+type NoPayload = Record<never, never>;
 
-/** What travels with each action. */
+/** Payload of each action. */
 export interface Payloads {
   LOAD_FEATURE_FLAGS: { featureFlagsConfig: FeatureFlagConfig | undefined };
   LOAD_USER_DATA: Partial<PackageState['userState']> & { chatGroups?: KnownChatGroup[] };
@@ -76,7 +76,7 @@ export interface Payloads {
   VERIFYING_TOKEN: { checking: boolean };
   LOAD_USER_TESTIMONIAL: { userTestimonials: unknown[] };
   LOGIN: PackageState['userState'] & { proxyLogin?: boolean | null };
-  LOGOUT: Nothing;
+  LOGOUT: NoPayload;
   SAVE_REGISTRATION_DATA: PackageState['registrationState'];
   UPDATE_PIN: { groupId: string; activityId: string; pinned: boolean; pinType: StreamPinType };
   UPDATE_PROMOTION_TAG: { activityId: string; promoted: boolean };
@@ -86,14 +86,14 @@ export interface Payloads {
   EDIT_PROFILE_PHOTO: { profilePhoto: NonNullable<StoredProfile['profilePhotos']>[number] };
   HIDE_USER_POSTS: { success: boolean; userId: string };
   REPORT_USER: { postId: string };
-  SEND_PHONE_PASSCODE: Nothing;
+  SEND_PHONE_PASSCODE: NoPayload;
   UNHIDE_USER_POSTS: { success: boolean; userId: string };
   VERIFY_USER: { verified?: boolean; role?: UserRole | null; userId?: string };
-  SUPPORT_USER: Nothing;
-  DELETE_PROFILE_PHOTO: Nothing;
-  CLEAR_ALL_FEEDS: Nothing;
-  LOAD_UNREGISTERED_FEED: FeedPageLoaded;
-  LOAD_REGISTERED_FEED: FeedPageLoaded;
+  SUPPORT_USER: NoPayload;
+  DELETE_PROFILE_PHOTO: NoPayload;
+  CLEAR_ALL_FEEDS: NoPayload;
+  LOAD_UNREGISTERED_FEED: FeedPagePayload;
+  LOAD_REGISTERED_FEED: FeedPagePayload;
   LOAD_GROUP_FEED: {
     groupId: string;
     groupFeedItems: FeedPageItem[];
@@ -107,43 +107,43 @@ export interface Payloads {
   UPDATE_HOME_FEED_ITEM: { item: FeedThread };
   ADD_GROUP_FEED_ITEM: { groupId: string; item: FeedThread };
   UPDATE_GROUP_FEED_ITEM: { groupId: string; item: FeedThread };
-  ADD_GROUP_COMMENT_ITEM: Commenting & { groupId: string };
-  ADD_GROUP_SECOND_LEVEL_COMMENT_ITEM: Commenting & { groupId: string };
-  ADD_FEED_COMMENT_ITEM: Commenting;
-  ADD_FEED_SECOND_LEVEL_COMMENT_ITEM: Commenting;
-  ADD_REACTION: ReactingInGroup;
-  ADD_OWN_REACTION: ReactingInGroup;
-  REMOVE_REACTION: ReactingInGroup;
-  UPDATE_REACTION: Confirmed<ReactingInGroup>;
-  ADD_FEED_REACTION: Reacting;
-  ADD_OWN_FEED_REACTION: Reacting;
-  REMOVE_FEED_REACTION: Reacting;
-  UPDATE_FEED_REACTION: Confirmed<Reacting>;
+  ADD_GROUP_COMMENT_ITEM: CommentPayload & { groupId: string };
+  ADD_GROUP_SECOND_LEVEL_COMMENT_ITEM: CommentPayload & { groupId: string };
+  ADD_FEED_COMMENT_ITEM: CommentPayload;
+  ADD_FEED_SECOND_LEVEL_COMMENT_ITEM: CommentPayload;
+  ADD_REACTION: GroupReactionPayload;
+  ADD_OWN_REACTION: GroupReactionPayload;
+  REMOVE_REACTION: GroupReactionPayload;
+  UPDATE_REACTION: WithReactionId<GroupReactionPayload>;
+  ADD_FEED_REACTION: ReactionPayload;
+  ADD_OWN_FEED_REACTION: ReactionPayload;
+  REMOVE_FEED_REACTION: ReactionPayload;
+  UPDATE_FEED_REACTION: WithReactionId<ReactionPayload>;
   SET_FORUM_FEED_SORT: { sort: FeedSort };
   SET_HOME_FEED_SORT: { sort: FeedSort };
   SET_CHAT_GROUP_NEW: { chatGroupId: string };
   CLEAR_CHAT_GROUP: { chatGroups: KnownChatGroup[] };
   LOAD_CHAT_GROUP: { chatGroups: KnownChatGroup[] };
   SELECT_CHAT_GROUP: { chatGroupId: string | null };
-  SET_PINNED_ACTIVITIES: Nothing;
+  SET_PINNED_ACTIVITIES: NoPayload;
   LOAD_REGISTERED_THREAD: { thread: StoredThread };
   LOAD_UNREGISTERED_THREAD: { thread: StoredThread };
-  LOAD_PREVIOUS_THREAD_COMMENTS: ThreadPage;
-  LOAD_NEXT_THREAD_COMMENTS: ThreadPage;
-  LOAD_PREVIOUS_SECOND_LEVEL_THREAD_COMMENTS: RepliesPage;
-  LOAD_NEXT_SECOND_LEVEL_THREAD_COMMENTS: RepliesPage;
-  ADD_THREAD_REACTION: ReactingInThread;
-  REMOVE_THREAD_REACTION: ReactingInThread;
-  REMOVE_THREAD_REACTION_BY_REALTIME_LISTENER: Nothing;
-  UPDATE_THREAD_REACTION: Confirmed<ReactingInThread>;
-  ADD_THREAD_COMMENT_REACTION: ReactingInThread;
-  UPDATE_THREAD_COMMENT_REACTION: Confirmed<ReactingInThread>;
-  REMOVE_THREAD_COMMENT_REACTION: ReactingInThread;
-  ADD_THREAD_RESPONSE_REACTION: ReactingInThread;
-  UPDATE_THREAD_RESPONSE_REACTION: Confirmed<ReactingInThread>;
-  REMOVE_THREAD_RESPONSE_REACTION: ReactingInThread;
-  POST_TO_THREAD: Answering;
-  POST_SECOND_LEVEL_THREAD: Answering;
+  LOAD_PREVIOUS_THREAD_COMMENTS: CommentPagePayload;
+  LOAD_NEXT_THREAD_COMMENTS: CommentPagePayload;
+  LOAD_PREVIOUS_SECOND_LEVEL_THREAD_COMMENTS: ReplyPagePayload;
+  LOAD_NEXT_SECOND_LEVEL_THREAD_COMMENTS: ReplyPagePayload;
+  ADD_THREAD_REACTION: ThreadReactionPayload;
+  REMOVE_THREAD_REACTION: ThreadReactionPayload;
+  REMOVE_THREAD_REACTION_BY_REALTIME_LISTENER: NoPayload;
+  UPDATE_THREAD_REACTION: WithReactionId<ThreadReactionPayload>;
+  ADD_THREAD_COMMENT_REACTION: ThreadReactionPayload;
+  UPDATE_THREAD_COMMENT_REACTION: WithReactionId<ThreadReactionPayload>;
+  REMOVE_THREAD_COMMENT_REACTION: ThreadReactionPayload;
+  ADD_THREAD_RESPONSE_REACTION: ThreadReactionPayload;
+  UPDATE_THREAD_RESPONSE_REACTION: WithReactionId<ThreadReactionPayload>;
+  REMOVE_THREAD_RESPONSE_REACTION: ThreadReactionPayload;
+  POST_TO_THREAD: ThreadCommentPayload;
+  POST_SECOND_LEVEL_THREAD: ThreadCommentPayload;
   SAVE_THREAD_DRAFT: { threadId: string; draft?: unknown };
   CLEAR_THREAD_DRAFT: { threadId: string };
   UPDATE_THREAD_COMMENT: { threadId: string; item: Reply; level: number | string };
@@ -152,7 +152,7 @@ export interface Payloads {
   LOAD_NOTIFICATION_COUNT: Partial<NotificationPage>;
   LOAD_NOTIFICATIONS: Partial<NotificationPage>;
   LOAD_MORE_NOTIFICATIONS: Partial<NotificationPage>;
-  MARK_ALL_NOTIFICATIONS_READ: Nothing;
+  MARK_ALL_NOTIFICATIONS_READ: NoPayload;
   MARK_NOTIFICATION_READ: { notificationId: string };
   DELETE_NOTIFICATION: { notificationId: string | null };
   REMOVE_POST: { targets: FeedTargets; groupId: string };
@@ -165,19 +165,19 @@ export type PackageAction = { [Type in ActionType]: ActionOf<Type> }[ActionType]
 
 export type Reducer = (action: PackageAction, state: PackageState) => PackageState;
 
-/** A reducer from a table of what single actions change. All others leave the state as it is. */
-export function createReducer(changes: {
+/** Creates a reducer from a table of handlers. Actions without a handler leave the state unchanged. */
+export function createReducer(handlers: {
   [Type in ActionType]?: (state: PackageState, action: ActionOf<Type>) => PackageState;
 }): Reducer {
   return (action, state) => {
-    const change = changes[action.type] as
+    const handler = handlers[action.type] as
       | ((state: PackageState, action: PackageAction) => PackageState)
       | undefined;
-    return change ? change(state, action) : state;
+    return handler ? handler(state, action) : state;
   };
 }
 
-/** The state with some fields of a slice changed. */
+/** Returns the state with some fields of one slice changed. */
 export const withSlice = <Slice extends keyof PackageState>(
   state: PackageState,
   slice: Slice,

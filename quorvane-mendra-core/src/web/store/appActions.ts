@@ -2,24 +2,24 @@ import { getPlatform, type PlatformChatGroupData, type PlatformUserData } from '
 import { getFeatureFlags, isLoggedIn, verifyUserIsLoggedIn } from '../../services';
 import { mixpanelIdentify } from '../analytics';
 import type { ActionOf, Payloads } from './actions';
-import { appCode, attempt, inSession } from './attempt';
+import { getAppName, attempt, inSession } from './attempt';
 import { withVisit } from './chatGroupActions';
 import type { KnownChatGroup, PackageState } from './state';
 
 export const loadFeatureFlags = (): Promise<ActionOf<'LOAD_FEATURE_FLAGS'> | undefined> =>
   attempt({ log: 'loadFeatureFlags - ' }, async () => {
-    const appName = await appCode();
+    const appName = await getAppName();
     const { items } = await getFeatureFlags();
     const featureFlagsConfig = items?.find((flags) => flags.appName === appName);
     return { type: 'LOAD_FEATURE_FLAGS', featureFlagsConfig };
   });
 
-/** The member that the host's tokens belong to; null when there is none, or when the back end doesn't know one. */
+/** Restores the session from the tokens that the host stored. Returns null if no member is signed in. */
 export async function initAppAction(): Promise<ActionOf<'INIT'> | null> {
   const platform = getPlatform();
-  const isIn = await isLoggedIn();
+  const isSignedIn = await isLoggedIn();
   const groups = await platform.getChatGroupData();
-  if (!isIn) {
+  if (!isSignedIn) {
     await platform.wipeAdminTokenData();
     return null;
   }
@@ -85,7 +85,7 @@ export const setToastAction = (
   theme,
 });
 
-/** Without a text the dialog closes. */
+/** Without arguments, closes the dialog. */
 export const setErrorModalAction = async (
   title?: string,
   message?: string,

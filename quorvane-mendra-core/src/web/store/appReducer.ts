@@ -1,10 +1,10 @@
 import { createReducer, withSlice } from './actions';
 
-/** The page as a whole, and what the host remembers of the member. */
+/** Handles the global UI state, and member data that the host stored. */
 export const appReducer = createReducer({
   LOAD_FEATURE_FLAGS: (state, { featureFlagsConfig }) =>
     withSlice(state, 'globalState', { featureFlagsConfig }),
-  // What is known already is newer.
+  // Data that is already in the state is newer than what the host stored.
   LOAD_USER_DATA: (state, { userId, userAccount, userProfile, chatGroups }) => {
     const { userState, chatGroupState } = state;
     const withUser = withSlice(state, 'userState', {
@@ -17,11 +17,15 @@ export const appReducer = createReducer({
   },
   BLOCK_USER: (state, { userId }) => {
     const { userAccount } = state.userState;
-    const known = userAccount?.blockStatus ?? { blockedMe: [], blockedByMe: [], numBlockedMe: 0 };
+    const existing = userAccount?.blockStatus ?? {
+      blockedMe: [],
+      blockedByMe: [],
+      numBlockedMe: 0,
+    };
     const blockStatus = {
-      ...known,
-      blockedByMe: [...known.blockedByMe, userId],
-      numBlockedByMe: (known.numBlockedByMe ?? known.blockedByMe.length) + 1,
+      ...existing,
+      blockedByMe: [...existing.blockedByMe, userId],
+      numBlockedByMe: (existing.numBlockedByMe ?? existing.blockedByMe.length) + 1,
     };
     return withSlice(state, 'userState', { userAccount: { ...userAccount, blockStatus } });
   },

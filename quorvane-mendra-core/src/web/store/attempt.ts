@@ -6,60 +6,64 @@ import { getClient } from '../../stream';
 
 type Alert = [title: string, text?: string, button?: string];
 
-interface Failing {
-  /** Stands in the console before the failure's own message. */
+interface FailureOptions {
+  /** Logged before the error's message. */
   log: string;
-  /** Without the failure's message, for texts that don't end in one. */
-  isWhole?: boolean;
-  /** False for what only concerns the console. */
+  /** Whether `log` is the full message. Otherwise the error's message is appended. */
+  isFullMessage?: boolean;
+  /** False to log the error without sending it to the host's error tracking. */
   isCaptured?: boolean;
-  /** What the visitor is told, maybe with the failure's message. */
+  /** Alert for the user, optionally with the error's message. */
   alert?: Alert | ((message: string) => Alert);
 }
 
-/** The usual alert about something that didn't work. */
-export const sorry = (text: string): Alert => [ALERT_TITLE, text, BUTTON_TEXT_DEFAULT];
+/** Standard alert for errors. */
+export const errorAlert = (text: string): Alert => [ALERT_TITLE, text, BUTTON_TEXT_DEFAULT];
 
-function tellFailure(
+function handleFailure(
   error: unknown,
-  { log, isWhole = false, isCaptured = true, alert }: Failing,
+  { log, isFullMessage = false, isCaptured = true, alert }: FailureOptions,
 ): void {
-  console.error(isWhole ? log : log + messageOf(error));
+  console.error(isFullMessage ? log : log + messageOf(error));
   if (isCaptured) capture(error);
   if (!alert) return;
-  const told = typeof alert === 'function' ? alert(messageOf(error)) : alert;
-  void getPlatform().showErrorMessage(...told);
+  const alertArguments = typeof alert === 'function' ? alert(messageOf(error)) : alert;
+  void getPlatform().showErrorMessage(...alertArguments);
 }
 
-/** Runs what may fail. A failure is told, and passed on. */
-export async function told<Result>(failing: Failing, run: () => Promise<Result>): Promise<Result> {
-  const known = lastRefusal();
+/** Runs a function. Logs, reports and rethrows its errors. */
+export async function attemptOrThrow<Result>(
+  options: FailureOptions,
+  run: () => Promise<Result>,
+): Promise<Result> {
+  const previousSessionError = lastRefusal();
   try {
     return await run();
   } catch (error) {
-    // What a refused session leaves without an answer fails as well, for no reason that anybody understands.
-    const refusal = lastRefusal();
-    const reason = refusal === known ? error : refusal;
-    tellFailure(reason, failing);
+    // With an invalid session, requests resolve with undefined and cause misleading errors. Use the session's error.
+    const sessionError = lastRefusal();
+    const reason = sessionError === previousSessionError ? error : sessionError;
+    handleFailure(reason, options);
     throw reason;
   }
 }
 
-/** The same where a failure gives nothing. */
+/** Like `attemptOrThrow`, but returns undefined on errors. */
 export const attempt = <Result>(
-  failing: Failing,
+  options: FailureOptions,
   run: () => Promise<Result>,
-): Promise<Result | undefined> => told(failing, run).catch(() => undefined);
+): Promise<Result | undefined> => attemptOrThrow(options, run).catch(() => undefined);
 
-/** Each session has a client of its own. */
+/** Whether `client` belongs to the current session: each session has its own. */
 export const isSameSession = async (client: unknown): Promise<boolean> =>
   client === (await getClient());
 
-/** Gives nothing when the session has ended meanwhile: the answer was for somebody else. */
-export async function inSession<Answer>(read: () => Promise<Answer>): Promise<Answer | undefined> {
+/** Returns undefined if the session changed in the meantime, because the result belongs to the previous member. */
+export async function inSession<Result>(load: () => Promise<Result>): Promise<Result | undefined> {
   const client = await getClient();
-  const answer = await read();
-  return (await isSameSession(client)) ? answer : undefined;
+  const result = await load();
+  return (await isSameSession(client)) ? result : undefined;
 }
 
-export const appCode = async (): Promise<string> => (await getPlatform().getConfig()).appName ?? '';
+export const getAppName = async (): Promise<string> =>
+  (await getPlatform().getConfig()).appName ?? '';

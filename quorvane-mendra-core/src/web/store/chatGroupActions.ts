@@ -9,11 +9,11 @@ import {
 } from '../../services';
 import { setHasNewForGroups } from '../feeds';
 import type { ActionOf } from './actions';
-import { appCode, attempt, inSession, sorry } from './attempt';
+import { getAppName, attempt, inSession, errorAlert } from './attempt';
 import { packageStore } from './packageStore';
 import type { KnownChatGroup, StoredAccount } from './state';
 
-const NOT_LOADED = "We're unable to load your groups at this time. Please try again.";
+const GROUPS_ERROR = "We're unable to load your groups at this time. Please try again.";
 
 export const setChatGroupNewAction = async (
   chatGroupId: string,
@@ -27,37 +27,37 @@ export const clearChatGroups = async (): Promise<ActionOf<'CLEAR_CHAT_GROUP'>> =
 
 type Member = Pick<CoreUser, '_id'> & { userAccount?: StoredAccount | null };
 
-const current = (): Member => {
+const getCurrentMember = (): Member => {
   const { userId, userAccount } = packageStore.getCurrentState().userState;
   return { _id: userId ?? '', userAccount };
 };
 
-const timeOf = (time: KnownChatGroup['lastViewed']): number => new Date(time ?? 0).getTime();
+const toTimestamp = (time: KnownChatGroup['lastViewed']): number => new Date(time ?? 0).getTime();
 
-/** What the page kept of a group, unless the service knows of a later visit: what was new then has been seen. */
+/** Returns the stored group. If the service knows of a later visit, the group gets its time and is no longer new. */
 export function withVisit(group: KnownChatGroup, visits: readonly ForumActivity[]): KnownChatGroup {
   const visit = visits.find(({ chatGroupId }) => chatGroupId === group._id);
-  return visit && timeOf(visit.lastViewed) > timeOf(group.lastViewed)
+  return visit && toTimestamp(visit.lastViewed) > toTimestamp(group.lastViewed)
     ? { ...group, lastViewed: visit.lastViewed, hasNew: false }
     : group;
 }
 
-async function ownGroups(appName: string, member: Member): Promise<KnownChatGroup[]> {
+async function loadMemberGroups(appName: string, member: Member): Promise<KnownChatGroup[]> {
   const { blockStatus, chatGroupActivities } = member.userAccount ?? {};
   const blocked = new Set([...(blockStatus?.blockedMe ?? []), ...(blockStatus?.blockedByMe ?? [])]);
   const visits: ForumActivity[] = chatGroupActivities ?? [];
-  const kept = (await getPlatform().getChatGroupData())?.chatGroups ?? [];
+  const storedGroups = (await getPlatform().getChatGroupData())?.chatGroups ?? [];
   let hasFirstVisit = false;
   const groups = (await getMyChatGroups(appName)).map((group): KnownChatGroup => {
-    const known = kept.find(({ _id }) => _id === group._id) ?? { _id: group._id };
-    const { lastViewed = Date.now(), hasNew } = withVisit(known, visits);
+    const storedGroup = storedGroups.find(({ _id }) => _id === group._id) ?? { _id: group._id };
+    const { lastViewed = Date.now(), hasNew } = withVisit(storedGroup, visits);
     if (!visits.some(({ chatGroupId }) => chatGroupId === group._id)) {
-      visits.push({ chatGroupId: group._id, lastViewed: timeOf(lastViewed) });
+      visits.push({ chatGroupId: group._id, lastViewed: toTimestamp(lastViewed) });
       hasFirstVisit = true;
     }
     return { ...group, hasNew, lastViewed };
   });
-  // The groups hold what was found out before a failure.
+  // If this fails, the groups that were already checked keep their result.
   await setHasNewForGroups(groups, member._id, blocked).catch((error: unknown) =>
     console.error('New posts in groups are not all known', error),
   );
@@ -66,15 +66,15 @@ async function ownGroups(appName: string, member: Member): Promise<KnownChatGrou
 }
 
 /**
- * The member's groups, or those that visitors see. After a sign-in `member` is the new one: the store still holds whoever
- * was there before.
+ * Loads the member's groups, or the public groups for visitors. Pass `member` after a sign-in, because the store still
+ * contains the previous member.
  */
 export const loadChatGroups = (member?: Member): Promise<ActionOf<'LOAD_CHAT_GROUP'> | undefined> =>
-  attempt({ log: `${NOT_LOADED} - ` }, () =>
+  attempt({ log: `${GROUPS_ERROR} - ` }, () =>
     inSession(async () => {
-      const appName = await appCode();
+      const appName = await getAppName();
       const chatGroups = (await isLoggedIn())
-        ? await ownGroups(appName, member ?? current())
+        ? await loadMemberGroups(appName, member ?? getCurrentMember())
         : (await getPublicChatGroups(appName)).map((group) => ({
             ...group,
             lastViewed: Date.now(),
@@ -83,14 +83,16 @@ export const loadChatGroups = (member?: Member): Promise<ActionOf<'LOAD_CHAT_GRO
     }),
   );
 
-/** Null is the home feed. */
+/** Null selects the home feed. */
 export const selectChatGroup = (
   chatGroupId: string | null,
 ): Promise<ActionOf<'SELECT_CHAT_GROUP'> | undefined> =>
-  attempt({ log: `${NOT_LOADED} - `, alert: sorry(NOT_LOADED) }, async () => {
-    const appName = await appCode();
-    const visits = (await isLoggedIn()) ? current().userAccount?.chatGroupActivities : undefined;
-    const visit = visits?.find((one) => one.chatGroupId === chatGroupId);
+  attempt({ log: `${GROUPS_ERROR} - `, alert: errorAlert(GROUPS_ERROR) }, async () => {
+    const appName = await getAppName();
+    const visits = (await isLoggedIn())
+      ? getCurrentMember().userAccount?.chatGroupActivities
+      : undefined;
+    const visit = visits?.find((activity) => activity.chatGroupId === chatGroupId);
     if (visits && visit) {
       visit.lastViewed = Date.now();
       void setForumActivities(visits, appName).catch((error: unknown) =>

@@ -1,33 +1,33 @@
 import { createReducer, withSlice } from './actions';
 import type { SelectedChatGroup } from './state';
 
-const isSame =
+const hasId =
   (id: string | null | undefined) =>
   ({ _id }: SelectedChatGroup): boolean =>
     _id === id;
 
-/** The groups, and which one is being looked at. */
+/** Handles the groups and the selected group. */
 export const chatGroupReducer = createReducer({
   CLEAR_CHAT_GROUP: (state, { chatGroups }) => withSlice(state, 'chatGroupState', { chatGroups }),
   LOAD_CHAT_GROUP: (state, { chatGroups }) => {
     const { selectedChatGroup: selected } = state.chatGroupState;
     return withSlice(state, 'chatGroupState', {
       chatGroups,
-      selectedChatGroup: selected?._id ? chatGroups.find(isSame(selected._id)) : selected,
+      selectedChatGroup: selected?._id ? chatGroups.find(hasId(selected._id)) : selected,
     });
   },
   SELECT_CHAT_GROUP: (state, { chatGroupId }) => {
     const { chatGroups, selectedChatGroup } = state.chatGroupState;
-    const left = selectedChatGroup?._id;
-    // Whoever leaves a group has seen it.
+    const previousId = selectedChatGroup?._id;
+    // Leaving a group marks it as seen.
     const groups = chatGroups.map((group) =>
-      left && left !== chatGroupId && group._id === left
+      previousId && previousId !== chatGroupId && group._id === previousId
         ? { ...group, lastViewed: new Date(), hasNew: false }
         : group,
     );
     return withSlice(state, 'chatGroupState', {
       chatGroups: groups,
-      selectedChatGroup: groups.find(isSame(chatGroupId)) ?? {
+      selectedChatGroup: groups.find(hasId(chatGroupId)) ?? {
         _id: chatGroupId,
         lastVisisted: new Date(),
         hasNew: false,
@@ -37,7 +37,7 @@ export const chatGroupReducer = createReducer({
   },
   SET_CHAT_GROUP_NEW: (state, { chatGroupId }) => {
     const { chatGroups, selectedChatGroup } = state.chatGroupState;
-    if (!chatGroups.some(isSame(chatGroupId))) {
+    if (!chatGroups.some(hasId(chatGroupId))) {
       const group = { _id: chatGroupId, lastVisisted: new Date(), hasNew: true };
       return withSlice(state, 'chatGroupState', { chatGroups: [...chatGroups, group] });
     }

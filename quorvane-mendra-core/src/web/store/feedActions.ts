@@ -25,7 +25,7 @@ import {
   type StreamPost,
 } from '../feeds';
 import type { ActionOf, FeedTargets, PackageAction } from './actions';
-import { appCode, attempt, inSession, isSameSession, sorry } from './attempt';
+import { getAppName, attempt, inSession, isSameSession, errorAlert } from './attempt';
 import { packageStore } from './packageStore';
 import type { Reply } from './state';
 
@@ -33,9 +33,9 @@ export const clearAllFeeds = async (): Promise<ActionOf<'CLEAR_ALL_FEEDS'>> => (
   type: 'CLEAR_ALL_FEEDS',
 });
 
-const NO_FEED = "We're unable to load your feed at this time. Please try again.";
+const FEED_ERROR = "We're unable to load your feed at this time. Please try again.";
 
-/** `replaces` says whether the page takes the place of those shown, for members and visitors alike. */
+/** Replaces the loaded feed if `replaces` is true, or appends to it. The action type only depends on that. */
 export async function loadFeed(
   startIndex: number,
   pageSize: number,
@@ -44,13 +44,13 @@ export async function loadFeed(
 ): Promise<ActionOf<'LOAD_REGISTERED_FEED' | 'LOAD_UNREGISTERED_FEED'> | undefined> {
   getPlatform();
   const isMember = await isLoggedIn();
-  return attempt({ log: `${NO_FEED} - `, alert: sorry(NO_FEED) }, async () => {
+  return attempt({ log: `${FEED_ERROR} - `, alert: errorAlert(FEED_ERROR) }, async () => {
     const blockStatus =
       packageStore.getCurrentState().userState.userAccount?.blockStatus ?? undefined;
     const page = await inSession(async () => {
       const { items } = isMember
         ? await loadRegisteredFeed(startIndex, pageSize, blockStatus, feedSort)
-        : await getUnregisteredFeed(startIndex, pageSize, await appCode());
+        : await getUnregisteredFeed(startIndex, pageSize, await getAppName());
       return { items };
     });
     return (
@@ -65,7 +65,7 @@ export async function loadFeed(
   });
 }
 
-const NO_POSTS = "We're unable to load group posts at this time. Please try again.";
+const GROUP_FEED_ERROR = "We're unable to load group posts at this time. Please try again.";
 
 export async function loadGroupFeed(
   groupId: string,
@@ -77,8 +77,8 @@ export async function loadGroupFeed(
 ): Promise<ActionOf<'LOAD_GROUP_FEED'> | undefined> {
   const isMember = await isLoggedIn();
   getPlatform();
-  const log = `${NO_POSTS} - unregistered view ${groupId}- `;
-  const read = async (): Promise<ActionOf<'LOAD_GROUP_FEED'>> => {
+  const log = `${GROUP_FEED_ERROR} - unregistered view ${groupId}- `;
+  const load = async (): Promise<ActionOf<'LOAD_GROUP_FEED'>> => {
     const toAction = (
       groupFeedItems: FeedPageItem[],
       groupDetails: ChatGroup | undefined,
@@ -94,8 +94,13 @@ export async function loadGroupFeed(
       pinnedActivity,
     });
     if (!isMember) {
-      const answer = await getUnregisteredGroupFeed(groupId, startIndex, pageSize, await appCode());
-      return toAction(answer.items as FeedPageItem[], answer.chatGroup, null);
+      const response = await getUnregisteredGroupFeed(
+        groupId,
+        startIndex,
+        pageSize,
+        await getAppName(),
+      );
+      return toAction(response.items as FeedPageItem[], response.chatGroup, null);
     }
     const user = await verifyUserIsLoggedIn();
     const blockStatus = user?.userAccount.blockStatus ?? undefined;
@@ -105,7 +110,7 @@ export async function loadGroupFeed(
       : null;
     return toAction(items, undefined, pinnedActivity);
   };
-  return attempt({ log, alert: sorry(NO_POSTS) }, () => inSession(read));
+  return attempt({ log, alert: errorAlert(GROUP_FEED_ERROR) }, () => inSession(load));
 }
 
 export const addItemToFeed = async (item: FeedThread): Promise<ActionOf<'ADD_HOME_FEED_ITEM'>> => ({
@@ -164,14 +169,14 @@ export const addSecondLevelCommentToGroupPost = async (
   item,
 });
 
-/** The member's own role, which is stored with what they write. */
-export function ownRole(): UserRole {
+/** Returns the member's role, which is stored with their posts and comments. */
+export function getOwnRole(): UserRole {
   const role = packageStore.getCurrentState().userState.userAccount?.role;
   if (!role) throw new Error('The member has no role');
   return role;
 }
 
-/** Gives the new post. Where it is shown is up to the host. */
+/** Creates a post and returns it. The host decides where to show it. */
 export const sendGroupMessageToStream = (
   text: string,
   image: unknown,
@@ -182,11 +187,18 @@ export const sendGroupMessageToStream = (
   attempt(
     { log: `Failed to send group message to Group: ${groupId}- `, isCaptured: false },
     async () => {
-      const post = await createStreamActivity(text, image, mentions, groupId, groupName, ownRole());
+      const post = await createStreamActivity(
+        text,
+        image,
+        mentions,
+        groupId,
+        groupName,
+        getOwnRole(),
+      );
       if (mentions.length > 0) {
         const ids = mentions.map(({ userId }) => userId);
-        const appName = await appCode();
-        void sendMentionNotification(ids, groupName, appName).catch(() => {}); // it has been logged
+        const appName = await getAppName();
+        void sendMentionNotification(ids, groupName, appName).catch(() => {}); // already logged
       }
       return convertActivityToThread(post);
     },
@@ -199,15 +211,13 @@ export const editGroupMessageInStream = (
   attempt(
     { log: `Failed to edit Stream activity, id: ${activityId}- `, isCaptured: false },
     async () => {
-      const answer: unknown = await editStreamActivityText(activityId, text, await appCode());
-      return convertActivityToThread(answer as StreamPost);
+      const response: unknown = await editStreamActivityText(activityId, text, await getAppName());
+      return convertActivityToThread(response as StreamPost);
     },
   );
 
-/**
- * Shows the member's reaction at once. The service's answer gives it its id, and a refusal takes it back.
- */
-export async function react(
+/** Shows the member's reaction at once. The response provides its id, and an error removes the reaction again. */
+export async function addReaction(
   log: string,
   add: PackageAction,
   send: () => Promise<{ id: string }>,
@@ -226,13 +236,13 @@ export function sendReactionToStreamAction(
   targets: FeedTargets,
 ): Promise<void> {
   const { targetId } = targets;
-  const about = { reactionType, groupId, targetId };
-  return react(
+  const payload = { reactionType, groupId, targetId };
+  return addReaction(
     `Failed to add reaction ${reactionType} to Group: ${groupId}, Activity ${targetId}-`,
-    { type: 'ADD_OWN_REACTION', ...about },
+    { type: 'ADD_OWN_REACTION', ...payload },
     () => sendReactionToStream(reactionType, targets, 1),
-    (reactionId) => ({ type: 'UPDATE_REACTION', reactionId, ...about }),
-    { type: 'REMOVE_REACTION', ...about },
+    (reactionId) => ({ type: 'UPDATE_REACTION', reactionId, ...payload }),
+    { type: 'REMOVE_REACTION', ...payload },
   );
 }
 
@@ -241,33 +251,33 @@ export function sendFeedReactionToStreamAction(
   targets: FeedTargets,
 ): Promise<void> {
   const { targetId } = targets;
-  const about = { reactionType, targetId };
-  return react(
+  const payload = { reactionType, targetId };
+  return addReaction(
     `Failed to add reaction ${reactionType} to Feed: Activity ${targetId}-`,
-    { type: 'ADD_OWN_FEED_REACTION', ...about },
+    { type: 'ADD_OWN_FEED_REACTION', ...payload },
     () => sendReactionToStream(reactionType, targets, 1),
-    (reactionId) => ({ type: 'UPDATE_FEED_REACTION', reactionId, ...about }),
-    { type: 'REMOVE_FEED_REACTION', ...about },
+    (reactionId) => ({ type: 'UPDATE_FEED_REACTION', reactionId, ...payload }),
+    { type: 'REMOVE_FEED_REACTION', ...payload },
   );
 }
 
-const NO_UPDATE = "We're unable to update your reaction at this time. Please try again later.";
+const REACTION_ERROR = "We're unable to update your reaction at this time. Please try again later.";
 
-/** Answers whether it is gone at the service. */
-export const takeReactionBack = async (reactionId: string): Promise<boolean> =>
-  (await attempt({ log: `${NO_UPDATE} - `, alert: sorry(NO_UPDATE) }, async () => {
+/** Returns whether the service deleted the reaction. */
+export const deleteReaction = async (reactionId: string): Promise<boolean> =>
+  (await attempt({ log: `${REACTION_ERROR} - `, alert: errorAlert(REACTION_ERROR) }, async () => {
     await removeReactionFromStream(reactionId);
     return true;
   })) ?? false;
 
-/** The host dispatches the removal itself. */
+/** Only deletes the reaction at the service: the host dispatches the action that updates the state. */
 export async function removeReactionFromStreamAction(
   _reactionType: string,
   _groupId: string,
   _targets: FeedTargets,
   reactionId: string,
 ): Promise<void> {
-  await takeReactionBack(reactionId);
+  await deleteReaction(reactionId);
 }
 
 export async function removeFeedReactionFromStreamAction(
@@ -275,7 +285,7 @@ export async function removeFeedReactionFromStreamAction(
   _targets: FeedTargets,
   reactionId: string,
 ): Promise<void> {
-  await takeReactionBack(reactionId);
+  await deleteReaction(reactionId);
 }
 
 export const setForumFeedSort = (sort: FeedSort): ActionOf<'SET_FORUM_FEED_SORT'> => ({

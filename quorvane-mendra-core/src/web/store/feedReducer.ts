@@ -1,7 +1,12 @@
 import { ActivityType, ReactionType, StreamPinType } from '../../stream/vocabulary';
 import type { FeedComment, FeedPageItem, FeedThread } from '../feeds';
 import { createReducer, withSlice, type FeedTargets } from './actions';
-import { withOwn, withoutReaction, withReaction, withTemporaryReaction } from './reactionsOf';
+import {
+  withOwnReaction,
+  withoutReaction,
+  withReaction,
+  withTemporaryReaction,
+} from './reactionsOf';
 import type { PackageState } from './state';
 
 type Change = (post: FeedThread) => FeedThread;
@@ -9,14 +14,14 @@ type Change = (post: FeedThread) => FeedThread;
 const idOf = (item: FeedPageItem): unknown => (item && 'id' in item ? item.id : undefined);
 const isPost = (item: FeedPageItem): boolean => item?.type === ActivityType.ACTIVITY;
 
-/** The list with one item changed; all others stay the records that they are. */
-const changeIn = (items: readonly FeedPageItem[], id: string, change: Change): FeedPageItem[] =>
+/** Returns the list with one item changed. All other items stay the same objects. */
+const changeItem = (items: readonly FeedPageItem[], id: string, change: Change): FeedPageItem[] =>
   items.map((item) => (item && idOf(item) === id ? change(item as FeedThread) : item));
 
-const changeAtHome = (state: PackageState, id: string, change: Change): PackageState =>
-  withSlice(state, 'feedState', { items: changeIn(state.feedState.items, id, change) });
+const changeHomeItem = (state: PackageState, id: string, change: Change): PackageState =>
+  withSlice(state, 'feedState', { items: changeItem(state.feedState.items, id, change) });
 
-export function changeInGroup(
+export function changeGroupItem(
   state: PackageState,
   groupId: string | undefined,
   id: string,
@@ -25,8 +30,8 @@ export function changeInGroup(
   const { groupFeeds } = state.feedState;
   const entry = groupId === undefined ? undefined : groupFeeds[groupId];
   if (!entry || groupId === undefined) return state;
-  const changed = { ...entry, items: changeIn(entry.items, id, change) };
-  return withSlice(state, 'feedState', { groupFeeds: { ...groupFeeds, [groupId]: changed } });
+  const changedEntry = { ...entry, items: changeItem(entry.items, id, change) };
+  return withSlice(state, 'feedState', { groupFeeds: { ...groupFeeds, [groupId]: changedEntry } });
 }
 
 const withComment =
@@ -41,17 +46,17 @@ const withReply: Change = (post) => ({ ...post, numComments: (post.numComments ?
 const withContent =
   ({ content }: FeedThread): Change =>
   (post) => ({ ...post, content });
-/** Comments are counted apart from the feelings. */
-const without =
+/** Comments are counted in a separate field. */
+const withoutReactionOfKind =
   (kind: string): Change =>
   (post) => {
-    const left = withoutReaction(post, kind);
+    const changed = withoutReaction(post, kind);
     return kind === ReactionType.COMMENT
-      ? { ...left, numComments: Math.max(0, (post.numComments ?? 0) - 1) }
-      : left;
+      ? { ...changed, numComments: Math.max(0, (post.numComments ?? 0) - 1) }
+      : changed;
   };
 
-/** Marks what the member wrote: posts, and comments under the posts of others. */
+/** Marks the posts and comments of a blocked member. */
 export const blockHelper = (items: readonly FeedPageItem[], userId: string): FeedPageItem[] =>
   items.map((post) => {
     if (post?.type !== ActivityType.ACTIVITY) return post;
@@ -66,12 +71,12 @@ export const blockHelper = (items: readonly FeedPageItem[], userId: string): Fee
     };
   });
 
-const isOther =
+const isNotTarget =
   ({ targetId }: FeedTargets) =>
   (item: FeedPageItem): boolean =>
     !item || idOf(item) !== targetId;
 
-/** The home feed and those of the groups that were opened. */
+/** Handles the home feed and the feeds of opened groups. */
 export const feedReducer = createReducer({
   CLEAR_ALL_FEEDS: (state) =>
     withSlice(state, 'feedState', { items: [], groupFeeds: {}, startIndex: 0 }),
@@ -87,8 +92,8 @@ export const feedReducer = createReducer({
     const { groupId, groupFeedItems, groupDetails, resetItems, pinnedActivity } = action;
     const { startIndex, pageSize } = action;
     const { groupFeeds } = state.feedState;
-    const known = resetItems ? [] : (groupFeeds[groupId]?.items ?? []);
-    const items = [...known, ...(groupFeedItems ?? [])];
+    const existingItems = resetItems ? [] : (groupFeeds[groupId]?.items ?? []);
+    const items = [...existingItems, ...(groupFeedItems ?? [])];
     const pinnedId = pinnedActivity ? idOf(pinnedActivity) : undefined;
     const entry = {
       items: pinnedActivity
@@ -105,39 +110,43 @@ export const feedReducer = createReducer({
   ADD_HOME_FEED_ITEM: (state, { item }) =>
     withSlice(state, 'feedState', { items: [item, ...(state.feedState.items ?? [])] }),
   UPDATE_HOME_FEED_ITEM: (state, { item }) =>
-    changeAtHome(state, item.id, (post) => (isPost(post) ? withContent(item)(post) : post)),
+    changeHomeItem(state, item.id, (post) => (isPost(post) ? withContent(item)(post) : post)),
   ADD_GROUP_FEED_ITEM: (state, { groupId, item }) => {
     const { groupFeeds } = state.feedState;
     const entry = groupFeeds[groupId];
-    const changed = { ...entry, items: [item, ...(entry?.items ?? [])] };
-    return withSlice(state, 'feedState', { groupFeeds: { ...groupFeeds, [groupId]: changed } });
+    const changedEntry = { ...entry, items: [item, ...(entry?.items ?? [])] };
+    return withSlice(state, 'feedState', {
+      groupFeeds: { ...groupFeeds, [groupId]: changedEntry },
+    });
   },
   UPDATE_GROUP_FEED_ITEM: (state, { groupId, item }) =>
-    changeInGroup(state, groupId, item.id, withContent(item)),
+    changeGroupItem(state, groupId, item.id, withContent(item)),
   ADD_GROUP_COMMENT_ITEM: (state, { groupId, activityId, item }) =>
-    changeInGroup(state, groupId, activityId, withComment(item)),
+    changeGroupItem(state, groupId, activityId, withComment(item)),
   ADD_GROUP_SECOND_LEVEL_COMMENT_ITEM: (state, { groupId, activityId }) =>
-    changeInGroup(state, groupId, activityId, withReply),
+    changeGroupItem(state, groupId, activityId, withReply),
   ADD_FEED_COMMENT_ITEM: (state, { activityId, item }) =>
-    changeAtHome(state, activityId, withComment(item)),
+    changeHomeItem(state, activityId, withComment(item)),
   ADD_FEED_SECOND_LEVEL_COMMENT_ITEM: (state, { activityId }) =>
-    changeAtHome(state, activityId, withReply),
+    changeHomeItem(state, activityId, withReply),
   ADD_REACTION: (state, { groupId, targetId, reactionType }) =>
-    changeInGroup(state, groupId, targetId, (post) => withReaction(post, reactionType)),
+    changeGroupItem(state, groupId, targetId, (post) => withReaction(post, reactionType)),
   ADD_OWN_REACTION: (state, { groupId, targetId, reactionType }) =>
-    changeInGroup(state, groupId, targetId, (post) => withTemporaryReaction(post, reactionType)),
+    changeGroupItem(state, groupId, targetId, (post) => withTemporaryReaction(post, reactionType)),
   UPDATE_REACTION: (state, { groupId, targetId, reactionType, reactionId }) =>
-    changeInGroup(state, groupId, targetId, (post) => withOwn(post, reactionType, reactionId)),
+    changeGroupItem(state, groupId, targetId, (post) =>
+      withOwnReaction(post, reactionType, reactionId),
+    ),
   REMOVE_REACTION: (state, { groupId, targetId, reactionType }) =>
-    changeInGroup(state, groupId, targetId, without(reactionType)),
+    changeGroupItem(state, groupId, targetId, withoutReactionOfKind(reactionType)),
   ADD_FEED_REACTION: (state, { targetId, reactionType }) =>
-    changeAtHome(state, targetId, (post) => withReaction(post, reactionType)),
+    changeHomeItem(state, targetId, (post) => withReaction(post, reactionType)),
   ADD_OWN_FEED_REACTION: (state, { targetId, reactionType }) =>
-    changeAtHome(state, targetId, (post) => withTemporaryReaction(post, reactionType)),
+    changeHomeItem(state, targetId, (post) => withTemporaryReaction(post, reactionType)),
   UPDATE_FEED_REACTION: (state, { targetId, reactionType, reactionId }) =>
-    changeAtHome(state, targetId, (post) => withOwn(post, reactionType, reactionId)),
+    changeHomeItem(state, targetId, (post) => withOwnReaction(post, reactionType, reactionId)),
   REMOVE_FEED_REACTION: (state, { targetId, reactionType }) =>
-    changeAtHome(state, targetId, without(reactionType)),
+    changeHomeItem(state, targetId, withoutReactionOfKind(reactionType)),
   BLOCK_USER: (state, { userId }) => {
     const { items, groupFeeds } = state.feedState;
     const entries = Object.entries(groupFeeds).map(([groupId, entry]) => [
@@ -150,20 +159,20 @@ export const feedReducer = createReducer({
     });
   },
   UPDATE_PIN: (state, { activityId, pinned, pinType }) =>
-    changeAtHome(state, activityId, (post) => ({
+    changeHomeItem(state, activityId, (post) => ({
       ...post,
       [pinType === StreamPinType.LIVE ? 'isPinnedLive' : 'isPinned']: pinned,
     })),
   UPDATE_PROMOTION_TAG: (state, { activityId, promoted }) =>
-    changeAtHome(state, activityId, (post) => ({ ...post, isPromoted: promoted })),
+    changeHomeItem(state, activityId, (post) => ({ ...post, isPromoted: promoted })),
   REMOVE_POST: (state, { targets, groupId }) => {
     const { items, groupFeeds } = state.feedState;
     const entry = groupFeeds[groupId];
-    const stays = isOther(targets);
+    const shouldStay = isNotTarget(targets);
     return withSlice(state, 'feedState', {
-      items: items.filter((item) => !isPost(item) || stays(item)),
+      items: items.filter((item) => !isPost(item) || shouldStay(item)),
       groupFeeds: entry
-        ? { ...groupFeeds, [groupId]: { ...entry, items: entry.items.filter(stays) } }
+        ? { ...groupFeeds, [groupId]: { ...entry, items: entry.items.filter(shouldStay) } }
         : groupFeeds,
     });
   },

@@ -62,7 +62,7 @@ export * from './userReducer';
 export * from './userTestimonialReducer';
 export * from './visitorActions';
 
-// Requests and the check of a session reach the store through this.
+// Makes the store available to the request layer and to session checks.
 setWebStore({
   dispatch: (action) =>
     packageStore.dispatch(action as Parameters<typeof packageStore.dispatch>[0]),

@@ -28,21 +28,21 @@ import {
 } from '../analytics';
 import { closeEditedPosts, resetListeners } from '../feeds';
 import type { ActionOf, Payloads } from './actions';
-import { appCode, attempt, told } from './attempt';
+import { getAppName, attempt, attemptOrThrow } from './attempt';
 import { clearChatGroups, loadChatGroups, setChatGroupNewAction } from './chatGroupActions';
 import { clearAllFeeds } from './feedActions';
 import { loadNotificationCount } from './notificationActions';
 import { packageStore } from './packageStore';
-import { memberOf } from './state';
+import { getMemberId } from './state';
 
-/** Nobody waits for analytics, and its failures change nothing. */
-export const inPassing = (...reports: Promise<unknown>[]): void => {
-  for (const report of reports) {
-    report.catch((error: unknown) => console.warn('An event was not sent', error));
+/** Doesn't wait for analytics events, and only logs their errors. */
+export const sendInBackground = (...events: Promise<unknown>[]): void => {
+  for (const event of events) {
+    event.catch((error: unknown) => console.warn('An event was not sent', error));
   }
 };
 
-/** Keeps those tokens that came. */
+/** Stores the tokens that the response contains. */
 async function storeTokens({
   accessToken,
   accessTokenExpirationTime,
@@ -62,12 +62,12 @@ async function storeTokens({
     sendbirdToken && platform.setSendbirdToken(sendbirdToken),
     streamToken && platform.setStreamToken(streamToken),
   ]);
-  clearStreamClient(); // it would go on with the former token
+  clearStreamClient(); // it still uses the previous token
 }
 
 /**
- * `proxyLogin` is false after a check of credentials that still asks for a second factor. The host then holds the action
- * back until that has passed.
+ * `proxyLogin` is false if a second factor is still required. In that case, the host must not dispatch the action before
+ * the second factor is verified.
  */
 export const getLoginAction = ({
   _id,
@@ -82,8 +82,8 @@ export const getLoginAction = ({
   proxyLogin,
 });
 
-/** Ends what reads, listens and reports for a member, and what was shown to them. */
-async function forgetMember(): Promise<void> {
+/** Closes everything that uses the member's tokens, and clears the feeds. */
+async function endMemberSession(): Promise<void> {
   clearStreamClient();
   clearStreamAnalytics();
   closeEditedPosts();
@@ -91,83 +91,86 @@ async function forgetMember(): Promise<void> {
   packageStore.dispatch(await clearAllFeeds());
 }
 
-/** Whose things are here, in the store and at the host: a session may run out without a log-out. */
-async function membersBefore(): Promise<string[]> {
-  const kept = await getPlatform().getUserData();
-  return [memberOf(packageStore.getCurrentState()), kept?.userId].flatMap((id) => id || []);
+/** Returns the members whose data is still in the store or stored by the host. Expired sessions leave it there. */
+async function getPreviousMemberIds(): Promise<string[]> {
+  const storedUser = await getPlatform().getUserData();
+  return [getMemberId(packageStore.getCurrentState()), storedUser?.userId].flatMap(
+    (id) => id || [],
+  );
 }
 
-/** Nobody finds what another member left, nor do a visitor's looks at the groups count as theirs. */
-async function makeRoomFor(memberId?: string): Promise<void> {
-  const before = await membersBefore();
-  if (before.length > 0) {
-    if (before.every((id) => id === memberId)) return;
-    await forgetMember();
+/** Removes the data of previous members, and the group visits of a visitor, which don't count for the new member. */
+async function removePreviousData(memberId?: string): Promise<void> {
+  const previousIds = await getPreviousMemberIds();
+  if (previousIds.length > 0) {
+    if (previousIds.every((id) => id === memberId)) return;
+    await endMemberSession();
     packageStore.dispatch({ type: 'LOGOUT' });
   }
   packageStore.dispatch(await clearChatGroups());
 }
 
-const keepRecord = ({ _id, userAccount, userProfile }: CoreUser): Promise<void> =>
+const storeMember = ({ _id, userAccount, userProfile }: CoreUser): Promise<void> =>
   getPlatform().setUserData({ userProfile, userAccount, userId: _id });
 
-async function loadWhatIsTheirs(user: CoreUser): Promise<void> {
+async function loadMemberData(user: CoreUser): Promise<void> {
   const groups = await loadChatGroups(user);
   if (groups) packageStore.dispatch(groups);
   await loadNotificationCount(user._id, user.userAccount?.blockStatus ?? undefined);
 }
 
-/** The end of every whole sign-in. */
-async function enter(user: CoreUser): Promise<void> {
-  await makeRoomFor(user._id);
-  await keepRecord(user);
-  await loadWhatIsTheirs(user);
+/** Last step of every completed sign-in. */
+async function completeSignIn(user: CoreUser): Promise<void> {
+  await removePreviousData(user._id);
+  await storeMember(user);
+  await loadMemberData(user);
 }
 
-/** Before the second factor nothing is asked for, and whoever was here before loses nothing. */
-async function enterHalfway(user: CoreUser): Promise<void> {
-  const before = await membersBefore();
-  if (before.some((id) => id !== user._id)) return;
-  if (before.length === 0) await getPlatform().setChatGroupData({ chatGroups: [] });
-  await keepRecord(user);
+/** Before the second factor is verified, loads nothing and leaves the data of other members untouched. */
+async function prepareSignIn(user: CoreUser): Promise<void> {
+  const previousIds = await getPreviousMemberIds();
+  if (previousIds.some((id) => id !== user._id)) return;
+  if (previousIds.length === 0) await getPlatform().setChatGroupData({ chatGroups: [] });
+  await storeMember(user);
 }
 
-/** The second factor was right: only now are there tokens, and what they open. */
-export async function enterVerified(tokens: Partial<SignInTokens>): Promise<void> {
+/** Completes a sign-in after the second factor was verified, with the tokens that are only issued then. */
+export async function completeVerifiedSignIn(tokens: Partial<SignInTokens>): Promise<void> {
   await storeTokens({ ...tokens, refreshToken: undefined });
   const user = await verifyUserIsLoggedIn();
-  await (user ? enter(user) : makeRoomFor());
+  await (user ? completeSignIn(user) : removePreviousData());
 }
 
-/** Where the answer doesn't say that a second factor is to come, there is none. */
-const isWhole = ({ proxyLogin }: CoreUser): boolean => proxyLogin === undefined || !!proxyLogin;
+/** Whether no second factor is required. A response without `proxyLogin` means that there is none. */
+const isFullSignIn = ({ proxyLogin }: CoreUser): boolean =>
+  proxyLogin === undefined || !!proxyLogin;
 
-/** Signs in by one of the ways, and reports it. */
+/** Signs in with the given request, and sends analytics events for success and failure. */
 async function signIn(
   provider: string,
-  ask: (appName: string) => Promise<CoreUser>,
+  sendRequest: (appName: string) => Promise<CoreUser>,
   {
     properties,
-    hasTokens = isWhole,
+    hasTokens = isFullSignIn,
   }: { properties?: Record<string, unknown>; hasTokens?: (user: CoreUser) => boolean } = {},
 ): Promise<ActionOf<'LOGIN'>> {
   try {
-    return await told({ log: 'loginUser - ' }, async () => {
-      const user = await ask(await appCode());
+    return await attemptOrThrow({ log: 'loginUser - ' }, async () => {
+      const user = await sendRequest(await getAppName());
       if (!user) throw new Error('Nobody was signed in');
-      inPassing(
+      sendInBackground(
         loginSuccessful(provider),
         mixpanelIdentify(user._id),
         setMixpanelProperties(user._id, user.userAccount?.emailAddress, properties),
       );
       if (hasTokens(user)) {
         await storeTokens(user);
-        await enter(user);
-      } else await enterHalfway(user);
+        await completeSignIn(user);
+      } else await prepareSignIn(user);
       return getLoginAction(user);
     });
   } catch (error) {
-    inPassing(loginAuthError());
+    sendInBackground(loginAuthError());
     throw error;
   }
 }
@@ -175,13 +178,13 @@ async function signIn(
 export const loginUser = (loginRequest: LoginRequest) =>
   signIn(loginRequest.oauthProvider ?? '', (appName) => login(loginRequest, appName), {
     properties: { MFAAuthenticated: false },
-    hasTokens: (user) => Boolean(user.accessToken) || isWhole(user),
+    hasTokens: (user) => Boolean(user.accessToken) || isFullSignIn(user),
   });
 
 export const checkUserCredentials = (loginRequest: LoginRequest) =>
   signIn(loginRequest.oauthProvider ?? '', (appName) => checkCredentials(loginRequest, appName));
 
-/** A passkey is both factors. */
+/** A passkey counts as both factors. */
 export const passkeySignInFinishAction = (optionsId: string, emailAddress: string, data: object) =>
   signIn(
     OauthProvider.QUORVANE_PROVIDER,
@@ -189,42 +192,42 @@ export const passkeySignInFinishAction = (optionsId: string, emailAddress: strin
     { hasTokens: () => true },
   );
 
-const NOT_VERIFIED = {
+const PASSKEY_FAILURE = {
   log: "We're unable to verify the passkey at this time.  Please try again.",
-  isWhole: true,
+  isFullMessage: true,
 };
 
 export const passkeyRegisterFinishAction = (
   emailAddress: string,
   data: object,
 ): Promise<ActionOf<'VERIFY_USER'>> =>
-  told(NOT_VERIFIED, async () => {
-    const answer = await passkeyRegisterFinish(emailAddress, data, await appCode());
-    return { type: 'VERIFY_USER', verified: answer.verified };
+  attemptOrThrow(PASSKEY_FAILURE, async () => {
+    const response = await passkeyRegisterFinish(emailAddress, data, await getAppName());
+    return { type: 'VERIFY_USER', verified: response.verified };
   });
 
 export async function passkeyRegisterFinishAndLoginAction(
   emailAddress: string,
   data: object,
 ): Promise<ActionOf<'VERIFY_USER'>> {
-  const appName = await appCode();
-  return told(NOT_VERIFIED, async () => {
-    const answer: CoreUser & { verified?: boolean } = await passkeyRegisterFinishAndLogin(
+  const appName = await getAppName();
+  return attemptOrThrow(PASSKEY_FAILURE, async () => {
+    const response: CoreUser & { verified?: boolean } = await passkeyRegisterFinishAndLogin(
       emailAddress,
       data,
       appName,
     );
-    if (answer.verified !== false) await enterVerified(answer);
+    if (response.verified !== false) await completeVerifiedSignIn(response);
     return {
       type: 'VERIFY_USER',
-      role: answer.userAccount?.role,
-      userId: answer._id,
-      verified: answer.verified,
+      role: response.userAccount?.role,
+      userId: response._id,
+      verified: response.verified,
     };
   });
 }
 
-const NOT_REGISTERED: Parameters<typeof attempt>[0] = {
+const REGISTRATION_FAILURE: Parameters<typeof attempt>[0] = {
   log: 'Call to register a user failed - ',
   alert: (message) => ['Oops! Something went wrong.', message],
 };
@@ -240,8 +243,8 @@ export async function registerUserAction(
   identifiers: object,
   externalToken: string | null = null,
 ): Promise<ActionOf<'LOGIN'> | undefined> {
-  const typed = packageStore.getCurrentState().registrationState;
-  const login = await attempt(NOT_REGISTERED, async (): Promise<ActionOf<'LOGIN'>> => {
+  const formData = packageStore.getCurrentState().registrationState;
+  const login = await attempt(REGISTRATION_FAILURE, async (): Promise<ActionOf<'LOGIN'>> => {
     const request = {
       emailAddress,
       password,
@@ -253,9 +256,9 @@ export async function registerUserAction(
       externalToken,
       identifiers,
     };
-    const user = await registerUser(request, await appCode());
+    const user = await registerUser(request, await getAppName());
     const { _id, userAccount } = user;
-    inPassing(
+    sendInBackground(
       mixpanelAlias(_id),
       setMixpanelProperties(_id, userAccount.emailAddress, { MFAAuthenticated: true }),
       registrationComplete(oauthProvider),
@@ -263,16 +266,16 @@ export async function registerUserAction(
       setMixpanelQuorvaneUser(userAccount.role),
     );
     await storeTokens(user);
-    await makeRoomFor(_id);
-    await keepRecord(user);
+    await removePreviousData(_id);
+    await storeMember(user);
     const { welcomeGroupId } = await getPlatform().getConfig();
     const welcome = welcomeGroupId ? await setChatGroupNewAction(welcomeGroupId) : null;
     if (welcome) packageStore.dispatch(welcome);
-    await loadWhatIsTheirs(user);
+    await loadMemberData(user);
     return getLoginAction(user);
   });
-  // A refusal may log out. Nobody should have to type it all again.
-  if (!login) packageStore.dispatch({ type: 'SAVE_REGISTRATION_DATA', ...typed });
+  // A rejected registration can log the visitor out, which clears the form. Restore it.
+  if (!login) packageStore.dispatch({ type: 'SAVE_REGISTRATION_DATA', ...formData });
   return login;
 }
 
@@ -286,17 +289,17 @@ export async function setLoggedInCookie(value: string): Promise<void> {
 export const logout = (): Promise<ActionOf<'LOGOUT'> | undefined> =>
   attempt({ log: 'logout - ' }, async () => {
     const platform = getPlatform();
-    // Waited for: what asks next must not be refused for an old token, and sign out once more.
+    // Wait for this. Otherwise the next request would be rejected because of the old token, and log out again.
     await Promise.all([
       platform.setCoreTokenData({}),
       platform.setSendbirdToken(''),
       platform.setStreamToken(''),
     ]);
     await setLoggedInCookie('0');
-    await forgetMember();
-    // Without those that visitors see, there are none: not the member's own.
+    await endMemberSession();
+    // If the public groups can't be loaded, show none: the member's own groups must disappear.
     packageStore.dispatch((await loadChatGroups()) ?? (await clearChatGroups()));
-    inPassing(setMixpanelProperties());
+    sendInBackground(setMixpanelProperties());
     return { type: 'LOGOUT' };
   });
 
@@ -306,7 +309,7 @@ export const resetPasswordAction = (token: string, newPassword: string) =>
       log: 'Call to reset password failed - ',
       alert: ['Password could not be reset at this time'],
     },
-    async () => resetPassword(token, newPassword, await appCode()),
+    async () => resetPassword(token, newPassword, await getAppName()),
   );
 
 export const requestResetPasswordEmailAction = (emailAddress: string, requestOrigin = 'kindrel') =>
@@ -315,7 +318,7 @@ export const requestResetPasswordEmailAction = (emailAddress: string, requestOri
       log: 'Call to request reset password email failed - ',
       alert: ['Something went wrong when requesting to reset your password. Try again later 🤠'],
     },
-    async () => requestResetPasswordEmail(emailAddress, await appCode(), requestOrigin),
+    async () => requestResetPasswordEmail(emailAddress, await getAppName(), requestOrigin),
   );
 
 type Registration = Payloads['SAVE_REGISTRATION_DATA'];
@@ -338,10 +341,10 @@ export const getSaveRegistrationDataAction = (
 
 export const canRegisterUsernameAction = (username: string) =>
   attempt({ log: 'canRegisterUsernameAction - ' }, async () =>
-    canRegisterUsername(username, await appCode()),
+    canRegisterUsername(username, await getAppName()),
   );
 
 export const canRegisterEmailAddressAction = (email: string) =>
   attempt({ log: 'canRegisterEmailAddressAction - ' }, async () =>
-    validateRegistrationInfo(email, await appCode()),
+    validateRegistrationInfo(email, await getAppName()),
   );

@@ -1,7 +1,7 @@
 import { createReducer, withSlice } from './actions';
 import { getInitialState } from './state';
 
-/** Who is signed in, and a registration in progress. */
+/** Handles the session, and the data of a registration in progress. */
 export const loginReducer = createReducer({
   LOGIN: (state, { userId, userAccount, userProfile }) =>
     withSlice(withSlice(state, 'globalState', { loggedIn: true }), 'userState', {
@@ -9,15 +9,15 @@ export const loginReducer = createReducer({
       userAccount,
       userProfile,
     }),
-  // The id stays. Nothing else of the member reaches the next one on the same page.
+  // Keeps the user id, but removes all other data of the member, so that the next one on this page can't see it.
   LOGOUT: (state) => {
     const { threadState, notificationState, registrationState } = getInitialState();
-    const without = { ...state, threadState, notificationState, registrationState };
+    const clearedState = { ...state, threadState, notificationState, registrationState };
     const { loggedIn, lastContentPath } = state.globalState;
-    // A visitor whose sign-in was refused still wants to get there.
-    const gone = { loggedIn: false, lastContentPath: loggedIn ? null : lastContentPath };
+    // Visitors also get here, after a rejected sign-in. They keep the path that they want to open.
+    const globalFields = { loggedIn: false, lastContentPath: loggedIn ? null : lastContentPath };
     return withSlice(
-      withSlice(withSlice(without, 'globalState', gone), 'userState', {
+      withSlice(withSlice(clearedState, 'globalState', globalFields), 'userState', {
         userAccount: {},
         userProfile: {},
       }),

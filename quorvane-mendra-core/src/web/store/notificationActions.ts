@@ -6,12 +6,12 @@ import type { PackageAction } from './actions';
 import { isSameSession } from './attempt';
 import { packageStore } from './packageStore';
 
-const PAGE = 25;
+const PAGE_SIZE = 25;
 
-type Loading = 'LOAD_NOTIFICATION_COUNT' | 'LOAD_NOTIFICATIONS' | 'LOAD_MORE_NOTIFICATIONS';
+type LoadActionType = 'LOAD_NOTIFICATION_COUNT' | 'LOAD_NOTIFICATIONS' | 'LOAD_MORE_NOTIFICATIONS';
 
 async function load(
-  type: Loading,
+  type: LoadActionType,
   memberId: string,
   blockStatus: BlockStatus | undefined,
   options: GetFeedOptions,
@@ -19,15 +19,15 @@ async function load(
 ): Promise<null | void> {
   if (!memberId) return null;
   const client = await getClient();
-  const asked = { limit: PAGE, ...options };
-  const page = await getNotificationData(memberId, asked, blockStatus, client);
+  const allOptions = { limit: PAGE_SIZE, ...options };
+  const page = await getNotificationData(memberId, allOptions, blockStatus, client);
   if (await isSameSession(client)) {
     packageStore.dispatch({ type, ...page, ...fields } as PackageAction);
   }
   return undefined;
 }
 
-/** The count without marking anything as seen. */
+/** Loads the notifications without marking them as seen. */
 export const loadNotificationCount = (memberId: string, blockStatus?: BlockStatus) =>
   load('LOAD_NOTIFICATION_COUNT', memberId, blockStatus, { mark_seen: false });
 
@@ -40,62 +40,70 @@ export const loadMoreNotifications = (
   id_lt: string,
 ) => load('LOAD_MORE_NOTIFICATIONS', memberId, blockStatus, { mark_seen: true, id_lt });
 
-const shown = () => packageStore.getCurrentState().notificationState.notifications;
+const getNotifications = () => packageStore.getCurrentState().notificationState.notifications;
 
-/** What is shown now, with one change taken back and all others kept. */
-function withoutChange(
-  now: readonly FeedNotification[],
+/** Undoes one change in the current notifications, and keeps all changes that were made since. */
+function undoChange(
+  current: readonly FeedNotification[],
   before: readonly FeedNotification[],
   changed: readonly FeedNotification[],
 ): FeedNotification[] {
-  const isSame = (one: FeedNotification) => (other: FeedNotification) =>
-    other.notificationId === one.notificationId;
-  const restored = now.map((one) =>
-    changed.includes(one) ? (before.find(isSame(one)) ?? one) : one,
+  const hasSameId = (notification: FeedNotification) => (other: FeedNotification) =>
+    other.notificationId === notification.notificationId;
+  const restored = current.map((notification) =>
+    changed.includes(notification)
+      ? (before.find(hasSameId(notification)) ?? notification)
+      : notification,
   );
-  for (const [place, one] of before.entries()) {
-    const wasDeleted = !changed.some(isSame(one));
-    if (wasDeleted && !restored.some(isSame(one))) restored.splice(place, 0, one);
+  for (const [index, notification] of before.entries()) {
+    const wasDeleted = !changed.some(hasSameId(notification));
+    if (wasDeleted && !restored.some(hasSameId(notification)))
+      restored.splice(index, 0, notification);
   }
   return restored;
 }
 
-/** Shows the change at once, and takes it back when the service refuses it. */
-async function change(
+/** Optimistic update: applies a change at once, and undoes it if the request fails. */
+async function updateOptimistically(
   action: PackageAction,
-  tellService: (memberId: string) => Promise<boolean>,
+  sendRequest: (memberId: string) => Promise<boolean>,
 ): Promise<{ success: boolean }> {
-  const before = shown();
+  const before = getNotifications();
   packageStore.dispatch(action);
-  const changed = shown();
+  const changed = getNotifications();
   const memberId = packageStore.getCurrentState().userState.userId ?? '';
   const client = await getClient();
-  const success = await tellService(memberId);
+  const success = await sendRequest(memberId);
   if (!success && (await isSameSession(client))) {
-    const notifications = withoutChange(shown(), before, changed);
+    const notifications = undoChange(getNotifications(), before, changed);
     packageStore.dispatch({ type: 'LOAD_NOTIFICATION_COUNT', notifications });
   }
   return { success };
 }
 
-const mark = (marked: true | string[]) => async (memberId: string) =>
-  Boolean(await getNotificationData(memberId, { limit: 0, mark_read: marked, mark_seen: marked }));
+const markAtService = (idsOrAll: true | string[]) => async (memberId: string) =>
+  Boolean(
+    await getNotificationData(memberId, { limit: 0, mark_read: idsOrAll, mark_seen: idsOrAll }),
+  );
 
 export const markNotificationAsRead = (notificationId: string) =>
-  change({ type: 'MARK_NOTIFICATION_READ', notificationId }, mark([notificationId]));
+  updateOptimistically(
+    { type: 'MARK_NOTIFICATION_READ', notificationId },
+    markAtService([notificationId]),
+  );
 
 export const markAllNotificationsAsRead = () =>
-  change({ type: 'MARK_ALL_NOTIFICATIONS_READ' }, mark(true));
+  updateOptimistically({ type: 'MARK_ALL_NOTIFICATIONS_READ' }, markAtService(true));
 
 export const deleteNotification = ({
   notificationId,
   activities,
 }: Pick<FeedNotification, 'notificationId' | 'activities'>) =>
-  change({ type: 'DELETE_NOTIFICATION', notificationId }, async (memberId) => {
-    const answers = await Promise.all(
+  updateOptimistically({ type: 'DELETE_NOTIFICATION', notificationId }, async (memberId) => {
+    const results = await Promise.all(
       activities.flatMap(({ activityId }) =>
         activityId ? deleteNotificationActivity(memberId, activityId) : [],
       ),
     );
-    return answers.every((answer) => answer?.success);
+    return results.every((result) => result?.success);
   });

@@ -7,7 +7,7 @@ import { threadReducer } from './threadReducer';
 import { userReducer } from './userReducer';
 import { userTestimonialReducer } from './userTestimonialReducer';
 
-/** All that a host registers. Each keeps its part of the state. */
+/** All reducers that a host must register. */
 export const packageReducers = {
   appReducer,
   chatGroupReducer,

@@ -1,31 +1,33 @@
 import { getPlatform, type PlatformChatGroupData } from '../../platform';
 import type { PackageAction, Reducer } from './actions';
 import { packageReducers } from './packageReducers';
-import { getInitialState, memberOf, type PackageState } from './state';
+import { getInitialState, getMemberId, type PackageState } from './state';
 
 type Listener = (state: PackageState) => unknown;
 
-let current = getInitialState();
-// Replaced, never changed in place: a dispatch that is under way goes on over the list that it began with.
+let currentState = getInitialState();
+// These lists are replaced, never mutated, so that changes during a dispatch only apply to the next one.
 let reducers: readonly Reducer[] = [];
 let listeners: readonly Listener[] = [];
 
-/** What a host does with its copies is its own affair. */
-async function mirror(keep: () => Promise<void>): Promise<void> {
+/** Lets the host store a copy of the state. Errors of the host are only logged. */
+async function saveToHost(save: () => Promise<void>): Promise<void> {
   try {
-    await keep();
+    await save();
   } catch (error) {
     console.error('The host did not keep its copy of the state', error);
   }
 }
 
-let isChecked = false;
+let hasCheckedReducers = false;
 
-/** Without its reducer, what an action says is lost in silence. */
-function tellOfMissingReducers(): void {
-  if (isChecked) return;
-  isChecked = true;
-  const missing = Object.entries(packageReducers).filter(([, known]) => !reducers.includes(known));
+/** Logs a warning once if reducers are missing, because their actions would be ignored silently. */
+function warnAboutMissingReducers(): void {
+  if (hasCheckedReducers) return;
+  hasCheckedReducers = true;
+  const missing = Object.entries(packageReducers).filter(
+    ([, reducer]) => !reducers.includes(reducer),
+  );
   if (missing.length === 0) return;
   const names = missing.map(([name]) => name).join(', ');
   console.warn(`Not registered with packageStore.addReducer, so that nothing changes: ${names}`);
@@ -35,18 +37,20 @@ function notifySubscribers(state: PackageState): void {
   for (const listener of listeners) listener(state);
 }
 
-/** The state of a web front end. The host registers the reducers, and dispatches what the action functions yield. */
+/** Store of the web front end. The host registers the reducers, and dispatches what the action functions return. */
 export const packageStore = {
   getInitialState,
-  getCurrentState: (): PackageState => current,
+  getCurrentState: (): PackageState => currentState,
   dispatch(action: PackageAction): void {
-    tellOfMissingReducers();
-    for (const reduce of reducers) current = reduce(action, current);
-    notifySubscribers(current);
+    warnAboutMissingReducers();
+    for (const reduce of reducers) currentState = reduce(action, currentState);
+    notifySubscribers(currentState);
     const platform = getPlatform();
-    const { userState, chatGroupState } = current;
-    void mirror(() => platform.setUserData({ ...userState, userId: memberOf(current) }));
-    void mirror(() =>
+    const { userState, chatGroupState } = currentState;
+    void saveToHost(() =>
+      platform.setUserData({ ...userState, userId: getMemberId(currentState) }),
+    );
+    void saveToHost(() =>
       platform.setChatGroupData(chatGroupState as unknown as PlatformChatGroupData),
     );
   },
@@ -54,13 +58,13 @@ export const packageStore = {
     listeners = [...listeners, listener];
   },
   unsubscribe(listener: Listener): void {
-    listeners = listeners.filter((known) => known !== listener);
+    listeners = listeners.filter((existing) => existing !== listener);
   },
   notifySubscribers,
   addReducer(reducer: Reducer): void {
     if (!reducers.includes(reducer)) reducers = [...reducers, reducer];
   },
   removeReducer(reducer: Reducer): void {
-    reducers = reducers.filter((known) => known !== reducer);
+    reducers = reducers.filter((existing) => existing !== reducer);
   },
 };

@@ -1,23 +1,23 @@
 import { TEMP_REACTION_COUNT } from '../../stream/vocabulary';
 import type { FeedOwnReactions, FeedReactionCounts } from '../feeds';
 
-/** Posts, comments and replies hold the reactions to them alike. */
-interface Reacted {
+/** Reaction fields of posts, comments and replies. */
+interface WithReactions {
   reactionCounts?: FeedReactionCounts;
   ownReactionCounts?: FeedOwnReactions;
 }
 
-/** Only feelings are counted: of other kinds the counts say nothing. */
-const counted = (
+/** Changes the count of an emoji reaction. Other kinds have no count. */
+const changeCount = (
   counts: FeedReactionCounts | undefined,
   kind: string,
-  by: number,
+  difference: number,
 ): FeedReactionCounts | undefined =>
   counts && kind in counts
-    ? { ...counts, [kind]: Math.max(0, counts[kind as keyof FeedReactionCounts] + by) }
+    ? { ...counts, [kind]: Math.max(0, counts[kind as keyof FeedReactionCounts] + difference) }
     : counts;
 
-export const withOwn = <Item extends Reacted>(
+export const withOwnReaction = <Item extends WithReactions>(
   item: Item,
   kind: string,
   id: string | null,
@@ -26,14 +26,18 @@ export const withOwn = <Item extends Reacted>(
   ownReactionCounts: { ...item.ownReactionCounts, [kind]: id },
 });
 
-export const withReaction = <Item extends Reacted>(item: Item, kind: string): Item => ({
+export const withReaction = <Item extends WithReactions>(item: Item, kind: string): Item => ({
   ...item,
-  reactionCounts: counted(item.reactionCounts, kind, 1),
+  reactionCounts: changeCount(item.reactionCounts, kind, 1),
 });
 
-/** The member's own, before the service has answered. */
-export const withTemporaryReaction = <Item extends Reacted>(item: Item, kind: string): Item =>
-  withOwn(withReaction(item, kind), kind, TEMP_REACTION_COUNT);
+/** Adds the member's own reaction, whose id isn't known until the service responds. */
+export const withTemporaryReaction = <Item extends WithReactions>(item: Item, kind: string): Item =>
+  withOwnReaction(withReaction(item, kind), kind, TEMP_REACTION_COUNT);
 
-export const withoutReaction = <Item extends Reacted>(item: Item, kind: string): Item =>
-  withOwn({ ...item, reactionCounts: counted(item.reactionCounts, kind, -1) }, kind, null);
+export const withoutReaction = <Item extends WithReactions>(item: Item, kind: string): Item =>
+  withOwnReaction(
+    { ...item, reactionCounts: changeCount(item.reactionCounts, kind, -1) },
+    kind,
+    null,
+  );

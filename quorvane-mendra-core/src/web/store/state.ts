@@ -9,7 +9,7 @@ import type {
   SecondLevelComment,
 } from '../feeds';
 
-// What the store holds. Hosts read the slices and keep some of them as JSON, so all of it is plain records.
+// State of the store. Hosts read the slices and store some of them as JSON, so only use plain records.
 
 export interface Toast {
   show: boolean;
@@ -31,23 +31,23 @@ export interface ErrorModal {
 
 type Time = Date | string | number;
 
-/** A group with what is known of the member's visits to it. One that isn't in the list has little more than its id. */
+/** Group with the member's last visit. Groups that aren't in the loaded list have little more than an id. */
 export interface KnownChatGroup extends Partial<ChatGroup> {
   _id: string;
   lastViewed?: Time;
-  /** Of a group that isn't in the list. Misspelt for good: hosts read it. */
+  /** In place of `lastViewed` for groups that aren't in the loaded list. Keep the typo: hosts read this field. */
   lastVisisted?: Time;
   hasNew?: boolean;
 }
 
-/** The home feed has no id. */
+/** `_id` is null for the home feed. */
 export interface SelectedChatGroup extends Omit<KnownChatGroup, '_id'> {
   _id: string | null;
 }
 
 export type Reply = FeedComment | SecondLevelComment;
 
-/** A thread as it was opened. One that only has a draft wasn't loaded yet. */
+/** Opened thread. If it isn't loaded yet, it only has a draft. */
 export interface StoredThread extends Partial<Omit<FeedThread, 'hasPrevious'>> {
   hasPrevious?: boolean | null;
   draft?: unknown;
@@ -56,7 +56,7 @@ export interface StoredThread extends Partial<Omit<FeedThread, 'hasPrevious'>> {
 
 export interface GroupFeedEntry {
   items: FeedPageItem[];
-  /** Only visitors' pages bring it. */
+  /** Only loaded for visitors. */
   groupDetails?: ChatGroup;
 }
 
@@ -88,21 +88,21 @@ export interface PackageState {
     chatGroups: KnownChatGroup[];
     selectedChatGroup: SelectedChatGroup | null | undefined;
     pinnedActivities: null;
-    /** By the post's id. */
+    /** By post id. */
     promoteStatusMap: Record<string, boolean>;
   };
   feedState: {
     items: FeedPageItem[];
-    /** Of the last page loaded, wherever. */
+    /** Position of the page that was loaded last, in any feed. */
     startIndex: number;
     pageSize: number;
-    /** By the group's id. */
+    /** By group id. */
     groupFeeds: Record<string, GroupFeedEntry>;
     homeFeedSort: FeedSort;
     forumFeedSort: FeedSort;
   };
   testimonialState: { testimonials: unknown[] };
-  /** By the post's id. */
+  /** By post id. */
   threadState: { threads: Record<string, StoredThread> };
   userState: {
     userId: string | null;
@@ -125,14 +125,14 @@ export interface PackageState {
   };
 }
 
-/** Whose state it is. After a log-out the id stays, with an empty profile. */
-export function memberOf({ globalState, userState }: PackageState): string | null {
+/** Returns the id of the member whose data the state contains. After a log-out, it has an id but an empty profile. */
+export function getMemberId({ globalState, userState }: PackageState): string | null {
   const { userId, userProfile } = userState;
-  const isLeft = !globalState.loggedIn && userProfile && Object.keys(userProfile).length === 0;
-  return isLeft ? null : userId;
+  const isLoggedOut = !globalState.loggedIn && userProfile && Object.keys(userProfile).length === 0;
+  return isLoggedOut ? null : userId;
 }
 
-/** New lists and maps each time: no two states share one. */
+/** Creates new lists and maps each time, so that states never share them. */
 export const getInitialState = (): PackageState => ({
   globalState: {
     checkToken: false,

@@ -49,7 +49,7 @@ const pinned: PackageAction = {
   ...page,
 };
 
-test('the pinned post stands first and once; what a blocked member wrote is marked and counted', () => {
+test('shows the pinned post first and only once, and marks what a blocked member wrote', () => {
   const { items } =
     run(pinned, { type: 'BLOCK_USER', userId: 'eve' }).feedState.groupFeeds.tea ?? {};
   expect(items).toMatchObject([
@@ -59,19 +59,19 @@ test('the pinned post stands first and once; what a blocked member wrote is mark
   ]);
 });
 
-test('an own reaction goes from the press to its id, and a refused one leaves nothing', () => {
-  const about = { reactionType: 'love', groupId: 'tea', targetId: '2' };
-  const first = (...actions: PackageAction[]) =>
-    run(pinned, { type: 'ADD_OWN_REACTION', ...about }, ...actions).feedState.groupFeeds.tea
+test('sets the id of an own reaction when it is known, and undoes the reaction if it fails', () => {
+  const target = { reactionType: 'love', groupId: 'tea', targetId: '2' };
+  const getFirstPost = (...actions: PackageAction[]) =>
+    run(pinned, { type: 'ADD_OWN_REACTION', ...target }, ...actions).feedState.groupFeeds.tea
       ?.items[0];
-  expect(first()).toMatchObject({
+  expect(getFirstPost()).toMatchObject({
     reactionCounts: { love: 1 },
     ownReactionCounts: { love: 'temporary' },
   });
-  expect(first({ type: 'UPDATE_REACTION', reactionId: 'r', ...about })).toMatchObject({
+  expect(getFirstPost({ type: 'UPDATE_REACTION', reactionId: 'r', ...target })).toMatchObject({
     ownReactionCounts: { love: 'r' },
   });
-  expect(first({ type: 'REMOVE_REACTION', ...about })).toMatchObject({
+  expect(getFirstPost({ type: 'REMOVE_REACTION', ...target })).toMatchObject({
     reactionCounts: { love: 0 },
     ownReactionCounts: { love: null },
   });
@@ -84,9 +84,10 @@ describe('a thread', () => {
     comments: [comment('c', 'ann', { content: 'old' })],
   };
   const loaded: PackageAction = { type: 'LOAD_REGISTERED_THREAD', thread };
-  const after = (...actions: PackageAction[]) => run(loaded, ...actions).threadState.threads['1'];
+  const getThread = (...actions: PackageAction[]) =>
+    run(loaded, ...actions).threadState.threads['1'];
 
-  test('keeps what was typed before it was loaded', () => {
+  test('keeps a draft that was written before the thread was loaded', () => {
     const draft: PackageAction = {
       type: 'SAVE_THREAD_DRAFT',
       threadId: '1',
@@ -95,7 +96,7 @@ describe('a thread', () => {
     expect(run(draft, loaded).threadState.threads['1']).toMatchObject({ draft: { text: 'Hm' } });
   });
 
-  test('an answer to a reply stands under its comment, and counts in the group as well', () => {
+  test('adds an answer to a reply below the comment, and counts it in the group feed', () => {
     const state = run({ ...pinned, groupFeedItems: [post('1')], pinnedActivity: null }, loaded, {
       type: 'POST_SECOND_LEVEL_THREAD',
       threadId: '1',
@@ -110,30 +111,30 @@ describe('a thread', () => {
     expect(state.feedState.groupFeeds.tea?.items).toMatchObject([{ numComments: 2 }]);
   });
 
-  test('an edit changes the text alone', () => {
+  test('only changes the text when a comment is edited', () => {
     const item = comment('c', 'ann', { content: 'new', responses: [], numResponses: 0 });
-    const answered: PackageAction = {
+    const reply: PackageAction = {
       type: 'POST_SECOND_LEVEL_THREAD',
       threadId: '1',
       targets: { targetId: 'c' },
       item: comment('r'),
     };
     const edit: PackageAction = { type: 'UPDATE_THREAD_COMMENT', threadId: '1', item, level: 1 };
-    expect(after(answered, edit)?.comments).toMatchObject([
+    expect(getThread(reply, edit)?.comments).toMatchObject([
       { content: 'new', numResponses: 1, responses: [{ id: 'r' }] },
     ]);
   });
 
-  test('loses a deleted comment, and goes with its post', () => {
-    const without = (targets: FeedTargets) =>
-      after({ type: 'REMOVE_POST', targets, groupId: 'tea' });
-    const left = without({ targetId: 'c', parentId: '1' });
-    expect(left).toMatchObject({ numComments: 0, comments: [] });
-    expect(without({ targetId: '1' })).toBeUndefined();
+  test('removes a deleted comment, and the whole thread if its post is deleted', () => {
+    const getThreadAfterRemoval = (targets: FeedTargets) =>
+      getThread({ type: 'REMOVE_POST', targets, groupId: 'tea' });
+    const threadWithoutComment = getThreadAfterRemoval({ targetId: 'c', parentId: '1' });
+    expect(threadWithoutComment).toMatchObject({ numComments: 0, comments: [] });
+    expect(getThreadAfterRemoval({ targetId: '1' })).toBeUndefined();
   });
 });
 
-test('whoever leaves a group has seen it', () => {
+test('leaving a group marks it as seen', () => {
   const chatGroups = ['a', 'b'].map((_id) => ({ _id, hasNew: true }));
   const select = (chatGroupId: string | null): PackageAction => ({
     type: 'SELECT_CHAT_GROUP',
@@ -151,7 +152,7 @@ test('whoever leaves a group has seen it', () => {
   });
 });
 
-test('what a host forgot to register is named at once', () => {
+test('warns about reducers that the host did not register', () => {
   installTestPlatform(undefined, { setUserData: async () => {}, setChatGroupData: async () => {} });
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
   packageStore.addReducer(appReducer);
@@ -160,19 +161,19 @@ test('what a host forgot to register is named at once', () => {
   packageStore.removeReducer(appReducer);
 });
 
-test('a host that can’t keep its copies stops nothing; lists changed meanwhile count next time', () => {
+test('continues if the host cannot store the state, and ignores subscribers added during a dispatch', () => {
   installTestPlatform(undefined, {
     setUserData: async () => Promise.reject(new Error('full')),
     setChatGroupData: () => {
       throw new Error('full');
     },
   });
-  const late = jest.fn();
-  const first = jest.fn(() => packageStore.subscribe(late));
-  packageStore.subscribe(first);
+  const newSubscriber = jest.fn();
+  const subscriber = jest.fn(() => packageStore.subscribe(newSubscriber));
+  packageStore.subscribe(subscriber);
   packageStore.dispatch({ type: 'SET_LOADING', loading: true });
-  expect(late).not.toHaveBeenCalled();
-  packageStore.unsubscribe(first);
+  expect(newSubscriber).not.toHaveBeenCalled();
+  packageStore.unsubscribe(subscriber);
   packageStore.dispatch({ type: 'SET_LOADING', loading: false });
-  expect(late).toHaveBeenCalledTimes(1);
+  expect(newSubscriber).toHaveBeenCalledTimes(1);
 });

@@ -23,34 +23,34 @@ import {
   type PagingKeys,
 } from '../feeds';
 import type { ActionOf, FeedTargets, PackageAction } from './actions';
-import { appCode, attempt, inSession, sorry } from './attempt';
-import { ownRole, react, takeReactionBack } from './feedActions';
+import { getAppName, attempt, inSession, errorAlert } from './attempt';
+import { getOwnRole, addReaction, deleteReaction } from './feedActions';
 import { packageStore } from './packageStore';
 import type { Reply, StoredThread } from './state';
 
-const NO_THREAD = "We're unable to load this thread, right now. Please try again.";
-const NO_COMMENTS = "We're unable to load these comments right now. Please try again.";
+const THREAD_ERROR = "We're unable to load this thread, right now. Please try again.";
+const COMMENTS_ERROR = "We're unable to load these comments right now. Please try again.";
 
-/** Visitors' pages are asked for by their place, so any text will do to say that there are more. */
-const visitorCursor = (hasMore: boolean): string | null =>
+/** Pages for visitors are loaded by index, so any cursor works. It only tells the host that there are more. */
+const getVisitorCursor = (hasMore: boolean): string | null =>
   hasMore ? 'next-unregistered-id' : null;
 
 async function isMember(): Promise<boolean> {
   getPlatform();
-  const isIn = await isLoggedIn();
-  if (!isIn) console.log('Trying to load registered thread while not logged in!');
-  return isIn;
+  const isSignedIn = await isLoggedIn();
+  if (!isSignedIn) console.log('Trying to load registered thread while not logged in!');
+  return isSignedIn;
 }
 
-/** Opens the thread at a comment, and at a reply to it, when they are named. */
+/** `commentId` and `replyId` select the first comment and reply to show. */
 export async function loadRegisteredThread(
   threadId: string,
   commentId?: string,
   replyId?: string,
 ): Promise<ActionOf<'LOAD_REGISTERED_THREAD'> | null | undefined> {
   if (!(await isMember())) return null;
-  const failing = { log: `${NO_THREAD} ${threadId} - `, alert: sorry(NO_THREAD) };
-  return attempt(failing, async () => {
+  const failureOptions = { log: `${THREAD_ERROR} ${threadId} - `, alert: errorAlert(THREAD_ERROR) };
+  return attempt(failureOptions, async () => {
     const user = await verifyUserIsLoggedIn();
     if (!user) throw new Error('The member is not known');
     const blockStatus = user.userAccount.blockStatus ?? undefined;
@@ -63,51 +63,58 @@ export async function loadUnregisteredThread(
   threadId: string,
   startIndex = 0,
 ): Promise<ActionOf<'LOAD_UNREGISTERED_THREAD'> | undefined> {
-  const appName = await appCode();
-  const failing = { log: `${NO_THREAD} ${threadId} - `, alert: sorry(NO_THREAD) };
-  return attempt(failing, async () => {
-    const answer = await getUnregisteredThreadById(threadId, startIndex, PAGE_SIZE, appName);
-    const nextId = visitorCursor(answer.hasMoreComments);
-    const thread = { ...(answer.thread as StoredThread), hasPrevious: false, nextId };
+  const appName = await getAppName();
+  const failureOptions = { log: `${THREAD_ERROR} ${threadId} - `, alert: errorAlert(THREAD_ERROR) };
+  return attempt(failureOptions, async () => {
+    const response = await getUnregisteredThreadById(threadId, startIndex, PAGE_SIZE, appName);
+    const nextId = getVisitorCursor(response.hasMoreComments);
+    const thread = { ...(response.thread as StoredThread), hasPrevious: false, nextId };
     return { type: 'LOAD_UNREGISTERED_THREAD', thread };
   });
 }
 
-/** The pages that are being read. */
-const underWay = new Set<string>();
+/** Keys of the pages that are being loaded. */
+const pendingPages = new Set<string>();
 
-/** Null when the same page is on its way already. */
-async function once<Result>(
+/** Returns null if the same page is already being loaded. */
+async function loadOnce<Result>(
   key: string,
-  text: string,
-  read: () => Promise<Result>,
+  errorMessage: string,
+  load: () => Promise<Result>,
 ): Promise<Result | null | undefined> {
-  if (underWay.has(key)) return null;
-  underWay.add(key);
-  const answer = await attempt({ log: `${text} - `, alert: sorry(text) }, () => inSession(read));
-  underWay.delete(key);
-  return answer;
+  if (pendingPages.has(key)) return null;
+  pendingPages.add(key);
+  const result = await attempt({ log: `${errorMessage} - `, alert: errorAlert(errorMessage) }, () =>
+    inSession(load),
+  );
+  pendingPages.delete(key);
+  return result;
 }
 
-const keyOf = (id: string, { id_lt, id_gt }: PagingKeys): string => `${id}-${id_lt ?? id_gt}`;
+const getPageKey = (id: string, { id_lt, id_gt }: PagingKeys): string => `${id}-${id_lt ?? id_gt}`;
 
 export async function loadUnregisteredThreadComments(
   threadId: string,
   startIndex: number,
 ): Promise<ActionOf<'LOAD_NEXT_THREAD_COMMENTS'> | null | undefined> {
-  const appName = await appCode();
-  return once(`${threadId}-unregistered-${startIndex}`, NO_THREAD, async () => {
-    const answer = await getCommentsForUnregisteredThread(threadId, startIndex, PAGE_SIZE, appName);
+  const appName = await getAppName();
+  return loadOnce(`${threadId}-unregistered-${startIndex}`, THREAD_ERROR, async () => {
+    const response = await getCommentsForUnregisteredThread(
+      threadId,
+      startIndex,
+      PAGE_SIZE,
+      appName,
+    );
     const thread = {
       hasPrevious: false,
-      nextId: visitorCursor(answer.hasMoreComments),
-      comments: (answer.items ?? []) as FeedComment[],
+      nextId: getVisitorCursor(response.hasMoreComments),
+      comments: (response.items ?? []) as FeedComment[],
     };
     return { type: 'LOAD_NEXT_THREAD_COMMENTS', threadId, thread };
   });
 }
 
-function ownBlocks() {
+function getOwnBlockStatus() {
   const { userAccount } = packageStore.getCurrentState().userState;
   if (!userAccount) throw new Error('Nobody is signed in');
   return userAccount.blockStatus ?? undefined;
@@ -121,10 +128,10 @@ export async function loadThreadComments(
   ActionOf<'LOAD_PREVIOUS_THREAD_COMMENTS' | 'LOAD_NEXT_THREAD_COMMENTS'> | null | undefined
 > {
   if (!(await isMember())) return null;
-  return once(keyOf(threadId, paging), NO_THREAD, async () => ({
+  return loadOnce(getPageKey(threadId, paging), THREAD_ERROR, async () => ({
     type: previous ? 'LOAD_PREVIOUS_THREAD_COMMENTS' : 'LOAD_NEXT_THREAD_COMMENTS',
     threadId,
-    thread: await loadThreadCommentData(threadId, paging, ownBlocks(), previous),
+    thread: await loadThreadCommentData(threadId, paging, getOwnBlockStatus(), previous),
   }));
 }
 
@@ -141,7 +148,7 @@ export async function loadThreadSecondLevelComments(
   | undefined
 > {
   getPlatform();
-  return once(keyOf(commentId, paging), NO_COMMENTS, async () => ({
+  return loadOnce(getPageKey(commentId, paging), COMMENTS_ERROR, async () => ({
     type: previous
       ? 'LOAD_PREVIOUS_SECOND_LEVEL_THREAD_COMMENTS'
       : 'LOAD_NEXT_SECOND_LEVEL_THREAD_COMMENTS',
@@ -151,17 +158,17 @@ export async function loadThreadSecondLevelComments(
       threadId,
       commentId,
       paging,
-      ownBlocks(),
+      getOwnBlockStatus(),
       previous,
     ),
   }));
 }
 
-/** A reaction to the post, to a comment, or to a reply. */
-type Level = 'THREAD' | 'THREAD_COMMENT' | 'THREAD_RESPONSE';
-const levelOf = (level: number): Level =>
+/** Name of a reaction's level in action types. */
+type LevelName = 'THREAD' | 'THREAD_COMMENT' | 'THREAD_RESPONSE';
+const getLevelName = (level: number): LevelName =>
   level === 1 ? 'THREAD' : level === 2 ? 'THREAD_COMMENT' : 'THREAD_RESPONSE';
-const depthOf = ({ parentId, grandparentId }: FeedTargets): number =>
+const getLevel = ({ parentId, grandparentId }: FeedTargets): number =>
   parentId ? (grandparentId ? 3 : 2) : 1;
 
 export async function sendThreadReactionToStreamAction(
@@ -170,14 +177,14 @@ export async function sendThreadReactionToStreamAction(
   targets: FeedTargets,
   level: number,
 ): Promise<void> {
-  const about = { reactionType, threadId, targets };
-  const name = levelOf(level);
-  await react(
+  const payload = { reactionType, threadId, targets };
+  const levelName = getLevelName(level);
+  await addReaction(
     `Failed to add reaction ${reactionType} to Feed: Activity ${targets.targetId}-`,
-    { type: `ADD_${name}_REACTION`, ...about },
+    { type: `ADD_${levelName}_REACTION`, ...payload },
     () => sendReactionToStream(reactionType, targets, level),
-    (reactionId) => ({ type: `UPDATE_${name}_REACTION`, reactionId, ...about }),
-    { type: `REMOVE_${name}_REACTION`, ...about },
+    (reactionId) => ({ type: `UPDATE_${levelName}_REACTION`, reactionId, ...payload }),
+    { type: `REMOVE_${levelName}_REACTION`, ...payload },
   );
 }
 
@@ -187,26 +194,26 @@ export async function removeThreadReactionFromStreamAction(
   targets: FeedTargets,
   reactionId: string,
 ): Promise<void> {
-  if (!(await takeReactionBack(reactionId))) return;
-  const type = `REMOVE_${levelOf(depthOf(targets))}_REACTION` as const;
+  if (!(await deleteReaction(reactionId))) return;
+  const type = `REMOVE_${getLevelName(getLevel(targets))}_REACTION` as const;
   packageStore.dispatch({ type, reactionType, targets, threadId, reactionId } as PackageAction);
 }
 
-type Answered = ActionOf<'POST_SECOND_LEVEL_THREAD' | 'POST_TO_THREAD'>;
+type PostCommentAction = ActionOf<'POST_SECOND_LEVEL_THREAD' | 'POST_TO_THREAD'>;
 
 export const addItemToThread = (
   item: Reply,
   threadId: string,
   targets: FeedTargets,
   level: number,
-): Answered => ({
+): PostCommentAction => ({
   type: level === 2 ? 'POST_SECOND_LEVEL_THREAD' : 'POST_TO_THREAD',
   threadId,
   targets,
   item,
 });
 
-/** Writes a comment, or an answer to one: that one notifies nobody but those it mentions. */
+/** Writes a comment or a reply. Only comments notify the author of the post. Both notify the mentioned members. */
 export const postStreamThread = (
   text: string,
   image: unknown,
@@ -217,21 +224,21 @@ export const postStreamThread = (
   targets: FeedTargets,
   level: number,
   roleName?: string,
-): Promise<Answered | undefined> =>
+): Promise<PostCommentAction | undefined> =>
   attempt(
     { log: `Failed to send group message to Group: ${groupId}- `, isCaptured: false },
     async () => {
       const { targetId, parentId, grandparentId, targetUserId } = targets;
-      const role = ownRole();
+      const role = getOwnRole();
       const feeds = [
         `${StreamFeeds.ACTIVITY_COMMENTS}:${threadId}`,
         `${StreamFeeds.REACTIONS_FEED_GROUP_NAME}:${StreamFeeds.ALL_REACTIONS_FEED_ID}`,
         ...mentions.map(({ userId }) => `${StreamFeeds.NOTIFICATION}:${userId}`),
       ];
-      let stored: FeedReaction;
+      let reaction: FeedReaction;
       if (level === 2) {
         const commentId = (grandparentId && parentId) || targetId;
-        stored = await createStreamThreadSecondLevelReply(
+        reaction = await createStreamThreadSecondLevelReply(
           text,
           image,
           mentions,
@@ -249,7 +256,7 @@ export const postStreamThread = (
         if (targetUserId && targetUserId !== userId && !isGuide) {
           feeds.push(`${StreamFeeds.NOTIFICATION}:${targetUserId}`);
         }
-        stored = await createStreamThreadReply(
+        reaction = await createStreamThreadReply(
           text,
           image,
           mentions,
@@ -261,7 +268,7 @@ export const postStreamThread = (
           role,
         );
       }
-      return addItemToThread(processIndividualComment(null, stored), threadId, targets, level);
+      return addItemToThread(processIndividualComment(null, reaction), threadId, targets, level);
     },
   );
 
@@ -279,7 +286,7 @@ export const editThread = async (
   threadId: string,
 ): Promise<ActionOf<'UPDATE_THREAD'>> => ({ type: 'UPDATE_THREAD', threadId, item });
 
-/** Gives the edited comment, for `editThreadComment` with the same level. */
+/** Returns the edited comment. Pass it to `editThreadComment` with the same `level`. */
 export const editReactionCommentInStream = (
   reactionId: string,
   text: string,
@@ -288,8 +295,8 @@ export const editReactionCommentInStream = (
   attempt(
     { log: `Failed to edit Stream comment, id: ${reactionId}- `, isCaptured: false },
     async () => {
-      const answer: unknown = await editStreamComment(reactionId, text, await appCode());
-      const comment = answer as FeedReaction;
+      const response: unknown = await editStreamComment(reactionId, text, await getAppName());
+      const comment = response as FeedReaction;
       return Number(level) === 1
         ? processIndividualComment(null, comment)
         : processSecondLevelComment(null, { id: comment.parent ?? undefined }, comment);

@@ -1,8 +1,13 @@
 import { ActivityType, ReactionType, StreamPinType } from '../../stream/vocabulary';
 import type { FeedComment } from '../feeds';
 import { createReducer, withSlice, type FeedTargets } from './actions';
-import { changeInGroup } from './feedReducer';
-import { withOwn, withoutReaction, withReaction, withTemporaryReaction } from './reactionsOf';
+import { changeGroupItem } from './feedReducer';
+import {
+  withOwnReaction,
+  withoutReaction,
+  withReaction,
+  withTemporaryReaction,
+} from './reactionsOf';
 import type { PackageState, Reply, StoredThread } from './state';
 
 type Change<Item> = (item: Item) => Item;
@@ -32,7 +37,7 @@ const changeComment = (
     ),
   }));
 
-/** The comment that a reply stands under, as far as its thread is loaded. */
+/** Returns the id of the comment that contains a reply, or null if it isn't loaded. */
 export const findParentIdInThread = (replyId: string, thread?: StoredThread): string | null =>
   thread?.comments?.find(({ responses }) => responses?.some(({ id }) => id === replyId))?.id ??
   null;
@@ -55,8 +60,8 @@ const changeReply = (
     }),
   );
 
-/** The own entry changes only where the host names a member, and it is the author's. */
-const reactedBy =
+/** Adds a reaction. It counts as the member's own only if the host passed the member's id and it matches `authorId`. */
+const addReaction =
   <Item extends StoredThread | Reply | FeedComment>(
     kind: string,
     memberId: string | undefined,
@@ -67,14 +72,14 @@ const reactedBy =
       ? withTemporaryReaction(item, kind)
       : withReaction(item, kind);
 
-const load = (state: PackageState, { thread }: { thread: StoredThread }): PackageState => {
+const loadThread = (state: PackageState, { thread }: { thread: StoredThread }): PackageState => {
   const { threads } = state.threadState;
   const id = thread.id ?? '';
   const draft = threads[id]?.draft ?? {};
   return withSlice(state, 'threadState', { threads: { ...threads, [id]: { ...thread, draft } } });
 };
 
-const fewer = (count: number | undefined): number => Math.max(0, (count ?? 0) - 1);
+const decrement = (count: number | undefined): number => Math.max(0, (count ?? 0) - 1);
 
 function withoutThread(state: PackageState, threadId: string): PackageState {
   const others = Object.entries(state.threadState.threads).filter(([id]) => id !== threadId);
@@ -89,76 +94,76 @@ function removePost(
     return changeComment(state, grandparentId, parentId, (comment) => ({
       ...comment,
       responses: (comment.responses ?? []).filter(({ id }) => id !== targetId),
-      numResponses: fewer(comment.numResponses),
+      numResponses: decrement(comment.numResponses),
     }));
   }
   if (parentId) {
     return changeThread(state, parentId, (thread) => ({
       ...thread,
       comments: thread.comments?.filter(({ id }) => id !== targetId),
-      numComments: fewer(thread.numComments),
+      numComments: decrement(thread.numComments),
     }));
   }
   return withoutThread(state, targetId);
 }
 
-/** Where in an open thread something stands that somebody else deleted. */
-function placeIn(
+/** Finds a comment or reply that another member deleted. If it isn't in the thread, it is treated as a post. */
+function findTargets(
   thread: StoredThread | undefined,
   threadId: string,
   targetId: string,
 ): FeedTargets {
   for (const { id, responses } of thread?.comments ?? []) {
     if (id === targetId) return { targetId, parentId: threadId };
-    const isHere = (responses ?? []).some(
+    const containsReply = (responses ?? []).some(
       (reply) => reply.id === targetId && reply.type === ReactionType.COMMENT,
     );
-    if (isHere) return { targetId, parentId: id, grandparentId: threadId };
+    if (containsReply) return { targetId, parentId: id, grandparentId: threadId };
   }
   return { targetId };
 }
 
-const blocked = <Item extends Reply | FeedComment>(item: Item): Item => ({
+const markAsBlocked = <Item extends Reply | FeedComment>(item: Item): Item => ({
   ...item,
   type: ReactionType.BLOCKED_COMMENT,
 });
 
-function withBlocked(thread: StoredThread, userId: string): StoredThread {
+function markBlockedMember(thread: StoredThread, userId: string): StoredThread {
   if (thread.userId === userId) {
     return { ...thread, type: ActivityType.BLOCKED_ACTIVITY };
   }
-  const isTheirs = (item: { userId?: string }) => item.userId === userId;
+  const isByMember = (item: { userId?: string }) => item.userId === userId;
   const { comments } = thread;
   if (!comments) return thread;
   return {
     ...thread,
-    numBlockedResponses: (thread.numBlockedResponses ?? 0) + comments.filter(isTheirs).length,
+    numBlockedResponses: (thread.numBlockedResponses ?? 0) + comments.filter(isByMember).length,
     comments: comments.map((comment) => {
-      if (isTheirs(comment)) return blocked(comment);
+      if (isByMember(comment)) return markAsBlocked(comment);
       const replies = comment.responses ?? [];
-      const count = replies.filter(isTheirs).length;
+      const count = replies.filter(isByMember).length;
       return count === 0
         ? comment
         : {
             ...comment,
             numBlockedResponses: (comment.numBlockedResponses ?? 0) + count,
-            responses: replies.map((reply) => (isTheirs(reply) ? blocked(reply) : reply)),
+            responses: replies.map((reply) => (isByMember(reply) ? markAsBlocked(reply) : reply)),
           };
     }),
   };
 }
 
-/** The threads that were opened, with what the member hasn't sent yet. */
+/** Handles opened threads and their drafts. */
 export const threadReducer = createReducer({
-  LOAD_REGISTERED_THREAD: load,
-  LOAD_UNREGISTERED_THREAD: load,
+  LOAD_REGISTERED_THREAD: loadThread,
+  LOAD_UNREGISTERED_THREAD: loadThread,
   LOAD_PREVIOUS_THREAD_COMMENTS: (state, { threadId, thread: page }) =>
     changeThread(state, threadId, (thread) => ({
       ...thread,
       comments: [...(page.comments ?? []), ...(thread.comments ?? [])],
       hasPrevious: page.hasPrevious || null,
     })),
-  // Older ones say nothing about the newer.
+  // `hasPrevious` is about newer comments, so a page of older ones doesn't change it.
   LOAD_NEXT_THREAD_COMMENTS: (state, { threadId, thread: page }) =>
     changeThread(state, threadId, (thread) => ({
       ...thread,
@@ -186,19 +191,19 @@ export const threadReducer = createReducer({
     changeThread(state, activityId, (thread) => ({ ...thread, isPromoted: promoted })),
   ADD_THREAD_REACTION: (state, { threadId, reactionType, loggedInUserId }) =>
     changeThread(state, threadId, (thread) =>
-      reactedBy<StoredThread>(reactionType, loggedInUserId, thread.userId)(thread),
+      addReaction<StoredThread>(reactionType, loggedInUserId, thread.userId)(thread),
     ),
   UPDATE_THREAD_REACTION: (state, { threadId, reactionType, reactionId }) =>
-    changeThread(state, threadId, (thread) => withOwn(thread, reactionType, reactionId)),
+    changeThread(state, threadId, (thread) => withOwnReaction(thread, reactionType, reactionId)),
   REMOVE_THREAD_REACTION: (state, { threadId, reactionType }) =>
     changeThread(state, threadId, (thread) => withoutReaction(thread, reactionType)),
   ADD_THREAD_COMMENT_REACTION: (state, { threadId, targets, reactionType, loggedInUserId }) =>
     changeComment(state, threadId, targets.targetId, (comment) =>
-      reactedBy<FeedComment>(reactionType, loggedInUserId, comment.userId)(comment),
+      addReaction<FeedComment>(reactionType, loggedInUserId, comment.userId)(comment),
     ),
   UPDATE_THREAD_COMMENT_REACTION: (state, { threadId, targets, reactionType, reactionId }) =>
     changeComment(state, threadId, targets.targetId, (comment) =>
-      withOwn(comment, reactionType, reactionId),
+      withOwnReaction(comment, reactionType, reactionId),
     ),
   REMOVE_THREAD_COMMENT_REACTION: (state, { threadId, targets, reactionType }) =>
     changeComment(state, threadId, targets.targetId, (comment) =>
@@ -206,10 +211,12 @@ export const threadReducer = createReducer({
     ),
   ADD_THREAD_RESPONSE_REACTION: (state, { threadId, targets, reactionType, loggedInUserId }) =>
     changeReply(state, threadId, targets, (reply, parent) =>
-      reactedBy<Reply>(reactionType, loggedInUserId, parent.userId)(reply),
+      addReaction<Reply>(reactionType, loggedInUserId, parent.userId)(reply),
     ),
   UPDATE_THREAD_RESPONSE_REACTION: (state, { threadId, targets, reactionType, reactionId }) =>
-    changeReply(state, threadId, targets, (reply) => withOwn(reply, reactionType, reactionId)),
+    changeReply(state, threadId, targets, (reply) =>
+      withOwnReaction(reply, reactionType, reactionId),
+    ),
   REMOVE_THREAD_RESPONSE_REACTION: (state, { threadId, targets, reactionType }) =>
     changeReply(state, threadId, targets, (reply) => withoutReaction(reply, reactionType)),
   POST_TO_THREAD: (state, { threadId, item }) =>
@@ -221,10 +228,10 @@ export const threadReducer = createReducer({
     })),
   POST_SECOND_LEVEL_THREAD: (state, { threadId, targets, item }) => {
     const parentId = targets.grandparentId ? targets.parentId : targets.targetId;
-    const place =
+    const commentIndex =
       state.threadState.threads[threadId]?.comments?.findIndex(({ id }) => id === parentId) ?? -1;
-    const answered =
-      place < 0
+    const changedState =
+      commentIndex < 0
         ? state
         : changeThread(
             changeComment(state, threadId, parentId, (comment) => ({
@@ -236,16 +243,16 @@ export const threadReducer = createReducer({
             (thread) => ({
               ...thread,
               numComments: (thread.numComments ?? 0) + 1,
-              newComment: { ...item, parentCommentIndex: place },
+              newComment: { ...item, parentCommentIndex: commentIndex },
             }),
           );
-    const thread = answered.threadState.threads[threadId];
+    const thread = changedState.threadState.threads[threadId];
     return thread
-      ? changeInGroup(answered, thread.groupId, threadId, (post) => ({
+      ? changeGroupItem(changedState, thread.groupId, threadId, (post) => ({
           ...post,
           numComments: thread.numComments,
         }))
-      : answered;
+      : changedState;
   },
   SAVE_THREAD_DRAFT: (state, { threadId, draft }) => {
     const { threads } = state.threadState;
@@ -257,7 +264,7 @@ export const threadReducer = createReducer({
     changeThread(state, threadId, (thread) => ({ ...thread, draft: null })),
   UPDATE_THREAD: (state, { threadId, item }) =>
     changeThread(state, threadId, (thread) => ({ ...thread, content: item.content })),
-  // An edit changes the text. The record that comes with it knows nothing of replies and counts.
+  // Only copies the text, because the edited record has no replies or counts.
   UPDATE_THREAD_COMMENT: (state, { threadId, item, level }) => {
     const { content } = item;
     if (Number(level) === 1) {
@@ -272,13 +279,13 @@ export const threadReducer = createReducer({
   BLOCK_USER: (state, { userId }) => {
     const threads = Object.entries(state.threadState.threads).map(([id, thread]) => [
       id,
-      withBlocked(thread, userId),
+      markBlockedMember(thread, userId),
     ]);
     return withSlice(state, 'threadState', { threads: Object.fromEntries(threads) });
   },
   REMOVE_POST: (state, { targets }) => removePost(state, targets),
   REMOVE_POST_BY_REALTIME_LISTENER: (state, { threadId, targetId }) =>
-    removePost(state, placeIn(state.threadState.threads[threadId], threadId, targetId)),
+    removePost(state, findTargets(state.threadState.threads[threadId], threadId, targetId)),
   RESET_NEW_COMMENT: (state, { threadId }) =>
     changeThread(state, threadId, (thread) => ({ ...thread, newComment: null })),
 });

@@ -16,27 +16,29 @@ import {
   verifyPhonePasscodeAndLogin,
 } from '../../services';
 import type { ActionOf } from './actions';
-import { appCode, attempt, inSession, told } from './attempt';
-import { enterVerified, logout } from './loginActions';
+import { getAppName, attempt, inSession, attemptOrThrow } from './attempt';
+import { completeVerifiedSignIn, logout } from './loginActions';
 import type { StoredAccount, StoredProfile } from './state';
 
-/** What changed in a member's record must not reach the record of whoever has signed in meanwhile. */
-const change = <Result>(log: string, run: () => Promise<Result>): Promise<Result | undefined> =>
-  attempt({ log }, () => inSession(run));
+/** Sends a change of the member's data. Returns undefined if another member has signed in since. */
+const sendChange = <Result>(
+  log: string,
+  sendRequest: () => Promise<Result>,
+): Promise<Result | undefined> => attempt({ log }, () => inSession(sendRequest));
 
 export const deleteMyUserAction = () =>
   attempt({ log: 'Failed to delete user - ' }, async () => {
-    await deleteMyUser(await appCode());
+    await deleteMyUser(await getAppName());
     return logout();
   });
 
 export const editMyUserAccountAction = (
   userAccount: StoredAccount,
 ): Promise<ActionOf<'EDIT_ACCOUNT'> | undefined> =>
-  change('Failed to edit my account - ', async () => {
+  sendChange('Failed to edit my account - ', async () => {
     await editMyUserAccount(
       userAccount as Parameters<typeof editMyUserAccount>[0],
-      await appCode(),
+      await getAppName(),
     );
     return { type: 'EDIT_ACCOUNT', userAccount };
   });
@@ -44,28 +46,28 @@ export const editMyUserAccountAction = (
 export const editMyUserProfileAction = (
   userProfile: StoredProfile,
 ): Promise<ActionOf<'EDIT_PROFILE'> | undefined> =>
-  change('Failed to edit my profile - ', async () => {
-    await editMyUserProfile(userProfile, await appCode());
+  sendChange('Failed to edit my profile - ', async () => {
+    await editMyUserProfile(userProfile, await getAppName());
     return { type: 'EDIT_PROFILE', userProfile };
   });
 
 interface PhotoChange {
-  /** The picture to show. */
+  /** Cropped photo, which is shown. */
   croppedFile: Blob;
-  /** The whole picture, when it is a new one. */
+  /** Original photo, if it is new. */
   uncroppedFile?: Blob;
   cropPhotoMeta?: Image['cropMeta'];
-  /** Where the whole picture is already. */
+  /** URL of the original photo, if it was uploaded before. */
   sourceFileUrl?: string;
   replacedPhotoId?: string;
 }
 
-const PHOTO_NOT_DELETED = { log: 'Failed to delete user profile photo - ' };
+const PHOTO_DELETION_FAILURE = { log: 'Failed to delete user profile photo - ' };
 
 async function upload(appName: string, file: Blob, type: ImageContentType): Promise<Image> {
-  const record = await getProfilePhotoUploadUrl(appName, type);
-  await uploadImageToS3(record.uploadUrl, type, file);
-  return record;
+  const image = await getProfilePhotoUploadUrl(appName, type);
+  await uploadImageToS3(image.uploadUrl, type, file);
+  return image;
 }
 
 export const updateMyUserProfilePhotoAction = ({
@@ -75,19 +77,21 @@ export const updateMyUserProfilePhotoAction = ({
   sourceFileUrl,
   replacedPhotoId,
 }: PhotoChange): Promise<ActionOf<'EDIT_PROFILE_PHOTO'> | undefined> =>
-  change('Failed to edit my profile photo - ', async () => {
-    const appName = await appCode();
+  sendChange('Failed to edit my profile photo - ', async () => {
+    const appName = await getAppName();
     const type = croppedFile.type as ImageContentType;
     const cropped = await upload(appName, croppedFile, type);
-    const whole = uncroppedFile && (await upload(appName, uncroppedFile, type));
+    const original = uncroppedFile && (await upload(appName, uncroppedFile, type));
     const profilePhoto = {
       ...cropped,
       cropMeta: cropPhotoMeta,
-      originalPhotoUrl: whole ? whole.url : sourceFileUrl,
+      originalPhotoUrl: original ? original.url : sourceFileUrl,
     };
     await updateMyUserProfilePhoto(profilePhoto, appName);
     if (replacedPhotoId) {
-      void attempt(PHOTO_NOT_DELETED, () => deleteMyUserProfilePhoto(replacedPhotoId, appName));
+      void attempt(PHOTO_DELETION_FAILURE, () =>
+        deleteMyUserProfilePhoto(replacedPhotoId, appName),
+      );
     }
     return { type: 'EDIT_PROFILE_PHOTO', profilePhoto };
   });
@@ -95,35 +99,35 @@ export const updateMyUserProfilePhotoAction = ({
 export const deleteMyUserProfilePhotoAction = (
   photoId: string,
 ): Promise<ActionOf<'DELETE_PROFILE_PHOTO'>> =>
-  told(PHOTO_NOT_DELETED, async () => {
-    await deleteMyUserProfilePhoto(photoId, await appCode());
+  attemptOrThrow(PHOTO_DELETION_FAILURE, async () => {
+    await deleteMyUserProfilePhoto(photoId, await getAppName());
     return { type: 'DELETE_PROFILE_PHOTO' };
   });
 
 export async function blockUserAction(userId: string): Promise<ActionOf<'BLOCK_USER'> | undefined> {
-  const appName = await appCode();
+  const appName = await getAppName();
   const log = "We're unable to block the user at this time. Please try again. - ";
-  return change(log, async () => {
+  return sendChange(log, async () => {
     await blockUser(userId, appName);
     return { type: 'BLOCK_USER', userId };
   });
 }
 
-async function succeeded(
+async function sendAndCheckSuccess(
   log: string,
-  ask: (appName: string) => Promise<unknown>,
+  sendRequest: (appName: string) => Promise<unknown>,
 ): Promise<boolean> {
-  const appName = await appCode();
-  const answer = await attempt({ log }, () => ask(appName));
-  return Boolean((answer as { success?: boolean } | undefined)?.success);
+  const appName = await getAppName();
+  const response = await attempt({ log }, () => sendRequest(appName));
+  return Boolean((response as { success?: boolean } | undefined)?.success);
 }
 
-/** The action comes in any case: `success` says whether it changes anything. */
+/** Always returns an action. If `success` is false, it doesn't change the state. */
 export const hideUserPostsAction = async (
   userId: string,
 ): Promise<ActionOf<'HIDE_USER_POSTS'>> => ({
   type: 'HIDE_USER_POSTS',
-  success: await succeeded(
+  success: await sendAndCheckSuccess(
     "We're unable to hide the user's posts at this time.  Please try again. - ",
     (appName) => hideUserPosts(userId, appName),
   ),
@@ -134,7 +138,7 @@ export const unhideUserPostsAction = async (
   userId: string,
 ): Promise<ActionOf<'UNHIDE_USER_POSTS'>> => ({
   type: 'UNHIDE_USER_POSTS',
-  success: await succeeded(
+  success: await sendAndCheckSuccess(
     "We're unable to unhide the user's posts at this time.  Please try again. - ",
     (appName) => unhideUserPosts(userId, appName),
   ),
@@ -150,9 +154,9 @@ export async function reportUserAction(
   postContent: string,
   tellUsMore: string,
 ): Promise<ActionOf<'REPORT_USER'> | undefined> {
-  const appName = await appCode();
+  const appName = await getAppName();
   const log = "We're unable to report the user at this time. Please try again. - ";
-  return change(log, async () => {
+  return sendChange(log, async () => {
     const report = { postContent, postId, postLink, reasonCode, source, tellUsMore, userId };
     await reportUser({ blockUser: false, ...report }, appName);
     return { type: 'REPORT_USER', postId };
@@ -167,18 +171,18 @@ export async function sendSupportAction(
   postContent: string,
   tellUsMore: string,
 ): Promise<ActionOf<'SUPPORT_USER'> | undefined> {
-  const appName = await appCode();
+  const appName = await getAppName();
   const log = "We're unable to send support to the user at this time.  Please try again. - ";
-  return change(log, async () => {
+  return sendChange(log, async () => {
     const request = { postContent, postId, postLink, source, tellUsMore, userId };
     await sendSupport({ blockUser: false, needsSupport: true, ...request }, appName);
     return { type: 'SUPPORT_USER' };
   });
 }
 
-const CODE_NOT_VERIFIED = {
+const CODE_FAILURE = {
   log: "We're unable to verify the code at this time.  Please try again.",
-  isWhole: true,
+  isFullMessage: true,
 };
 
 export async function verifyPhonePasscodeAction(
@@ -187,41 +191,41 @@ export async function verifyPhonePasscodeAction(
   passcode: string,
   emailAddress: string,
 ): Promise<ActionOf<'VERIFY_USER'> | undefined> {
-  const appName = await appCode();
-  return attempt(CODE_NOT_VERIFIED, async () => {
-    const answer = (await verifyPhonePasscode(
+  const appName = await getAppName();
+  return attempt(CODE_FAILURE, async () => {
+    const response = (await verifyPhonePasscode(
       countryDialingCode,
       phoneNumber,
       passcode,
       emailAddress,
       appName,
     )) as { verified?: boolean };
-    return { type: 'VERIFY_USER', verified: answer.verified };
+    return { type: 'VERIFY_USER', verified: response.verified };
   });
 }
 
-/** A wrong code leaves the tokens that are kept. */
+/** Keeps the stored tokens if the code is wrong. */
 export async function verifyPhonePasscodeAndLoginAction(
   countryDialingCode: string,
   phoneNumber: string,
   passcode: string,
   emailAddress: string,
 ): Promise<ActionOf<'VERIFY_USER'> | undefined> {
-  const appName = await appCode();
-  return attempt(CODE_NOT_VERIFIED, async () => {
-    const answer = (await verifyPhonePasscodeAndLogin(
+  const appName = await getAppName();
+  return attempt(CODE_FAILURE, async () => {
+    const response = (await verifyPhonePasscodeAndLogin(
       countryDialingCode,
       phoneNumber,
       passcode,
       appName,
       emailAddress,
       'WEB',
-    )) as Parameters<typeof enterVerified>[0] &
+    )) as Parameters<typeof completeVerifiedSignIn>[0] &
       Omit<ActionOf<'VERIFY_USER'>, 'type'> & {
         _id?: string;
       };
-    if (answer.verified !== false) await enterVerified(answer);
-    const { role, verified, _id } = answer;
+    if (response.verified !== false) await completeVerifiedSignIn(response);
+    const { role, verified, _id } = response;
     return { type: 'VERIFY_USER', role, verified, userId: _id };
   });
 }

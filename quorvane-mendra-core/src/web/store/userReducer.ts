@@ -4,7 +4,7 @@ import type { PackageState, StoredAccount } from './state';
 const withAccount = (state: PackageState, fields: StoredAccount): PackageState =>
   withSlice(state, 'userState', { userAccount: { ...state.userState.userAccount, ...fields } });
 
-/** The member's own account and profile. */
+/** Handles the member's own account and profile. */
 export const userReducer = createReducer({
   EDIT_ACCOUNT: (state, { userAccount }) =>
     withAccount(state, {
@@ -23,19 +23,19 @@ export const userReducer = createReducer({
     });
   },
   HIDE_USER_POSTS: (state, { success, userId }) => {
-    const known = state.userState.userAccount?.hiddenUserIds ?? [];
-    return success ? withAccount(state, { hiddenUserIds: [...known, userId] }) : state;
+    const hiddenUserIds = state.userState.userAccount?.hiddenUserIds ?? [];
+    return success ? withAccount(state, { hiddenUserIds: [...hiddenUserIds, userId] }) : state;
   },
   UNHIDE_USER_POSTS: (state, { success, userId }) => {
-    const hidden = state.userState.userAccount?.hiddenUserIds;
-    return success && hidden
-      ? withAccount(state, { hiddenUserIds: hidden.filter((id) => id !== userId) })
+    const hiddenUserIds = state.userState.userAccount?.hiddenUserIds;
+    return success && hiddenUserIds
+      ? withAccount(state, { hiddenUserIds: hiddenUserIds.filter((id) => id !== userId) })
       : state;
   },
   REPORT_USER: (state, { postId }) => {
-    const known = state.userState.userAccount?.reportStatus;
-    const reportedPosts = [...(known?.reportedPosts ?? []), postId];
-    return withAccount(state, { reportStatus: { ...known, reportedPosts } });
+    const reportStatus = state.userState.userAccount?.reportStatus;
+    const reportedPosts = [...(reportStatus?.reportedPosts ?? []), postId];
+    return withAccount(state, { reportStatus: { ...reportStatus, reportedPosts } });
   },
   VERIFY_USER: (state, { role }) => (role ? withAccount(state, { role }) : state),
 });

@@ -10,30 +10,30 @@ import {
   unregisteredEmailSubscription,
 } from '../../services';
 import type { ActionOf } from './actions';
-import { appCode, attempt, sorry } from './attempt';
+import { getAppName, attempt, errorAlert } from './attempt';
 
-const NO_TESTIMONIALS =
+const TESTIMONIALS_ERROR =
   "Don't worry, folks are still talking about us –\u00a0we just can't seem to load their kind words, right now.";
 export const loadUserTestimonials = (): Promise<ActionOf<'LOAD_USER_TESTIMONIAL'> | undefined> =>
   attempt(
     {
-      log: `${NO_TESTIMONIALS} - `,
-      alert: [ALERT_TITLE_TESTIMONIALS, NO_TESTIMONIALS, BUTTON_TEXT_DEFAULT],
+      log: `${TESTIMONIALS_ERROR} - `,
+      alert: [ALERT_TITLE_TESTIMONIALS, TESTIMONIALS_ERROR, BUTTON_TEXT_DEFAULT],
     },
     async () => {
-      const { items } = await getUserTestimonialsForApp(await appCode());
+      const { items } = await getUserTestimonialsForApp(await getAppName());
       return { type: 'LOAD_USER_TESTIMONIAL', userTestimonials: items ?? [] };
     },
   );
 
-const NO_SMS =
+const SMS_ERROR =
   "We're unable to send your SMS text message at this time. Please doublecheck your phone number.";
 export const sendAppDownloadSms = (countryDialingCode: string, phoneNumber: string) =>
-  attempt({ log: `${NO_SMS} - `, alert: sorry(NO_SMS) }, async () =>
-    getAppDownloadLink(countryDialingCode, phoneNumber, await appCode()),
+  attempt({ log: `${SMS_ERROR} - `, alert: errorAlert(SMS_ERROR) }, async () =>
+    getAppDownloadLink(countryDialingCode, phoneNumber, await getAppName()),
   );
 
-const NO_SUBSCRIPTION = 'Please doublecheck your email address and try again.';
+const SUBSCRIPTION_ERROR = 'Please doublecheck your email address and try again.';
 export const subscribeToUnregisteredEmailList = async (
   emailAddress: string,
   source: string,
@@ -41,11 +41,11 @@ export const subscribeToUnregisteredEmailList = async (
 ): Promise<boolean> =>
   (await attempt(
     {
-      log: `${NO_SUBSCRIPTION} - `,
-      alert: [ALERT_TITLE_EMAIL, NO_SUBSCRIPTION, BUTTON_TEXT_ALTERNATE],
+      log: `${SUBSCRIPTION_ERROR} - `,
+      alert: [ALERT_TITLE_EMAIL, SUBSCRIPTION_ERROR, BUTTON_TEXT_ALTERNATE],
     },
     async () => {
-      await unregisteredEmailSubscription(emailAddress, source, identifiers, await appCode());
+      await unregisteredEmailSubscription(emailAddress, source, identifiers, await getAppName());
       return true;
     },
   )) ?? false;

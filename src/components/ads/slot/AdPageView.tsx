@@ -2,36 +2,36 @@ import { useImperativeHandle, useRef } from 'react';
 import { WebView } from 'react-native-webview';
 import type { AdPageViewProps } from './types';
 
-/** These never load in the slot. */
-const forOthers =
+/** URLs that never load inside the slot. */
+const externalUrls =
   /^(blob|intent:|tel:|mailto:|maps:|geo:|sms:|https:\/\/adssettings\.google\.com\/whythisad)/i;
 
-export function AdPageView({ ref, html, baseUrl, onMessage, onLeave, style }: AdPageViewProps) {
-  const view = useRef<WebView>(null);
-  const own = useRef<string>(undefined);
+export function AdPageView({ ref, html, baseUrl, onMessage, onNavigate, style }: AdPageViewProps) {
+  const webView = useRef<WebView>(null);
+  const initialUrl = useRef<string>(undefined);
   useImperativeHandle(ref, () => ({
-    run: (script) => view.current?.injectJavaScript(`${script}; true;`),
+    runScript: (script) => webView.current?.injectJavaScript(`${script}; true;`),
   }));
   return (
     <WebView
-      ref={view}
+      ref={webView}
       source={{ html, baseUrl }}
       originWhitelist={['*']}
       bounces={false}
       scrollEnabled={false}
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}
       onShouldStartLoadWithRequest={({ url }) => {
-        if (!url || !forOthers.test(url)) return true;
-        onLeave(url);
+        if (!url || !externalUrls.test(url)) return true;
+        onNavigate(url);
         return false;
       }}
-      // Most ads ask for a window of their own. Android would open that past the app.
-      onOpenWindow={({ nativeEvent }) => onLeave(nativeEvent.targetUrl)}
+      // Most ads open links in a new window. Without this, Android would open it in the browser and skip `onNavigate`.
+      onOpenWindow={({ nativeEvent }) => onNavigate(nativeEvent.targetUrl)}
       onNavigationStateChange={({ url }) => {
-        own.current ??= url;
-        if (!url || url === own.current) return;
-        view.current?.stopLoading();
-        onLeave(url);
+        initialUrl.current ??= url;
+        if (!url || url === initialUrl.current) return;
+        webView.current?.stopLoading();
+        onNavigate(url);
       }}
       style={style}
     />

@@ -2,15 +2,15 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
 import type { AdPageViewProps } from './types';
 
-/** A frame that can't reach the app's page. The browser itself opens what an ad leads to. */
+/** Sandboxed iframe that can't access the app's page. The browser itself opens the ad's links. */
 export function AdPageView({ ref, html, onMessage, style }: AdPageViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
-  useImperativeHandle(ref, () => ({ run: () => {} })); // it is loaded anew with its page
-  const hear = useEffectEvent(({ source, data }: MessageEvent<unknown>) => {
+  useImperativeHandle(ref, () => ({ runScript: () => {} })); // the iframe reloads when its HTML changes
+  const handleMessage = useEffectEvent(({ source, data }: MessageEvent<unknown>) => {
     if (source === frame.current?.contentWindow && typeof data === 'string') onMessage(data);
   });
   useEffect(() => {
-    const listener = (event: MessageEvent<unknown>) => hear(event);
+    const listener = (event: MessageEvent<unknown>) => handleMessage(event);
     window.addEventListener('message', listener);
     return () => window.removeEventListener('message', listener);
   }, []);

@@ -6,40 +6,41 @@ import { GPT, type GPTHandle } from './GPT';
 
 jest.mock('./AdPageView', () => ({ AdPageView: jest.fn(() => null) }));
 
-const page = () => jest.mocked(AdPageView).mock.lastCall![0];
-const tell = (message: unknown) => act(() => page().onMessage(JSON.stringify(message)));
-const slot = { adUnitId: 'u', adUnitSize: [['fluid']] };
+const getPageProps = () => jest.mocked(AdPageView).mock.lastCall![0];
+const postMessage = (message: unknown) =>
+  act(() => getPageProps().onMessage(JSON.stringify(message)));
+const slotProps = { adUnitId: 'u', adUnitSize: [['fluid']] };
 
-test('it is as large as its ad, and empty ones don’t shrink it', () => {
+test('takes the size of its ad, and keeps it when a later response is empty', () => {
   const slotRenderEnded = jest.fn();
-  render(<GPT {...slot} slotRenderEnded={slotRenderEnded} />);
-  tell({ width: 10, height: 250 });
-  expect(page().style).toEqual({ width: '100%', height: 250 });
-  tell({ slotRenderEnded: { isEmpty: true, size: [0, 0] } });
-  act(() => page().onMessage('no JSON'));
-  expect(page().style).toEqual({ width: '100%', height: 250 });
+  render(<GPT {...slotProps} slotRenderEnded={slotRenderEnded} />);
+  postMessage({ width: 10, height: 250 });
+  expect(getPageProps().style).toEqual({ width: '100%', height: 250 });
+  postMessage({ slotRenderEnded: { isEmpty: true, size: [0, 0] } });
+  act(() => getPageProps().onMessage('no JSON'));
+  expect(getPageProps().style).toEqual({ width: '100%', height: 250 });
   expect(slotRenderEnded.mock.calls).toEqual([[{ isEmpty: true, size: [0, 0] }]]);
-  tell({ slotRenderEnded: { size: [300, 82] } });
-  expect(page().style).toEqual({ width: 300, height: 82 });
+  postMessage({ slotRenderEnded: { size: [300, 82] } });
+  expect(getPageProps().style).toEqual({ width: 300, height: 82 });
 });
 
-test('of two addresses in a row the last one opens', () => {
+test('opens only the last of two URLs in quick succession', () => {
   jest.useFakeTimers();
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
-  render(<GPT {...slot} />);
-  page().onLeave('https://ads.example/click');
+  render(<GPT {...slotProps} />);
+  getPageProps().onNavigate('https://ads.example/click');
   jest.advanceTimersByTime(299);
-  page().onLeave('https://shop.example');
+  getPageProps().onNavigate('https://shop.example');
   jest.advanceTimersByTime(300);
   expect(openURL.mock.calls).toEqual([['https://shop.example']]);
   jest.useRealTimers();
 });
 
-test('another ad is asked for with the values of now', () => {
+test('refreshAd rebuilds the page from the current props', () => {
   const handle = createRef<GPTHandle>();
-  const { rerender } = render(<GPT ref={handle} {...slot} backgroundColor="#111111" />);
-  rerender(<GPT ref={handle} {...slot} backgroundColor="#eeeeee" />);
-  expect(page().html).toContain('#111111');
+  const { rerender } = render(<GPT ref={handle} {...slotProps} backgroundColor="#111111" />);
+  rerender(<GPT ref={handle} {...slotProps} backgroundColor="#eeeeee" />);
+  expect(getPageProps().html).toContain('#111111');
   act(() => handle.current?.refreshAd());
-  expect(page().html).toContain('#eeeeee');
+  expect(getPageProps().html).toContain('#eeeeee');
 });

@@ -1,8 +1,8 @@
 import { runInNewContext } from 'node:vm';
 import { adPage } from './adPage';
 
-/** Runs the page's own script with a stand-in for the publisher tag, and gives what the tag was told. */
-function openPage(page: string) {
+/** Runs the page's script with a mocked publisher tag. Returns what the script passed to the tag and to the app. */
+function runPage(page: string) {
   const [, script = ''] = /<script>\n(var googletag[^]*?)<\/script>/.exec(page) ?? [];
   const slot = { setTargeting: jest.fn(), addService: jest.fn() };
   const listeners: Record<string, (event: object) => void> = {};
@@ -44,15 +44,15 @@ function openPage(page: string) {
 }
 
 test.each([
-  ['a text', 'vdriv'],
+  ['a string', 'vdriv'],
   ['a list', ['closed', 'tea']],
   ['a number', 3],
   ['a quote', '"); window.hacked = true; ("'],
-  ['a list with one', ['\\"]); window.hacked = true; //']],
-  ['the end of the script', '</script><script>window.hacked = true</script>'],
-  ['a comment', '<!--<script>'],
-  ['line ends', '\u2028\n'],
-])('%s reaches the ad as it is', (_, value) => {
+  ['a quote in a list', ['\\"]); window.hacked = true; //']],
+  ['a closing script tag', '</script><script>window.hacked = true</script>'],
+  ['an HTML comment', '<!--<script>'],
+  ['line terminators', '\u2028\n'],
+])('passes %s to the ad unchanged', (_, value) => {
   const page = adPage({
     adUnitId: `/unit/${String(value)}`,
     adUnitSize: [['fluid']],
@@ -60,7 +60,7 @@ test.each([
     backgroundColor: String(value),
   });
   expect(page.match(/<\/?script|<!--/g)).toHaveLength(6);
-  const { window, targeting, defineSlot, style } = openPage(page);
+  const { window, targeting, defineSlot, style } = runPage(page);
   expect(targeting).toEqual([['sm_status', value]]);
   expect(defineSlot).toHaveBeenCalledWith(
     `/unit/${String(value)}`,
@@ -71,8 +71,8 @@ test.each([
   expect(window.hacked).toBe(false);
 });
 
-test('the page tells what becomes of its ad, and how large it is', () => {
-  const { listeners, messages } = openPage(adPage({ adUnitId: 'u', adUnitSize: 'fluid' }));
+test('posts the events of the ad and then its size to the app', () => {
+  const { listeners, messages } = runPage(adPage({ adUnitId: 'u', adUnitSize: 'fluid' }));
   const slot: Record<string, unknown> = {};
   slot.itself = slot;
   listeners.slotRenderEnded?.({ slot, isEmpty: true });

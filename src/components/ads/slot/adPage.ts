@@ -1,26 +1,27 @@
 /** One size, or lists of them: "fluid", [300, 250], [["fluid"]]. */
 type AdSizes = string | number | readonly AdSizes[];
 
-export type AdPage = {
+export type AdPageOptions = {
   adUnitId: string;
   adUnitSize: AdSizes;
-  /** What the ad may be chosen by. */
+  /** Key-value pairs that the ad server uses to choose an ad. */
   adUnitTargeting?: Record<string, unknown>;
   backgroundColor?: string;
 };
 
-const container = 'div-gpt-ad-network-ads';
+const containerId = 'div-gpt-ad-network-ads';
 
-/** As a script may hold it. Nothing in it can end the script: the values come from links, too. */
-const asData = (value: unknown): string => JSON.stringify(value).replaceAll('<', '\\u003c');
+/** Serializes a value for an inline script. Escapes `<`: values also come from links, and must not end the script. */
+const toScriptLiteral = (value: unknown): string =>
+  JSON.stringify(value).replaceAll('<', '\\u003c');
 
-/** A page with one ad of the publisher tag. It tells the app what becomes of it. */
+/** Returns an HTML page with one ad of the Google Publisher Tag. The page posts the ad's events and size to the app. */
 export const adPage = ({
   adUnitId,
   adUnitSize,
   adUnitTargeting = {},
   backgroundColor = '#f8f8f8',
-}: AdPage): string => `<!doctype html>
+}: AdPageOptions): string => `<!doctype html>
 <html>
 <head>
 <meta charset="utf-8">
@@ -37,13 +38,13 @@ function refreshAllSlots() {
 }
 (function (slot) {
   document.documentElement.style.backgroundColor = slot.backgroundColor;
-  function tell(message) {
+  function postToApp(message) {
     (window.ReactNativeWebView || { postMessage: function (text) { parent.postMessage(text, '*'); } })
       .postMessage(JSON.stringify(message));
   }
-  function tellSize() {
+  function postSize() {
     var box = document.getElementById(slot.container);
-    tell({
+    postToApp({
       width: Math.max(box.scrollWidth, box.offsetWidth),
       height: Math.max(box.scrollHeight, box.offsetHeight)
     });
@@ -57,24 +58,24 @@ function refreshAllSlots() {
       googletag.pubads().addEventListener(name, function (event) {
         var message = {};
         message[name] = Object.assign({}, event, { slot: undefined });
-        tell(message);
-        if (name === 'slotOnload') setTimeout(tellSize, 0);
+        postToApp(message);
+        if (name === 'slotOnload') setTimeout(postSize, 0);
       });
     });
     googletag.pubads().collapseEmptyDivs();
     googletag.enableServices();
   });
-})(${asData({ adUnitId, adUnitSize, targeting: adUnitTargeting, backgroundColor, container, events: adPageEvents })});
+})(${toScriptLiteral({ adUnitId, adUnitSize, targeting: adUnitTargeting, backgroundColor, container: containerId, events: adPageEvents })});
 </script>
 </head>
 <body>
-<div id="${container}"><script>
-googletag.cmd.push(function () { googletag.display('${container}'); });
+<div id="${containerId}"><script>
+googletag.cmd.push(function () { googletag.display('${containerId}'); });
 </script></div>
 </body>
 </html>`;
 
-/** What the page tells, besides the size of its ad. */
+/** Events of the publisher tag that the page posts to the app. */
 export const adPageEvents = [
   'impressionViewable',
   'slotOnload',

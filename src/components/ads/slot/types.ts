@@ -1,15 +1,15 @@
 import type { Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-export type AdPageHandle = { run: (script: string) => void };
+export type AdPageHandle = { runScript: (script: string) => void };
 
 export type AdPageViewProps = {
   ref?: Ref<AdPageHandle>;
   html: string;
-  /** The address that the page counts as loaded from. */
+  /** The URL from which the page appears to be loaded. */
   baseUrl?: string;
   onMessage: (text: string) => void;
-  /** The ad leads to another page. The slot keeps its own. */
-  onLeave: (address: string) => void;
+  /** Called when the ad navigates to another page. The slot itself stays on its own page. */
+  onNavigate: (url: string) => void;
   style?: StyleProp<ViewStyle>;
 };

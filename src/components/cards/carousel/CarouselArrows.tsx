@@ -6,5 +6,5 @@ export type CarouselArrowsProps = PropsWithChildren<{
   onTurn: (page: number) => void;
 }>;
 
-/** A phone's carousel is swiped. */
+/** Phones don't need arrows: the carousel is swiped. */
 export const CarouselArrows = ({ children }: CarouselArrowsProps) => children;

@@ -6,39 +6,43 @@ import { strings } from '@/resources/strings';
 import { IconButton } from '../../buttons/IconButton';
 import type { CarouselArrowsProps } from './CarouselArrows';
 
-/** Somebody with a mouse can't swipe. */
+/** Carousels can't be swiped with a mouse. */
 const hasMouse = () => window.matchMedia('(hover: hover)').matches;
 
-/** Arrows to turn a carousel with. They show while the mouse or the keyboard is in it. */
+/** Arrow buttons for a carousel. They are visible while the carousel is hovered or has the keyboard focus. */
 export function CarouselArrows({ page, count, onTurn, children }: CarouselArrowsProps) {
   const styles = useStyles();
   const { $defaultText } = useStyleVariables();
-  const [isMouse] = useState(hasMouse);
-  const [isNear, setIsNear] = useState(false);
+  const [usesMouse] = useState(hasMouse);
+  const [isActive, setIsActive] = useState(false);
 
-  const arrow = (label: string, to: number) =>
-    to >= 0 &&
-    to < count && (
+  const renderArrow = (label: string, targetPage: number) =>
+    targetPage >= 0 &&
+    targetPage < count && (
       <IconButton
         label={label}
         icon={images.icons.arrowRight}
         size={20}
         tintColor={$defaultText}
-        onPress={() => onTurn(to)}
-        iconStyle={to < page && styles.mirrored}
-        style={[styles.arrow, to < page ? styles.left : styles.right, isNear && styles.shown]}
+        onPress={() => onTurn(targetPage)}
+        iconStyle={targetPage < page && styles.mirrored}
+        style={[
+          styles.arrow,
+          targetPage < page ? styles.left : styles.right,
+          isActive && styles.visible,
+        ]}
       />
     );
   return (
     <View
-      onPointerEnter={() => setIsNear(true)}
-      onPointerLeave={() => setIsNear(false)}
-      onFocus={() => setIsNear(true)}
-      onBlur={() => setIsNear(false)}
+      onPointerEnter={() => setIsActive(true)}
+      onPointerLeave={() => setIsActive(false)}
+      onFocus={() => setIsActive(true)}
+      onBlur={() => setIsActive(false)}
     >
       {children}
-      {isMouse && arrow('Previous', page - 1)}
-      {isMouse && arrow(strings.labels.next, page + 1)}
+      {usesMouse && renderArrow('Previous', page - 1)}
+      {usesMouse && renderArrow(strings.labels.next, page + 1)}
     </View>
   );
 }
@@ -52,7 +56,7 @@ const useStyles = createStyles({
     boxShadow: '0 4px 16px rgba(35, 31, 32, 0.16)',
     opacity: 0,
   },
-  shown: { opacity: 1 },
+  visible: { opacity: 1 },
   left: { left: 8 },
   right: { right: 8 },
   mirrored: { transform: [{ scaleX: -1 }] },

@@ -6,26 +6,26 @@ import { screenWidth } from '@/resources/device';
 import { CarouselArrows } from './CarouselArrows';
 
 type Props<Item> = {
-  /** Spoken before the slides. */
+  /** Accessible name of the list. */
   label: string;
   data: readonly Item[];
-  /** Two slides may show the same picture or title: it takes an id. */
+  /** Returns a unique key, such as an id. Images and titles may occur twice. */
   keyOf: (item: Item, index: number) => string;
   renderSlide: (item: Item, index: number) => ReactNode;
   slideWidth: number;
-  /** Between two slides. */
+  /** Space between two slides. */
   gap: number;
-  /** So many slides beyond the one in front are there before they are seen. */
+  /** Number of slides to render beyond the furthest one that was in front. */
   ahead?: number;
-  /** Nothing in the slides can be pressed. The keyboard then moves the row itself. */
+  /** Whether the slides contain nothing to press. The list is then focusable, so that arrow keys scroll it. */
   isReadOnly?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
-/** From the edge of the window to the slide in front. */
+/** Distance between the edge of the window and the front slide. */
 const inset = 16;
 
-/** A row of slides that comes to rest on one of them. The next one shows at the edge. */
+/** Horizontal list that snaps to its slides. The next slide is partly visible at the edge. */
 export function SnapCarousel<Item>({
   label,
   data,
@@ -38,42 +38,52 @@ export function SnapCarousel<Item>({
   style,
 }: Props<Item>) {
   const styles = useStyles();
-  const isCalm = useReducedMotion();
-  const scroller = useRef<ScrollView>(null);
+  const isMotionReduced = useReducedMotion();
+  const scrollView = useRef<ScrollView>(null);
   const [page, setPage] = useState(0);
-  const [furthest, setFurthest] = useState(0);
+  const [furthestPage, setFurthestPage] = useState(0);
 
   const step = slideWidth + gap;
-  const reach = (next: number) => {
+  const handlePageReached = (next: number) => {
     setPage(next);
-    setFurthest((known) => Math.max(known, next));
+    setFurthestPage((previous) => Math.max(previous, next));
   };
-  const turnTo = (next: number) => {
-    reach(next);
-    scroller.current?.scrollTo({ x: next * step, animated: !isCalm });
+  const scrollToPage = (next: number) => {
+    handlePageReached(next);
+    scrollView.current?.scrollTo({ x: next * step, animated: !isMotionReduced });
   };
   return (
     <View style={style}>
-      <CarouselArrows page={Math.min(page, data.length - 1)} count={data.length} onTurn={turnTo}>
+      <CarouselArrows
+        page={Math.min(page, data.length - 1)}
+        count={data.length}
+        onTurn={scrollToPage}
+      >
         <ScrollView
-          ref={scroller}
+          ref={scrollView}
           horizontal
           role="list"
           aria-label={label}
           tabIndex={isReadOnly ? 0 : undefined}
           showsHorizontalScrollIndicator={false}
-          // Browsers know paging only: there a page begins where its child does.
+          // Browsers don't support `snapToInterval`. With paging, they snap to the start of each slide.
           pagingEnabled={Platform.OS === 'web'}
           snapToInterval={step}
           decelerationRate="fast"
           scrollEventThrottle={100}
-          onScroll={({ nativeEvent }) => reach(Math.round(nativeEvent.contentOffset.x / step))}
-          // Wide enough for the last slide to come to the front.
+          onScroll={({ nativeEvent }) =>
+            handlePageReached(Math.round(nativeEvent.contentOffset.x / step))
+          }
+          // Lets the last slide scroll to the front.
           contentContainerStyle={{ paddingRight: Math.max(screenWidth - step, 0) }}
         >
           {data.map((item, index) => (
-            <View key={keyOf(item, index)} role="listitem" style={[styles.place, { width: step }]}>
-              {index <= furthest + ahead && (
+            <View
+              key={keyOf(item, index)}
+              role="listitem"
+              style={[styles.listItem, { width: step }]}
+            >
+              {index <= furthestPage + ahead && (
                 <View style={[styles.slide, { width: slideWidth }]}>
                   {renderSlide(item, index)}
                 </View>
@@ -87,6 +97,6 @@ export function SnapCarousel<Item>({
 }
 
 const useStyles = createStyles({
-  place: { height: '100%' }, // all slides are as high as the highest
+  listItem: { height: '100%' }, // all slides get the height of the highest one
   slide: { flexGrow: 1, marginLeft: inset },
 });

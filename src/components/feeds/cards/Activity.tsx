@@ -10,25 +10,25 @@ import { Card, type CardProps } from './Card';
 import { CatchDrawing } from './CatchDrawing';
 import { UserBar } from './UserBar';
 
-/** A post as other apps of the service may have written it. */
-type Shown = Omit<FeedActivity, 'actor' | 'object'> & {
+/** An activity that may come from another app that uses the feed service, so some fields are less strict. */
+type ExternalActivity = Omit<FeedActivity, 'actor' | 'object'> & {
   actor?: FeedActivity['actor'] | string | null;
-  /** The text; of a repost the record of the card. */
+  /** The text, or the card's record for a repost. */
   object?: unknown;
   text?: string;
-  /** An address. */
+  /** URL. */
   image?: string;
 };
 
 interface ActivityProps {
-  activity: Shown;
+  activity: ExternalActivity;
   styles?: StyleOverrides;
   onPress?: () => void;
   onPressAvatar?: () => void;
-  /** Stands under the author's name. */
+  /** Shown below the author's name. */
   sub?: string;
   icon?: ImageProps['source'];
-  /** The side of the square pictures. */
+  /** Width and height of the square images. */
   imageWidth?: number;
   Header?: Drawable<object>;
   Content?: Drawable<object>;
@@ -58,14 +58,18 @@ function ActivityContent({ activity, styles, imageWidth }: ActivityProps) {
   const text = (activity.text ?? (typeof object === 'string' ? object : '')).trim();
   const repost = verb === 'repost' && isObject(object) ? (object.data as CardProps) : undefined;
   const { og, images = [] } = attachments ?? {};
-  const side = imageWidth ?? width;
+  const imageSize = imageWidth ?? width;
   return (
     <>
       {text ? <ActivityText text={text} activity={activity} sheet={sheet} /> : null}
       {repost ? <Card {...repost} /> : null}
-      {[image, images[0]].map((address, place) =>
-        address ? (
-          <Image key={place} source={{ uri: address }} style={{ width: side, height: side }} />
+      {[image, images[0]].map((url, index) =>
+        url ? (
+          <Image
+            key={index}
+            source={{ uri: url }}
+            style={{ width: imageSize, height: imageSize }}
+          />
         ) : null,
       )}
       {og && Object.keys(og).length > 0 ? (
@@ -80,7 +84,7 @@ function ActivityContent({ activity, styles, imageWidth }: ActivityProps) {
   );
 }
 
-/** One post, for lists whose owners bring no card of their own. */
+/** Default card for the posts of a `FlatFeed`. */
 export function Activity(props: ActivityProps) {
   const { activity, onPress, Header, Content, Footer, componentDidCatch } = props;
   const sheet = buildStylesheet('activity', props.styles);

@@ -1,7 +1,7 @@
 import { QVText } from '@/components/QVText';
 import type { FeedActivity } from '@/services/feeds/types';
 import type { KitStyles } from '../styles/styles';
-import { openWebAddress } from './openWebAddress';
+import { openWebPage } from './openWebAddress';
 
 interface Props {
   text: string;
@@ -9,21 +9,21 @@ interface Props {
   sheet: KitStyles;
 }
 
-/** Longer addresses are cut. */
-const ADDRESS_LENGTH = 20;
+/** Longer URLs are shortened. */
+const MAX_URL_LENGTH = 20;
 
-/** A post's text, word by word: mentions, hashtags and addresses look different. */
+/** Text of a post. Mentions, hashtags and URLs have their own styles. */
 export function ActivityText({ text, activity, sheet }: Props) {
   const { og } = activity.attachments ?? {};
   const hasPreview = Object.keys(og ?? {}).length > 0;
 
-  const draw = (word: string, place: number) => {
-    const [first] = word;
-    if (first === '@' || first === '#') {
-      const kind = first === '@' ? 'mention' : 'hashtag';
+  const renderWord = (word: string, index: number) => {
+    const [firstCharacter] = word;
+    if (firstCharacter === '@' || firstCharacter === '#') {
+      const kind = firstCharacter === '@' ? 'mention' : 'hashtag';
       return (
         <QVText
-          key={place}
+          key={index}
           style={sheet[kind]}
           onPress={() => console.debug(`pressed on ${word} ${kind} of ${activity.id}`)}
         >
@@ -32,14 +32,14 @@ export function ActivityText({ text, activity, sheet }: Props) {
       );
     }
     if (hasPreview && /https?:\/\/\S/i.test(word)) {
-      const shown = word.length > ADDRESS_LENGTH ? `${word.slice(0, ADDRESS_LENGTH)}...` : word;
+      const label = word.length > MAX_URL_LENGTH ? `${word.slice(0, MAX_URL_LENGTH)}...` : word;
       return (
-        <QVText key={place} role="link" style={sheet.url} onPress={() => openWebAddress(og?.url)}>
-          {`${shown} `}
+        <QVText key={index} role="link" style={sheet.url} onPress={() => openWebPage(og?.url)}>
+          {`${label} `}
         </QVText>
       );
     }
     return `${word} `;
   };
-  return <QVText style={sheet.content}>{text.split(' ').map(draw)}</QVText>;
+  return <QVText style={sheet.content}>{text.split(' ').map(renderWord)}</QVText>;
 }

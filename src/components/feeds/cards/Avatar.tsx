@@ -7,7 +7,7 @@ import { buildStylesheet, type StyleOverrides } from '../styles/buildStylesheet'
 import { UploadImage } from './UploadImage';
 
 interface Props {
-  /** An address, or what gives one for the signed-in member. */
+  /** A URL, or a function that returns it for the signed-in member. */
   source?: string | null | ((member: FeedUser) => string | null | undefined);
   size?: number;
   noShadow?: boolean;
@@ -28,12 +28,12 @@ export function Avatar({
 }: Props) {
   const sheet = buildStylesheet('avatar', styles);
   const member = useFeedUser(typeof source === 'function');
-  const address = typeof source === 'function' ? member && source(member) : source;
+  const url = typeof source === 'function' ? member && source(member) : source;
   const square = { width: size, height: size };
   return (
     <View style={[sheet.container, square, noShadow && sheet.noShadow]}>
       <Image
-        source={address ? { uri: address } : images.profile.defaultProfilePic}
+        source={url ? { uri: url } : images.profile.defaultProfilePic}
         accessible={false}
         style={[sheet.image, square, { borderRadius: notRound ? 0 : size / 2 }]}
       />

@@ -4,32 +4,32 @@ import { QVText } from '@/components/QVText';
 import { images } from '@/resources/images';
 import { buildStylesheet, type StyleOverrides } from '../styles/buildStylesheet';
 import { cutText } from './cutText';
-import { openWebAddress } from './openWebAddress';
+import { openWebPage } from './openWebAddress';
 
-const LIMIT = 60;
+const MAX_TEXT_LENGTH = 60;
 
 export interface CardProps {
   title?: string;
   description?: string;
-  /** An address. */
+  /** URL. */
   image?: string;
   url?: string;
   styles?: StyleOverrides;
 }
 
-/** A linked page. */
+/** Preview card of a linked page. */
 export function Card({ title, description, image, url, styles }: CardProps) {
   const sheet = buildStylesheet('card', styles);
   return (
-    <Pressable role="link" onPress={() => openWebAddress(url)} style={sheet.container}>
+    <Pressable role="link" onPress={() => openWebPage(url)} style={sheet.container}>
       <Image
         source={image ? { uri: image } : images.feed.openGraphDefaultImage}
         accessible={false}
         style={sheet.image}
       />
       <View style={sheet.content}>
-        <QVText style={sheet.title}>{cutText(title, LIMIT)}</QVText>
-        <QVText style={sheet.description}>{cutText(description, LIMIT)}</QVText>
+        <QVText style={sheet.title}>{cutText(title, MAX_TEXT_LENGTH)}</QVText>
+        <QVText style={sheet.description}>{cutText(description, MAX_TEXT_LENGTH)}</QVText>
       </View>
     </Pressable>
   );

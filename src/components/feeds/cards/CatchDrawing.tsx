@@ -2,12 +2,12 @@ import { Component, type ErrorInfo, type PropsWithChildren } from 'react';
 
 interface Props {
   onError?: (error: Error, info: ErrorInfo) => void;
-  /** What the log names: "activity" or "comment". */
+  /** Type of the record in the log: "activity" or "comment". */
   what: string;
   record: object;
 }
 
-/** A record that can't be drawn leaves a gap instead of taking the list with it. */
+/** Error boundary around a single record. If it throws, only this record is missing from the list. */
 export class CatchDrawing extends Component<PropsWithChildren<Props>, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 
@@ -23,7 +23,7 @@ export class CatchDrawing extends Component<PropsWithChildren<Props>, { hasFaile
     }
     console.error(error);
     console.error(`The following ${what} caused the previous error`);
-    console.error('id' in record && record.id); // the rest is a member's
+    console.error('id' in record && record.id); // the other fields are private
   }
 
   override render() {

@@ -4,7 +4,7 @@ import { QVText } from '@/components/QVText';
 import { buildStylesheet, type StyleOverrides } from '../styles/buildStylesheet';
 
 interface Props {
-  /** How the button starts. */
+  /** Initial state. */
   followed?: boolean;
   clicked?: () => void;
   styles?: StyleOverrides;

@@ -8,7 +8,7 @@ interface Props {
   styles?: StyleOverrides;
 }
 
-/** The button that picks a photo. */
+/** Button to pick a photo. */
 export function UploadImage({ onUploadButtonPress, styles }: Props) {
   const { container, image } = buildStylesheet('uploadImage', styles);
   return (

@@ -9,19 +9,19 @@ import { FollowButton } from './FollowButton';
 interface Props {
   username?: string;
   subtitle?: string;
-  /** An address. */
+  /** URL. */
   avatar?: string | null;
   follow?: boolean;
   onPressAvatar?: () => void;
-  /** Stands before the subtitle. */
+  /** Shown before the subtitle. */
   icon?: ImageProps['source'];
-  /** A ready text, in the place of `timestamp`. */
+  /** Formatted text that replaces `timestamp`. */
   time?: string;
   timestamp?: string;
   styles?: StyleOverrides;
 }
 
-/** Who wrote something, and when. */
+/** Author of a post or comment, and its time. */
 export function UserBar({
   username,
   subtitle,
@@ -34,7 +34,7 @@ export function UserBar({
   styles,
 }: Props) {
   const sheet = buildStylesheet('userBar', styles);
-  const when = time ?? (timestamp && humanizeTimestamp(timestamp));
+  const timeText = time ?? (timestamp && humanizeTimestamp(timestamp));
   return (
     <View style={sheet.container}>
       {avatar ? (
@@ -59,7 +59,7 @@ export function UserBar({
           {subtitle ? <QVText style={sheet.subtitle}>{subtitle}</QVText> : null}
         </View>
       </View>
-      {when ? <QVText style={sheet.time}>{when}</QVText> : null}
+      {timeText ? <QVText style={sheet.time}>{timeText}</QVText> : null}
       {follow ? <FollowButton followed /> : null}
     </View>
   );

@@ -1,3 +1,3 @@
-/** The text, ended with "..." where it is longer than the limit, which holds with the dots. */
+/** Shortens a text to the limit, which includes the "..." at its end. */
 export const cutText = (text = '', limit: number): string =>
   text.length > limit ? `${text.slice(0, limit - 3)}...` : text;

@@ -1,6 +1,6 @@
 import { openExternalLink } from '@/services/links/openExternalLink';
 
-/** The address stands in another member's post: it may open a page, and nothing else on the phone. */
-export function openWebAddress(url = ''): void {
+/** Opens a URL from another member's post. Only web pages: other schemes could start other apps on the phone. */
+export function openWebPage(url = ''): void {
   if (/^https?:\/\//i.test(url)) openExternalLink(url);
 }

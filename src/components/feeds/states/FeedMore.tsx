@@ -4,12 +4,12 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 
 interface Props {
-  /** Of the page that follows. */
+  /** Status of the next page. */
   status: 'idle' | 'loading' | 'failed';
   onRetry: () => void;
 }
 
-/** The end of a list that goes on. Its height stays the same, so that nothing jumps. */
+/** Footer of a list that has more pages: a spinner or a retry button. Its height is fixed, so that the list doesn't jump. */
 export function FeedMore({ status, onRetry }: Props) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();

@@ -4,8 +4,8 @@ import { Later } from '@/components/states/Later';
 
 const textWidths = ['92%', '98%', '64%'] as const;
 
-/** The shape of the posts that are about to come. */
-export function PostShapes({ rows = 4 }: { rows?: number }) {
+/** Placeholders for posts that are loading. */
+export function PostPlaceholders({ rows = 4 }: { rows?: number }) {
   const styles = useStyles();
   return (
     <View aria-busy aria-label="Loading" role="progressbar">
@@ -24,10 +24,10 @@ export function PostShapes({ rows = 4 }: { rows?: number }) {
   );
 }
 
-/** Stands where posts will be. A quick answer comes before it shows. */
+/** Delayed placeholders for posts, so that they don't flash when the response is quick. */
 export const FeedSkeleton = (props: { rows?: number }) => (
   <Later after={300}>
-    <PostShapes {...props} />
+    <PostPlaceholders {...props} />
   </Later>
 );
 

@@ -1,22 +1,22 @@
 import type { ReactNode } from 'react';
 import type { FeedState } from '@/services/feeds/state/feedState';
 import { FailedPage } from '@/components/states/PageNotice';
-import { FeedSkeleton, PostShapes } from './FeedSkeleton';
+import { FeedSkeleton, PostPlaceholders } from './FeedSkeleton';
 import { Later } from '@/components/states/Later';
 
 interface Props {
   feed: Pick<FeedState, 'status' | 'olderStatus'>;
-  /** For a feed that holds nothing. */
+  /** Shown when the feed is empty. */
   empty: ReactNode;
   onRetry: () => void;
 }
 
-/** What a list without rows shows. */
+/** Content of a list without rows: loading, error or empty state. */
 export function NoRows({ feed: { status, olderStatus }, empty, onRetry }: Props) {
   if (status === 'failed' || olderStatus === 'failed') {
     return (
-      // Screens try once more by themselves before they say anything.
-      <Later key="failed" after={1000} meanwhile={<PostShapes />}>
+      // Screens retry once by themselves, so the error appears after a delay.
+      <Later key="failed" after={1000} meanwhile={<PostPlaceholders />}>
         <FailedPage onRetry={onRetry} />
       </Later>
     );

@@ -1,18 +1,18 @@
 import { StyleSheet, type StyleProp } from 'react-native';
 import { styles, type KitStyles, type PartStyle } from './styles';
 
-/** What an owner changes about the parts of a component. */
+/** Custom styles for the parts of a component. */
 export type StyleOverrides = Record<string, StyleProp<PartStyle> | undefined>;
 
-const nothing: KitStyles = {};
+const noStyles: KitStyles = {};
 
-export const getStyle = (name: string): KitStyles => styles[name] ?? nothing;
+export const getStyle = (name: string): KitStyles => styles[name] ?? noStyles;
 
-/** Only plain values: a part with a list or a record inside, such as a transform, is passed over. */
+/** Overrides with nested values, such as a transform, are ignored. */
 const isFlat = (part: PartStyle): boolean =>
   Object.values(part).every((value) => typeof value !== 'object');
 
-/** A component's default looks with the owner's changes on top. */
+/** Returns a component's default styles, merged with the overrides. */
 export function buildStylesheet(name: string, overrides?: StyleOverrides): KitStyles {
   const defaults = getStyle(name);
   if (!overrides || Object.keys(overrides).length === 0) return defaults;
@@ -24,7 +24,7 @@ export function buildStylesheet(name: string, overrides?: StyleOverrides): KitSt
   return StyleSheet.create(built);
 }
 
-/** Changes the default looks for everything that is built from now on. */
+/** Changes the default styles of a component for all later renders. */
 export function updateStyle(name: string, overrides?: StyleOverrides): void {
   styles[name] = buildStylesheet(name, overrides);
 }

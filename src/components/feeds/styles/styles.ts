@@ -1,7 +1,7 @@
 import { StyleSheet, type ImageStyle, type TextStyle, type ViewStyle } from 'react-native';
 import { styleSheet } from '@/resources/appStyleSheet';
 
-/** One part of a component: a view, a text or a picture. */
+/** Style of one part of a component: a view, text or image. */
 export type PartStyle = ViewStyle & TextStyle & ImageStyle;
 export type KitStyles = Record<string, PartStyle>;
 
@@ -11,7 +11,7 @@ const bold = styleSheet.$fontTitle;
 const line = '#E5E5E5';
 const shadow = { shadowColor: '#000', shadowOpacity: 0.5, shadowRadius: 5 };
 
-/** How the kit's components look unless their owners say otherwise. */
+/** Default styles of the feed components, by component and part. */
 export const styles: Record<string, KitStyles> = {
   activity: StyleSheet.create({
     container: { paddingVertical: 16 },

@@ -8,16 +8,16 @@ import { MissingOptions } from './MissingOptions';
 
 type Props = {
   options: readonly ProfileOption[] | undefined;
-  /** Only these are drawn, as while somebody looks for one. */
+  /** Options to render, such as search results. Defaults to all options. */
   shownOptions?: readonly ProfileOption[];
   selectedOptions: CodeMap;
-  /** Gets all that is chosen after a press. */
+  /** Called with all selected options when one is selected or deselected. */
   optionsUpdated: (selected: CodeMap, pressed: ProfileOption) => void;
-  /** Of each bubble, with its place behind it. */
+  /** Test id of each bubble, without the index that is added to it. */
   testId?: string;
 };
 
-/** Any number of answers, each a bubble that a press fills or empties. */
+/** Multiple-choice list. Each option is a bubble that is selected or deselected when pressed. */
 export function BubbleList({
   options = [],
   shownOptions = options,
@@ -28,10 +28,11 @@ export function BubbleList({
   const styles = useStyles();
   if (options.length === 0) return <MissingOptions />;
 
-  const press = (option: ProfileOption) => {
-    const { [option.code]: chosen, ...others } = selectedOptions;
-    const selected = chosen === undefined ? { ...others, [option.code]: option.text } : others;
-    optionsUpdated(selected, option);
+  const toggle = (option: ProfileOption) => {
+    const { [option.code]: selectedText, ...others } = selectedOptions;
+    const newSelection =
+      selectedText === undefined ? { ...others, [option.code]: option.text } : others;
+    optionsUpdated(newSelection, option);
   };
   return (
     <View style={styles.list}>
@@ -44,7 +45,7 @@ export function BubbleList({
             aria-checked={isSelected}
             aria-label={option.text}
             hitSlop={4}
-            onPress={() => press(option)}
+            onPress={() => toggle(option)}
             style={({ pressed }) => [
               styles.bubble,
               pressed && styles.pressed,

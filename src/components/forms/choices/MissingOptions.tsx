@@ -8,35 +8,35 @@ import { useActions } from '@/store';
 import { QVText } from '../../QVText';
 import { FormButton } from '../FormButton';
 
-/** A quick answer shows nothing at all. */
-const DELAY = 300;
+/** Quick requests show no loading state. */
+const LOADING_DELAY_MS = 300;
 
-/** Stands where options will be, and gets them. */
+/** Placeholder for options that aren't loaded yet. Loads them, and shows a loading or error state. */
 export function MissingOptions() {
   const styles = useStyles();
   const { fetchBaseData } = useActions();
-  const [state, setState] = useState<'quiet' | 'loading' | 'failed'>('quiet');
+  const [state, setState] = useState<'waiting' | 'loading' | 'failed'>('waiting');
 
   const load = useCallback(async () => {
-    setState('quiet');
+    setState('waiting');
     try {
       await fetchBaseData();
     } catch (failure) {
       QVErrorTracker.notify(failure);
     }
-    // With the options this would be gone.
+    // If the options had been loaded, this component would be unmounted now.
     setState('failed');
   }, [fetchBaseData]);
   useFocusEffect(useCallback(() => void load(), [load]));
 
-  const isWaiting = state === 'quiet';
+  const isWaiting = state === 'waiting';
   useEffect(() => {
     if (!isWaiting) return undefined;
-    const timer = setTimeout(() => setState('loading'), DELAY);
+    const timer = setTimeout(() => setState('loading'), LOADING_DELAY_MS);
     return () => clearTimeout(timer);
   }, [isWaiting]);
 
-  if (state === 'quiet') return null;
+  if (state === 'waiting') return null;
   if (state === 'loading') {
     return (
       <View role="progressbar" aria-busy aria-label="Loading">

@@ -9,13 +9,13 @@ import { QVText } from '../../QVText';
 
 type Props<Value, Label> = {
   value: Value;
-  /** A text, or a block of the form's own. */
+  /** The label: a string, or a custom element. */
   children: Label;
   selected?: boolean;
   onPress?: (value: Value, label: Label, userPropertyKey?: string) => void;
   style?: StyleProp<ViewStyle>;
   buttonTextStyle?: StyleProp<TextStyle>;
-  /** A second line while the row is selected. Its place is kept. */
+  /** Second line, only visible while the option is selected. Its space is always reserved. */
   selectedSubtext?: string;
   userPropertyKey?: string;
   testId?: string;
@@ -25,9 +25,9 @@ type Props<Value, Label> = {
 };
 
 const SUBTEXT_HEIGHT = 20;
-const LINE = 24;
+const LINE_HEIGHT = 24;
 
-/** One answer of several. The form around it knows which one is chosen. */
+/** One option of a single-choice question. The parent stores which one is selected. */
 export function RadioButtonFormOption<Value, Label extends ReactNode>({
   value,
   children,
@@ -42,21 +42,21 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
 }: Props<Value, Label>) {
   const styles = useStyles();
   const [subtextHeight, setSubtextHeight] = useState(SUBTEXT_HEIGHT);
-  const besideLine = { marginTop: useLineShift(LINE) };
+  const firstLineOffset = { marginTop: useLineShift(LINE_HEIGHT) };
   const isText = typeof children === 'string';
-  // Phones would also read out the line that can't be seen.
-  const spokenLine = selected ? selectedSubtext?.trim() : '';
-  // While nothing shows below the label, that place is shared out above and below it.
-  const middle = { transform: [{ translateY: subtextHeight / 2 }] };
-  const place = selectedSubtext && !spokenLine ? middle : null;
-  const spokenName = isText && spokenLine ? `${children}, ${spokenLine}` : children;
+  // Without an explicit accessible name, phones would also read out the invisible subtext.
+  const spokenSubtext = selected ? selectedSubtext?.trim() : '';
+  // While the subtext is invisible, the label moves down to the middle of the row.
+  const centered = { transform: [{ translateY: subtextHeight / 2 }] };
+  const labelOffset = selectedSubtext && !spokenSubtext ? centered : null;
+  const accessibleName = isText && spokenSubtext ? `${children}, ${spokenSubtext}` : children;
   return (
     <Pressable
       role="radio"
       aria-checked={selected}
       {...qvTestID(testId)}
       {...testProps}
-      aria-label={typeof spokenName === 'string' ? spokenName : undefined}
+      aria-label={typeof accessibleName === 'string' ? accessibleName : undefined}
       onPress={() => onPress?.(value, children, userPropertyKey)}
       style={({ pressed }) => [
         styles.row,
@@ -65,10 +65,12 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
         style,
       ]}
     >
-      <View style={[styles.marker, besideLine, selected && styles.selectedMarker, place]}>
+      <View
+        style={[styles.marker, firstLineOffset, selected && styles.selectedMarker, labelOffset]}
+      >
         {selected && <Image source={images.checkmark} tintColor="#ffffff" style={styles.check} />}
       </View>
-      <View style={[styles.label, place]}>
+      <View style={[styles.label, labelOffset]}>
         {isText ? (
           <QVText style={[styles.text, selected && styles.bold, buttonTextStyle]}>
             {children}
@@ -79,7 +81,7 @@ export function RadioButtonFormOption<Value, Label extends ReactNode>({
         {selectedSubtext ? (
           <QVText
             onLayout={({ nativeEvent }) => setSubtextHeight(nativeEvent.layout.height)}
-            style={[styles.subtext, !selected && styles.unseen]}
+            style={[styles.subtext, !selected && styles.invisible]}
           >
             {selectedSubtext}
           </QVText>
@@ -112,12 +114,12 @@ const useStyles = createStyles({
   selectedMarker: { borderColor: '$inputRadioSelected', backgroundColor: '$inputRadioSelected' },
   check: { width: 14, height: 14 },
   label: { flex: 1 },
-  text: { fontSize: isSmallScreen ? 16 : 18, lineHeight: LINE },
+  text: { fontSize: isSmallScreen ? 16 : 18, lineHeight: LINE_HEIGHT },
   bold: { fontFamily: '$fontTitle' },
   subtext: {
     fontFamily: '$fontTitle',
     fontSize: 14,
     lineHeight: SUBTEXT_HEIGHT,
   },
-  unseen: { color: 'transparent' },
+  invisible: { color: 'transparent' },
 });

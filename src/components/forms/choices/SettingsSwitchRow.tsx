@@ -11,13 +11,13 @@ type Props = {
   onChange?: (on: boolean) => void;
   disabled?: boolean;
   subtext?: string;
-  /** Where notifications are switched on, unless there is a `subtext`. */
+  /** Explains where to enable notifications, unless there is a `subtext`. */
   enableNotificationsSubtext?: boolean;
   isLastItem?: boolean;
   noBottomBorderLine?: boolean;
   dimmedText?: boolean;
   hideToggle?: boolean;
-  /** Stands in the place of a hidden switch. */
+  /** Shown instead of the switch if `hideToggle` is set. */
   toggleText?: string;
   styles?: {
     row?: StyleProp<ViewStyle>;
@@ -29,7 +29,7 @@ type Props = {
   accessibilityLabel?: string;
 };
 
-/** A labelled switch. It shows `on` as it is told: the caller turns it. */
+/** Switch with a label. It is a controlled component: the parent has to update `on`. */
 export function SettingsSwitchRow({
   children,
   on,
@@ -42,18 +42,18 @@ export function SettingsSwitchRow({
   dimmedText = false,
   hideToggle = false,
   toggleText,
-  styles: own = {},
+  styles: custom = {},
   testID,
   accessible,
   accessibilityLabel,
 }: Props) {
   const styles = useStyles();
-  const isFree = isLastItem || noBottomBorderLine;
-  const spokenName = typeof children === 'string' ? children : accessibilityLabel;
+  const isBorderless = isLastItem || noBottomBorderLine;
+  const accessibleName = typeof children === 'string' ? children : accessibilityLabel;
 
-  const line = (
-    <View style={[(isFree && own.row) || styles.row, !isFree && styles.border]}>
-      {/* The switch says its label itself; pressing the label turns it too. */}
+  const switchRow = (
+    <View style={[(isBorderless && custom.row) || styles.row, !isBorderless && styles.border]}>
+      {/* The switch has its own accessible label. A press on the visible label toggles it too. */}
       <Pressable
         accessible={false}
         tabIndex={-1}
@@ -61,7 +61,7 @@ export function SettingsSwitchRow({
         onPress={() => onChange?.(!on)}
         style={styles.label}
       >
-        <QVText style={dimmedText ? styles.dimmed : [styles.text, own.text]}>{children}</QVText>
+        <QVText style={dimmedText ? styles.dimmed : [styles.text, custom.text]}>{children}</QVText>
         {subtext ? <QVText style={styles.subtext}>{subtext}</QVText> : null}
         {!subtext && enableNotificationsSubtext ? (
           <QVText style={styles.subtext}>
@@ -73,9 +73,9 @@ export function SettingsSwitchRow({
       {hideToggle ? (
         toggleText && <QVText style={styles.toggleText}>{toggleText}</QVText>
       ) : (
-        <View style={noBottomBorderLine && own.toggle}>
+        <View style={noBottomBorderLine && custom.toggle}>
           <Toggle
-            label={spokenName}
+            label={accessibleName}
             on={on}
             disabled={disabled}
             onChange={onChange}
@@ -85,7 +85,7 @@ export function SettingsSwitchRow({
       )}
     </View>
   );
-  return isLastItem ? <View style={styles.border}>{line}</View> : line;
+  return isLastItem ? <View style={styles.border}>{switchRow}</View> : switchRow;
 }
 
 const useStyles = createStyles({

@@ -6,7 +6,7 @@ export type ToggleProps = {
   label?: string;
   on: boolean;
   disabled?: boolean;
-  /** Of the track while it is off. */
+  /** Colour of the track while the switch is off. */
   offColor?: string;
   onChange?: (on: boolean) => void;
   testID?: string;
@@ -18,7 +18,7 @@ export function Toggle({ label, on, onChange, offColor, ...props }: ToggleProps)
   return (
     <Switch
       {...props}
-      accessibilityLabel={label} // the system's own switch knows no `aria-label`
+      accessibilityLabel={label} // the native switch ignores `aria-label`
       value={on}
       onValueChange={onChange}
       trackColor={{ false: offColor ?? $lighterGray, true: $highlight }}

@@ -2,7 +2,7 @@ import { Pressable, View } from 'react-native';
 import { createStyles } from '@/resources/createStyles';
 import type { ToggleProps } from './Toggle';
 
-/** The phone's switch, drawn for browsers. */
+/** Switch for browsers that looks like the native one on phones. */
 export function Toggle({ label, on, disabled, offColor, onChange, testID }: ToggleProps) {
   const styles = useStyles();
   return (

@@ -4,38 +4,38 @@ import { strings } from '@/resources/strings';
 import { QVText } from '../../QVText';
 
 type Props = {
-  /** Neither is chosen while it is neither true nor false. */
+  /** No option is selected unless this is true or false. */
   value?: boolean | '' | null;
   onChange?: (answer: boolean) => void;
-  /** The question, for screen readers. */
+  /** The question, as accessible name. */
   label?: string;
 };
 
-const choices = [
+const options = [
   { answer: true, text: strings.labels.yes },
   { answer: false, text: strings.labels.no },
 ];
 
-/** Yes or no, as two large words. */
+/** Yes or no question, answered with two large buttons. */
 export function TrueFalseInput({ value, onChange, label }: Props) {
   const styles = useStyles();
   return (
     <View role="radiogroup" aria-label={label} style={styles.row}>
-      {choices.map(({ answer, text }) => {
-        const isChosen = value === answer;
+      {options.map(({ answer, text }) => {
+        const isSelected = value === answer;
         return (
           <Pressable
             key={text}
             role="radio"
-            aria-checked={isChosen}
+            aria-checked={isSelected}
             onPress={() => onChange?.(answer)}
             style={({ pressed }) => [
-              styles.choice,
-              isChosen && styles.chosen,
+              styles.option,
+              isSelected && styles.selected,
               pressed && styles.pressed,
             ]}
           >
-            <QVText style={[styles.text, isChosen && styles.chosenText]}>{text}</QVText>
+            <QVText style={[styles.text, isSelected && styles.selectedText]}>{text}</QVText>
           </Pressable>
         );
       })}
@@ -45,7 +45,7 @@ export function TrueFalseInput({ value, onChange, label }: Props) {
 
 const useStyles = createStyles({
   row: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 12 },
-  choice: {
+  option: {
     flex: 1,
     minHeight: 72,
     paddingVertical: 12,
@@ -57,8 +57,8 @@ const useStyles = createStyles({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  chosen: { borderColor: '$primary', backgroundColor: '$messagesChatBubbleUser' },
+  selected: { borderColor: '$primary', backgroundColor: '$messagesChatBubbleUser' },
   pressed: { backgroundColor: '$messagesChatBubbleUser' },
   text: { fontFamily: '$fontTitle', fontSize: 28, color: '$defaultText' },
-  chosenText: { color: '$primary' },
+  selectedText: { color: '$primary' },
 });

@@ -3,25 +3,28 @@ import { RadioButtonFormOption } from './RadioButtonFormOption';
 import { SettingsSwitchRow } from './SettingsSwitchRow';
 import { TrueFalseInput } from './TrueFalseInput';
 
-test.each([['stage-1'], [false], [null]])('an option hands back %p as it is', (value) => {
-  const onPress = jest.fn();
-  render(
-    <RadioButtonFormOption value={value} selected onPress={onPress} userPropertyKey="pathology">
-      I’m not sure
-    </RadioButtonFormOption>,
-  );
-  const option = screen.getByRole('radio', { name: 'I’m not sure', checked: true });
-  fireEvent.press(option);
-  fireEvent.press(option);
-  expect(onPress.mock.calls).toEqual(Array(2).fill([value, 'I’m not sure', 'pathology']));
-});
+test.each([['stage-1'], [false], [null]])(
+  'RadioButtonFormOption passes the value %p to onPress',
+  (value) => {
+    const onPress = jest.fn();
+    render(
+      <RadioButtonFormOption value={value} selected onPress={onPress} userPropertyKey="pathology">
+        I’m not sure
+      </RadioButtonFormOption>,
+    );
+    const option = screen.getByRole('radio', { name: 'I’m not sure', checked: true });
+    fireEvent.press(option);
+    fireEvent.press(option);
+    expect(onPress.mock.calls).toEqual(Array(2).fill([value, 'I’m not sure', 'pathology']));
+  },
+);
 
 test.each([
   [true, true, false],
   [false, false, true],
   [null, false, false],
   ['' as const, false, false],
-])('answer %p: yes %s, no %s', (value, yes, no) => {
+])('TrueFalseInput with the value %p: yes is selected %s, no %s', (value, yes, no) => {
   const onChange = jest.fn();
   render(<TrueFalseInput value={value} onChange={onChange} />);
   fireEvent.press(screen.getByRole('radio', { name: 'Yes', checked: yes }));
@@ -29,7 +32,7 @@ test.each([
   expect(onChange.mock.calls).toEqual([[true], [false]]);
 });
 
-test('a switch is turned by its caller', () => {
+test('SettingsSwitchRow calls onChange, but only its parent changes the value', () => {
   const onChange = jest.fn();
   render(
     <SettingsSwitchRow
@@ -50,7 +53,7 @@ test('a switch is turned by its caller', () => {
   expect(screen.queryByText(/To enable notifications/)).toBeNull();
 });
 
-test('a disabled switch stays as it is', () => {
+test('SettingsSwitchRow ignores presses while disabled', () => {
   const onChange = jest.fn();
   render(
     <SettingsSwitchRow on disabled onChange={onChange}>

@@ -4,7 +4,7 @@ import { QVTextField } from '../textField/QVTextField';
 import { openBirthDateDialog } from './birthDateDialog';
 import type { BirthDatePickerProps } from './birthDates';
 
-/** The field that opens the date wheel. */
+/** Field that opens the date picker in a dialog. */
 export const BirthDatePicker = ({
   birthDate,
   onDateChange,

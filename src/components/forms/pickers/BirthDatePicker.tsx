@@ -1,9 +1,14 @@
 import DateTimePicker from '@react-native-community/datetimepicker';
 import { useTheme } from '@/resources/createStyles';
 import { FormMessage } from '../FormMessage';
-import { earliest, latest, wheelDate, type BirthDatePickerProps } from './birthDates';
+import {
+  earliestBirthDate,
+  latestBirthDate,
+  getInitialWheelDate,
+  type BirthDatePickerProps,
+} from './birthDates';
 
-/** A date wheel in the page. What it shows is an answer once it was turned. */
+/** Date wheel inside the page. The initial date isn't an answer until the wheel was turned. */
 export function BirthDatePicker({ birthDate, onDateChange, error, testID }: BirthDatePickerProps) {
   const theme = useTheme();
   return (
@@ -12,9 +17,9 @@ export function BirthDatePicker({ birthDate, onDateChange, error, testID }: Birt
         mode="date"
         display="spinner"
         themeVariant={theme}
-        value={wheelDate(birthDate)}
-        minimumDate={earliest}
-        maximumDate={latest}
+        value={getInitialWheelDate(birthDate)}
+        minimumDate={earliestBirthDate}
+        maximumDate={latestBirthDate}
         onValueChange={(_, date) => onDateChange(date)}
         testID={testID}
       />

@@ -5,7 +5,12 @@ import { QVText } from '@/components/QVText';
 import { useStyleVariables, useTheme } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 import { FieldFrame } from '../textField/FieldFrame';
-import { asText, earliest, latest, type BirthDatePickerProps } from './birthDates';
+import {
+  asText,
+  earliestBirthDate,
+  latestBirthDate,
+  type BirthDatePickerProps,
+} from './birthDates';
 
 /** The browser's own date field. */
 export function BirthDatePicker({ birthDate, onDateChange, error, testID }: BirthDatePickerProps) {
@@ -13,17 +18,17 @@ export function BirthDatePicker({ birthDate, onDateChange, error, testID }: Birt
   const { $defaultText, $feedHeaderSecondaryText, $fontPrimary, $white } = useStyleVariables();
   const messageId = useId();
   const [isFocused, setIsFocused] = useState(false);
-  // While a date is being typed the field holds parts of it, which are no answer yet.
-  const [typed, setTyped] = useState<string | null>(null);
+  // While a date is being typed, the field has incomplete values, which aren't answers yet.
+  const [typedText, setTypedText] = useState<string | null>(null);
   const [isIncomplete, setIsIncomplete] = useState(false);
 
-  const change = (text: string) => {
-    setTyped(text);
+  const handleChange = (text: string) => {
+    setTypedText(text);
     const date = dayjs(text || null);
     if (date.isValid() && date.year() >= 1000) onDateChange(date.toDate());
   };
-  const value = typed ?? birthDate ?? '';
-  const isBlank = !value && !isFocused && !isIncomplete;
+  const value = typedText ?? birthDate ?? '';
+  const showsPlaceholder = !value && !isFocused && !isIncomplete;
   const style: CSSProperties = {
     flex: 1,
     minWidth: 0,
@@ -33,10 +38,10 @@ export function BirthDatePicker({ birthDate, onDateChange, error, testID }: Birt
     border: 0,
     outline: 0,
     borderRadius: 7,
-    // Safari mixes the colour of what is still to be filled in with this one. On nothing it would look like an answer.
+    // Safari blends the colour of missing parts with this background. If it was transparent, they would look filled in.
     background: $white,
     font: `16px ${$fontPrimary}`,
-    color: isBlank ? 'transparent' : $defaultText,
+    color: showsPlaceholder ? 'transparent' : $defaultText,
     colorScheme: theme,
   };
   const label = strings.signup.birthdateFormNavTitle;
@@ -50,21 +55,21 @@ export function BirthDatePicker({ birthDate, onDateChange, error, testID }: Birt
         aria-invalid={Boolean(error)}
         autoComplete="bday"
         data-testid={testID}
-        min={asText(earliest)}
-        max={asText(latest)}
+        min={asText(earliestBirthDate)}
+        max={asText(latestBirthDate)}
         value={value}
-        onChange={(event) => change(event.target.value)}
+        onChange={(event) => handleChange(event.target.value)}
         onFocus={() => setIsFocused(true)}
         // Safari emits no `focusin`, and React no focus event, for a click beside the date's parts.
         onClick={() => setIsFocused(true)}
         onBlur={({ target }) => {
           setIsFocused(false);
-          setTyped(null);
+          setTypedText(null);
           setIsIncomplete(target.validity.badInput);
         }}
         style={style}
       />
-      {isBlank && (
+      {showsPlaceholder && (
         <QVText
           aria-hidden
           numberOfLines={1}

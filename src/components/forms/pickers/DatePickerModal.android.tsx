@@ -1,11 +1,11 @@
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import { useImperativeHandle, useRef } from 'react';
 import { openBirthDateDialog } from './birthDateDialog';
-import { asText, partsOf } from './birthDates';
+import { asText, toDateParts } from './birthDates';
 import type { DatePickerModalProps } from './DatePickerModal';
 
 export function DatePickerModal({ ref, initialDate, onDateChange }: DatePickerModalProps) {
-  const chosen = useRef<string>(undefined);
+  const selectedDate = useRef<string>(undefined);
   const isShown = useRef(false);
   useImperativeHandle(ref, () => {
     const hide = () => {
@@ -14,11 +14,11 @@ export function DatePickerModal({ ref, initialDate, onDateChange }: DatePickerMo
     };
     const show = () => {
       isShown.current = true;
-      openBirthDateDialog(chosen.current ?? initialDate, {
+      openBirthDateDialog(selectedDate.current ?? initialDate, {
         onDateChange: (date) => {
           isShown.current = false;
-          chosen.current = asText(date);
-          onDateChange?.(partsOf(date));
+          selectedDate.current = asText(date);
+          onDateChange?.(toDateParts(date));
         },
         onDismiss: () => {
           isShown.current = false;

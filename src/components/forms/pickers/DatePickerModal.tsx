@@ -2,7 +2,7 @@ import { useImperativeHandle, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { strings } from '@/resources/strings';
 import { BirthDatePicker } from './BirthDatePicker';
-import { asText, partsOf, type DateParts } from './birthDates';
+import { asText, toDateParts, type DateParts } from './birthDates';
 import { Sheet } from './Sheet';
 
 export type DatePickerHandle = {
@@ -13,19 +13,19 @@ export type DatePickerHandle = {
 
 export type DatePickerModalProps = {
   ref?: Ref<DatePickerHandle>;
-  /** Such as "1980-07-04". */
+  /** In the format "1980-07-04". */
   initialDate?: string | null;
   onDateChange?: (parts: DateParts) => void;
   testID?: string;
 };
 
-/** Asks for a birth date on a sheet at the bottom of the screen. */
+/** Bottom sheet with a picker for the birth date. */
 export function DatePickerModal({ ref, initialDate, onDateChange, testID }: DatePickerModalProps) {
   const [isShown, setIsShown] = useState(false);
-  const [chosen, setChosen] = useState<string>();
+  const [selectedDate, setSelectedDate] = useState<string>();
   const hide = () => setIsShown(false);
   useImperativeHandle(ref, () => ({
-    toggleDatePicker: () => setIsShown((before) => !before),
+    toggleDatePicker: () => setIsShown((wasShown) => !wasShown),
     isPickerShown: () => isShown,
     hide,
   }));
@@ -38,11 +38,11 @@ export function DatePickerModal({ ref, initialDate, onDateChange, testID }: Date
     >
       <View style={styles.content}>
         <BirthDatePicker
-          birthDate={chosen ?? initialDate}
+          birthDate={selectedDate ?? initialDate}
           testID={testID}
           onDateChange={(date) => {
-            setChosen(asText(date));
-            onDateChange?.(partsOf(date));
+            setSelectedDate(asText(date));
+            onDateChange?.(toDateParts(date));
           }}
         />
       </View>

@@ -16,11 +16,11 @@ type Props<Item> = {
   optionPadding?: number;
   onSelect?: (option: Item) => void;
   title?: string;
-  /** Marks the present answer. */
+  /** Code of the current answer, which is highlighted. */
   selectedCode?: Option['code'];
 };
 
-/** Options on a page of their own, which closes with the choice. */
+/** Full-screen list of options. Closes when one is selected. */
 export function FullScreenInputSelect<Item extends Option>({
   ref,
   title = strings.labels.pleaseSelect,
@@ -40,7 +40,7 @@ export function FullScreenInputSelect<Item extends Option>({
         <QVText role="heading" style={styles.title}>
           {title}
         </QVText>
-        <View style={styles.opposite} />
+        <View style={styles.titleSpacer} />
       </View>
       <OptionList
         {...list}
@@ -62,8 +62,8 @@ const useStyles = createStyles({
     borderBottomWidth: 1,
     borderBottomColor: '$listsBorderColor',
   },
-  /** As wide as the cross, so that the title stands in the middle. */
-  opposite: { width: 44 },
+  /** As wide as the close button, to centre the title. */
+  titleSpacer: { width: 44 },
   title: {
     flex: 1,
     fontFamily: '$fontPrimaryMedium',

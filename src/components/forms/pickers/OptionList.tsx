@@ -11,13 +11,13 @@ type Props<Item> = {
   options?: readonly Item[];
   selectedCode?: Option['code'];
   onSelect: (option: Item) => void;
-  /** Above and below each option. */
+  /** Vertical padding of each option. */
   optionPadding?: number;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 };
 
-/** Options to choose one of. It opens at the chosen one. */
+/** Single-choice list. Opens scrolled to the selected option. */
 export function OptionList<Item extends Option>({
   options = [],
   selectedCode,
@@ -28,16 +28,17 @@ export function OptionList<Item extends Option>({
 }: Props<Item>) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();
-  const list = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollView>(null);
   const hasScrolled = useRef(false);
 
-  const showSelected = (y: number) => {
-    if (!hasScrolled.current) list.current?.scrollTo({ y: Math.max(0, y - 88), animated: false });
+  const scrollToSelected = (y: number) => {
+    if (!hasScrolled.current)
+      scrollView.current?.scrollTo({ y: Math.max(0, y - 88), animated: false });
     hasScrolled.current = true;
   };
   return (
     <ScrollView
-      ref={list}
+      ref={scrollView}
       role="radiogroup"
       testID={testID}
       style={style}
@@ -52,7 +53,7 @@ export function OptionList<Item extends Option>({
             aria-checked={isSelected}
             onPress={() => onSelect(option)}
             onLayout={
-              isSelected ? ({ nativeEvent }) => showSelected(nativeEvent.layout.y) : undefined
+              isSelected ? ({ nativeEvent }) => scrollToSelected(nativeEvent.layout.y) : undefined
             }
             style={({ pressed }) => [
               styles.option,

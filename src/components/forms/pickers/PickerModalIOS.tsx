@@ -9,34 +9,39 @@ export type PickerModalHandle = { togglePicker: () => void; dismiss: () => void 
 type Props = {
   ref?: Ref<PickerModalHandle>;
   options?: readonly Option[];
-  /** Chosen when the picker is created. */
+  /** Code of the option that is selected at first. */
   initialValue?: Option['code'];
-  /** Called at every turn of the wheel. */
+  /** Called each time the wheel stops at another option. */
   onChange?: (code: Option['code'], text: string) => void;
   backgroundColor?: string;
   backgroundOpacity?: number;
-  /** Of the wheel. */
+  /** Test id of the wheel. */
   testID?: string;
 };
 
-/** A wheel of options on a sheet at the bottom of the screen. */
+/** Bottom sheet with a wheel of options. */
 export function PickerModalIOS({
   ref,
   options,
   initialValue,
   onChange,
   testID,
-  ...dimming
+  ...backdropProps
 }: Props) {
   const [isShown, setIsShown] = useState(false);
   const [selectedCode, setSelectedCode] = useState(initialValue);
   const dismiss = () => setIsShown(false);
   useImperativeHandle(ref, () => ({
-    togglePicker: () => setIsShown((before) => !before),
+    togglePicker: () => setIsShown((wasShown) => !wasShown),
     dismiss,
   }));
   return (
-    <Sheet label={strings.labels.pleaseSelect} isShown={isShown} onClose={dismiss} {...dimming}>
+    <Sheet
+      label={strings.labels.pleaseSelect}
+      isShown={isShown}
+      onClose={dismiss}
+      {...backdropProps}
+    >
       <WheelPicker
         options={options}
         selectedCode={selectedCode}

@@ -15,14 +15,14 @@ type Props = PropsWithChildren<{
   label: string;
   isShown: boolean;
   onClose: () => void;
-  /** Of the layer over the page behind. */
+  /** Colour of the backdrop. */
   backgroundColor?: string;
   backgroundOpacity?: number;
 }>;
 
 const useNativeDriver = Platform.OS !== 'web';
 
-/** Slides up from the bottom edge over the whole screen. "Done" and a press beside it close it. */
+/** Bottom sheet with a "Done" button. It also closes when the backdrop is pressed. */
 export function Sheet({
   label,
   isShown,
@@ -34,34 +34,34 @@ export function Sheet({
   const styles = useStyles();
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
-  const isCalm = useReducedMotion();
-  const [dim] = useState(() => new Animated.Value(0));
+  const isMotionReduced = useReducedMotion();
+  const [backdropOpacityValue] = useState(() => new Animated.Value(0));
   const [offset] = useState(() => new Animated.Value(height));
-  const [isLeaving, setIsLeaving] = useState(false);
+  const [isClosing, setIsClosing] = useState(false);
   const [wasShown, setWasShown] = useState(isShown);
   if (wasShown !== isShown) {
     setWasShown(isShown);
-    setIsLeaving(!isShown); // it stays until it has slid away
+    setIsClosing(!isShown); // stays mounted until the closing animation ends
   }
 
   useEffect(() => {
-    const fade = Animated.timing(dim, {
+    const fadeAnimation = Animated.timing(backdropOpacityValue, {
       toValue: isShown ? backgroundOpacity : 0,
-      duration: isCalm ? 0 : 200,
+      duration: isMotionReduced ? 0 : 200,
       useNativeDriver,
     });
     const toValue = isShown ? 0 : height;
-    const slide = isCalm
+    const slideAnimation = isMotionReduced
       ? Animated.timing(offset, { toValue, duration: 0, useNativeDriver })
       : Animated.spring(offset, { toValue, velocity: 8, tension: 2, friction: 5, useNativeDriver });
-    slide.start();
-    fade.start(() => {
-      // Also without having finished: unmounting, when another screen covers this one, stops the animation.
-      if (!isShown) setIsLeaving(false);
+    slideAnimation.start();
+    fadeAnimation.start(() => {
+      // Don't check `finished`: the animation is stopped when the sheet unmounts because another screen covers this one.
+      if (!isShown) setIsClosing(false);
     });
-  }, [isShown, height, isCalm, backgroundOpacity, dim, offset]);
+  }, [isShown, height, isMotionReduced, backgroundOpacity, backdropOpacityValue, offset]);
 
-  if (!isShown && !isLeaving) return null;
+  if (!isShown && !isClosing) return null;
   return (
     <Modal
       label={label}
@@ -70,7 +70,9 @@ export function Sheet({
       animationType="none"
       onRequestClose={onClose}
     >
-      <Animated.View style={[styles.cover, { backgroundColor, opacity: dim }]} />
+      <Animated.View
+        style={[styles.backdrop, { backgroundColor, opacity: backdropOpacityValue }]}
+      />
       <Backdrop {...qvTestID(testIds.PICKER_DONE_BUTTON)} accessible={false} onPress={onClose} />
       <Animated.View style={[styles.sheet, { transform: [{ translateY: offset }] }]}>
         <View style={styles.header}>
@@ -90,12 +92,12 @@ export function Sheet({
 }
 
 const useStyles = createStyles({
-  cover: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   sheet: {
     width: '100%',
     maxWidth: phoneColumnWidth,
     marginTop: 'auto',
-    // The spring carries it a little too far up.
+    // The spring animation moves the sheet a little too far up. This keeps its bottom edge off the screen.
     marginBottom: -40,
     paddingBottom: 40,
     alignSelf: 'center',

@@ -8,7 +8,7 @@ export type WheelProps = {
   testID?: string;
 };
 
-/** Only iPhones have wheels. Elsewhere the options are a list. */
+/** Picker for one of several options: a wheel on iPhones, a list elsewhere. */
 export const WheelPicker = ({ onChange, ...props }: WheelProps) => (
   <OptionList {...props} onSelect={onChange} style={styles.list} />
 );

@@ -1,9 +1,9 @@
 import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
-import { earliest, latest, wheelDate } from './birthDates';
+import { earliestBirthDate, latestBirthDate, getInitialWheelDate } from './birthDates';
 
 type Handlers = { onDateChange: (date: Date) => void; onDismiss?: () => void };
 
-/** Android shows its date wheel in a dialog. */
+/** Opens the dialog in which Android shows its date wheel. */
 export const openBirthDateDialog = (
   birthDate: string | null | undefined,
   { onDateChange, onDismiss }: Handlers,
@@ -11,9 +11,9 @@ export const openBirthDateDialog = (
   DateTimePickerAndroid.open({
     mode: 'date',
     display: 'spinner',
-    value: wheelDate(birthDate),
-    minimumDate: earliest,
-    maximumDate: latest,
+    value: getInitialWheelDate(birthDate),
+    minimumDate: earliestBirthDate,
+    maximumDate: latestBirthDate,
     onValueChange: (_, date) => onDateChange(date),
     onDismiss,
   });

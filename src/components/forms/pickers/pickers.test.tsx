@@ -7,14 +7,14 @@ import { PickerModalIOS, type PickerModalHandle } from './PickerModalIOS';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-const settle = (change: () => void) => {
+const actAndWait = (change: () => void) => {
   act(change);
   act(() => {
     jest.advanceTimersByTime(1000);
   });
 };
 
-test('the wheel reports every turn, and "Done" only closes it', () => {
+test('PickerModalIOS calls onChange for each turn of the wheel, but not for "Done"', () => {
   const picker = createRef<PickerModalHandle>();
   const onChange = jest.fn();
   const options = [{ code: 'CA', text: 'Canada' }, { text: 'Elsewhere' }];
@@ -27,14 +27,14 @@ test('the wheel reports every turn, and "Done" only closes it', () => {
       testID="wheel"
     />,
   );
-  settle(() => picker.current?.dismiss());
+  actAndWait(() => picker.current?.dismiss());
   expect(screen.queryByRole('button', { name: 'Done' })).toBeNull();
 
-  settle(() => picker.current?.togglePicker());
+  actAndWait(() => picker.current?.togglePicker());
   const wheel = screen.getByTestId('wheel');
   fireEvent(wheel, 'valueChange', '', 1);
   fireEvent(wheel, 'valueChange', 'CA', 0);
-  settle(() => fireEvent.press(screen.getByRole('button', { name: 'Done' })));
+  actAndWait(() => fireEvent.press(screen.getByRole('button', { name: 'Done' })));
   expect(screen.queryByTestId('wheel')).toBeNull();
   expect(onChange.mock.calls).toEqual([
     [undefined, 'Elsewhere'],
@@ -42,7 +42,7 @@ test('the wheel reports every turn, and "Done" only closes it', () => {
   ]);
 });
 
-test('a birth date comes as its parts', () => {
+test('DatePickerModal passes the month, day and year to onDateChange', () => {
   const picker = createRef<DatePickerHandle>();
   const onDateChange = jest.fn();
   render(
@@ -53,17 +53,17 @@ test('a birth date comes as its parts', () => {
       testID="date-wheel"
     />,
   );
-  settle(() => picker.current?.toggleDatePicker());
+  actAndWait(() => picker.current?.toggleDatePicker());
   expect(picker.current?.isPickerShown()).toBe(true);
   const wheel = screen.getByTestId('date-wheel');
   expect(wheel.props.date).toBe(new Date(1980, 6, 4).getTime());
   fireEvent(wheel, 'change', { nativeEvent: { timestamp: new Date(1990, 2, 5).getTime() } });
   expect(onDateChange).toHaveBeenCalledWith(['March', 5, 1990]);
-  settle(() => picker.current?.hide());
+  actAndWait(() => picker.current?.hide());
   expect(picker.current?.isPickerShown()).toBe(false);
 });
 
-test('the full-screen list closes with a choice', () => {
+test('FullScreenInputSelect closes when an option is selected', () => {
   const list = createRef<InputSelectHandle>();
   const onSelect = jest.fn();
   const no = { code: false, text: 'No' };

@@ -3,7 +3,7 @@ import { useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 import { IconButton } from '../../buttons/IconButton';
 
-/** Beside the question: why it is asked. */
+/** Help button next to the question for the birth date. */
 export const BirthdateHelpButton = ({ onPress }: { onPress: () => void }) => (
   <IconButton
     label="Why do we need your birthdate?"

@@ -6,7 +6,7 @@ import { strings } from '@/resources/strings';
 import { QVCachedImage } from '../../images/QVCachedImage';
 
 type Props = {
-  /** The address of the photo, or a picture of the app. An empty slot has none. */
+  /** URL of the photo, or a bundled image. Without a source, the button is for adding a photo. */
   source?: ImageProps['source'];
   imageSize?: 'small';
   onPress?: () => void;
@@ -16,7 +16,7 @@ type Props = {
   accessibilityLabel?: string;
 };
 
-/** A place for one of the member's photos. It fills the box that it is put in. */
+/** Button for one of the member's profile photos. Fills its container. */
 export function ProfileImageButton({ source, imageSize, onPress, disabled, ...testProps }: Props) {
   const styles = useStyles();
   const { $grayIcon } = useStyleVariables();

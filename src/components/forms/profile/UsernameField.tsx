@@ -15,29 +15,29 @@ import { useFocusOnOpening } from '../useFocusOnOpening';
 type Props = {
   label: string;
   value: string;
-  /** Somebody else has the name. */
+  /** Whether another member has this username. */
   isTaken: boolean;
-  /** Any other thing that is wrong with it. */
+  /** Any other error. */
   error?: string;
-  /** A free name in the place of a taken one. */
+  /** Available username, offered if the typed one is taken. */
   suggestion?: string | null;
   onPressSuggestion: (name: string) => void;
   onChangeText: (text: string) => void;
   onSubmit?: () => void;
-  /** Shows the rules for usernames. */
+  /** Called to show the rules for usernames. */
   onPressInfo: () => void;
-  /** The page is about the name. */
+  /** Focuses the field when the page opens. */
   opensWithFocus?: boolean;
   fontSize?: number;
   testId: string;
 };
 
-/** In which the placeholder fits. */
-const largestType = 28;
+/** The placeholder fits into the field up to this font size. */
+const maxFontSize = 28;
 
 const { displayNamePlaceholder, suggested, usernameRules } = strings.signup;
 
-/** The name that other members see, and a free one when somebody else has it. */
+/** Field for the username. If it is taken, an available one can be pressed instead. */
 export function UsernameField({
   label,
   value,
@@ -81,7 +81,7 @@ export function UsernameField({
           selectionColor={$primary}
           keyboardAppearance={useTheme()}
           maxLength={18}
-          maxFontSizeMultiplier={largestType / fontSize}
+          maxFontSizeMultiplier={maxFontSize / fontSize}
           returnKeyType="next"
           submitBehavior={onSubmit ? 'submit' : 'blurAndSubmit'}
           value={value}

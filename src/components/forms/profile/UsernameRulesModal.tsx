@@ -14,15 +14,15 @@ type Props = {
   onLayout?: ViewProps['onLayout'];
 };
 
-const LINE = 22;
+const LINE_HEIGHT = 22;
 const rules = strings.uniqueUsername.usernameRulesList
   .split('\n')
   .map((line) => line.replace(/^\* /, ''));
 
-/** What a username may look like. */
+/** Modal with the rules for usernames. */
 export function UsernameRulesModal({ isVisible, hide, user, onLayout }: Props) {
   const styles = useStyles();
-  const besideLine = { marginTop: 8 + useLineShift(LINE) };
+  const firstLineOffset = { marginTop: 8 + useLineShift(LINE_HEIGHT) };
   return (
     <InfoMessageModal
       label={strings.signup.usernameRules}
@@ -38,7 +38,7 @@ export function UsernameRulesModal({ isVisible, hide, user, onLayout }: Props) {
         <View role="list" style={styles.rules}>
           {rules.map((rule) => (
             <View key={rule} role="listitem" style={styles.rule}>
-              <View style={[styles.dot, besideLine]} />
+              <View style={[styles.dot, firstLineOffset]} />
               <QVText style={styles.text}>{rule}</QVText>
             </View>
           ))}
@@ -68,5 +68,5 @@ const useStyles = createStyles({
   rules: { alignSelf: 'stretch', gap: 8, marginTop: 16 },
   rule: { flexDirection: 'row', gap: 12 },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '$primary' },
-  text: { flex: 1, lineHeight: LINE },
+  text: { flex: 1, lineHeight: LINE_HEIGHT },
 });

@@ -2,62 +2,68 @@ import { useEffect, useRef, useState } from 'react';
 import { View, type GestureResponderEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { atMostEvery } from '@/lib/atMostEvery';
 import { createStyles } from '@/resources/createStyles';
-import { moveThumb, thumbAt } from './moveThumb';
+import { moveThumb, getTouchedThumb } from './moveThumb';
 import { markerSize, SliderCustomMarker, slimMarkerSize } from './SliderCustomMarker';
 
 type Props = {
-  /** One for each thumb, the lower one first. */
+  /** One value for each thumb, the lower one first. */
   values: readonly number[];
-  /** Told now and then while a thumb moves, and at once where it ends. */
+  /** Throttled while a thumb is dragged, but always called with the last values. */
   onChange: (values: number[]) => void;
-  /** Told once the finger has let go, and after every key. */
+  /** Called when a thumb was released, and after each key press. */
   onEnd?: (values: number[]) => void;
   min: number;
   max: number;
   step?: number;
-  /** So many points the two thumbs stay apart. Without it they may meet. */
+  /** Minimum distance between the two thumbs, in points. By default, they may meet. */
   minDistance?: number;
-  /** What each thumb sets, for screen readers. */
+  /** Accessible name of each thumb. */
   labels: readonly string[];
-  /** A value as one would say it. */
+  /** Formats a value for screen readers. */
   say?: (value: number) => string;
-  /** With a small thumb in the app's colour. */
+  /** Uses small thumbs in the app's main colour. */
   isSlim?: boolean;
-  /** Draws it as not in use. It can still be moved. */
+  /** Greys out the slider, which can still be used. */
   isMuted?: boolean;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
-type Hold = {
-  /** Where the finger came down, on the screen and on the scale. */
+type Drag = {
+  /** Horizontal position on the screen where the drag started. */
   pageX: number;
+  /** Value on the scale where the drag started. */
   value: number;
-  values: readonly number[];
+  initialValues: readonly number[];
   thumb?: number;
-  moved?: number[];
+  latestValues?: number[];
 };
 
-const PERIOD = 200;
+const THROTTLE_MS = 200;
 
-/** By how many steps a key moves a thumb. */
-const keys: Record<string, number> = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 };
+/** Number of steps by which each key moves a thumb. */
+const keySteps: Record<string, number> = {
+  ArrowRight: 1,
+  ArrowUp: 1,
+  ArrowLeft: -1,
+  ArrowDown: -1,
+};
 
-/** What the form hears of a drag: something now and then, and the last of it in any case. */
-function createNews() {
+/** Throttles `onChange` during a drag. `flush` reports the last values immediately. */
+function createThrottledOnChange() {
   let listener: Props['onChange'] | undefined;
-  let untold: number[] | undefined;
-  const tellNow = () => {
-    const values = untold;
-    untold = undefined;
+  let pendingValues: number[] | undefined;
+  const flush = () => {
+    const values = pendingValues;
+    pendingValues = undefined;
     if (values) listener?.(values);
   };
-  const tellInTime = atMostEvery(PERIOD, tellNow);
+  const flushThrottled = atMostEvery(THROTTLE_MS, flush);
   return {
-    tellNow,
-    tellSoon: (values: number[]) => {
-      untold = values;
-      tellInTime();
+    flush,
+    report: (values: number[]) => {
+      pendingValues = values;
+      flushThrottled();
     },
     setListener: (next: Props['onChange']) => {
       listener = next;
@@ -65,7 +71,7 @@ function createNews() {
   };
 }
 
-/** A choice on a scale, or a range between two. The scale ends half a thumb before the edges. */
+/** Slider for one value, or for a range between two. The scale starts and ends half a thumb's width from the edges. */
 export function RangeSlider({
   values,
   onChange,
@@ -83,84 +89,89 @@ export function RangeSlider({
 }: Props) {
   const styles = useStyles();
   const [width, setWidth] = useState(0);
-  /** The thumbs under the finger. The form hears of them a little later. */
-  const [moving, setMoving] = useState<number[]>();
-  const shown = moving ?? values;
-  const hold = useRef<Hold>(undefined);
+  /** Values during a drag. They are ahead of `values`, because `onChange` is throttled. */
+  const [draggedValues, setDraggedValues] = useState<number[]>();
+  const currentValues = draggedValues ?? values;
+  const dragRef = useRef<Drag>(undefined);
 
   const size = isSlim ? slimMarkerSize : markerSize;
   const scale = { min, max, step };
-  const perPoint = (max - min) / Math.max(1, width - size);
-  const gap = minDistance * perPoint;
-  const placeOf = (value: number) => (value - min) / perPoint;
+  const valuePerPoint = (max - min) / Math.max(1, width - size);
+  const minGap = minDistance * valuePerPoint;
+  const toPosition = (value: number) => (value - min) / valuePerPoint;
 
-  const [news] = useState(createNews);
-  useEffect(() => news.setListener(onChange));
+  const [throttledOnChange] = useState(createThrottledOnChange);
+  useEffect(() => throttledOnChange.setListener(onChange));
 
   const dragTo = (value: number) => {
-    const held = hold.current;
-    if (!held) return;
-    held.thumb ??= thumbAt(held.values, value, scale);
-    if (held.thumb === undefined) return;
-    const next = moveThumb(held.values, held.thumb, value, scale, gap);
-    held.moved = next;
-    setMoving(next);
-    news.tellSoon(next);
+    const drag = dragRef.current;
+    if (!drag) return;
+    drag.thumb ??= getTouchedThumb(drag.initialValues, value, scale);
+    if (drag.thumb === undefined) return;
+    const next = moveThumb(drag.initialValues, drag.thumb, value, scale, minGap);
+    drag.latestValues = next;
+    setDraggedValues(next);
+    throttledOnChange.report(next);
   };
-  const takeHold = ({ nativeEvent: { locationX, pageX } }: GestureResponderEvent) => {
-    const touched = min + (locationX - size / 2) * perPoint;
-    // Whoever takes a thumb by its side doesn't mean to move it yet.
-    const taken = values.find((value) => Math.abs(value - touched) <= markerSize * perPoint);
-    hold.current = { pageX, value: taken ?? touched, values };
-    dragTo(hold.current.value);
-    return true; // no list around it scrolls meanwhile
+  const handleDragStart = ({ nativeEvent: { locationX, pageX } }: GestureResponderEvent) => {
+    const touchedValue = min + (locationX - size / 2) * valuePerPoint;
+    // Touching a thumb off-centre doesn't move it yet.
+    const touchedThumbValue = values.find(
+      (value) => Math.abs(value - touchedValue) <= markerSize * valuePerPoint,
+    );
+    dragRef.current = { pageX, value: touchedThumbValue ?? touchedValue, initialValues: values };
+    dragTo(dragRef.current.value);
+    return true; // keeps surrounding lists from scrolling
   };
-  const move = ({ nativeEvent: { pageX } }: GestureResponderEvent) => {
-    const held = hold.current;
-    if (held) dragTo(held.value + (pageX - held.pageX) * perPoint);
+  const handleDragMove = ({ nativeEvent: { pageX } }: GestureResponderEvent) => {
+    const drag = dragRef.current;
+    if (drag) dragTo(drag.value + (pageX - drag.pageX) * valuePerPoint);
   };
-  const letGo = () => {
-    const moved = hold.current?.moved;
-    hold.current = undefined;
-    news.tellNow();
-    setMoving(undefined);
-    if (moved) onEnd?.(moved);
+  const handleDragEnd = () => {
+    const latestValues = dragRef.current?.latestValues;
+    dragRef.current = undefined;
+    throttledOnChange.flush();
+    setDraggedValues(undefined);
+    if (latestValues) onEnd?.(latestValues);
   };
 
   const stepBy = (thumb: number, steps: number) => {
-    const next = moveThumb(values, thumb, (values[thumb] ?? min) + steps * step, scale, gap);
+    const next = moveThumb(values, thumb, (values[thumb] ?? min) + steps * step, scale, minGap);
     onChange(next);
     onEnd?.(next);
   };
 
-  const [from, to] = shown.length > 1 ? shown : [min, shown[0]];
-  const isGrey = isMuted || disabled;
-  const ends = { left: size / 2, right: size / 2 };
+  const [from, to] = currentValues.length > 1 ? currentValues : [min, currentValues[0]];
+  const isGreyedOut = isMuted || disabled;
+  const trackInsets = { left: size / 2, right: size / 2 };
   return (
     <View
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onStartShouldSetResponder={() => !disabled}
       onResponderTerminationRequest={() => false}
-      onResponderGrant={takeHold}
-      onResponderMove={move}
-      onResponderRelease={letGo}
-      onResponderTerminate={letGo}
+      onResponderGrant={handleDragStart}
+      onResponderMove={handleDragMove}
+      onResponderRelease={handleDragEnd}
+      onResponderTerminate={handleDragEnd}
       style={[styles.slider, style]}
     >
-      <View pointerEvents="none" style={[styles.track, ends, isGrey && styles.muted]} />
+      <View
+        pointerEvents="none"
+        style={[styles.track, trackInsets, isGreyedOut && styles.greyedOut]}
+      />
       <View
         pointerEvents="none"
         style={[
           styles.track,
-          isGrey ? styles.muted : styles.chosen,
+          isGreyedOut ? styles.greyedOut : styles.selected,
           {
-            left: placeOf(from ?? min) + size / 2,
-            width: placeOf((to ?? min) - (from ?? min) + min),
+            left: toPosition(from ?? min) + size / 2,
+            width: toPosition((to ?? min) - (from ?? min) + min),
             right: undefined,
           },
         ]}
       />
-      {shown.map((value, thumb) => (
+      {currentValues.map((value, thumb) => (
         <View
           key={labels[thumb] ?? thumb}
           pointerEvents="none"
@@ -177,12 +188,12 @@ export function RangeSlider({
           onAccessibilityAction={({ nativeEvent: { actionName } }) =>
             disabled || stepBy(thumb, actionName === 'increment' ? 1 : -1)
           }
-          {...onKeys((key) => {
-            const steps = keys[key];
+          {...keyDownProps((key) => {
+            const steps = keySteps[key];
             if (steps && !disabled) stepBy(thumb, steps);
             return steps !== undefined;
           })}
-          style={[styles.thumb, { left: placeOf(value) }]}
+          style={[styles.thumb, { left: toPosition(value) }]}
         >
           <SliderCustomMarker isSlim={isSlim} />
         </View>
@@ -191,10 +202,10 @@ export function RangeSlider({
   );
 }
 
-/** Only browsers have them, and only their views know the property. */
-const onKeys = (press: (key: string) => boolean): object => ({
+/** Only browsers have key events. React Native's types don't include them. */
+const keyDownProps = (handleKey: (key: string) => boolean): object => ({
   onKeyDown: (event: { key: string; preventDefault: () => void }) => {
-    if (press(event.key)) event.preventDefault(); // the page doesn't scroll as well
+    if (handleKey(event.key)) event.preventDefault(); // the page must not scroll as well
   },
 });
 
@@ -206,7 +217,7 @@ const useStyles = createStyles({
     borderRadius: 2,
     backgroundColor: '$borderGray',
   },
-  chosen: { backgroundColor: '$primary' },
-  muted: { backgroundColor: '$separatorAlt' },
+  selected: { backgroundColor: '$primary' },
+  greyedOut: { backgroundColor: '$separatorAlt' },
   thumb: { position: 'absolute' },
 });

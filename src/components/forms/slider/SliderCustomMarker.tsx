@@ -4,7 +4,7 @@ import { createStyles } from '@/resources/createStyles';
 export const markerSize = 28;
 export const slimMarkerSize = 14;
 
-/** What one takes hold of to move a slider. */
+/** Thumb of a slider. */
 export function SliderCustomMarker({ isSlim = false }) {
   const styles = useStyles();
   return <View style={isSlim ? styles.slim : styles.marker} />;
@@ -16,7 +16,7 @@ const useStyles = createStyles({
     height: markerSize,
     borderRadius: markerSize / 2,
     borderWidth: 1,
-    borderColor: '$borderGray', // seen on a white page too
+    borderColor: '$borderGray', // makes it visible on a white page
     backgroundColor: '$sliderMarker',
     boxShadow: '0 1px 4px rgba(0, 0, 0, 0.2)',
   },

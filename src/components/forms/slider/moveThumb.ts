@@ -1,30 +1,35 @@
 export type Scale = { min: number; max: number; step: number };
 
-/** The value of the scale that lies nearest. */
+/** Rounds a value to the nearest step of the scale. */
 export function snap(value: number, { min, max, step }: Scale): number {
-  const stop = min + Math.round((value - min) / step) * step;
-  return Math.min(max, Math.max(min, stop));
+  const nearestStep = min + Math.round((value - min) / step) * step;
+  return Math.min(max, Math.max(min, nearestStep));
 }
 
-/** The values after one thumb was moved there. It never passes the other one, nor comes nearer than `gap`. */
+/** Returns the values after moving one thumb. It can't pass the other thumb, and keeps a distance of at least `gap`. */
 export function moveThumb(
   values: readonly number[],
-  thumb: number,
+  thumbIndex: number,
   value: number,
   scale: Scale,
   gap = 0,
 ): number[] {
   const { min, max, step } = scale;
-  const room = Math.ceil(gap / step) * step;
-  const lowest = (values[thumb - 1] ?? min - room) + room;
-  const highest = (values[thumb + 1] ?? max + room) - room;
+  const minDistance = Math.ceil(gap / step) * step;
+  const lowest = (values[thumbIndex - 1] ?? min - minDistance) + minDistance;
+  const highest = (values[thumbIndex + 1] ?? max + minDistance) - minDistance;
   const next = Math.min(highest, Math.max(lowest, snap(value, scale)));
-  // Where there is no room at all it stays.
-  return values.map((former, index) => (index === thumb && lowest <= highest ? next : former));
+  // If there isn't enough space for the minimum distance, the thumb doesn't move.
+  return values.map((previous, index) =>
+    index === thumbIndex && lowest <= highest ? next : previous,
+  );
 }
 
-/** The thumb that a touch there means. Of two that have met, only the way they are moved can tell. */
-export function thumbAt(
+/**
+ * Returns the index of the thumb that a touch at this value should move. If both thumbs are there, only the direction of
+ * the drag can decide, so this returns undefined at first.
+ */
+export function getTouchedThumb(
   values: readonly number[],
   value: number,
   scale: Scale,

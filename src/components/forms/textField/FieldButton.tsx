@@ -4,7 +4,7 @@ import { useFieldStyles } from './fieldStyles';
 
 type Props = PropsWithChildren<{ label: string; onPress?: () => void }>;
 
-/** A button inside a field, at its right end. */
+/** Button at the right end of a field. */
 export function FieldButton({ label, onPress, children, ...testProps }: Props) {
   const styles = useFieldStyles();
   return (

@@ -5,14 +5,14 @@ import { FormMessage } from '../FormMessage';
 import { useFieldStyles } from './fieldStyles';
 
 export type FrameProps = {
-  /** Of the label's area, with the space above it. */
+  /** Height of the label, including the space above it. */
   labelHeight?: number;
-  /** Of what is written into the field, and of its label. */
+  /** Style of both the field's text and its label. */
   style?: StyleProp<TextStyle>;
   containerStyle?: StyleProp<ViewStyle>;
-  /** The line under the field. */
+  /** Message below the field. */
   help?: string;
-  /** Takes the place of `help`. */
+  /** Shown instead of `help`. */
   error?: string | null;
   errorFontSize?: number;
   titleTextStyle?: StyleProp<TextStyle>;
@@ -20,7 +20,7 @@ export type FrameProps = {
 
 type Props = PropsWithChildren<
   FrameProps & {
-    /** Above the field. */
+    /** Shown above the field. */
     label?: string;
     messageId?: string;
     isFocused?: boolean;
@@ -30,10 +30,10 @@ type Props = PropsWithChildren<
   }
 >;
 
-/** The line under the field before keeps this much free. */
+/** The space above a label includes the message line of the previous field, which has this height. */
 const messageHeight = 20;
 
-/** Label, box and message of a field, with anything in the box. */
+/** Label, border and message of a field. The children are the content inside the border. */
 export function FieldFrame({
   label,
   labelHeight = 44,
@@ -54,14 +54,14 @@ export function FieldFrame({
   return (
     <View style={containerStyle}>
       {label ? (
-        // The field itself says its label.
+        // Hidden from screen readers, because the field has the label as its accessible name.
         <View
           aria-hidden
           importantForAccessibility="no-hide-descendants"
           style={[styles.labelArea, { minHeight: labelHeight - messageHeight }]}
         >
           <QVText style={[styles.label, isFilled && styles.filledLabel, style, styles.labelSize]}>
-            {/* The blank keeps it apart from the answer where both are taken for one text. */}
+            {/* The space separates the label from the value if both are read as one text. */}
             {`${label} `}
           </QVText>
         </View>

@@ -5,14 +5,14 @@ import { Circle, Path, Svg } from '@/platform/drawing';
 import { useStyleVariables } from '@/resources/createStyles';
 
 type Props = {
-  /** The password is shown. */
+  /** Whether the password is visible. */
   selected?: boolean;
 };
 
 const lid = 'M2.5 12Q12 22.5 21.5 12';
 const lashes = 'M12 17.2V20.5M6.6 15.7L5 18.5M17.4 15.7L19 18.5';
 
-/** An eye that opens while the password is shown. */
+/** Eye icon that opens while the password is visible. */
 export function PasswordEye({ selected = false }: Props) {
   const stroke = useStyleVariables().$grayIcon;
   const isCalm = useReducedMotion();
@@ -25,28 +25,28 @@ export function PasswordEye({ selected = false }: Props) {
     }).start();
   }, [selected, isCalm, progress]);
 
-  const from = (closed: number, open: number) =>
+  const interpolate = (closed: number, open: number) =>
     progress.interpolate({ inputRange: [0, 1], outputRange: [closed, open] });
-  const line = { stroke, strokeWidth: 1.8, strokeLinecap: 'round', fill: 'none' } as const;
+  const strokeProps = { stroke, strokeWidth: 1.8, strokeLinecap: 'round', fill: 'none' } as const;
   return (
     <View style={styles.eye}>
       <Svg viewBox="0 0 24 24">
-        <Path d={lid} {...line} />
+        <Path d={lid} {...strokeProps} />
       </Svg>
-      {/* The upper lid lies on the lower one and rises. */}
-      <Animated.View style={[styles.layer, { transform: [{ scaleY: from(1, -1) }] }]}>
+      {/* The upper lid starts on top of the lower one and moves up. */}
+      <Animated.View style={[styles.layer, { transform: [{ scaleY: interpolate(1, -1) }] }]}>
         <Svg viewBox="0 0 24 24">
-          <Path d={lid} {...line} />
+          <Path d={lid} {...strokeProps} />
         </Svg>
       </Animated.View>
-      <Animated.View style={[styles.layer, { opacity: from(1, 0) }]}>
+      <Animated.View style={[styles.layer, { opacity: interpolate(1, 0) }]}>
         <Svg viewBox="0 0 24 24">
-          <Path d={lashes} {...line} />
+          <Path d={lashes} {...strokeProps} />
         </Svg>
       </Animated.View>
-      <Animated.View style={[styles.layer, { opacity: from(0, 1) }]}>
+      <Animated.View style={[styles.layer, { opacity: interpolate(0, 1) }]}>
         <Svg viewBox="0 0 24 24">
-          <Circle cx={12} cy={12} r={2.8} {...line} />
+          <Circle cx={12} cy={12} r={2.8} {...strokeProps} />
         </Svg>
       </Animated.View>
     </View>

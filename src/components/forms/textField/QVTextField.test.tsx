@@ -4,17 +4,17 @@ import { QVTextField } from './QVTextField';
 
 type Props = ComponentProps<typeof QVTextField>;
 
-/** A form that keeps what is typed. */
+/** Renders the field with its text in the state, like a form. */
 function Form({ value = '', onChangeText, ...props }: Props) {
   const [text, setText] = useState(value);
-  const change = (next: string) => {
+  const handleChange = (next: string) => {
     setText(next);
     onChangeText?.(next);
   };
-  return <QVTextField {...props} value={text} onChangeText={change} />;
+  return <QVTextField {...props} value={text} onChangeText={handleChange} />;
 }
 
-test('says its label, and its error in the place of the help', () => {
+test('uses the label as accessible name, and the error or else the help as hint', () => {
   const help = 'At least 10 characters';
   const { rerender } = render(<Form label="Password" help={help} />);
   expect(screen.getByLabelText('Password')).toHaveProp('accessibilityHint', help);
@@ -27,7 +27,7 @@ test('says its label, and its error in the place of the help', () => {
   );
 });
 
-test('the alternative label stays once the field was used', () => {
+test('shows the alternative label after the field was focused', () => {
   render(<Form label="Enter your zip code" altLabel="Zip code" />);
   const field = screen.getByLabelText('Enter your zip code');
   fireEvent(field, 'focus');
@@ -35,7 +35,7 @@ test('the alternative label stays once the field was used', () => {
   expect(screen.getByLabelText('Zip code')).toBe(field);
 });
 
-test('a label inside the field leaves for the focus and for a text', () => {
+test('a label inside the field disappears while the field is focused or filled', () => {
   render(<Form label="Search" showLabelOnFocus={false} />);
   const field = screen.getByPlaceholderText('Search');
   fireEvent(field, 'focus');
@@ -48,7 +48,7 @@ test('a label inside the field leaves for the focus and for a text', () => {
   expect(screen.getByLabelText('Search')).toBe(field);
 });
 
-test('every new text is reported once, also one that the form sets', () => {
+test('calls onChangeText once for each new text, also if the form sets it', () => {
   const onChangeText = jest.fn();
   const { rerender } = render(<QVTextField label="Zip" value="0" onChangeText={onChangeText} />);
   expect(onChangeText).not.toHaveBeenCalled();
@@ -65,24 +65,24 @@ test.each<[string, Props, string, boolean]>([
   ['a password', { isPassword: 3, value: 'abc' }, 'Show password', true],
   ['a visible password', { isPassword: 3, passwordVisible: true }, 'Hide password', true],
   ['an empty password', { isPassword: 0 }, 'Show password', false],
-  ['a place', { isLocation: true }, 'Use my location', true],
+  ['a location field', { isLocation: true }, 'Use my location', true],
   [
-    'a place being looked for',
+    'a location field while locating',
     { isLocation: true, animateLocation: true },
     'Use my location',
     false,
   ],
-])('%s %j: "%s" %s', (_, props, name, isThere) => {
+])('%s %j has the button "%s": %s', (_, props, name, isExpected) => {
   const press = jest.fn();
   const handlers = { onClearButtonPressed: press, onPasswordPress: press, onLocationPress: press };
   render(<QVTextField label="Field" {...handlers} {...props} />);
   const button = screen.queryByRole('button', { name });
-  expect(Boolean(button)).toBe(isThere);
+  expect(Boolean(button)).toBe(isExpected);
   if (button) fireEvent.press(button);
-  expect(press).toHaveBeenCalledTimes(isThere ? 1 : 0);
+  expect(press).toHaveBeenCalledTimes(isExpected ? 1 : 0);
 });
 
-test('a field that opens a list is one button with its label and answer', () => {
+test('a dropdown field is one button, named after its label and value', () => {
   const open = jest.fn();
   render(<QVTextField label="Country" value="France" isDropdown onPress={open} />);
   fireEvent.press(screen.getByRole('button', { name: 'Country, France' }));

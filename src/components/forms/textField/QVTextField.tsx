@@ -29,18 +29,18 @@ type Props = FrameProps &
   Omit<TextInputProps, 'style' | 'onPress'> & {
     ref?: Ref<TextFieldHandle>;
     label?: string;
-    /** Takes the label's place once the field was focused or typed into. */
+    /** Replaces the label once the field was focused or filled. */
     altLabel?: string;
-    /** False: the label stands inside the field and leaves when the field has the focus or text. */
+    /** If false, the label is shown inside the field, but only while the field is empty and not focused. */
     showLabelOnFocus?: boolean;
     fontSize?: number;
     disabled?: boolean;
-    /** Marks a field that has to be filled, once it is. */
+    /** Highlights the field once it is filled. */
     indicateRequired?: boolean;
 
-    /** An arrow shows that there is something to choose from. */
+    /** Shows a down arrow. */
     isDropdown?: boolean;
-    /** Makes the field one button, such as for opening what it offers. */
+    /** Turns the whole field into a button, for example to open a list of options. */
     onPress?: () => void;
 
     isSearch?: boolean;
@@ -49,23 +49,23 @@ type Props = FrameProps &
 
     isLocation?: boolean;
     isLocationSet?: boolean;
-    /** The position is being looked for. */
+    /** Shows a loading indicator while the location is being determined. */
     animateLocation?: boolean;
     onLocationPress?: () => void;
 
-    /** Offers to show the password. Forms pass its length: there is nothing to show while it is empty. */
+    /** If truthy, shows a button to reveal the password. Forms pass the password's length to hide it while empty. */
     isPassword?: unknown;
     passwordVisible?: boolean;
     onPasswordPress?: () => void;
   };
 
-/** Browsers need to be told to let a field grow with its lines. */
-const growing = Platform.OS === 'web' ? ({ fieldSizing: 'content' } as TextStyle) : null;
-/** Browsers without `field-sizing`, such as many versions of Safari, would show two lines of a long text. */
+/** Makes a multi-line field grow with its text in browsers. */
+const autoGrow = Platform.OS === 'web' ? ({ fieldSizing: 'content' } as TextStyle) : null;
+/** Browsers without `field-sizing`, such as many versions of Safari, would only show two lines of a long text. */
 const fixedRows =
   Platform.OS === 'web' && !CSS.supports('field-sizing', 'content') ? { rows: 5 } : null;
 
-/** The labelled field of every form. */
+/** Labelled text field for all forms. */
 export function QVTextField({
   ref,
   label = '',
@@ -115,39 +115,43 @@ export function QVTextField({
     blur: () => input.current?.blur(),
   }));
 
-  const isFirst = useRef(inputProps.autoFocus);
+  const hasAutoFocus = useRef(inputProps.autoFocus);
   useEffect(() => {
-    if (Platform.OS !== 'web' || !isFirst.current) return;
-    // Browsers would begin before what is there already.
+    if (Platform.OS !== 'web' || !hasAutoFocus.current) return;
+    // Browsers would place the cursor before the existing text.
     const field = input.current as unknown as HTMLTextAreaElement;
     field.setSelectionRange(field.value.length, field.value.length);
   }, []);
 
-  // Forms also hear of a text that they set themselves.
-  const lastValue = useRef(value);
-  const lastText = useRef(value);
-  const report = (text: string) => {
-    lastText.current = text;
+  // `onChangeText` is also called for texts that the form sets itself.
+  const previousValue = useRef(value);
+  const lastReportedText = useRef(value);
+  const reportText = (text: string) => {
+    lastReportedText.current = text;
     if (text) setWasUsed(true);
     onChangeText?.(text);
   };
   useEffect(() => {
-    const isNew = value !== lastValue.current && value !== lastText.current;
-    lastValue.current = value;
-    if (isNew) report(value);
+    const isNew = value !== previousValue.current && value !== lastReportedText.current;
+    previousValue.current = value;
+    if (isNew) reportText(value);
   });
 
-  const isTypedInto = editable && !disabled && !onPress;
+  const isEditable = editable && !disabled && !onPress;
   const shownLabel = (wasUsed && altLabel) || label;
   const isLabelInside = !showLabelOnFocus && !isFocused && value === '';
 
-  const icon = (source: ImageProps['source'], tint: string, place?: StyleProp<ViewStyle>) => (
-    <View style={[place, { pointerEvents: 'none' }]}>
-      <Image source={source} tintColor={tint} style={styles.icon} />
+  const renderIcon = (
+    source: ImageProps['source'],
+    iconColor: string,
+    iconStyle?: StyleProp<ViewStyle>,
+  ) => (
+    <View style={[iconStyle, { pointerEvents: 'none' }]}>
+      <Image source={source} tintColor={iconColor} style={styles.icon} />
     </View>
   );
-  const text = [styles.input, { fontSize }, style];
-  const frame = {
+  const textStyle = [styles.input, { fontSize }, style];
+  const frameProps = {
     ...{ labelHeight, style, containerStyle, help, error, errorFontSize, titleTextStyle },
     ...{ messageId, isFocused },
     label: showLabelOnFocus ? shownLabel : undefined,
@@ -155,28 +159,28 @@ export function QVTextField({
     isDisabled: disabled,
   };
 
-  const pin =
+  const locationIcon =
     isLocationSet === true ? images.profile.locationIconFilled : images.profile.locationIcon;
 
-  // What is chosen elsewhere is read, not typed: the whole field is one button, here or around it.
-  if (!isTypedInto && (isDropdown || onPress)) {
+  // A value that is chosen elsewhere can't be typed: the whole field is a button, or inside one.
+  if (!isEditable && (isDropdown || onPress)) {
     const { testID, accessible, accessibilityLabel } = inputProps;
-    const content = (isPressed: boolean) => (
-      <FieldFrame {...frame} isPressed={isPressed}>
+    const renderContent = (isPressed: boolean) => (
+      <FieldFrame {...frameProps} isPressed={isPressed}>
         <QVText
           numberOfLines={inputProps.multiline ? undefined : 1}
-          style={[text, styles.readText, !value && styles.placeholder]}
+          style={[textStyle, styles.readOnlyText, !value && styles.placeholder]}
         >
           {value || inputProps.placeholder || (isLabelInside ? shownLabel : ' ')}
         </QVText>
-        {isLocation && icon(pin, colors.$grayIcon, styles.arrow)}
-        {isDropdown && icon(images.icons.downArrow, colors.$primary, styles.arrow)}
+        {isLocation && renderIcon(locationIcon, colors.$grayIcon, styles.arrow)}
+        {isDropdown && renderIcon(images.icons.downArrow, colors.$primary, styles.arrow)}
       </FieldFrame>
     );
     if (!onPress) {
       return (
         <View {...{ testID, accessible, accessibilityLabel }} style={{ pointerEvents: 'none' }}>
-          {content(false)}
+          {renderContent(false)}
         </View>
       );
     }
@@ -190,14 +194,14 @@ export function QVTextField({
         disabled={disabled}
         onPress={onPress}
       >
-        {({ pressed }) => content(pressed)}
+        {({ pressed }) => renderContent(pressed)}
       </Pressable>
     );
   }
 
   return (
-    <FieldFrame {...frame}>
-      {isSearch && icon(images.icons.search, colors.$grayIcon, styles.searchIcon)}
+    <FieldFrame {...frameProps}>
+      {isSearch && renderIcon(images.icons.search, colors.$grayIcon, styles.searchIcon)}
       <TextInput
         enablesReturnKeyAutomatically
         keyboardAppearance={theme}
@@ -206,15 +210,15 @@ export function QVTextField({
         {...(inputProps.multiline && fixedRows)}
         {...inputProps}
         {...(isLabelInside && { placeholder: shownLabel })}
-        // These two are for browsers; phones speak the hint.
+        // These two are for browsers. Phones read out the hint instead.
         {...{ 'aria-describedby': messageId, 'aria-invalid': Boolean(error) }}
         ref={input}
         aria-label={shownLabel || inputProps.accessibilityLabel}
         accessibilityHint={error || help}
         value={value}
-        editable={isTypedInto}
+        editable={isEditable}
         keyboardType={keyboard}
-        onChangeText={report}
+        onChangeText={reportText}
         onFocus={(event) => {
           setIsFocused(true);
           setWasUsed(true);
@@ -224,9 +228,9 @@ export function QVTextField({
           setIsFocused(false);
           onBlur?.(event);
         }}
-        style={[text, inputProps.multiline && [styles.lines, growing]]}
+        style={[textStyle, inputProps.multiline && [styles.multiline, autoGrow]]}
       />
-      {isDropdown && icon(images.icons.downArrow, colors.$primary, styles.arrow)}
+      {isDropdown && renderIcon(images.icons.downArrow, colors.$primary, styles.arrow)}
       {isLocation && animateLocation && (
         <View style={styles.button}>
           <ActivityIndicator
@@ -242,7 +246,7 @@ export function QVTextField({
           onPress={onLocationPress}
           {...qvTestID(testIds.SIGN_UP_GPS_BUTTON)}
         >
-          {icon(pin, colors.$grayIcon)}
+          {renderIcon(locationIcon, colors.$grayIcon)}
         </FieldButton>
       )}
       {(isSearch || showClearButton) && value !== '' && (
@@ -253,7 +257,7 @@ export function QVTextField({
             input.current?.focus();
           }}
         >
-          {icon(images.icons.searchClear, colors.$grayIcon)}
+          {renderIcon(images.icons.searchClear, colors.$grayIcon)}
         </FieldButton>
       )}
       {Boolean(isPassword) && (

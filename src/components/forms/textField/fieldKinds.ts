@@ -1,25 +1,29 @@
 import type { TextInputProps } from 'react-native';
 
-const asTyped = { autoCapitalize: 'none', autoCorrect: false } as const;
+const withoutCorrection = { autoCapitalize: 'none', autoCorrect: false } as const;
 
-/** The keyboard and the autofill for what a field asks: `<QVTextField {...fieldKinds.email} />`. */
+/** Keyboard and autofill settings for each kind of field: `<QVTextField {...fieldKinds.email} />`. */
 export const fieldKinds = {
   email: {
-    ...asTyped,
+    ...withoutCorrection,
     keyboardType: 'email-address',
     autoComplete: 'email',
     textContentType: 'emailAddress',
   },
-  /** The address that one signs in with: password managers fill it together with the password. */
+  /** E-mail address to sign in with. Password managers fill it in together with the password. */
   signInEmail: {
-    ...asTyped,
+    ...withoutCorrection,
     keyboardType: 'email-address',
     autoComplete: 'username',
     textContentType: 'username',
   },
-  password: { ...asTyped, autoComplete: 'current-password', textContentType: 'password' },
-  newPassword: { ...asTyped, autoComplete: 'new-password', textContentType: 'newPassword' },
-  displayName: { ...asTyped, autoComplete: 'off', textContentType: 'nickname' },
+  password: { ...withoutCorrection, autoComplete: 'current-password', textContentType: 'password' },
+  newPassword: {
+    ...withoutCorrection,
+    autoComplete: 'new-password',
+    textContentType: 'newPassword',
+  },
+  displayName: { ...withoutCorrection, autoComplete: 'off', textContentType: 'nickname' },
   firstName: {
     autoCapitalize: 'words',
     autoCorrect: false,

@@ -1,6 +1,6 @@
 import { createStyles } from '@/resources/createStyles';
 
-/** What every field draws from, whatever is inside it. */
+/** Styles shared by all fields. */
 export const useFieldStyles = createStyles({
   labelArea: { justifyContent: 'flex-end', paddingTop: 8, paddingBottom: 4 },
   label: { fontFamily: '$fontPrimaryMedium', color: '$defaultText' },
@@ -14,7 +14,7 @@ export const useFieldStyles = createStyles({
     borderColor: '$borderGray',
     backgroundColor: '$white',
   },
-  // The thicker line grows outwards: the text stays where it is.
+  // The thicker border grows outwards, so that the text doesn't move.
   focusedBox: { minHeight: 54, margin: -1, borderWidth: 2, borderColor: '$defaultText' },
   filledBox: { borderColor: '$primary' },
   filledLabel: { color: '$primary' },
@@ -23,18 +23,18 @@ export const useFieldStyles = createStyles({
   pressedBox: { backgroundColor: '$grayLightBackground' },
   input: {
     flex: 1,
-    minWidth: 0, // or the browser's own width pushes the buttons out
+    minWidth: 0, // otherwise the browser's default width pushes the buttons out
     alignSelf: 'stretch',
     paddingVertical: 14,
     paddingHorizontal: 12,
     fontFamily: '$fontPrimary',
     color: '$defaultText',
-    // The box shows the focus.
+    // The border of `box` shows the focus instead.
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
-  lines: { lineHeight: 22 },
-  readText: { alignSelf: 'center', lineHeight: 22 },
+  multiline: { lineHeight: 22 },
+  readOnlyText: { alignSelf: 'center', lineHeight: 22 },
   placeholder: { color: '$feedHeaderSecondaryText' },
   icon: { width: 20, height: 20 },
   searchIcon: { marginLeft: 12 },

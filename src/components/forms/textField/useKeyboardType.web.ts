@@ -2,8 +2,8 @@ import { useEffect, type RefObject } from 'react';
 import type { KeyboardTypeOptions, TextInput } from 'react-native';
 
 /**
- * An e-mail field of the browser's own kind drops the blanks around its text before a form can see
- * them. This one only gets the keyboard.
+ * Browsers trim the text of e-mail fields before a form can read it. So the field stays a text field, and this only makes
+ * it open the keyboard for e-mail addresses.
  */
 export function useKeyboardType(
   input: RefObject<TextInput | null>,

@@ -15,20 +15,20 @@ import type { KebabMenuItem } from '@/services/members/postMenu';
 
 interface Props {
   record: PostOrComment;
-  /** One of the two has blocked the other: who it is stays hidden. */
+  /** The author has blocked the signed-in member: hides their name and photo. */
   isBlocked: boolean;
   menuItems: readonly KebabMenuItem[];
   onPressAuthor?: () => void;
   onPressMenu?: () => void;
 }
 
-/** Who wrote it and when, and the menu. */
+/** Author, time and menu of a post or comment. */
 export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPressMenu }: Props) {
   const styles = useStyles();
   const author = authorOf(record);
-  const isThere = Boolean(author?.data) && !author?.disabled;
+  const isActiveAuthor = Boolean(author?.data) && !author?.disabled;
   const { blockedUser, deletedUser } = strings.labels;
-  const name = isBlocked ? blockedUser : (isThere && author?.data?.name) || deletedUser;
+  const name = isBlocked ? blockedUser : (isActiveAuthor && author?.data?.name) || deletedUser;
   const isTimeBelow = useIsTimeBelow();
   const lineShift = useLineShift(20);
   const role = getPermissions(author, flattened(record))?.role;
@@ -38,7 +38,7 @@ export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPres
         <Pressable
           role="button"
           aria-label={name}
-          disabled={!isThere || !onPressAuthor}
+          disabled={!isActiveAuthor || !onPressAuthor}
           onPress={onPressAuthor}
           style={styles.author}
         >
@@ -46,7 +46,7 @@ export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPres
             <>
               <View {...qvTestID(testIds.POST_AVATAR)} accessible={false}>
                 <AvatarImage
-                  source={isThere && !isBlocked ? author?.data?.profileImage : null}
+                  source={isActiveAuthor && !isBlocked ? author?.data?.profileImage : null}
                   style={styles.avatar}
                 />
               </View>
@@ -57,7 +57,7 @@ export function AuthorLine({ record, isBlocked, menuItems, onPressAuthor, onPres
               >
                 {name}
               </QVText>
-              {isThere && !isBlocked ? <MemberRoleBadge useImage role={role} /> : null}
+              {isActiveAuthor && !isBlocked ? <MemberRoleBadge useImage role={role} /> : null}
             </>
           )}
         </Pressable>
@@ -99,6 +99,6 @@ const useStyles = createStyles({
     color: '$feedHeaderSecondaryText',
   },
   timeBelow: { marginLeft: 32 },
-  // The button reaches over the end of the time, its dots don't.
+  // The button's touch target overlaps the time, but its icon doesn't.
   menu: { marginLeft: -10, marginRight: -8 },
 });

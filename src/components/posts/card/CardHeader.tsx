@@ -8,15 +8,15 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 
 interface Props {
-  /** Where lists mix several groups. */
+  /** For lists that mix several groups. */
   groupName?: string;
   onPressGroup?: () => void;
   isPinned: boolean;
-  /** What a comment answers, where it stands alone. */
+  /** Text that a comment replies to, for comments shown outside of their thread. */
   blurb?: string;
 }
 
-/** Where a post comes from. Nothing when that is plain. */
+/** Shows a post's group, pin and the text it replies to. Renders nothing if there are none. */
 export function CardHeader({ groupName, onPressGroup, isPinned, blurb }: Props) {
   const styles = useStyles();
   const { $feedHeaderSecondaryText } = useStyleVariables();
@@ -57,7 +57,7 @@ export function CardHeader({ groupName, onPressGroup, isPinned, blurb }: Props) 
 }
 
 const useStyles = createStyles({
-  // It reaches down to the author's picture.
+  // The touch target extends down to the author's photo.
   group: {
     alignSelf: 'flex-start',
     marginBottom: -10,

@@ -11,27 +11,27 @@ import { testIds } from '@/resources/testIds';
 import type { FeedPicture } from '@/services/feeds/types';
 
 interface Props {
-  /** An address alone, when nobody noted how large the picture is. */
-  picture: FeedPicture | string;
-  onPress?: (address: string) => void;
+  /** Only the URL if the image's size is unknown. */
+  image: FeedPicture | string;
+  onPress?: (url: string) => void;
 }
 
-const HEIGHT_UNTIL_KNOWN = 180;
+const DEFAULT_HEIGHT = 180;
 
-const heightOf = (width: number, height: number): number =>
+const getDisplayHeight = (width: number, height: number): number =>
   Math.min(constants.MESSAGE_IMAGE_MAX_HEIGHT, Math.round((screenWidth / width) * height));
 
-/** Pictures without a noted size that have been loaded before. */
-const knownHeights = new Map<string, number>();
+/** Heights of images that have loaded before and whose size wasn't in the post. */
+const loadedHeights = new Map<string, number>();
 
-/** The picture of a post, as wide as the screen. */
-export function CardPicture({ picture, onPress }: Props) {
+/** Image of a post, as wide as the screen. */
+export function CardImage({ image, onPress }: Props) {
   const styles = useStyles();
-  const { url, width = 0, height = 0 } = typeof picture === 'string' ? { url: picture } : picture;
-  const [loadedHeight, setLoadedHeight] = useState(() => knownHeights.get(url));
+  const { url, width = 0, height = 0 } = typeof image === 'string' ? { url: image } : image;
+  const [loadedHeight, setLoadedHeight] = useState(() => loadedHeights.get(url));
   const [hasFailed, setHasFailed] = useState(false);
   useAgainWhenConnected(hasFailed, () => setHasFailed(false));
-  const isNoted = width > 0 && height > 0;
+  const hasKnownSize = width > 0 && height > 0;
 
   return (
     <Pressable
@@ -41,7 +41,9 @@ export function CardPicture({ picture, onPress }: Props) {
       onPress={() => onPress?.(url)}
       style={({ pressed }) => [
         styles.frame,
-        { height: isNoted ? heightOf(width, height) : (loadedHeight ?? HEIGHT_UNTIL_KNOWN) },
+        {
+          height: hasKnownSize ? getDisplayHeight(width, height) : (loadedHeight ?? DEFAULT_HEIGHT),
+        },
         pressed && styles.pressed,
       ]}
       {...qvTestID(testIds.POST_IMAGE)}
@@ -52,13 +54,13 @@ export function CardPicture({ picture, onPress }: Props) {
         placeholderContentFit="cover"
         contentFit="cover"
         onLoad={(size) => {
-          if (isNoted || hasFailed) return;
-          knownHeights.set(url, heightOf(size.width, size.height));
-          setLoadedHeight(knownHeights.get(url));
+          if (hasKnownSize || hasFailed) return;
+          loadedHeights.set(url, getDisplayHeight(size.width, size.height));
+          setLoadedHeight(loadedHeights.get(url));
         }}
         onError={() => setHasFailed(true)}
         accessible={false}
-        style={styles.picture}
+        style={styles.image}
       />
     </Pressable>
   );
@@ -67,5 +69,5 @@ export function CardPicture({ picture, onPress }: Props) {
 const useStyles = createStyles({
   frame: { marginBottom: 10, backgroundColor: '$imageLoading' },
   pressed: { opacity: 0.9 },
-  picture: { flex: 1 },
+  image: { flex: 1 },
 });

@@ -11,8 +11,13 @@ import { FeedActivityCard, type FeedActivityCardProps } from './FeedActivityCard
 
 const { store } = createAppStore();
 const setMember = (fields: UserFields) => bindActions(store.dispatch).setUserProfile(fields);
-const nobody = { blockedUserIds: [], blockedByUserIds: [], hiddenUserIds: [], reportedPostIds: [] };
-beforeEach(() => setMember({ oauthId: 'ann', ...nobody }));
+const emptyLists = {
+  blockedUserIds: [],
+  blockedByUserIds: [],
+  hiddenUserIds: [],
+  reportedPostIds: [],
+};
+beforeEach(() => setMember({ oauthId: 'ann', ...emptyLists }));
 
 const post: FeedActivity = {
   id: 'p1',
@@ -23,17 +28,17 @@ const post: FeedActivity = {
   actor: { id: 'bea', data: { name: 'Bea', profileImage: 'https://x.test/bea.png' } },
   reaction_counts: { comment: 2 },
 };
-const comment = (id: string, by = 'bea'): FeedReaction => ({
+const comment = (id: string, authorId = 'bea'): FeedReaction => ({
   id,
   kind: 'comment',
   activity_id: 'p1',
-  user_id: by,
-  user: { id: by, data: { name: by } },
+  user_id: authorId,
+  user: { id: authorId, data: { name: authorId } },
   created_at: '2026-01-01T00:00:00',
   data: { object: `Comment ${id}` },
 });
 
-const show = (props: Partial<FeedActivityCardProps> = {}) =>
+const renderCard = (props: Partial<FeedActivityCardProps> = {}) =>
   render(
     <Provider store={store}>
       <FeedActivityCard activity={post} showReactionsActionBar {...props} />
@@ -41,9 +46,9 @@ const show = (props: Partial<FeedActivityCardProps> = {}) =>
   );
 
 test.each(['hiddenUserIds', 'blockedUserIds'] as const)(
-  'nothing by somebody in %s',
+  'renders nothing if the author is in %s',
   async (list) => {
-    const { toJSON } = show({ dividerHeight: 1 });
+    const { toJSON } = renderCard({ dividerHeight: 1 });
     await act(() => setMember({ [list]: ['bea'] }));
     expect(toJSON()).toBeNull();
   },
@@ -53,16 +58,16 @@ test.each<[string, UserFields, FeedActivity]>([
   ['Blocked Account', { blockedByUserIds: ['bea'] }, post],
   ['Deleted Account', {}, { ...post, actor: { id: 'bea', data: { name: 'Bea', disabled: true } } }],
   ['Deleted Account', {}, { ...post, actor: { id: 'bea', error: 'ReferenceNotFound' } }],
-])('%s stands for who isn’t to be named', async (name, member, activity) => {
+])('shows "%s" instead of the author’s name', async (name, member, activity) => {
   await setMember(member);
-  show({ activity });
+  renderCard({ activity });
   expect(screen.getByText(name)).toBeOnTheScreen();
   expect(screen.getByText('Hello')).toBeOnTheScreen();
   expect(screen.UNSAFE_getAllByType(Image)[0]?.props.source).toBe(images.profile.defaultProfilePic);
 });
 
-test('a report covers the post at once, and again after the next one', async () => {
-  show();
+test('covers a reported post immediately, and again after another report', async () => {
+  renderCard();
   await act(() => setMember({ reportedPostIds: ['p1'] }));
   expect(screen.getByText('You reported this post')).toBeOnTheScreen();
   expect(screen.queryByText('Hello')).toBeNull();
@@ -72,24 +77,38 @@ test('a report covers the post at once, and again after the next one', async () 
   expect(screen.queryByText('Hello')).toBeNull();
 });
 
-const entry = (label: string) => () => [{ label, action: () => {} }];
+const createMenu = (label: string) => () => [{ label, action: () => {} }];
 test.each<[string, Partial<FeedActivityCardProps>, boolean]>([
-  ['of a post in a group', { getKebabActivityMenu: entry('A') }, true],
-  ['that is meant for home', { getKebabMenu: entry('A') }, false],
-  ['on home', { homeOrForum: 'home', getKebabMenu: entry('A') }, true],
-  ['of a comment', { activity: comment('c1'), getKebabReactionMenu: entry('A') }, true],
-  ['without entries', { getKebabActivityMenu: () => [] }, false],
-  ['in an archived group', { getKebabActivityMenu: entry('A'), isReadOnly: true }, false],
-])('a menu %s', (_case, props, isThere) => {
-  show(props);
-  expect(screen.queryAllByRole('button', { name: 'More' })).toHaveLength(isThere ? 1 : 0);
+  ['is shown for a post in a group', { getKebabActivityMenu: createMenu('A') }, true],
+  ['is hidden in a group if only home posts have one', { getKebabMenu: createMenu('A') }, false],
+  ['is shown on home', { homeOrForum: 'home', getKebabMenu: createMenu('A') }, true],
+  [
+    'is shown for a comment',
+    { activity: comment('c1'), getKebabReactionMenu: createMenu('A') },
+    true,
+  ],
+  ['is hidden without items', { getKebabActivityMenu: () => [] }, false],
+  [
+    'is hidden in an archived group',
+    { getKebabActivityMenu: createMenu('A'), isReadOnly: true },
+    false,
+  ],
+])('the menu %s', (_case, props, isVisible) => {
+  renderCard(props);
+  expect(screen.queryAllByRole('button', { name: 'More' })).toHaveLength(isVisible ? 1 : 0);
 });
 
-test('a press goes to what is under the finger', () => {
+test('calls only the handler of the tapped element', () => {
   const onPressThread = jest.fn();
   const onPressAvatar = jest.fn();
   const onPressGroup = jest.fn();
-  show({ homeOrForum: 'home', feedOrThread: 'feed', onPressThread, onPressAvatar, onPressGroup });
+  renderCard({
+    homeOrForum: 'home',
+    feedOrThread: 'feed',
+    onPressThread,
+    onPressAvatar,
+    onPressGroup,
+  });
   fireEvent.press(screen.getByText('Bea'));
   fireEvent.press(screen.getByText('Tea'));
   expect(onPressThread).not.toHaveBeenCalled();
@@ -99,36 +118,36 @@ test('a press goes to what is under the finger', () => {
   );
 });
 
-const picture = 'https://x.test/cake.png';
-test('a picture has its place before it arrives, and its address isn’t read out', () => {
-  const sized = { url: picture, width: 1000, height: 500 };
-  show({ activity: { ...post, object: picture, attachments: { imagesWithData: [sized] } } });
-  expect(screen.queryByText(picture)).toBeNull();
+const imageUrl = 'https://x.test/cake.png';
+test('reserves the space of an image before it loads, and doesn’t show its URL as text', () => {
+  const image = { url: imageUrl, width: 1000, height: 500 };
+  renderCard({ activity: { ...post, object: imageUrl, attachments: { imagesWithData: [image] } } });
+  expect(screen.queryByText(imageUrl)).toBeNull();
   const { height } = StyleSheet.flatten(screen.getByRole('img', { name: 'Photo' }).props.style);
-  expect(height).toBe(375); // half of the tests' window
+  expect(height).toBe(375); // half of the window's width in tests
 });
 
-test('a link’s card names the site that a press opens', () => {
+test('shows the host name of the page that a link preview opens', () => {
   const og = { url: 'https://news.test/a', original_url: 'https://other.test/b', title: 'News' };
   const onPressLink = jest.fn();
-  show({ activity: { ...post, attachments: { og } }, onPressLink });
+  renderCard({ activity: { ...post, attachments: { og } }, onPressLink });
   fireEvent.press(screen.getByRole('link', { name: 'other.test, News' }));
   expect(onPressLink).toHaveBeenCalledWith(og.original_url);
 });
 
 const long = 'word '.repeat(15);
 test.each([
-  [{ ...post, object: ` See ${picture} ` }, false, 'See'],
+  [{ ...post, object: ` See ${imageUrl} ` }, false, 'See'],
   [{ ...comment('c'), data: { text: 'Old' } }, true, 'Old'],
   [{ ...comment('c'), data: { object: `${long}!` } }, true, `${'word '.repeat(14).trim()}...`],
   [{ ...comment('c'), data: { object: long } }, true, long.trim()],
   [{ ...comment('c'), data: { object: '🌷'.repeat(38) } }, true, `${'🌷'.repeat(36)}...`],
   [{ ...post, object: `${long}!` }, true, `${long}!`],
-])('the text of %#', (record, isTeaser, text) => {
-  expect(cardText(record, picture, isTeaser)).toBe(text);
+])('text of case %#', (record, isTeaser, text) => {
+  expect(cardText(record, imageUrl, isTeaser)).toBe(text);
 });
 
-test('a thread shows the newest replies, oldest first, and none by who is blocked', async () => {
+test('shows the newest replies in a thread, oldest first, without those of blocked members', async () => {
   await setMember({ blockedUserIds: ['eve'] });
   const record = {
     ...comment('c1'),

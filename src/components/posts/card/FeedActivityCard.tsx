@@ -19,7 +19,7 @@ import { TextWithMentions } from '../text/TextWithMentions';
 import { useMemberLists } from '../useMemberLists';
 import { AuthorLine } from './AuthorLine';
 import { CardHeader } from './CardHeader';
-import { CardPicture } from './CardPicture';
+import { CardImage } from './CardPicture';
 import { cardText } from './cardText';
 import { ReportedNotice } from './ReportedNotice';
 import { useCover } from './useCover';
@@ -28,41 +28,43 @@ type OnRecord = (record: PostOrComment) => void;
 type GetMenu = (record: PostOrComment) => KebabMenuItem[];
 
 export interface FeedActivityCardProps extends ReactionsActionBarProps {
-  /** Lists that mix the posts of all groups are "home": the group's name stands above the post. */
+  /** "home" for lists that mix the posts of all groups. They show the group's name above the post. */
   homeOrForum?: 'home' | 'forum';
-  /** In a thread comments stand in bubbles. */
+  /** In a thread, comments are shown in bubbles. */
   feedOrThread?: 'feed' | 'thread';
   /** 1 indents the card as a comment, 2 as a reply. */
   level?: number;
-  /** What a comment answers, where it stands alone. */
+  /** Text that a comment replies to, for comments shown outside of their thread. */
   parentBlurb?: string;
   showReactionsActionBar?: boolean;
   /** Shortens comments to a line or two. */
   truncateTextForReplyTeaser?: boolean;
-  /** Of the line under the card; without it there is none. */
+  /** Height of the line below the card. By default there is none. */
   dividerHeight?: number;
-  /** Of the row that holds the message. */
+  /** Style of the row that contains the message. */
   style?: StyleProp<ViewStyle>;
 
-  /** On the card itself. */
+  /** Called when the card itself is tapped. */
   onPressThread?: OnRecord;
-  /** On the author's picture or name. */
+  /** Called when the author's photo or name is tapped. */
   onPressAvatar?: OnRecord;
   onPressGroup?: OnRecord;
-  onPressImage?: (address: string) => void;
-  onPressLink?: (address: string) => void;
+  onPressImage?: (url: string) => void;
+  onPressLink?: (url: string) => void;
   onPressMention?: (member: FeedMention) => void;
-  /** Menus: of a post in home lists and threads, of a post in a group, and of a comment. */
+  /** Menu items of a post in home lists and threads. */
   getKebabMenu?: GetMenu;
+  /** Menu items of a post in a group. */
   getKebabActivityMenu?: GetMenu;
+  /** Menu items of a comment. */
   getKebabReactionMenu?: GetMenu;
   onPressKebabMenu?: (groupName?: string) => void;
 }
 
-const addressOf = (picture: FeedPicture | string): string =>
-  typeof picture === 'string' ? picture : picture.url;
+const getImageUrl = (image: FeedPicture | string): string =>
+  typeof image === 'string' ? image : image.url;
 
-function menuOf({
+function getMenuItems({
   activity,
   isReadOnly,
   homeOrForum,
@@ -70,22 +72,22 @@ function menuOf({
   ...menus
 }: FeedActivityCardProps) {
   if (isReadOnly) return [];
-  const ofPost =
+  const getPostMenu =
     homeOrForum === 'home' || feedOrThread === 'thread'
       ? menus.getKebabMenu
       : menus.getKebabActivityMenu;
-  const getMenu = (isComment(activity) && menus.getKebabReactionMenu) || ofPost;
+  const getMenu = (isComment(activity) && menus.getKebabReactionMenu) || getPostMenu;
   return getMenu?.(activity) ?? [];
 }
 
 type AttachmentsProps = Pick<FeedActivityCardProps, 'onPressImage' | 'onPressLink'> & {
-  picture: ReturnType<typeof StreamHelper.getImageFromActivity>;
+  image: ReturnType<typeof StreamHelper.getImageFromActivity>;
   og?: OpenGraph;
 };
 
-function Attachments({ picture, og, onPressImage, onPressLink }: AttachmentsProps) {
+function Attachments({ image, og, onPressImage, onPressLink }: AttachmentsProps) {
   const styles = useStyles();
-  if (!picture) {
+  if (!image) {
     return og ? (
       <OpenGraphCard
         fullWidthLayout
@@ -107,7 +109,7 @@ function Attachments({ picture, og, onPressImage, onPressLink }: AttachmentsProp
           {og.url}
         </HyperlinkText>
       ) : null}
-      <CardPicture key={addressOf(picture)} picture={picture} onPress={onPressImage} />
+      <CardImage key={getImageUrl(image)} image={image} onPress={onPressImage} />
     </>
   );
 }
@@ -118,10 +120,10 @@ function Body(props: PropsWithChildren<FeedActivityCardProps> & { isBlocked: boo
   const styles = useStyles();
   const item = flattened(activity);
   const isHome = homeOrForum === 'home';
-  const picture = StreamHelper.getImageFromActivity(activity);
+  const image = StreamHelper.getImageFromActivity(activity);
   const text = cardText(
     activity,
-    picture ? addressOf(picture) : '',
+    image ? getImageUrl(image) : '',
     props.truncateTextForReplyTeaser,
   );
   const isBubble = isComment(activity) && feedOrThread === 'thread';
@@ -147,7 +149,7 @@ function Body(props: PropsWithChildren<FeedActivityCardProps> & { isBlocked: boo
           <AuthorLine
             record={activity}
             isBlocked={isBlocked}
-            menuItems={menuOf(props)}
+            menuItems={getMenuItems(props)}
             onPressAuthor={onPressAvatar && (() => onPressAvatar(activity))}
             onPressMenu={() => onPressKebabMenu?.(item.feedName)}
           />
@@ -160,12 +162,12 @@ function Body(props: PropsWithChildren<FeedActivityCardProps> & { isBlocked: boo
                 onPressMention={props.onPressMention}
                 tabletTruncateLineNumber={constants.VIEW_MORE_NUMBER_OF_LINES_FOR_POSTS}
                 phoneTruncateCharNumber={constants.CHARACTER_COUNT_POSTS}
-                style={styles.written}
+                style={styles.message}
               />
             </View>
           ) : null}
           <Attachments
-            picture={picture}
+            image={image}
             og={item.attachments?.og}
             onPressImage={props.onPressImage}
             onPressLink={props.onPressLink}
@@ -192,13 +194,13 @@ function Card(props: PropsWithChildren<FeedActivityCardProps>) {
 
   const author = authorOf(activity);
   const memberIds = [author?.id, author?.data?.UserID];
-  const isIn = (list: readonly string[]) => list.some((id) => memberIds.includes(id));
-  if (isIn(hiddenUserIds) || isIn(blockedUserIds)) return null;
+  const isAuthorIn = (list: readonly string[]) => list.some((id) => memberIds.includes(id));
+  if (isAuthorIn(hiddenUserIds) || isAuthorIn(blockedUserIds)) return null;
 
   const body = isCovered ? (
     <ReportedNotice onView={uncover} />
   ) : (
-    <Body {...props} isBlocked={isIn(blockedByUserIds)} />
+    <Body {...props} isBlocked={isAuthorIn(blockedByUserIds)} />
   );
   return (
     <View {...qvTestID(testIds.POST)} accessible={false} style={styles.card}>
@@ -206,7 +208,7 @@ function Card(props: PropsWithChildren<FeedActivityCardProps>) {
         <Pressable
           {...qvTestID(testIds.POST_WRAPPER_OUTER)}
           role="article"
-          // What is in it can be reached one by one.
+          // Screen readers focus the elements inside one by one.
           accessible={false}
           onPress={() => onPressThread(activity)}
           style={({ pressed }) => pressed && styles.pressed}
@@ -221,12 +223,12 @@ function Card(props: PropsWithChildren<FeedActivityCardProps>) {
   );
 }
 
-/** A post, comment or reply, wherever the app lists them. */
+/** A post, comment or reply in any list. */
 export const FeedActivityCard = memo(function FeedActivityCard({
-  activity: given,
+  activity: activityProp,
   ...props
 }: PropsWithChildren<FeedActivityCardProps>) {
-  const activity = useRecord(given);
+  const activity = useRecord(activityProp);
   return (
     activity && (
       <FailureBoundary place="post" row={activity}>
@@ -251,14 +253,14 @@ const useStyles = createStyles({
     borderRadius: 6,
     backgroundColor: '$messagesChatBubble',
   },
-  // It lies over the lower edge of what can be pressed around the author's picture.
+  // Overlaps the bottom of the author's touch target without blocking it.
   text: {
     marginTop: -10,
     paddingVertical: 8,
     paddingHorizontal: 16,
     pointerEvents: 'box-none',
   },
-  written: { fontSize: 16, lineHeight: isAndroid ? 20 : 22 },
+  message: { fontSize: 16, lineHeight: isAndroid ? 20 : 22 },
   link: { marginHorizontal: 16, marginBottom: 8, fontSize: 16, lineHeight: 22 },
   preview: { marginTop: 6, marginBottom: 10 },
   previewFrame: { borderRadius: 0, borderLeftWidth: 0, borderRightWidth: 0 },

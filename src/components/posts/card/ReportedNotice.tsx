@@ -3,7 +3,7 @@ import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 import { strings } from '@/resources/strings';
 
-/** Covers a post that the member reported, until they ask to see it. */
+/** Replaces a post that the member reported, until they tap "View". */
 export function ReportedNotice({ onView }: { onView: () => void }) {
   const styles = useStyles();
   return (

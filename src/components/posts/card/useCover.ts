@@ -1,7 +1,7 @@
 import { useOpened } from '@/platform/useOpened';
 
-/** Whether the member reported the record and hasn't asked to see it since. */
-export function useCover(id: string, reported: readonly string[]) {
-  const [wasSeen, uncover] = useOpened(`${id} after ${reported.length} reports`);
-  return { isCovered: reported.includes(id) && !wasSeen, uncover };
+/** Returns whether a reported post is covered, and a function that uncovers it. Another report covers it again. */
+export function useCover(id: string, reportedIds: readonly string[]) {
+  const [isUncovered, uncover] = useOpened(`${id} after ${reportedIds.length} reports`);
+  return { isCovered: reportedIds.includes(id) && !isUncovered, uncover };
 }

@@ -13,15 +13,15 @@ interface Props {
   /** "love", "chat", "bookmarkPost", "bookmarkComment" or "share". */
   kind: string;
   'aria-label': string;
-  /** By kind: the member's own reactions, or the id of one. */
+  /** The member's own reactions by kind: an array, or the id of a single one. */
   own_reactions?: Readonly<Record<string, { length: number } | null | undefined>> | null;
   reactionCounts?: ReactionCounts | null;
   inactiveIcon: ImageProps['source'];
-  /** Only what can be switched on has one. */
+  /** Only for buttons that can be switched on. */
   activeIcon?: ImageProps['source'];
   labelSingle?: string;
   labelPlural?: string;
-  /** When it gives back a promise, the button looks until then as it will afterwards, only paler. */
+  /** While a returned promise is pending, the button already shows the new state, but faded. */
   onPress: (kind: string, wasActive: boolean) => Promise<unknown> | void;
 }
 
@@ -34,11 +34,11 @@ const bounce = (scale: Animated.Value) => {
   Animated.sequence([to(1.35, 130), to(1, 170)]).start();
 };
 
-/** One icon of the row under a post. */
+/** Icon button in the row below a post. */
 export function ReactionToggleButton({
   kind,
-  'aria-label': name,
-  own_reactions: own,
+  'aria-label': ariaLabel,
+  own_reactions: ownReactions,
   reactionCounts,
   inactiveIcon,
   activeIcon,
@@ -47,37 +47,37 @@ export function ReactionToggleButton({
   onPress,
 }: Props) {
   const styles = useStyles();
-  const isCalm = useReducedMotion();
+  const prefersReducedMotion = useReducedMotion();
   const [scale] = useState(() => new Animated.Value(1));
-  const [isWaiting, setIsWaiting] = useState(false);
-  const isActive = Boolean(own?.[kind]?.length);
-  const looksActive = isActive !== isWaiting;
+  const [isPending, setIsPending] = useState(false);
+  const isActive = Boolean(ownReactions?.[kind]?.length);
+  const looksActive = isActive !== isPending;
   const label = reactionCounts?.[kind] === 1 ? labelSingle : labelPlural;
 
-  const press = () => {
-    if (isWaiting) return;
-    const outcome = onPress(kind, isActive);
-    if (!outcome) return;
-    setIsWaiting(true);
-    if (!isActive && !isCalm) bounce(scale);
-    const end = () => setIsWaiting(false);
-    outcome.then(end, end);
+  const handlePress = () => {
+    if (isPending) return;
+    const request = onPress(kind, isActive);
+    if (!request) return;
+    setIsPending(true);
+    if (!isActive && !prefersReducedMotion) bounce(scale);
+    const finish = () => setIsPending(false);
+    request.then(finish, finish);
   };
   return (
     <View {...qvTestID(testIds.REACTIONS_BUTTON_CONTAINER)} accessible={false}>
       <Pressable
         role="button"
-        aria-label={name}
-        aria-busy={isWaiting}
+        aria-label={ariaLabel}
+        aria-busy={isPending}
         {...(activeIcon && { [isWeb ? 'aria-pressed' : 'aria-selected']: isActive })}
-        onPress={press}
+        onPress={handlePress}
         style={styles.button}
         {...qvTestID(`reactions.button.${kind}`)}
       >
         {({ pressed }) => (
           <>
-            <View style={[styles.ground, pressed && styles.pressed]}>
-              <Animated.View style={{ transform: [{ scale }], opacity: isWaiting ? 0.5 : 1 }}>
+            <View style={[styles.iconBackground, pressed && styles.pressed]}>
+              <Animated.View style={{ transform: [{ scale }], opacity: isPending ? 0.5 : 1 }}>
                 <QVCachedImage
                   source={looksActive && activeIcon ? activeIcon : inactiveIcon}
                   contentFit="contain"
@@ -99,8 +99,8 @@ export function ReactionToggleButton({
 
 const useStyles = createStyles({
   button: { flexDirection: 'row', alignItems: 'center', minWidth: 48, minHeight: 44 },
-  // The icon stands 8 from the edge of what can be touched, and 32 from the next one.
-  ground: {
+  // The icon is 8 points from the edge of the touch target, and 32 from the next icon.
+  iconBackground: {
     width: 36,
     height: 36,
     marginLeft: -2,

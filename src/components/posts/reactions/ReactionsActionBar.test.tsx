@@ -18,7 +18,7 @@ import { currentRecord, noteReaction } from '@/services/posts/posts';
 import { useRecord } from '@/services/posts/useRecord';
 import { setAppStore } from '@/services/session/appStore';
 import { bindActions, createAppStore } from '@/store';
-import { reactionProperties, reactionTo } from './reactionTo';
+import { getReactionProperties, reactionTo } from './reactionTo';
 import { ReactionsActionBar, type ReactionsActionBarProps } from './ReactionsActionBar';
 
 jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }));
@@ -59,34 +59,34 @@ const Bar = (props: Partial<ReactionsActionBarProps>) => {
     <ReactionsActionBar activity={post!} onToggleReaction={reactions.onToggleReaction} {...props} />
   );
 };
-const show = (props: Partial<ReactionsActionBarProps> = {}) =>
+const renderBar = (props: Partial<ReactionsActionBarProps> = {}) =>
   render(
     <Provider store={store}>
       <Bar {...props} />
     </Provider>,
   );
 const button = (name: string) => screen.getByRole('button', { name });
-const sent = async (method: string) => {
+const getRequests = async (method: string) => {
   const calls = await fetch(`${service.url}/control/calls?path=/feeds/api/v1.0/reaction`);
   return ((await calls.json()) as { method: string }[]).filter((call) => call.method === method);
 };
 
-test('a like counts when the service has answered, once, and a second press takes it back', async () => {
-  const told = () => event.mock.calls.filter(([name]) => name === 'Groups:Reaction');
-  show();
+test('counts a like once, after the response, and removes it on the next tap', async () => {
+  const getTrackedReactions = () => event.mock.calls.filter(([name]) => name === 'Groups:Reaction');
+  renderBar();
   await service.order({ path: '/feeds/api/v1.0/reaction', held: true });
   fireEvent.press(button('Like'));
   fireEvent.press(button('Like'));
-  await waitFor(async () => expect(await sent('POST')).toHaveLength(1));
+  await waitFor(async () => expect(await getRequests('POST')).toHaveLength(1));
   expect(button('Like')).toBeBusy();
   expect(screen.queryByText('1 like')).toBeNull();
   await service.release();
   await screen.findByText('1 like');
   expect(button('Like')).toBeSelected();
   const [love] = currentRecord<Partial<FeedActivity>>({ id: postId }).own_reactions?.love ?? [];
-  act(() => noteReaction(love!)); // the echo of the realtime channel
+  act(() => noteReaction(love!)); // the realtime event for the same like
   expect(screen.getByText('1 like')).toBeOnTheScreen();
-  expect(told()).toEqual([
+  expect(getTrackedReactions()).toEqual([
     [
       'Groups:Reaction',
       { Type: 'Tea', Level: 1, LiveStatus: false, StreamActivityID: postId, Reaction: 'Love' },
@@ -96,14 +96,14 @@ test('a like counts when the service has answered, once, and a second press take
   await waitFor(() => expect(button('Like')).not.toBeBusy());
   fireEvent.press(button('Like'));
   await waitForElementToBeRemoved(() => screen.queryByText('1 like'));
-  expect(await sent('POST')).toHaveLength(1);
-  expect(await sent('DELETE')).toHaveLength(1);
-  expect(told()).toHaveLength(1);
+  expect(await getRequests('POST')).toHaveLength(1);
+  expect(await getRequests('DELETE')).toHaveLength(1);
+  expect(getTrackedReactions()).toHaveLength(1);
 });
 
-test('a bookmark that fails is not called done', async () => {
+test('shows no confirmation if a bookmark fails', async () => {
   const onPressPostReaction = jest.fn();
-  show({ onPressPostReaction });
+  renderBar({ onPressPostReaction });
   await service.order({ path: '/feeds/api/v1.0/reaction', status: 500 });
   fireEvent.press(button('Bookmark'));
   await waitFor(() => expect(button('Bookmark')).not.toBeBusy());
@@ -118,10 +118,10 @@ test('a bookmark that fails is not called done', async () => {
   expect(onPressPostReaction.mock.calls).toEqual([['bookmarkPost'], ['bookmarkPost']]);
 });
 
-test('who may not post may not react, but answer and share', async () => {
+test('members who may not post can reply and share, but not react', async () => {
   const onPressReply = jest.fn();
   const onToggleReaction = jest.fn();
-  show({ userCanPostPermission: false, onToggleReaction, onPressReply });
+  renderBar({ userCanPostPermission: false, onToggleReaction, onPressReply });
   fireEvent.press(button('Like'));
   expect(toast).toHaveBeenCalledWith('Disabled for Quorvane users');
   expect(onToggleReaction).not.toHaveBeenCalled();
@@ -146,12 +146,12 @@ const comment = {
   user: { id: 'ann' },
 };
 const post = { id: 'p1', verb: 'post', time: '', actor: { id: 'ann' } };
-const all = 'activity_reactions:all-reactions';
+const allReactions = 'activity_reactions:all-reactions';
 
 test.each([
-  ['another’s post', { ...post, level: 0 }, 'love', 'bea', { level: 1 }, 'notification:ann'],
-  ['an own post', { ...post, level: 0 }, 'love', 'ann', { level: 1 }],
-  ['a bookmark', { ...post, level: 0 }, 'bookmarkPost', 'bea', { level: 1 }],
+  ['another member’s post', { ...post, level: 0 }, 'love', 'bea', { level: 1 }, 'notification:ann'],
+  ['the member’s own post', { ...post, level: 0 }, 'love', 'ann', { level: 1 }],
+  ['a bookmarked post', { ...post, level: 0 }, 'bookmarkPost', 'bea', { level: 1 }],
   ['a post without a level', post, 'love', 'ann', { level: '' }],
   [
     'a reply',
@@ -161,16 +161,19 @@ test.each([
     { level: 3, grandParent: 'c1' },
     'notification:ann',
   ],
-] as const)('who hears of a reaction to %s', (_case, target, kind, member, data, ...told) => {
-  expect(reactionTo(target, kind, member)).toEqual({
-    data,
-    options: { targetFeeds: ['activity_reactions:p1', all, ...told] },
-  });
-});
+] as const)(
+  'data and target feeds of a reaction to %s',
+  (_case, target, kind, member, data, ...notificationFeeds) => {
+    expect(reactionTo(target, kind, member)).toEqual({
+      data,
+      options: { targetFeeds: ['activity_reactions:p1', allReactions, ...notificationFeeds] },
+    });
+  },
+);
 
-test('analytics counts a comment’s reactions to its post', () => {
+test('tracks a reaction to a comment under the id of its post', () => {
   const reply = { ...comment, id: 'c2', data: { level: 1, feedName: 'Tea' } };
-  expect(reactionProperties(reply, { ...post, level: 0, is_pinned_live: true })).toEqual({
+  expect(getReactionProperties(reply, { ...post, level: 0, is_pinned_live: true })).toEqual({
     Type: 'Tea',
     Level: 2,
     LiveStatus: true,

@@ -14,9 +14,9 @@ import { authorOf, flattened, isComment, type PostOrComment } from '@/services/m
 import { useAppSelector } from '@/store';
 import { copyAddress } from './copyAddress';
 import {
-  bookmarkKind,
+  getBookmarkKind,
   isBookmark,
-  reactionProperties,
+  getReactionProperties,
   reactionTo,
   type Parent,
 } from './reactionTo';
@@ -24,8 +24,8 @@ import { ReactionsBadgesAndCounts } from './ReactionsBadgesAndCounts';
 import { ReactionToggleButton } from './ReactionToggleButton';
 
 /**
- * Adds the member's reaction, or takes it away when there is one, and changes the record once the service has answered.
- * Gives the added reaction, and nothing after taking one away. Fails when nothing was changed.
+ * Adds the member's reaction, or removes the existing one, and updates the record after the response. Resolves with the added
+ * reaction, or with undefined after removing one. Rejects if nothing has changed.
  */
 type ToggleReaction<Target> = (
   kind: string,
@@ -37,27 +37,27 @@ type ToggleReaction<Target> = (
 
 export interface ReactionsActionBarProps {
   activity: PostOrComment;
-  /** The post of a comment, the comment of a reply. */
+  /** The post of a comment, or the comment of a reply. */
   parentActivity?: Parent;
   onToggleReaction?: ToggleReaction<FeedActivity>;
   onToggleChildReaction?: ToggleReaction<FeedReaction>;
-  /** False refuses likes and bookmarks. */
+  /** False disables likes and bookmarks. */
   userCanPostPermission?: boolean;
-  /** The group is archived. */
+  /** Whether the group is archived. */
   isReadOnly?: boolean;
   showReplyCount?: boolean;
   onPressReactions?: (target: PostOrComment) => void;
-  /** With the author to answer, what the answer is put under, and the text of a comment. */
+  /** Called with the author to reply to, the record that the reply is added to, and the text if it is a comment. */
   onPressReply?: (author: FeedUser | undefined, target: Parent, text?: string) => void;
   onPressShare?: () => void;
-  /** After a like or a bookmark. */
+  /** Called after a like or bookmark was added or removed. */
   onPressPostReaction?: (kind: string) => void;
 }
 
 const { GROUPS, STREAM } = analyticsEvents;
 const { heart, heartActive, chat, bookmark, bookmarkActive, share: shareIcon } = images.reactions;
 
-/** The row under a post or comment: like, answer, keep and share, and how many did. */
+/** Row below a post or comment: buttons to like, reply, bookmark and share, and the counts. */
 export function ReactionsActionBar({
   activity,
   parentActivity,
@@ -74,49 +74,49 @@ export function ReactionsActionBar({
   const styles = useStyles();
   const memberId = useAppSelector(({ user }) => user.oauthId);
   const counts = isComment(activity) ? activity.children_counts : activity.reaction_counts;
-  const own = isComment(activity) ? activity.own_children : activity.own_reactions;
+  const ownReactions = isComment(activity) ? activity.own_children : activity.own_reactions;
   if (isReadOnly) return counts?.comment ? <View style={styles.line} /> : null;
 
-  const report = (Reaction: string) =>
+  const trackReaction = (Reaction: string) =>
     QVAnalytics.event(GROUPS.REACTION, {
-      ...reactionProperties(activity, parentActivity),
+      ...getReactionProperties(activity, parentActivity),
       Reaction,
     });
 
-  const change = async (kind: string, wasActive: boolean) => {
+  const toggleReaction = async (kind: string, wasActive: boolean) => {
     const { data, options } = reactionTo(activity, kind, memberId);
-    const write = isComment(activity)
+    const sendReaction = isComment(activity)
       ? onToggleChildReaction?.bind(null, kind, activity)
       : onToggleReaction?.bind(null, kind, activity);
-    if (!write) return;
-    const start = Date.now();
+    if (!sendReaction) return;
+    const startTime = Date.now();
     let added: FeedReaction | undefined;
     try {
-      added = await write(data, options, wasActive);
+      added = await sendReaction(data, options, wasActive);
     } catch {
-      return; // the list has told
+      return; // the list has already shown the error
     }
-    const time = Date.now() - start;
+    const duration = Date.now() - startTime;
 
     if (isBookmark(kind)) {
       QVAlerts.showToast(wasActive ? strings.bookmarks.removed : strings.bookmarks.added);
     }
-    if (added && time > constants.REACTION_TIME_THRESHOLD_MS) {
+    if (added && duration > constants.REACTION_TIME_THRESHOLD_MS) {
       QVAnalytics.event(STREAM.REACTION.SLOW, {
-        TimeInMilliseconds: time,
+        TimeInMilliseconds: duration,
         Screen: 'Thread',
         Type: kind,
       });
     }
     if (added ? !wasActive : isBookmark(kind)) {
-      report(!added ? 'Unbookmark' : isBookmark(kind) ? 'Bookmark' : ucfirst(kind));
+      trackReaction(!added ? 'Unbookmark' : isBookmark(kind) ? 'Bookmark' : ucfirst(kind));
       QVAnalytics.trackStreamReaction(kind, flattened(activity));
     }
     onPressPostReaction?.(kind);
   };
-  const toggle = (kind: string, wasActive: boolean) =>
+  const handleToggle = (kind: string, wasActive: boolean) =>
     userCanPostPermission
-      ? change(kind, wasActive)
+      ? toggleReaction(kind, wasActive)
       : QVAlerts.showToast(strings.groups.disabledForQuorvane);
 
   const reply = () => {
@@ -127,7 +127,7 @@ export function ReactionsActionBar({
 
   const share = async () => {
     onPressShare?.();
-    if (await copyAddress(activity)) report('Share');
+    if (await copyAddress(activity)) trackReaction('Share');
   };
 
   return (
@@ -136,10 +136,10 @@ export function ReactionsActionBar({
         <ReactionToggleButton
           kind="love"
           aria-label="Like"
-          own_reactions={own}
+          own_reactions={ownReactions}
           inactiveIcon={heart}
           activeIcon={heartActive}
-          onPress={toggle}
+          onPress={handleToggle}
         />
         <ReactionToggleButton
           kind="chat"
@@ -148,12 +148,12 @@ export function ReactionsActionBar({
           onPress={reply}
         />
         <ReactionToggleButton
-          kind={bookmarkKind(activity)}
+          kind={getBookmarkKind(activity)}
           aria-label="Bookmark"
-          own_reactions={own}
+          own_reactions={ownReactions}
           inactiveIcon={bookmark}
           activeIcon={bookmarkActive}
-          onPress={toggle}
+          onPress={handleToggle}
         />
         <ReactionToggleButton
           kind="share"
@@ -173,7 +173,7 @@ export function ReactionsActionBar({
 
 const useStyles = createStyles({
   line: { height: 1, backgroundColor: '$reactionsBarBorder' },
-  // Large type puts the counts on a line of their own.
+  // With large fonts, the counts wrap to a second line.
   bar: {
     flexDirection: 'row',
     flexWrap: 'wrap',

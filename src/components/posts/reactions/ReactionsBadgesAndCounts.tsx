@@ -4,18 +4,18 @@ import { createStyles } from '@/resources/createStyles';
 import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
 import type { ReactionCounts } from '@/services/feeds/types';
-import { likeCount, replyCount } from './counts';
+import { getLikeLabel, replyCount } from './counts';
 
 interface Props {
   reactionCounts?: ReactionCounts | null;
-  /** Takes the place of the number of comments. */
+  /** Overrides the number of comments. */
   numComments?: number;
   showReplyCount?: boolean;
-  /** On the likes: who they are from. */
+  /** Called when the number of likes is tapped. */
   onPress?: () => void;
 }
 
-/** How many replied and liked. */
+/** Numbers of replies and likes. */
 export function ReactionsBadgesAndCounts({
   reactionCounts,
   numComments,
@@ -24,7 +24,7 @@ export function ReactionsBadgesAndCounts({
 }: Props) {
   const styles = useStyles();
   const replies = showReplyCount && replyCount(reactionCounts, numComments);
-  const likes = likeCount(reactionCounts);
+  const likes = getLikeLabel(reactionCounts);
   return (
     <View style={styles.row}>
       {replies ? (

@@ -5,17 +5,17 @@ import { strings } from '@/resources/strings';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { isComment, type PostOrComment } from '@/services/members/authors';
 
-function addressOf(target: PostOrComment): string {
+function getPostUrl(target: PostOrComment): string {
   const thread = `${QVConfig.get('kindrelWebUrl')}/thread/?id=`;
   return isComment(target)
     ? `${thread}${target.activity_id}&utm_medium=share#${target.id}`
     : `${thread}${target.id}&utm_medium=share`;
 }
 
-/** Puts the address of a post or comment on the clipboard, to be shared. Answers whether it is there. */
+/** Copies the URL of a post or comment to the clipboard. Resolves with whether that worked. */
 export async function copyAddress(target: PostOrComment): Promise<boolean> {
   try {
-    await setStringAsync(addressOf(target));
+    await setStringAsync(getPostUrl(target));
   } catch (failure) {
     QVErrorTracker.notify(failure);
     return false;

@@ -1,4 +1,4 @@
-import { likeCount, replyCount } from './counts';
+import { getLikeLabel, replyCount } from './counts';
 
 test.each([
   [{ comment: 2, comment_level2: 3, love: 1 }, 0, '5 replies', '1 like'],
@@ -6,6 +6,6 @@ test.each([
   [{ love: 0, smile: 0 }, 0, null, null],
   [{ comment: 2, comment_level2: 1 }, 7, '8 replies', null],
   [undefined, 0, null, null],
-])('%j with %d comments', (counts, comments, replies, likes) => {
-  expect([replyCount(counts, comments), likeCount(counts)]).toEqual([replies, likes]);
+])('labels for %j with %d comments', (counts, comments, replies, likes) => {
+  expect([replyCount(counts, comments), getLikeLabel(counts)]).toEqual([replies, likes]);
 });

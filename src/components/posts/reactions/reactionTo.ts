@@ -7,42 +7,43 @@ const {
   REACTIONS_FEED_GROUP_NAME: REACTIONS,
 } = constants;
 
-export const bookmarkKind = (target: PostOrComment): string =>
+export const getBookmarkKind = (target: PostOrComment): string =>
   isComment(target) ? 'bookmarkComment' : 'bookmarkPost';
 
 export const isBookmark = (kind: string): boolean => kind.startsWith('bookmark');
 
-/** What goes with a reaction of the member: where in the thread it stands, and who hears of it. Nobody hears of bookmarks. */
+/** Returns the data and options for adding the member's reaction. The author is notified, except of bookmarks. */
 export function reactionTo(target: PostOrComment, kind: string, memberId: string | undefined) {
-  const { id, level: above, parent } = flattened(target);
-  const level = typeof above === 'number' ? above + 1 : '';
-  const author = authorOf(target)?.id;
-  const isTold = author && author !== memberId && !isBookmark(kind);
+  const { id, level: targetLevel, parent } = flattened(target);
+  const level = typeof targetLevel === 'number' ? targetLevel + 1 : '';
+  const authorId = authorOf(target)?.id;
+  const shouldNotify = authorId && authorId !== memberId && !isBookmark(kind);
   return {
     data: { level, ...(level === 3 && { grandParent: parent }) },
     options: {
       targetFeeds: [
         `${REACTIONS}:${id}`,
         `${REACTIONS}:${ALL_REACTIONS_FEED_ID}`,
-        ...(isTold ? [`${NOTIFICATION_FEED_GROUP_NAME}:${author}`] : []),
+        ...(shouldNotify ? [`${NOTIFICATION_FEED_GROUP_NAME}:${authorId}`] : []),
       ],
     },
   };
 }
 
-/** What a reaction belongs to: the post of a comment, or the comment of a reply. Of some only the id is known. */
+/** The post of a comment, or the comment of a reply. Sometimes only its id is known. */
 export type Parent = PostOrComment | { id: string };
 
-const isWhole = (parent: Parent): parent is PostOrComment => 'verb' in parent || 'kind' in parent;
+const isFullRecord = (parent: Parent): parent is PostOrComment =>
+  'verb' in parent || 'kind' in parent;
 
-/** What analytics learns of each reaction and share. */
-export function reactionProperties(target: PostOrComment, parent?: Parent) {
+/** Returns the analytics properties of a reaction or share. */
+export function getReactionProperties(target: PostOrComment, parent?: Parent) {
   const item = flattened(target);
-  const above = parent && (isWhole(parent) ? flattened(parent) : undefined);
+  const parentItem = parent && (isFullRecord(parent) ? flattened(parent) : undefined);
   return {
     Type: item.feedName,
-    Level: 1 + (Number(above?.level) || Number(item.level) || 0),
-    LiveStatus: (parent ? above : item)?.is_pinned_live === true,
+    Level: 1 + (Number(parentItem?.level) || Number(item.level) || 0),
+    LiveStatus: (parent ? parentItem : item)?.is_pinned_live === true,
     StreamActivityID: (parent ?? item).id,
   };
 }

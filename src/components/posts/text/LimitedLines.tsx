@@ -7,28 +7,32 @@ import { SeeMore } from './SeeMore';
 
 type Props = Omit<ComponentProps<typeof HyperlinkText>, 'numberOfLines' | 'onTextLayout'> & {
   text: string;
-  /** 0 shows all. */
+  /** Maximum number of lines. 0 shows all. */
   limit: number;
-  /** The rest can be asked for. */
+  /** Shows "See More" when the text is longer. */
   canOpen: boolean;
 };
 
-/** No line of a phone holds fewer characters, however large the type. */
-const FEWEST_IN_LINE = 16;
+/** Every line on a phone fits at least this many characters, even with the largest font. */
+const MIN_CHARACTERS_PER_LINE = 16;
 
 const mayExceed = (text: string, limit: number): boolean =>
   text
     .split('\n')
-    .reduce((lines, part) => lines + Math.max(1, Math.ceil(part.length / FEWEST_IN_LINE)), 0) >
-  limit;
+    .reduce(
+      (lineCount, paragraph) =>
+        lineCount + Math.max(1, Math.ceil(paragraph.length / MIN_CHARACTERS_PER_LINE)),
+      0,
+    ) > limit;
 
-/** Shows so many lines of a text. A line that is cut off can't be counted, so the whole text is laid out once, unseen. */
+/** Text with a limited number of lines. Truncated lines can't be counted, so the full text is laid out once, invisibly. */
 export function LimitedLines({ text, limit, canOpen, selectable, style, ...props }: Props) {
   const styles = useStyles();
-  const [lines, setLines] = useState<number>();
+  const [lineCount, setLineCount] = useState<number>();
   const [isOpen, open] = useOpened(text);
   const isLimited = limit > 0 && !isOpen;
-  const mustCount = isLimited && canOpen && lines === undefined && mayExceed(text, limit);
+  const shouldCountLines =
+    isLimited && canOpen && lineCount === undefined && mayExceed(text, limit);
   return (
     <View>
       <HyperlinkText
@@ -37,19 +41,19 @@ export function LimitedLines({ text, limit, canOpen, selectable, style, ...props
         numberOfLines={isLimited ? limit : undefined}
         style={style}
       />
-      {mustCount && (
+      {shouldCountLines && (
         <HyperlinkText
           {...props}
           aria-hidden
-          onTextLayout={({ nativeEvent }) => setLines(nativeEvent.lines.length)}
-          style={[style, styles.unseen]}
+          onTextLayout={({ nativeEvent }) => setLineCount(nativeEvent.lines.length)}
+          style={[style, styles.invisible]}
         />
       )}
-      {isLimited && lines !== undefined && lines > limit && <SeeMore onPress={open} />}
+      {isLimited && lineCount !== undefined && lineCount > limit && <SeeMore onPress={open} />}
     </View>
   );
 }
 
 const useStyles = createStyles({
-  unseen: { position: 'absolute', top: 0, right: 0, left: 0, opacity: 0, pointerEvents: 'none' },
+  invisible: { position: 'absolute', top: 0, right: 0, left: 0, opacity: 0, pointerEvents: 'none' },
 });

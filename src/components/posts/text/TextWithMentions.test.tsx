@@ -7,7 +7,7 @@ const { store } = createAppStore();
 const onPressMention = jest.fn();
 const ann = { id: 'ann', data: { name: 'Ann' } };
 const eve = { id: 'eve', data: { name: 'Eve' } };
-const show = (text: string) =>
+const renderText = (text: string) =>
   render(
     <Provider store={store}>
       <TextWithMentions
@@ -20,28 +20,28 @@ const show = (text: string) =>
     </Provider>,
   );
 
-test('mentions open their members, unless they are blocked', async () => {
+test('makes mentions tappable, except those of blocked members', async () => {
   await bindActions(store.dispatch).setUserProfile({ blockedByUserIds: ['eve'] });
-  show('For @ann and @Eve');
+  renderText('For @ann and @Eve');
   expect(screen.getAllByRole('link')).toHaveLength(1);
   fireEvent.press(screen.getByText('@ann'));
   expect(onPressMention.mock.calls).toEqual([[ann]]);
 });
 
-test('a long text opens on request, and the next one is short again', () => {
+test('expands a long text on "See More", and shortens the next text again', () => {
   const words = 'word '.repeat(64); // 320 characters
-  const { rerender } = show(words);
+  const { rerender } = renderText(words);
   expect(screen.queryByText('See\u00a0More')).toBeNull();
-  const shown = (text: string) =>
+  const update = (text: string) =>
     rerender(
       <Provider store={store}>
         <TextWithMentions text={text} phoneTruncateCharNumber={320} />
       </Provider>,
     );
-  shown(`${words}!`);
+  update(`${words}!`);
   expect(screen.getByText(`${words.trim()}... See\u00a0More`)).toBeOnTheScreen();
   fireEvent.press(screen.getByText('See\u00a0More'));
   expect(screen.getByText(`${words}!`)).toBeOnTheScreen();
-  shown(`${words}?`);
+  update(`${words}?`);
   expect(screen.getByText('See\u00a0More')).toBeOnTheScreen();
 });

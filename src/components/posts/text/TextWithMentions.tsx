@@ -14,17 +14,17 @@ interface Props<Member extends Mention> {
   /** The mentioned members. */
   users?: readonly Member[];
   onPressMention?: (member: Member) => void;
-  onPressLink?: (address: string, text: string) => void;
+  onPressLink?: (url: string, text: string) => void;
   style?: StyleProp<TextStyle>;
   selectable?: boolean;
-  /** The text ends there for good. */
+  /** Truncates the text after this many lines, without "See More". */
   numberOfLines?: number;
-  /** From here on a long text waits for "See More": by its lines on tablets and Android, by its length on iPhones. */
+  /** Longer texts end with "See More". The limit counts lines on tablets and Android, and characters on iPhones. */
   tabletTruncateLineNumber?: number;
   phoneTruncateCharNumber?: number;
 }
 
-/** A text in which members and addresses can be pressed. Mentions of members who are blocked stay plain text. */
+/** Text with tappable mentions and links. Mentions of blocked members stay plain text. */
 export function TextWithMentions<Member extends Mention>({
   text,
   users,
@@ -40,45 +40,49 @@ export function TextWithMentions<Member extends Mention>({
   const [isOpen, open] = useOpened(text);
   const excludedIds = [...blockedUserIds, ...blockedByUserIds];
 
-  const pieces = (written: string) =>
-    highlightMentionsInText(written, users, { excludedIds }).text.map((run) =>
-      typeof run === 'string' ? (
-        run
+  const renderMentions = (content: string) =>
+    highlightMentionsInText(content, users, { excludedIds }).text.map((segment) =>
+      typeof segment === 'string' ? (
+        segment
       ) : (
-        <TextMention key={run.id} onPress={() => onPressMention?.(run.member)}>
-          {run.text}
+        <TextMention key={segment.id} onPress={() => onPressMention?.(segment.member)}>
+          {segment.text}
         </TextMention>
       ),
     );
-  const shared = { onPressLink, style };
+  const sharedProps = { onPressLink, style };
 
   if (isAndroid || (isTablet && tabletTruncateLineNumber > 0)) {
     return (
-      // Another text is measured anew.
+      // The key resets the measured line count when the text changes.
       <LimitedLines
         key={text.length}
         limit={tabletTruncateLineNumber || numberOfLines}
         canOpen={tabletTruncateLineNumber > 0}
         text={text}
-        {...shared}
+        {...sharedProps}
         selectable={selectable}
       >
-        {pieces(text)}
+        {renderMentions(text)}
       </LimitedLines>
     );
   }
   const isLong = phoneTruncateCharNumber > 0 && text.length > phoneTruncateCharNumber;
   if (isLong && !isTablet && !isOpen) {
     return (
-      <HyperlinkText {...shared}>
-        {pieces(`${cutAtBlank(text, phoneTruncateCharNumber)} `)}
+      <HyperlinkText {...sharedProps}>
+        {renderMentions(`${cutAtBlank(text, phoneTruncateCharNumber)} `)}
         <SeeMore onPress={open} />
       </HyperlinkText>
     );
   }
   return (
-    <HyperlinkText {...shared} selectable={selectable} numberOfLines={numberOfLines || undefined}>
-      {pieces(text)}
+    <HyperlinkText
+      {...sharedProps}
+      selectable={selectable}
+      numberOfLines={numberOfLines || undefined}
+    >
+      {renderMentions(text)}
     </HyperlinkText>
   );
 }

@@ -1,14 +1,15 @@
-/** A cut address would lead elsewhere. */
-const isAddress = /^(https?:\/\/|www\.)/i;
+/** A truncated URL would open another page. */
+const startsWithUrl = /^(https?:\/\/|www\.)/i;
 
 /**
- * The first characters up to the last blank among them, followed by dots. Japanese and rows of emoji may have no blank: they
- * are cut where they are.
+ * Shortens a text at the last space within `length`, and adds "...". Texts without spaces, such as Japanese or emoji, are cut
+ * at `length`.
  */
 export function cutAtBlank(text: string, length: number): string {
   const start = text.slice(0, length);
-  const blank = start.lastIndexOf(' ');
-  if (blank > 0 || isAddress.test(start)) return `${start.slice(0, Math.max(0, blank))}...`;
-  // No half characters, and no joint without what follows.
+  const lastSpace = start.lastIndexOf(' ');
+  if (lastSpace > 0 || startsWithUrl.test(start))
+    return `${start.slice(0, Math.max(0, lastSpace))}...`;
+  // Don't end with half of an emoji, or with the invisible character that joins two of them.
   return `${start.replace(/[\uD800-\uDBFF\u200D]$/, '')}...`;
 }

@@ -19,126 +19,126 @@ export type MatchState = Pick<
 export interface Room {
   status: 'loading' | 'ready' | 'failed';
   channel: GroupChannel | null;
-  /** The other member, as far as they are known. */
+  /** The other member. Incomplete until the profile is loaded. */
   partner: ChatPartner | null;
-  /** Their account is gone. */
+  /** Whether the other member's account was deleted. */
   isDeleted: boolean;
-  /** That happened while the member was here. */
+  /** Whether it was deleted while this screen was open. */
   hasLeft: boolean;
 }
 
-interface Wanted {
+interface ChatTarget {
   partner?: ChatPartner | null;
   channelUrl?: string;
   isTodaysMatch?: boolean;
 }
 
 /**
- * Finds the conversation that a chat screen was opened for, and how the two members stand to each other. It belongs to
- * that screen alone, so nothing that is written there can reach anybody else.
+ * Loads the conversation that a chat screen was opened for, and the other member's profile. Each screen has its own
+ * instance, so that a message can't reach the wrong member.
  */
 export class ChatRoom {
-  private readonly held = observable<Room>({
+  private readonly observableState = observable<Room>({
     status: 'loading',
     channel: null,
     partner: null,
     isDeleted: false,
     hasLeft: false,
   });
-  private isLeft = false;
+  private isClosed = false;
   private hasProfile = false;
-  /** Profiles are counted: a late answer doesn't replace that to a later request. */
-  private asked = 0;
-  private shown = 0;
+  /** Profile requests are numbered, so that a late response can't replace a newer one. */
+  private lastRequestId = 0;
+  private appliedRequestId = 0;
 
-  constructor(private readonly wanted: Wanted) {
-    this.update({ partner: wanted.partner ?? null });
+  constructor(private readonly target: ChatTarget) {
+    this.update({ partner: target.partner ?? null });
   }
 
-  getState = this.held.get;
-  subscribe = this.held.subscribe;
+  getState = this.observableState.get;
+  subscribe = this.observableState.subscribe;
 
   private get state(): Room {
-    return this.held.get();
+    return this.observableState.get();
   }
 
   private update(change: Partial<Room>): void {
-    this.held.set({ ...this.state, ...change });
+    this.observableState.set({ ...this.state, ...change });
   }
 
-  private losePartner(): void {
+  private markPartnerDeleted(): void {
     if (!this.state.isDeleted)
       this.update({ isDeleted: true, hasLeft: this.state.status === 'ready' });
   }
 
-  /** Both members see to it that a match is no longer listed as a request: either may hear of it late. */
-  private showPartner(partner: ChatPartner): void {
+  /** Removes the request when it becomes a match. Both members' apps do this, because either may notice the match late. */
+  private setPartner(partner: ChatPartner): void {
     const wasMatch = this.state.partner?.isMatch;
     this.update({ partner });
-    if (partner.isMatch && !wasMatch && this.state.status === 'ready') this.forgetRequest();
+    if (partner.isMatch && !wasMatch && this.state.status === 'ready') this.removeRequest();
   }
 
   enter(): void {
-    this.isLeft = false;
+    this.isClosed = false;
   }
 
-  /** What is still on its way comes too late. */
+  /** Ignores pending responses. */
   leave(): void {
-    this.isLeft = true;
+    this.isClosed = true;
   }
 
-  /** Gets whatever is missing. Fails when that can't be had now. */
+  /** Loads what is missing. Rejects if a request fails. */
   open = async (): Promise<void> => {
     this.update({ status: 'loading' });
     try {
-      await this.findAll();
-      if (!this.isLeft) this.update({ status: 'ready' });
+      await this.loadMissing();
+      if (!this.isClosed) this.update({ status: 'ready' });
     } catch (failure) {
-      if (this.isLeft) return;
-      if (isChannelGone(failure)) this.losePartner();
+      if (this.isClosed) return;
+      if (isChannelGone(failure)) this.markPartnerDeleted();
       this.update({ status: 'failed' });
       throw failure;
     }
     const { channel, partner } = this.state;
-    if (channel?.data && partner?.isMatch) this.forgetRequest();
+    if (channel?.data && partner?.isMatch) this.removeRequest();
   };
 
-  private async findAll(): Promise<void> {
-    const { isTodaysMatch, channelUrl } = this.wanted;
-    if (isTodaysMatch && !channelUrl && !this.hasProfile) await this.findTodaysMatch();
+  private async loadMissing(): Promise<void> {
+    const { isTodaysMatch, channelUrl } = this.target;
+    if (isTodaysMatch && !channelUrl && !this.hasProfile) await this.loadTodaysMatch();
     const id = this.state.partner?.oauthId;
-    await Promise.all([id && !this.hasProfile && this.loadProfile(id), this.findChannel(id)]);
+    await Promise.all([id && !this.hasProfile && this.loadProfile(id), this.loadChannel(id)]);
     const { channel, partner, isDeleted } = this.state;
-    const other = SendBirdHelper.getChatUserFromChannel(channel, member());
-    if (!other?.isActive) this.losePartner();
-    else if (!isDeleted && !(this.hasProfile && partner?.oauthId === other.userId)) {
-      await this.loadProfile(other.userId); // whoever is in the conversation is the one who reads it
+    const otherUser = SendBirdHelper.getChatUserFromChannel(channel, member());
+    if (!otherUser?.isActive) this.markPartnerDeleted();
+    else if (!isDeleted && !(this.hasProfile && partner?.oauthId === otherUser.userId)) {
+      await this.loadProfile(otherUser.userId); // gets the messages, even if the screen was opened for another member
     }
   }
 
-  private async findTodaysMatch(): Promise<void> {
+  private async loadTodaysMatch(): Promise<void> {
     const { oauthId, auth } = member();
     const partner = await actions().fetchTodaysMatch(oauthId, auth, false);
     if (!partner?.oauthId) throw new Error(strings.errors.itsBeingShyTryAgain);
     this.update({ partner });
   }
 
-  private async findChannel(partnerId?: string): Promise<void> {
+  private async loadChannel(partnerId?: string): Promise<void> {
     if (this.state.channel) return;
-    const { channelUrl } = this.wanted;
+    const { channelUrl } = this.target;
     const { oauthId = '' } = member();
-    const ask = () => {
+    const requestChannel = () => {
       if (channelUrl) return chatClient().getChannel(channelUrl);
       if (!partnerId) throw new Error('Nobody to talk to');
       return SendBirdHelper.createSendbirdChannel(partnerId, `${oauthId}-${partnerId}`);
     };
-    // With somebody who has left, only a known conversation can be opened. One that is refused isn't there any more.
-    const isWanted = (failure?: unknown) =>
-      !this.isLeft && (channelUrl ? !(failure instanceof ChatError) : !this.state.isDeleted);
-    const channel = await findChannel(ask, isWanted);
-    if (this.isLeft) return;
+    // Conversations with deleted members can't be created. If the service rejects the URL, the conversation no longer exists.
+    const shouldContinue = (failure?: unknown) =>
+      !this.isClosed && (channelUrl ? !(failure instanceof ChatError) : !this.state.isDeleted);
+    const channel = await findChannel(requestChannel, shouldContinue);
+    if (this.isClosed) return;
     if (!channelUrl && !SendBirdHelper.getChatUserFromChannel(channel, member())) {
-      this.losePartner();
+      this.markPartnerDeleted();
       throw new Error('ChatContainer failed to load SendBird user from channel');
     }
     this.update({ channel });
@@ -146,24 +146,24 @@ export class ChatRoom {
 
   private async loadProfile(id: string): Promise<void> {
     QVErrorTracker.leaveBreadcrumb(`loadChatUserProfile: ${id}`);
-    const request = ++this.asked;
+    const requestId = ++this.lastRequestId;
     const partner = await actions().fetchUserProfile(id);
-    if (!partner || this.isLeft || request < this.shown) return; // nothing comes when the session has ended
-    this.shown = request;
+    if (!partner || this.isClosed || requestId < this.appliedRequestId) return; // undefined after sign-out
+    this.appliedRequestId = requestId;
     if (partner.oauthId) {
       this.hasProfile = true;
-      this.showPartner(partner);
-    } else this.losePartner();
+      this.setPartner(partner);
+    } else this.markPartnerDeleted();
   }
 
-  /** The other member may have answered a request. Whoever is writing isn't disturbed by a failure. */
+  /** Reloads the profile, because the other member may have answered a request. Errors don't interrupt the member. */
   refresh = (): void => {
     const { partner, isDeleted } = this.state;
     if (!partner?.oauthId || partner.isMatch || isDeleted) return;
     this.loadProfile(partner.oauthId).catch((failure: unknown) => QVErrorTracker.notify(failure));
   };
 
-  /** While the line was lost nobody told that the other member has left. */
+  /** Checks after a lost connection whether the other member has answered a request, or deleted their account. */
   catchUp = (): void => {
     this.refresh();
     const { url } = this.state.channel ?? {};
@@ -176,10 +176,11 @@ export class ChatRoom {
   changeChannel = (channel: GroupChannel): void => {
     if (channel.url !== this.state.channel?.url) return;
     this.update({ channel });
-    if (!SendBirdHelper.getChatUserFromChannel(channel, member())?.isActive) this.losePartner();
+    if (!SendBirdHelper.getChatUserFromChannel(channel, member())?.isActive)
+      this.markPartnerDeleted();
   };
 
-  /** The list shows it, and a report names it. */
+  /** Updates the last message in the list of conversations, and for reports. */
   setLastMessage(lastMessage: ChatMessage): void {
     const { channel } = this.state;
     if (!channel) return;
@@ -187,12 +188,12 @@ export class ChatRoom {
     actions().setLastMessageForChannel(channel, lastMessage);
   }
 
-  /** What the member has done about it. Answers that were asked for before don't know of it. */
+  /** Updates the match state after the member has sent or accepted a request. Ignores pending responses, which are older. */
   setMatch(match: Required<MatchState>): void {
     const { partner } = this.state;
     if (!partner) return;
-    this.shown = ++this.asked;
-    this.showPartner({ ...partner, ...match });
+    this.appliedRequestId = ++this.lastRequestId;
+    this.setPartner({ ...partner, ...match });
     const { matchRequestSent, matchRequestReceived, isMatch } = match;
     const { updateUserMatchData } = actions();
     void updateUserMatchData(
@@ -203,8 +204,8 @@ export class ChatRoom {
     );
   }
 
-  /** The copy of the conversation may be from before the request. */
-  private forgetRequest(): void {
+  /** Removes the match request from the conversation, even if it isn't in the loaded data, which may be outdated. */
+  private removeRequest(): void {
     const { url } = this.state.channel ?? {};
     if (!url) return;
     changeListed(url, { data: '', isMatchRequest: false, matchRequestSent: false });

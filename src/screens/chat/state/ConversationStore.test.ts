@@ -2,7 +2,7 @@ import { chatClient } from '@/platform/chat';
 import type { ChatMessage } from '@/store';
 import { ConversationStore } from './ConversationStore';
 
-const message = (messageId: number): ChatMessage => ({
+const createMessage = (messageId: number): ChatMessage => ({
   messageId,
   messageType: 'user',
   message: `${messageId}`,
@@ -11,26 +11,26 @@ const message = (messageId: number): ChatMessage => ({
 });
 
 test.each([
-  ['a second time while it is read what was missed', 'again'],
-  ['once, and the reading fails before another message comes', 'message'],
-])('what was missed is there when the line was lost %s', async (_, event) => {
-  const service = [message(1)];
+  ['the connection is lost again while loading', 'again'],
+  ['loading fails, and another message arrives', 'message'],
+])('loads missed messages even if %s', async (_, event) => {
+  const storedMessages = [createMessage(1)];
   const getMessages = jest
     .spyOn(chatClient(), 'getMessages')
-    .mockImplementation(async () => ({ messages: [...service], hasMore: false }));
+    .mockImplementation(async () => ({ messages: [...storedMessages], hasMore: false }));
   const store = new ConversationStore('a');
   store.enter(() => {});
   await store.loadOlder();
 
   getMessages.mockRejectedValueOnce(new Error('No connection'));
-  service.push(message(2));
+  storedMessages.push(createMessage(2));
   store.catchUp();
   if (event === 'again') store.catchUp();
   else {
     await new Promise(setImmediate);
-    service.push(message(3));
-    store.receive(message(3));
+    storedMessages.push(createMessage(3));
+    store.receive(createMessage(3));
   }
   await new Promise(setImmediate);
-  expect(store.getState().messages).toEqual(service);
+  expect(store.getState().messages).toEqual(storedMessages);
 });

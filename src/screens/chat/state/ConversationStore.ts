@@ -3,7 +3,7 @@ import { observable } from '@/platform/observable';
 import { pageReader } from '@/services/paging/pageReader';
 import {
   emptyConversation,
-  isConnectedTo,
+  isContiguous,
   withNewest,
   withOlder,
   withReceived,
@@ -13,80 +13,80 @@ import {
 
 type OnFailure = (failure: unknown) => void;
 
-/** What two members have said to each other: reads its pages and takes in what comes meanwhile. */
+/** Messages of a conversation. Loads them page by page, and adds new ones. */
 export class ConversationStore {
-  private readonly held = observable(emptyConversation);
-  /** Messages may have come while the line was lost. */
-  private isBehind = false;
+  private readonly observableState = observable(emptyConversation);
+  /** Whether messages may have been missed during a lost connection. */
+  private mayHaveMissed = false;
 
   private onFailure?: OnFailure;
 
   constructor(private readonly url: string) {}
 
-  getState = this.held.get;
-  subscribe = this.held.subscribe;
+  getState = this.observableState.get;
+  subscribe = this.observableState.subscribe;
 
   private update(change: (state: Conversation) => Conversation): void {
-    this.held.set(change(this.held.get()));
+    this.observableState.set(change(this.observableState.get()));
   }
 
   private readonly pages = pageReader<'older' | 'newest'>({
-    hasMore: (way) => (way === 'older' ? this.getState().hasOlder : this.isBehind),
+    hasMore: (direction) => (direction === 'older' ? this.getState().hasOlder : this.mayHaveMissed),
     rows: () => this.getState().messages.length,
-    read: async (way) => {
-      if (way === 'older') {
+    read: async (direction) => {
+      if (direction === 'older') {
         const page = await chatClient().getMessages(this.url, this.getState().messages[0]);
         return () => this.update((state) => withOlder(state, page));
       }
       const page = await chatClient().getMessages(this.url);
       return () => {
-        this.isBehind = false;
-        if (!isConnectedTo(this.getState(), page)) this.pages.restart();
+        this.mayHaveMissed = false;
+        if (!isContiguous(this.getState(), page)) this.pages.restart();
         this.update((state) => withNewest(state, page));
       };
     },
-    onLoading: (way) => {
-      if (way === 'older') this.mark('loading');
+    onLoading: (direction) => {
+      if (direction === 'older') this.setStatus('loading');
     },
-    onFailure: (way, failure) => {
-      if (way === 'older') this.mark('failed');
+    onFailure: (direction, failure) => {
+      if (direction === 'older') this.setStatus('failed');
       this.onFailure?.(failure);
     },
   });
 
-  private mark(status: 'loading' | 'failed'): void {
+  private setStatus(status: 'loading' | 'failed'): void {
     this.update((state) =>
       state.status === 'loaded' ? { ...state, olderStatus: status } : { ...state, status },
     );
   }
 
-  /** The newest messages first, then those before them. */
+  /** Loads the newest messages, and with each further call the ones before. */
   loadOlder = (): Promise<void> => this.pages.load('older');
 
-  /** Reads what nobody told of. Nobody asked for it either, so a failure waits for the next connection or message. */
+  /** Loads missed messages. The member didn't request this, so errors are ignored: the next connection or message retries. */
   catchUp = (): void => {
     if (this.getState().status !== 'loaded') {
       void this.loadOlder();
       return;
     }
-    const isAsked = this.isBehind;
-    this.isBehind = true;
-    const read = () => this.pages.load('newest', () => {});
-    // An answer still on its way may be from before the line was lost once more.
-    void read().then(() => {
-      if (!isAsked || !this.onFailure) return;
-      this.isBehind = true;
-      void read();
+    const wasPending = this.mayHaveMissed;
+    this.mayHaveMissed = true;
+    const loadNewest = () => this.pages.load('newest', () => {});
+    // The pending response may be older than the latest disconnection.
+    void loadNewest().then(() => {
+      if (!wasPending || !this.onFailure) return;
+      this.mayHaveMissed = true;
+      void loadNewest();
     });
   };
 
-  /** Begins to read, and tells of what fails. */
+  /** Loads the newest messages. From now on, `onFailure` is called for errors. */
   enter(onFailure: OnFailure): void {
     this.onFailure = onFailure;
     void this.loadOlder();
   }
 
-  /** What is still on its way comes too late. */
+  /** Ignores pending responses. */
   leave(): void {
     this.onFailure = undefined;
     this.pages.restart();
@@ -94,7 +94,7 @@ export class ConversationStore {
 
   receive = (message: ChatMessage): void => {
     this.update((state) => withReceived(state, message));
-    if (this.isBehind) this.catchUp();
+    if (this.mayHaveMissed) this.catchUp();
   };
   addSent = (message: ChatMessage): void => this.update((state) => withSent(state, message));
   setTyping = (isOtherTyping: boolean): void =>

@@ -8,47 +8,55 @@ import {
   type Conversation,
 } from './conversation';
 
-const minute = 60_000;
+const MINUTE_MS = 60_000;
 const noon = new Date(2026, 2, 4, 12).getTime();
-/** Ids count the minutes from noon. */
-const message = (messageId: number): ChatMessage => ({
+/** Creates a message. Its id is also its time, in minutes after noon. */
+const createMessage = (messageId: number): ChatMessage => ({
   messageId,
   messageType: 'user',
-  createdAt: noon + messageId * minute,
+  createdAt: noon + messageId * MINUTE_MS,
   channelUrl: 'a',
 });
-const page = (ids: number[], hasMore = true) => ({ messages: ids.map(message), hasMore });
-const opened = (...ids: number[]) => withOlder(emptyConversation, page(ids));
-const idsOf = ({ messages }: Conversation) => messages.map(({ messageId }) => messageId);
-const drawn = ({ messages, dated }: Conversation) =>
+const createPage = (ids: number[], hasMore = true) => ({
+  messages: ids.map(createMessage),
+  hasMore,
+});
+const createConversation = (...ids: number[]) => withOlder(emptyConversation, createPage(ids));
+const getIds = ({ messages }: Conversation) => messages.map(({ messageId }) => messageId);
+const getRows = ({ messages, dated }: Conversation) =>
   messages.flatMap(({ messageId: id }) => (dated.has(id) ? [`date of ${id}`, id] : [id]));
 
-const day = 24 * 60;
+const DAY = 24 * 60;
 
-test('a date stands above the first message of a day, also where two pages meet', () => {
-  const state = withOlder(opened(1, 2, day), page([-day - 1, -day]));
-  expect(drawn(state)).toEqual([-day - 1, -day, 'date of 1', 1, 2, `date of ${day}`, day]);
+test('shows a date above the first message of a day, also between two pages', () => {
+  const state = withOlder(createConversation(1, 2, DAY), createPage([-DAY - 1, -DAY]));
+  expect(getRows(state)).toEqual([-DAY - 1, -DAY, 'date of 1', 1, 2, `date of ${DAY}`, DAY]);
 });
 
 test.each([
-  ['sent after an hour', withSent, 61, [1, 'date of 62', 62]],
-  ['sent within the hour', withSent, 59, [1, 60]],
-  ['received', withReceived, 61, [1, 62]],
-])('a message %s', (_case, add, later, rows) => {
-  expect(drawn(add(opened(1), message(1 + later)))).toEqual(rows);
+  ['sent after more than an hour, with a date', withSent, 61, [1, 'date of 62', 62]],
+  ['sent within an hour, without a date', withSent, 59, [1, 60]],
+  ['received after more than an hour, without a date', withReceived, 61, [1, 62]],
+])('shows a message %s', (_case, add, later, rows) => {
+  expect(getRows(add(createConversation(1), createMessage(1 + later)))).toEqual(rows);
 });
 
-test('what comes twice is there once, in its place', () => {
-  const sent = withSent(opened(1, 2), message(4));
-  expect(idsOf(withReceived(withReceived(sent, message(4)), message(3)))).toEqual([1, 2, 3, 4]);
+test('lists a message that arrives twice only once', () => {
+  const sent = withSent(createConversation(1, 2), createMessage(4));
+  expect(getIds(withReceived(withReceived(sent, createMessage(4)), createMessage(3)))).toEqual([
+    1, 2, 3, 4,
+  ]);
 });
 
 test.each([
-  ['a few were missed: the older ones stay', [3, 4, 5], true, [1, 2, 3, 4, 5]],
-  ['more were missed than a page holds: the list begins anew', [7, 8], true, [7, 8]],
-  ['nothing was known to the service before', [7, 8], false, [1, 2, 3, 7, 8]],
-])('%s', (_case, newest, hasMore, expected) => {
-  const state = withNewest({ ...opened(1, 2, 3), hasOlder: false }, page(newest, hasMore));
-  expect(idsOf(state)).toEqual(expected);
+  ['keeps the older messages if a few were missed', [3, 4, 5], true, [1, 2, 3, 4, 5]],
+  ['replaces all messages if more than a page was missed', [7, 8], true, [7, 8]],
+  ['keeps the older messages if there are no more pages', [7, 8], false, [1, 2, 3, 7, 8]],
+])('after a lost connection, %s', (_case, newest, hasMore, expected) => {
+  const state = withNewest(
+    { ...createConversation(1, 2, 3), hasOlder: false },
+    createPage(newest, hasMore),
+  );
+  expect(getIds(state)).toEqual(expected);
   expect(state.hasOlder).toBe(expected[0] === 7);
 });

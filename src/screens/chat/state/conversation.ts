@@ -2,9 +2,9 @@ import type { ChatMessage } from '@/store';
 
 export interface Conversation {
   status: 'loading' | 'loaded' | 'failed';
-  /** The oldest one first. */
+  /** Oldest first. */
   messages: readonly ChatMessage[];
-  /** Messages with their date above them, by id. */
+  /** Ids of the messages with a date above them. */
   dated: ReadonlySet<number>;
   hasOlder: boolean;
   olderStatus: 'idle' | 'loading' | 'failed';
@@ -21,33 +21,35 @@ export const emptyConversation: Conversation = {
 };
 
 export interface Page {
-  /** The oldest one first. */
+  /** Oldest first. */
   messages: readonly ChatMessage[];
   hasMore: boolean;
 }
 
-/** After such a pause what the member writes gets a date. */
-const PAUSE = 3_600_000;
+/** After a longer pause, the member's next message gets a date. */
+const MAX_UNDATED_PAUSE_MS = 3_600_000;
 
-const dayOf = (message?: ChatMessage) => message && new Date(message.createdAt).toDateString();
+const getDay = (message?: ChatMessage) => message && new Date(message.createdAt).toDateString();
 
-/** Those written on another day than the one before them. */
-const firstOfDays = (messages: readonly ChatMessage[]): number[] =>
+/** Returns the ids of messages that were written on another day than the previous one. */
+const getDayStartIds = (messages: readonly ChatMessage[]): number[] =>
   messages
-    .filter((message, index) => index > 0 && dayOf(messages[index - 1]) !== dayOf(message))
+    .filter((message, index) => index > 0 && getDay(messages[index - 1]) !== getDay(message))
     .map(({ messageId }) => messageId);
 
-/** The same message may come by several ways: it is there once, as it was heard of last. */
-function withMessages({ messages }: Conversation, added: readonly ChatMessage[]) {
-  const known = new Map([...messages, ...added].map((message) => [message.messageId, message]));
-  return [...known.values()].sort(
-    (one, other) => one.createdAt - other.createdAt || one.messageId - other.messageId,
+/** Adds messages in chronological order. Of messages with the same id, the one that arrived last is used. */
+function mergeMessages({ messages }: Conversation, added: readonly ChatMessage[]) {
+  const messagesById = new Map(
+    [...messages, ...added].map((message) => [message.messageId, message]),
+  );
+  return [...messagesById.values()].sort(
+    (a, b) => a.createdAt - b.createdAt || a.messageId - b.messageId,
   );
 }
 
 function withHistory(state: Conversation, page: Page): Conversation {
-  const messages = withMessages(state, page.messages);
-  const dated = new Set([...state.dated, ...firstOfDays(messages)]);
+  const messages = mergeMessages(state, page.messages);
+  const dated = new Set([...state.dated, ...getDayStartIds(messages)]);
   return { ...state, status: 'loaded', messages, dated };
 }
 
@@ -57,25 +59,25 @@ export const withOlder = (state: Conversation, page: Page): Conversation => ({
   olderStatus: 'idle',
 });
 
-/** Whether the newest messages go on from those that are known: so much may have been missed that some lie between. */
-export const isConnectedTo = ({ messages }: Conversation, page: Page): boolean =>
+/** Whether there can't be missing messages between the page with the newest messages and the loaded ones. */
+export const isContiguous = ({ messages }: Conversation, page: Page): boolean =>
   !page.hasMore ||
   page.messages.some(({ messageId }) => messages.some((known) => known.messageId === messageId));
 
-/** Takes in what was written while nobody told of it. */
+/** Adds the newest messages after a lost connection. If there may be a gap, they replace all others. */
 export const withNewest = (state: Conversation, page: Page): Conversation =>
-  isConnectedTo(state, page)
+  isContiguous(state, page)
     ? withHistory(state, page)
     : withOlder({ ...emptyConversation, isOtherTyping: state.isOtherTyping }, page);
 
 export const withReceived = (state: Conversation, message: ChatMessage): Conversation => ({
   ...state,
-  messages: withMessages(state, [message]),
+  messages: mergeMessages(state, [message]),
 });
 
 export function withSent(state: Conversation, message: ChatMessage): Conversation {
   const last = state.messages.at(-1);
-  const isLate = last && message.createdAt - last.createdAt > PAUSE;
-  const dated = isLate ? new Set([...state.dated, message.messageId]) : state.dated;
+  const isAfterPause = last && message.createdAt - last.createdAt > MAX_UNDATED_PAUSE_MS;
+  const dated = isAfterPause ? new Set([...state.dated, message.messageId]) : state.dated;
   return { ...withReceived(state, message), dated };
 }

@@ -42,27 +42,27 @@ const { ELEMENT_CLICKED, FEED } = analyticsEvents;
 interface Props {
   group: KnownGroup;
   params: GroupFeedParams;
-  leave: () => void;
+  goBack: () => void;
 }
 
 function createPost(group: KnownGroup): void {
-  // Of a group that isn't among the member's only the id is known: then they choose another.
+  // Only the id is known of groups that aren't in the store. The member then chooses another one.
   goTo('PostToGroupModal', { selectedGroup: group.name ? group : null });
   const isGuide = member().permissions.role?.code?.includes('guide') ?? false;
   QVAnalytics.event(FEED.POST_TAPPED, { location: 'Forum', isGuide });
 }
 
-function GroupFeed({ group, params, leave }: Props) {
+function GroupFeed({ group, params, goBack }: Props) {
   const styles = useStyles();
   const theme = useTheme();
   const { bottom } = useSafeAreaInsets();
-  const [picture, setPicture] = useState('');
+  const [viewedImage, setViewedImage] = useState('');
   const [{ list, feed, onPinned }] = useState(() => {
-    const posts = createRef<GroupFeedListHandle>();
+    const listRef = createRef<GroupFeedListHandle>();
     return {
-      list: posts,
+      list: listRef,
       feed: createRef<FlatFeedHandle>(),
-      onPinned: () => posts.current?.showPinned(),
+      onPinned: () => listRef.current?.showPinned(),
     };
   });
   const { cardProps, onDeleteActivity } = useMemo(
@@ -70,27 +70,27 @@ function GroupFeed({ group, params, leave }: Props) {
       createGroupCards({
         group,
         openThread: createThreadOpener(group, String(params.isFromNotifications) === 'true'),
-        openPicture: setPicture,
+        openPicture: setViewedImage,
         edit: (post) => editPost(post, group, params.isLive),
         onPinned,
       }),
-    // oxlint-disable-next-line react/exhaustive-deps -- the name may come later, the rest stays
+    // oxlint-disable-next-line react/exhaustive-deps -- only the name may change: it can load later
     [group.name],
   );
 
   const token = useAppSelector(({ user }) => user.streamToken);
   const sort = useAppSelector(({ util }) => util.forumFeedSort);
-  const isClosed = useAppSelector(({ community }) =>
+  const isPostingRestricted = useAppSelector(({ community }) =>
     hasNewPostRestriction(community.groups, group.id),
   );
   const canReact = useAppSelector((state) => mayWriteIn(state, group.id));
   const { setForumFeedSort } = useActions();
   const retries = useRetries();
-  const see = useImpressions();
-  const { hint, consider: considerHint, dismiss: dismissHint } = useMentionHint();
-  const { todaysPosts, count: countTodaysPosts, onShown: onTodayShown } = useTodaysPosts(group.id);
-  const openLinked = useLinkedThread(group, params);
-  const failures = useGroupFailures({ group, feed, retries, leave });
+  const trackImpressions = useImpressions();
+  const { hint, showHintIfUnseen, dismissHint } = useMentionHint();
+  const { todaysPosts, countTodaysPosts, onTodayShown } = useTodaysPosts(group.id);
+  const openLinkedThread = useLinkedThread(group, params);
+  const failures = useGroupFailures({ group, feed, retries, goBack });
   useGroupVisit(group, params.previousScreen);
   useGroupRealtime({ groupId: group.id, list, feed, onDeleted: onDeleteActivity, retries });
 
@@ -99,20 +99,24 @@ function GroupFeed({ group, params, leave }: Props) {
     if (groupId === group.id && isFocused()) list.current?.showNewest();
   });
 
-  const { deeplinkActivityId: linked, activityId } = params;
-  // The pinned post is the first one anyway.
-  const start = linked === constants.PINNED ? undefined : linked || activityId;
+  const { deeplinkActivityId: linkedPostId, activityId } = params;
+  // The pinned post is at the top anyway.
+  const initialPostId = linkedPostId === constants.PINNED ? undefined : linkedPostId || activityId;
 
   function onFirstPage(posts: readonly FeedActivity[]) {
     failures.onFirstPage();
-    openLinked(posts);
-    if (start) return;
+    openLinkedThread(posts);
+    if (initialPostId) return;
     if (sort === 'new') countTodaysPosts(posts, group.pinnedActivityId);
-    if (posts[0] && posts[0].actor?.id !== member().oauthId) considerHint();
+    if (posts[0] && posts[0].actor?.id !== member().oauthId) showHintIfUnseen();
   }
-  const changeSort = (chosen: FeedSort) => {
-    setForumFeedSort(chosen);
-    QVAnalytics.event(ELEMENT_CLICKED, { ElementType: 'Sort', Text: chosen, Location: group.name });
+  const changeSort = (newSort: FeedSort) => {
+    setForumFeedSort(newSort);
+    QVAnalytics.event(ELEMENT_CLICKED, {
+      ElementType: 'Sort',
+      Text: newSort,
+      Location: group.name,
+    });
   };
 
   return (
@@ -122,7 +126,7 @@ function GroupFeed({ group, params, leave }: Props) {
           ref={list}
           feed={feed}
           groupId={group.id}
-          activityId={start}
+          activityId={initialPostId}
           pinnedActivityId={group.pinnedActivityId}
           sortOption={sort}
           onSortChanged={changeSort}
@@ -146,10 +150,10 @@ function GroupFeed({ group, params, leave }: Props) {
           today={todaysPosts}
           onTodayShown={onTodayShown}
           onScroll={dismissHint}
-          onSeen={see}
+          onSeen={trackImpressions}
         />
       </StreamApp>
-      {!isClosed && (
+      {!isPostingRestricted && (
         <SimpleButton
           {...qvTestID(testIds.CREATE_POST)}
           text={strings.labels.createPost}
@@ -157,32 +161,34 @@ function GroupFeed({ group, params, leave }: Props) {
           style={styles.create}
         />
       )}
-      {picture ? <PictureViewer source={picture} onClose={() => setPicture('')} /> : null}
+      {viewedImage ? (
+        <PictureViewer source={viewedImage} onClose={() => setViewedImage('')} />
+      ) : null}
     </View>
   );
 }
 
-/** The posts of one group. */
+/** Page with the posts of a group. */
 export function GroupFeedContainer({ navigation, route }: ScreenProps<'GroupFeedContainer'>) {
   const params = route.params ?? {};
-  // After a reload in a browser nothing is left of the record.
-  const given = typeof params.group === 'object' ? params.group : undefined;
-  const id = given?.id ?? params.groupId ?? '';
-  const known = useAppSelector(({ community }) => getGroupFromId(id, community.groups));
-  const group = known ?? given ?? { id, name: '' };
+  // A browser reload only preserves the group's id, not its record.
+  const groupParam = typeof params.group === 'object' ? params.group : undefined;
+  const id = groupParam?.id ?? params.groupId ?? '';
+  const storedGroup = useAppSelector(({ community }) => getGroupFromId(id, community.groups));
+  const group = storedGroup ?? groupParam ?? { id, name: '' };
   const { name, subtitle, image } = group;
   const { card, border } = useNavigationTheme().colors;
   const { top } = useSafeAreaInsets();
 
   useEffect(() => {
-    // A reload comes back to the group, not to the thread that a link once led to.
+    // After a reload, the page shows the group again instead of the thread that a link pointed to.
     if (params.groupId !== id) navigation.setParams({ groupId: id, openThread: undefined });
   }, [navigation, params.groupId, id]);
   useLayoutEffect(() => {
     navigation.setOptions({
       title: name,
       headerTitleAlign: 'left',
-      // Room for three lines.
+      // Space for three lines.
       headerStyle: {
         height: top + 64,
         backgroundColor: card,
@@ -194,9 +200,9 @@ export function GroupFeedContainer({ navigation, route }: ScreenProps<'GroupFeed
   }, [navigation, name, subtitle, image, top, card, border]);
 
   if (!id) return null;
-  // Who is led here from another group gets this one, not the other with new parameters.
+  // A link to another group or post mounts a new feed.
   const key = [id, params.deeplinkActivityId, params.activityId].join();
-  return <GroupFeed key={key} group={group} params={params} leave={navigation.goBack} />;
+  return <GroupFeed key={key} group={group} params={params} goBack={navigation.goBack} />;
 }
 
 const useStyles = createStyles({

@@ -7,17 +7,17 @@ import { useFontScale } from '@/resources/device';
 interface Props {
   title?: string;
   subtitle?: string;
-  /** The address of the group's picture. */
+  /** URL of the group's image. */
   image?: string;
 }
 
-/** Stands in the header and says which group it is. */
+/** Header title of a group's page, with the group's image. */
 export function GroupsNavBarTitle({ title = '', subtitle, image }: Props) {
   const styles = useStyles();
   const fontScale = useFontScale();
   return (
     <View style={styles.row}>
-      <AvatarImage source={image} style={styles.picture} />
+      <AvatarImage source={image} style={styles.avatar} />
       <View style={styles.texts}>
         <QVText
           role="heading"
@@ -44,7 +44,7 @@ export function GroupsNavBarTitle({ title = '', subtitle, image }: Props) {
 
 const useStyles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  picture: { width: 32, height: 32 },
+  avatar: { width: 32, height: 32 },
   texts: { flexShrink: 1 },
   title: { fontFamily: '$fontPrimarySemiBold', fontSize: 14, lineHeight: 18 },
   subtitle: { fontSize: 14, lineHeight: 18, color: '$feedHeaderSecondaryText' },

@@ -10,21 +10,21 @@ import type { OpenThread } from './openGroupThread';
 
 const { EMAIL_DIGEST_POST, GROUPS } = analyticsEvents;
 
-interface Place {
+interface Options {
   group: KnownGroup;
   openThread: OpenThread;
-  openPicture: (address: string) => void;
+  openPicture: (url: string) => void;
   edit: (post: FlatRecord) => void;
-  /** The list has a new first post. */
+  /** Called when a post is pinned, because the list then starts with it. */
   onPinned: () => void;
 }
 
-/** A comment leads to the thread that it stands in. */
-const postOf = (record: PostOrComment | { id: string }) =>
+/** Returns the post that a comment belongs to. Posts are returned unchanged. */
+const getPost = (record: PostOrComment | { id: string }) =>
   'activity_id' in record ? { id: record.activity_id } : record;
 
-/** What the posts of a group can do. It is made once, so that no card is drawn again for it. */
-export function createGroupCards({ group, openThread, openPicture, edit, onPinned }: Place) {
+/** Returns the props and menus for the posts of a group. Memoize them, so that the posts don't re-render. */
+export function createGroupCards({ group, openThread, openPicture, edit, onPinned }: Options) {
   const { id: feedId, name: feedName } = group;
   const common = groupCards({ feedId, feedName, openPicture });
 
@@ -34,8 +34,8 @@ export function createGroupCards({ group, openThread, openPicture, edit, onPinne
     ...common.cardProps,
     homeOrForum: 'forum',
     feedOrThread: 'feed',
-    onPressThread: (record) => openThread(postOf(record)),
-    onPressReply: (author, record) => openThread(postOf(record), author),
+    onPressThread: (record) => openThread(getPost(record)),
+    onPressReply: (author, record) => openThread(getPost(record), author),
     getKebabReactionMenu: (comment) =>
       menuEntries({ ...common.authorMenu, activityOrReaction: comment }),
     getKebabActivityMenu: (post) =>

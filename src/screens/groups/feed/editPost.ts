@@ -8,7 +8,7 @@ import type { KnownGroup } from '@/services/navigation/routeParams';
 
 const { GROUP_CHAT_MESSAGE_SENT, GROUPS } = analyticsEvents;
 
-/** Opens a post of the member's own to be written anew. */
+/** Opens one of the member's posts in the composer. */
 export function editPost(post: FlatRecord, group: KnownGroup, isLive?: boolean): void {
   goTo('PostToGroupModal', {
     selectedGroup: group,

@@ -12,20 +12,20 @@ const { EMAIL_DIGEST, EMAIL_WELCOME, GROUP, NOTIFICATIONS, PUSH } = analyticsEve
 
 export type OpenThread = (post: GroupThreadParams['activity'], replyTo?: FeedUser) => void;
 
-const placeOf = ({ id, name }: KnownGroup) => ({ feedId: id, feedName: name });
+const getFeedParams = ({ id, name }: KnownGroup) => ({ feedId: id, feedName: name });
 
-/** Leads from the posts of a group to their threads. */
+/** Returns a function that opens the threads of a group's posts. */
 export const createThreadOpener =
   (group: KnownGroup, isFromNotifications = false): OpenThread =>
   (post, replyTo) =>
     openThread(post, {
-      ...placeOf(group),
+      ...getFeedParams(group),
       replyTo,
       isFromNotifications,
       previousScreen: isFromNotifications ? NOTIFICATIONS : GROUP,
     });
 
-/** Opens the thread that a link or a push leads to, at the comment that it is about. */
+/** Opens the thread that a link or push notification points to, at the right comment. */
 export function openLinkedThread(
   post: GroupThreadParams['activity'],
   group: KnownGroup,
@@ -36,7 +36,7 @@ export function openLinkedThread(
   push(
     'GroupThreadContainer',
     threadOf(post, {
-      ...placeOf(group),
+      ...getFeedParams(group),
       isFromNotifications: false,
       previousScreen:
         previousScreen === EMAIL_DIGEST || previousScreen === EMAIL_WELCOME ? previousScreen : PUSH,

@@ -10,28 +10,28 @@ import type { FeedErrorHandler } from '@/services/feeds/state/FeedStore';
 import type { Retries } from '@/services/network/useRetries';
 import type { KnownGroup } from '@/services/navigation/routeParams';
 
-interface Group {
+interface Options {
   group: KnownGroup;
   feed: RefObject<FlatFeedHandle | null>;
   retries: Retries;
-  /** There is nothing to see and the member doesn't want to try again. */
-  leave: () => void;
+  /** Called if the first posts can't be loaded and the member doesn't want to retry. */
+  goBack: () => void;
 }
 
-/** Asks the member whether to try again when posts don't load. */
-export function useGroupFailures({ group, feed, retries, leave }: Group) {
+/** Error handling for a group's feed. Offers a retry if posts can't be loaded. */
+export function useGroupFailures({ group, feed, retries, goBack }: Options) {
   const hasPosts = useRef(false);
   const streamErrorHandler: FeedErrorHandler = (failure, operation, detail) => {
     if (operation === 'add-reaction') {
       reportReactionFailure(failure, detail?.kind, 'Group');
     } else if (operation === 'get-feed' || operation === 'get-feed-next-page') {
-      const isFirst = !hasPosts.current;
+      const isFirstPage = !hasPosts.current;
       retries.offer(
         'page',
-        () => void (isFirst ? feed.current?.refresh() : feed.current?.loadNextPage()),
+        () => void (isFirstPage ? feed.current?.refresh() : feed.current?.loadNextPage()),
         strings.errors.wereBummedToo,
         realtimeApology(),
-        isFirst ? leave : undefined,
+        isFirstPage ? goBack : undefined,
       );
       reportFeedFailure(failure, { Type: `Group: ${group.name}`, ID: group.id });
     }

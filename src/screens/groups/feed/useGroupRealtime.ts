@@ -18,17 +18,17 @@ import { noteDeletion } from '@/services/posts/posts';
 import { member } from '@/services/session/appStore';
 import { useActions, useAppSelector } from '@/store';
 
-interface Group {
+interface Options {
   groupId: string;
   list: RefObject<GroupFeedListHandle | null>;
   feed: RefObject<FlatFeedHandle | null>;
-  /** A post of the group was deleted in its thread. */
+  /** Called when a post of this group was deleted on its thread's page. */
   onDeleted: (post: FlatRecord) => void;
   retries: Retries;
 }
 
-/** Keeps the list of a group up to date while its screen is there. */
-export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Group): void {
+/** Updates the feed of a group in real time. */
+export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Options): void {
   const hasToken = useAppSelector(({ user }) => Boolean(user.streamToken));
   const { validateUserToken } = useActions();
   const isCheckingToken = useRef(false);
@@ -37,17 +37,17 @@ export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Gr
     if (activity.feedId === groupId) onDeleted(activity);
   });
 
-  const onPosts = useEffectEvent(({ new: arrived, deleted }: FeedEvent) => {
-    const posts = arrived.filter(({ actor }) => !isOutOfSight(actor?.id));
-    if (posts.length > 0) list.current?.insert(posts);
+  const onGroupEvent = useEffectEvent(({ new: newPosts, deleted }: FeedEvent) => {
+    const visiblePosts = newPosts.filter(({ actor }) => !isOutOfSight(actor?.id));
+    if (visiblePosts.length > 0) list.current?.insert(visiblePosts);
     for (const id of deleted) noteDeletion(id);
   });
 
-  /** The posts of somebody whose account is closed are taken away: it may be the member's own. */
-  const onOwnPosts = useEffectEvent(async ({ deleted }: FeedEvent) => {
+  /** Closing an account deletes its posts. If posts of the member disappear, this checks whether their account still exists. */
+  const onOwnPostsEvent = useEffectEvent(async ({ deleted }: FeedEvent) => {
     if (deleted.length === 0 || isCheckingToken.current) return;
     isCheckingToken.current = true;
-    await validateUserToken().catch(() => {}); // reported where it failed
+    await validateUserToken().catch(() => {}); // the error was already reported
     isCheckingToken.current = false;
   });
 
@@ -58,31 +58,31 @@ export function useGroupRealtime({ groupId, list, feed, onDeleted, retries }: Gr
       reportListenerFailure(failure, 'GroupFeedContainer');
       retries.offer(name, retry, strings.errors.wereBummedToo, realtimeApology());
     };
-    const ends = [
+    const cleanups = [
       followFeed({
         client,
         feedGroup: constants.STREAM_GROUP,
         feedId: groupId,
-        onEvent: (event) => onPosts(event),
+        onEvent: (event) => onGroupEvent(event),
         onFailure: offerRetry('posts'),
       }),
       followReactions(offerRetry('reactions')),
       followFeed({
         client,
         feedGroup: constants.USER_PRIVATE_FEED_NAME,
-        onEvent: (event) => void onOwnPosts(event),
+        onEvent: (event) => void onOwnPostsEvent(event),
         onFailure: offerRetry('own posts'),
       }),
       onOwnPost((post) => {
         if (post.feedId !== groupId) return;
         list.current?.loadMissed(); // first: it reads what is newer than the newest post in the list
-        onPosts({ new: [post], deleted: [] });
+        onGroupEvent({ new: [post], deleted: [] });
       }),
     ];
-    const connected = client();
-    if (connected) ends.push(onReconnect(connected, () => list.current?.loadMissed()));
+    const currentClient = client();
+    if (currentClient) cleanups.push(onReconnect(currentClient, () => list.current?.loadMissed()));
     return () => {
-      for (const end of ends) end();
+      for (const cleanup of cleanups) cleanup();
     };
   }, [hasToken, groupId, list, feed, retries]);
 }

@@ -14,7 +14,7 @@ import { useActions } from '@/store';
 
 const { VIEWING_CHANNEL, VIEWING_CHANNEL_APPTENTIVE } = analyticsEvents.GROUPS;
 
-async function reportView(group: KnownGroup, previousScreen: string | undefined) {
+async function trackView(group: KnownGroup, previousScreen: string | undefined) {
   const { community, util } = appStore().getState();
   const view = {
     type: group.name,
@@ -31,20 +31,20 @@ async function reportView(group: KnownGroup, previousScreen: string | undefined)
   QVAnalytics.trackStreamEngagement(VIEWING_CHANNEL, `${constants.STREAM_GROUP}:${group.id}`);
 }
 
-/** Notes that the member has seen what is new in the group, and tells analytics of the visit. */
+/** Tracks the visit of a group, and marks its posts as read. */
 export function useGroupVisit(group: KnownGroup, previousScreen: string | undefined): void {
   const { setCurrentChatChannel, setMyForumActivities, updateGroupLastViewed } = useActions();
   useEffect(() => {
-    async function begin() {
-      void reportView(group, previousScreen); // takes down what was new before that changes
+    async function startVisit() {
+      void trackView(group, previousScreen); // must read `hasNew` before the visit resets it
       await updateGroupLastViewed(group.id);
-      const [first] = appStore().getState().community.groups;
-      if (first?.id === group.id) setWelcomeNew(false);
+      const [firstGroup] = appStore().getState().community.groups;
+      if (firstGroup?.id === group.id) setWelcomeNew(false);
       await setMyForumActivities(member().chatGroupActivities);
     }
-    void begin();
+    void startVisit();
     return () => void setCurrentChatChannel(null);
-    // oxlint-disable-next-line react/exhaustive-deps -- one visit is reported once
+    // oxlint-disable-next-line react/exhaustive-deps -- each visit is tracked once
   }, []);
   useFocusEffect(
     useCallback(

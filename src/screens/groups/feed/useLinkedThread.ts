@@ -4,14 +4,14 @@ import type { FeedActivity } from '@/services/feeds/types';
 import type { GroupFeedParams, KnownGroup } from '@/services/navigation/routeParams';
 import { openLinkedThread } from './openGroupThread';
 
-/** Opens the thread that a link asks for once the list is there. The thread itself finds out what has become of its post. */
+/** Returns a handler for the first page of posts. It opens the thread that a link points to, even if its post wasn't loaded. */
 export function useLinkedThread(group: KnownGroup, params: GroupFeedParams) {
-  const isDue = useRef(Boolean(params.openThread));
-  const { deeplinkActivityId: linked } = params;
-  const wanted = linked === constants.PINNED ? group.pinnedActivityId : linked;
+  const shouldOpen = useRef(Boolean(params.openThread));
+  const { deeplinkActivityId: linkedPostId } = params;
+  const postId = linkedPostId === constants.PINNED ? group.pinnedActivityId : linkedPostId;
   return (posts: readonly FeedActivity[]): void => {
-    if (!isDue.current || !wanted) return;
-    isDue.current = false;
-    openLinkedThread(posts.find(({ id }) => id === wanted) ?? { id: wanted }, group, params);
+    if (!shouldOpen.current || !postId) return;
+    shouldOpen.current = false;
+    openLinkedThread(posts.find(({ id }) => id === postId) ?? { id: postId }, group, params);
   };
 }

@@ -10,9 +10,9 @@ import { member } from '@/services/session/appStore';
 
 const { HINTS_GROUP_MENTIONS } = constants;
 const { mentionHintsAction, mentionHintsText } = strings.groups;
-const log = (failure: unknown) => console.warn('Hint', failure);
+const logFailure = (failure: unknown) => console.warn('Hint', failure);
 
-/** Says once to each member that authors can be pressed. */
+/** Hint that authors can be tapped. Each member sees it once. */
 export function useMentionHint() {
   const styles = useStyles();
   const top = 36 + 2 * useLineShift(20);
@@ -21,24 +21,24 @@ export function useMentionHint() {
 
   const onDismiss = () => {
     setIsShown(false);
-    setHintsSeen(HINTS_GROUP_MENTIONS, member().oauthId ?? '').catch(log);
+    setHintsSeen(HINTS_GROUP_MENTIONS, member().oauthId ?? '').catch(logFailure);
   };
   return {
-    consider: () => {
+    showHintIfUnseen: () => {
       checkHintsSeen(HINTS_GROUP_MENTIONS, member().oauthId ?? '').then(
         (wasSeen) => setIsShown(!wasSeen),
-        log,
+        logFailure,
       );
     },
-    dismiss: () => void tip.current?.dismiss(),
-    /** Hangs below the author of the post that it is put into. */
+    dismissHint: () => void tip.current?.dismiss(),
+    /** Render this inside a post. It is positioned below the author. */
     hint: isShown ? (
       <QVTip
         ref={tip}
         autoShow
         triangleDirection="upLeft"
         onDismiss={onDismiss}
-        style={[styles.place, { top }]}
+        style={[styles.tip, { top }]}
       >
         <QVText style={styles.action}>{mentionHintsAction}</QVText>
         {mentionHintsText}
@@ -48,6 +48,6 @@ export function useMentionHint() {
 }
 
 const useStyles = createStyles({
-  place: { left: 8, zIndex: 99999 },
+  tip: { left: 8, zIndex: 99999 },
   action: { fontFamily: '$fontTitle', fontSize: 16, color: '$white' },
 });

@@ -1,22 +1,31 @@
 import type { FeedActivity } from '@/services/feeds/types';
-import { endOfToday } from './useTodaysPosts';
+import { findEndOfToday } from './useTodaysPosts';
 
 const DAY = 24 * 60 * 60 * 1000;
-const post = (id: string, daysAgo: number): FeedActivity => ({
+const createPost = (id: string, daysAgo: number): FeedActivity => ({
   id,
   verb: 'post',
   time: new Date(Date.now() - daysAgo * DAY).toISOString().slice(0, -1),
 });
-const today = (count: number) => Array.from({ length: count }, (_, place) => post(`t${place}`, 0));
-const older = post('old', 2);
+const createTodaysPosts = (count: number) =>
+  Array.from({ length: count }, (_, index) => createPost(`t${index}`, 0));
+const olderPost = createPost('old', 2);
 
 test.each([
-  ['an older post after nine', [...today(9), older], { count: 9, index: 9 }],
-  ['the same below a pinned one', [post('pin', 9), ...today(9), older], { count: 9, index: 10 }],
-  ['nothing but today', today(25), undefined],
-  ['nothing from today', [older], undefined],
-  ['only a pinned one', [post('pin', 9)], undefined],
+  [
+    'nine posts from today and an older one',
+    [...createTodaysPosts(9), olderPost],
+    { count: 9, index: 9 },
+  ],
+  [
+    'the same posts below a pinned one',
+    [createPost('pin', 9), ...createTodaysPosts(9), olderPost],
+    { count: 9, index: 10 },
+  ],
+  ['only posts from today', createTodaysPosts(25), undefined],
+  ['only older posts', [olderPost], undefined],
+  ['only a pinned post', [createPost('pin', 9)], undefined],
   ['no posts', [], undefined],
-])('%s', (_case, posts, end) => {
-  expect(endOfToday(posts, 'pin')).toEqual(end);
+])('finds the first post that isn’t from today: %s', (_case, posts, expected) => {
+  expect(findEndOfToday(posts, 'pin')).toEqual(expected);
 });

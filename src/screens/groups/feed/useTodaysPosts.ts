@@ -7,27 +7,30 @@ import { useActions } from '@/store';
 
 dayjs.extend(utc);
 
-const today = () => dayjs().format('MM/DD/YYYY');
+const getToday = () => dayjs().format('MM/DD/YYYY');
 const isFromToday = ({ time }: FeedActivity) => dayjs.utc(time).local().isSame(dayjs(), 'day');
 
-/** Where today's posts end in a list that runs from new to old. Nothing when it doesn't show that, or there are none. */
-export function endOfToday(posts: readonly FeedActivity[], pinnedId?: string | null) {
+/**
+ * Returns the number of today's posts and the index of the first older one, in a list with the newest posts first. Returns
+ * undefined if there are none from today, or if the list ends before the first older one.
+ */
+export function findEndOfToday(posts: readonly FeedActivity[], pinnedId?: string | null) {
   const start = posts[0] && posts[0].id === pinnedId ? 1 : 0;
-  const index = posts.findIndex((post, place) => place >= start && !isFromToday(post));
+  const index = posts.findIndex((post, postIndex) => postIndex >= start && !isFromToday(post));
   return index > start ? { count: index - start, index } : undefined;
 }
 
-/** What the banner of today's posts says. It shows once a day in each group. */
+/** Number of today's posts, for the banner. It is shown once a day in each group. */
 export function useTodaysPosts(groupId: string) {
   const { setTodaysMessagesBannerDate } = useActions();
-  const [todaysPosts, setTodaysPosts] = useState<ReturnType<typeof endOfToday>>();
+  const [todaysPosts, setTodaysPosts] = useState<ReturnType<typeof findEndOfToday>>();
   return {
     todaysPosts,
-    count: (posts: readonly FeedActivity[], pinnedId?: string | null) => {
+    countTodaysPosts: (posts: readonly FeedActivity[], pinnedId?: string | null) => {
       const { todaysMessagesBanner } = appStore().getState().community;
-      const wasShown = todaysMessagesBanner[groupId] === today();
-      setTodaysPosts(wasShown ? undefined : endOfToday(posts, pinnedId));
+      const wasShown = todaysMessagesBanner[groupId] === getToday();
+      setTodaysPosts(wasShown ? undefined : findEndOfToday(posts, pinnedId));
     },
-    onShown: () => void setTodaysMessagesBannerDate({ [groupId]: today() }),
+    onTodayShown: () => void setTodaysMessagesBannerDate({ [groupId]: getToday() }),
   };
 }

@@ -7,17 +7,17 @@ import type { AdSlots } from './AdSlots';
 
 type Props = { item: AdItem; slots: AdSlots };
 
-/** An ad between the posts. It is asked for when its place has been on screen. */
+/** Ad between the posts of the home feed. It is requested once its slot has been on screen. */
 export function AdSlot({ item, slots }: Props) {
-  const { areAllowed, seen } = useObservable(slots.state);
+  const { areAllowed, viewedItems } = useObservable(slots.state);
   const user = useMember('auth', 'diseaseTypeCode', 'severity');
   if (!areAllowed) return null;
   return (
     <FeedAd
       activity={item}
       user={user}
-      show={seen.includes(item)}
-      isVisible={seen.at(-1) === item}
+      show={viewedItems.includes(item)}
+      isVisible={viewedItems.at(-1) === item}
       onShowAdPolicies={openFromHome.adPolicies}
     />
   );

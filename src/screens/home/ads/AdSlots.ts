@@ -2,22 +2,23 @@ import { observable } from '@/platform/observable';
 import type { AdItem } from '../homeItems';
 
 interface SlotsState {
-  /** Without the member's consent there are none. */
+  /** False until the member has consented to ads. */
   areAllowed: boolean;
-  /** Those that have been on screen, by their items: a post above moves them. Only they ask for an ad. */
-  seen: readonly AdItem[];
+  /** Ads whose slot has been on screen: only these are requested. Stored as items, because new posts change the indexes. */
+  viewedItems: readonly AdItem[];
 }
 
-/** The places for ads in the home list. */
+/** State of all ad slots in the home feed. */
 export class AdSlots {
-  readonly state = observable<SlotsState>({ areAllowed: false, seen: [] });
+  readonly state = observable<SlotsState>({ areAllowed: false, viewedItems: [] });
 
   allow = (): void => this.state.set({ ...this.state.get(), areAllowed: true });
 
-  /** Told of all that are on screen. */
-  see(slots: readonly AdItem[]): void {
-    const { seen, areAllowed } = this.state.get();
-    const fresh = slots.filter((slot) => !seen.includes(slot));
-    if (fresh.length > 0) this.state.set({ areAllowed, seen: [...seen, ...fresh] });
+  /** Call this with all ads that are on screen. */
+  see(visibleItems: readonly AdItem[]): void {
+    const { viewedItems, areAllowed } = this.state.get();
+    const newItems = visibleItems.filter((slot) => !viewedItems.includes(slot));
+    if (newItems.length > 0)
+      this.state.set({ areAllowed, viewedItems: [...viewedItems, ...newItems] });
   }
 }

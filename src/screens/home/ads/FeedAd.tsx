@@ -14,61 +14,61 @@ import { AdDisclaimer } from '@/components/ads/AdDisclaimer';
 import { LB } from '@/components/ads/LB';
 import { MR, type AdBannerProps } from '@/components/ads/MR';
 
-const kinds = {
+const adTypes = {
   ad_300x250: { Banner: MR, testId: testIds.HOME_FEED_AD_300x250, width: 300, height: 250 },
   ad_300x50: { Banner: LB, testId: testIds.HOME_FEED_AD_300x50, width: 320, height: 50 },
 } as const;
 
-type AdItem = { type: keyof typeof kinds };
+type AdItem = { type: keyof typeof adTypes };
 
 type Props = Pick<AdBannerProps, 'user' | 'isVisible' | 'onShowAdPolicies'> & {
-  /** The item of the timeline. */
+  /** The ad's item in the home feed. */
   activity: AdItem;
-  /** Its ad is asked for once this is true. */
+  /** Whether to request the ad. */
   show: boolean;
 };
 
-/** Items without an ad. They stay closed until the timeline is read anew. */
-const closed = new WeakSet<AdItem>();
+/** Items for which no ad was available. Their slots stay hidden until the feed is reloaded. */
+const itemsWithoutAd = new WeakSet<AdItem>();
 
 export const isFeedAd = (item: { type?: string }): item is AdItem =>
-  item.type !== undefined && item.type in kinds;
+  item.type !== undefined && item.type in adTypes;
 
 /**
- * An ad between the posts. Its place is as high before it has come as after, and closes only while nobody looks: what
- * is being read never moves.
+ * Ad between the posts of the home feed. Its slot has the same height before and after the ad has loaded. If no ad is
+ * available, the slot is removed while it is off-screen, so that visible posts never move.
  */
 export function FeedAd({ activity, user, show, isVisible, onShowAdPolicies }: Props) {
   const styles = useStyles();
   const bannerStyles = useAdBannerStyles();
   const { $lightGray } = useStyleVariables();
-  const place = useRef<View>(null);
+  const slotRef = useRef<View>(null);
   const [state, setState] = useState<'open' | 'empty' | 'closed'>(
-    closed.has(activity) ? 'closed' : 'open',
+    itemsWithoutAd.has(activity) ? 'closed' : 'open',
   );
 
   useEffect(() => {
     if (state !== 'empty') return undefined;
-    const closeUnseen = () =>
-      place.current?.measure((_x, _y, _width, height, _left, top) => {
+    const closeIfOffScreen = () =>
+      slotRef.current?.measure((_x, _y, _width, height, _left, top) => {
         if (top + height <= 0 || top >= screenHeight) setState('closed');
       });
-    const timer = setInterval(closeUnseen, 500);
+    const timer = setInterval(closeIfOffScreen, 500);
     return () => clearInterval(timer);
   }, [state]);
 
   if (!user.auth.showAds || state === 'closed') return null;
-  const { Banner, testId, ...size } = kinds[activity.type];
+  const { Banner, testId, ...size } = adTypes[activity.type];
   return (
-    <View ref={place} {...qvTestID(testId)} style={styles.slot}>
-      <View aria-hidden style={[bannerStyles.center, styles.ghost]}>
-        <QVText style={[bannerStyles.advertisementText, styles.unseen]}>
+    <View ref={slotRef} {...qvTestID(testId)} style={styles.slot}>
+      <View aria-hidden style={[bannerStyles.center, styles.placeholder]}>
+        <QVText style={[bannerStyles.advertisementText, styles.invisible]}>
           {strings.ads.advertisement}
         </QVText>
         <View style={[styles.box, size]}>
-          <Image source={flower} tintColor={$lightGray} style={styles.flower} />
+          <Image source={placeholderIcon} tintColor={$lightGray} style={styles.icon} />
         </View>
-        <View style={styles.unseen}>
+        <View style={styles.invisible}>
           <AdDisclaimer />
         </View>
       </View>
@@ -79,7 +79,7 @@ export function FeedAd({ activity, user, show, isVisible, onShowAdPolicies }: Pr
             user={user}
             isVisible={isVisible}
             adFailed={() => {
-              closed.add(activity);
+              itemsWithoutAd.add(activity);
               setState('empty');
             }}
             onShowAdPolicies={onShowAdPolicies}
@@ -91,7 +91,7 @@ export function FeedAd({ activity, user, show, isVisible, onShowAdPolicies }: Pr
   );
 }
 
-const flower: number = require('../../../../assets/icons/flower-lotus-duotone.svg');
+const placeholderIcon: number = require('../../../../assets/icons/flower-lotus-duotone.svg');
 
 const useStyles = createStyles({
   slot: {
@@ -102,15 +102,20 @@ const useStyles = createStyles({
     borderColor: '$separator',
     backgroundColor: '$white',
   },
-  ghost: { paddingTop: 8, paddingBottom: 12, backgroundColor: '$white', pointerEvents: 'none' },
-  unseen: { opacity: 0 },
+  placeholder: {
+    paddingTop: 8,
+    paddingBottom: 12,
+    backgroundColor: '$white',
+    pointerEvents: 'none',
+  },
+  invisible: { opacity: 0 },
   box: {
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 8,
     backgroundColor: '$grayLightBackground',
   },
-  flower: { width: 32, height: 32 },
+  icon: { width: 32, height: 32 },
   banner: { position: 'absolute', top: 10, left: 0, right: 0 },
   flush: { marginVertical: 0, paddingBottom: 0, backgroundColor: 'transparent' },
 });

@@ -7,15 +7,15 @@ import { useAdTargeting } from '@/components/ads/useAdTargeting';
 
 type Props = {
   user: Pick<UserState, 'isAutoLoggedIn' | 'auth' | 'diseaseTypeCode' | 'severity'>;
-  /** Without one the system's look. */
+  /** Defaults to the system's theme. */
   theme?: string;
 };
 
-/** One ad over the whole screen for a member who comes back. Whoever has just signed in is left in peace. */
+/** Full-screen ad for members whose session was restored. It doesn't show right after signing in. */
 export function Interstitial({ user, theme }: Props) {
   const targeting = useAdTargeting(user, theme);
-  const [isDue] = useState(user.isAutoLoggedIn && user.auth.showAds);
-  if (!isDue) return null;
+  const [shouldShow] = useState(user.isAutoLoggedIn && user.auth.showAds);
+  if (!shouldShow) return null;
 
   const unit = QVConfig.get('adUnitID');
   return (

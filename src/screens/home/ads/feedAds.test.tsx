@@ -14,7 +14,7 @@ jest.mock('@/services/analytics/QVFirebaseAnalytics', () => ({
 
 const { trackAdEvent } = QVFirebaseAnalytics as unknown as Record<'trackAdEvent', jest.Mock>;
 const interstitial = jest.mocked(InterstitialAd);
-const view = jest.mocked(AdView);
+const adView = jest.mocked(AdView);
 beforeEach(() => jest.clearAllMocks());
 
 const member = (fields: object = {}) => ({
@@ -27,14 +27,14 @@ const member = (fields: object = {}) => ({
 });
 
 test.each([
-  ['who comes back', {}, { zrt_stage: 'vdriv', theme: 'light' }],
+  ['with a restored session', {}, { zrt_stage: 'vdriv', theme: 'light' }],
   [
-    'whose condition is only hyphens',
+    'whose condition consists of hyphens',
     { diseaseTypeCode: '--' },
     { zrt_stage: '3', theme: 'light' },
   ],
   ['without a condition', { diseaseTypeCode: '' }, undefined],
-])('a member %s gets an ad over the screen', (_, fields, targeting) => {
+])('shows an interstitial to a member %s', (_, fields, targeting) => {
   render(<Interstitial user={member(fields)} />);
   expect(interstitial.mock.lastCall?.[0]).toMatchObject({
     requestNonPersonalizedAdsOnly: true,
@@ -45,12 +45,12 @@ test.each([
 test.each([
   ['has just signed in', { isAutoLoggedIn: false }],
   ['has no ads', { auth: initialState.auth }],
-])('a member who %s gets none', (_, fields) => {
+])('shows no interstitial to a member who %s', (_, fields) => {
   render(<Interstitial user={member(fields)} />);
   expect(interstitial).not.toHaveBeenCalled();
 });
 
-test('an ad over the screen is reported when it opens, and as seen a second later', () => {
+test('tracks the interstitial when it opens, and as viewed a second later', () => {
   jest.useFakeTimers();
   render(<Interstitial user={member()} />);
   interstitial.mock.lastCall?.[0].onOpened?.();
@@ -61,15 +61,15 @@ test('an ad over the screen is reported when it opens, and as seen a second late
   jest.useRealTimers();
 });
 
-test('a place between the posts is kept, and stays closed once it had no ad', () => {
+test('reserves space for an ad in the feed, and hides the slot after a failed request', () => {
   const ad = { activity: { type: 'ad_300x50' } as const, user: member() };
   const { rerender } = render(<FeedAd {...ad} show={false} />);
-  const kept = () => screen.toJSON() !== null;
-  expect([kept(), view.mock.calls.length]).toEqual([true, 0]);
+  const isSlotShown = () => screen.toJSON() !== null;
+  expect([isSlotShown(), adView.mock.calls.length]).toEqual([true, 0]);
   rerender(<FeedAd {...ad} show />);
-  act(() => view.mock.lastCall?.[0].onFailed?.(new Error('none')));
-  expect(kept()).toBe(true);
+  act(() => adView.mock.lastCall?.[0].onFailed?.(new Error('none')));
+  expect(isSlotShown()).toBe(true);
   screen.unmount();
   render(<FeedAd {...ad} show />);
-  expect(kept()).toBe(false);
+  expect(isSlotShown()).toBe(false);
 });

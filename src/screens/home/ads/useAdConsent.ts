@@ -5,39 +5,40 @@ import { QVConsent } from '@/services/consent/QVConsent';
 import { goTo } from '@/services/navigation/goTo';
 import { useActions, useAppSelector } from '@/store';
 
-/** So many pages a member who has just signed in sees before the question about ad tracking. */
-const PAGES_BEFORE_QUESTION = 5;
+/** After signing in, a member sees this many pages before the app asks about ad tracking. */
+const PAGES_BEFORE_TRACKING_MODAL = 5;
 
 /**
- * Whether the member lets ads be chosen for them. With that settled, iPhones have a question of their own, which the app
- * explains first.
+ * Returns whether the member has consented to personalized ads. If so, iPhones also require permission for tracking: this
+ * opens the page that explains the system's dialog.
  */
 export function useAdConsent(): boolean {
   const { setAdTrackingModalSeen } = useActions();
-  const [isGiven, setIsGiven] = useState(false);
+  const [hasConsent, setHasConsent] = useState(false);
   const [status, setStatus] = useState<AdTrackingStatus>();
 
   const start = useEffectEvent(async () => {
     if (!(await QVConsent.getConsentStatus())) return;
-    setIsGiven(true);
-    const known = await getAdTrackingStatus();
-    setStatus(known);
-    if (known === 'authorized' || known === 'unavailable') await setAdTrackingModalSeen();
+    setHasConsent(true);
+    const currentStatus = await getAdTrackingStatus();
+    setStatus(currentStatus);
+    if (currentStatus === 'authorized' || currentStatus === 'unavailable')
+      await setAdTrackingModalSeen();
   });
   useEffect(() => {
     start().catch((failure: unknown) => console.warn('useAdConsent', failure));
   }, []);
 
-  const isQuestionDue = useAppSelector(
+  const shouldOpenModal = useAppSelector(
     ({ user, util }) =>
       isIOS &&
       status === 'not-determined' &&
       !util.hasSeenAdTrackingModal &&
-      (user.isAutoLoggedIn || util.adTrackingModalCounter >= PAGES_BEFORE_QUESTION),
+      (user.isAutoLoggedIn || util.adTrackingModalCounter >= PAGES_BEFORE_TRACKING_MODAL),
   );
   useEffect(() => {
-    if (isQuestionDue) goTo('AdTrackingModal');
-  }, [isQuestionDue]);
+    if (shouldOpenModal) goTo('AdTrackingModal');
+  }, [shouldOpenModal]);
 
-  return isGiven;
+  return hasConsent;
 }

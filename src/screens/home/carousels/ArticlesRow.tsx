@@ -9,21 +9,21 @@ import type { createCategoryPicks } from './createCategoryPicks';
 
 type Props = { item: ArticlesItem; categoryFor: ReturnType<typeof createCategoryPicks> };
 
-/** Articles that the service recommends, else some of those that the discover pages show. */
+/** Carousel of articles that the service recommends. Without recommendations, it shows a category of the discover pages. */
 export function ArticlesRow({ item, categoryFor }: Props) {
   const styles = useHomeStyles();
   const { id = '', content_type: code, recommended_articles: recommended } = item;
   const newsfeed = useAppSelector(({ discover }) => discover.newsfeed);
   const diseaseTypeCode = useAppSelector(({ user }) => user.diseaseTypeCode);
   const severity = useAppSelector(({ user }) => user.severity);
-  const own = useMemo(() => {
-    const [first] = recommended ?? [];
-    if (!recommended || !first) return undefined;
-    const { categoryText, categoryCode } = first;
+  const recommendedCategory = useMemo(() => {
+    const [firstArticle] = recommended ?? [];
+    if (!recommended || !firstArticle) return undefined;
+    const { categoryText, categoryCode } = firstArticle;
     const articles = convertDiscoverArticleData(recommended, {}, { diseaseTypeCode, severity });
     return { categoryText, categoryCode, articles };
   }, [recommended, diseaseTypeCode, severity]);
-  const category = own ?? categoryFor(id, code, newsfeed);
+  const category = recommendedCategory ?? categoryFor(id, code, newsfeed);
 
   if (!category?.articles.length) return null;
   return (

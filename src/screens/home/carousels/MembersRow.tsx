@@ -11,7 +11,7 @@ type Props = {
   onPress: (member: MemberCard) => void;
 };
 
-/** A few members whom this one may like to know. */
+/** Carousel of members whom this member may like to meet. */
 export function MembersRow({ item, membersFor, onPress }: Props) {
   const styles = useHomeStyles();
   const members = useAppSelector(({ community }) => community.feedMembersList);

@@ -1,25 +1,27 @@
 import type { ArticleCategory } from '@/components/cards/FeedDiscoverCarousel';
 
 /**
- * For a carousel that brings no articles: those of its category, or of any other one, each in its turn. It keeps what it
- * was given once.
+ * Picks a category for each carousel without recommended articles: its own one or, if that is empty, the others in turn.
+ * A carousel keeps its category.
  */
 export function createCategoryPicks() {
   const picks = new Map<string, ArticleCategory>();
-  let next: number | undefined;
+  let nextIndex: number | undefined;
 
   return function categoryFor(
     itemId: string,
     code: string | undefined,
     newsfeed: readonly ArticleCategory[],
   ): ArticleCategory | undefined {
-    const known = picks.get(itemId);
-    if (known || newsfeed.length === 0) return known;
-    next ??= Math.floor(Math.random() * newsfeed.length);
-    const own = newsfeed.find(({ categoryCode }) => categoryCode === code);
-    const picked = own?.articles.length ? own : newsfeed[next % newsfeed.length];
-    next = (next + 1) % newsfeed.length;
-    if (picked) picks.set(itemId, picked);
-    return picked;
+    const existingPick = picks.get(itemId);
+    if (existingPick || newsfeed.length === 0) return existingPick;
+    nextIndex ??= Math.floor(Math.random() * newsfeed.length);
+    const ownCategory = newsfeed.find(({ categoryCode }) => categoryCode === code);
+    const category = ownCategory?.articles.length
+      ? ownCategory
+      : newsfeed[nextIndex % newsfeed.length];
+    nextIndex = (nextIndex + 1) % newsfeed.length;
+    if (category) picks.set(itemId, category);
+    return category;
   };
 }

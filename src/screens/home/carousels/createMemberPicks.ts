@@ -1,26 +1,26 @@
 import { shuffle } from 'quorvane-mendra-core';
 import type { MemberProfile } from '@/lib/memberRecords';
 
-const SIZE = 10;
+const CAROUSEL_SIZE = 10;
 
-/** Gives each carousel members of its own, and the same ones for as long as the list of members is the same. */
+/** Picks different members for each carousel. A carousel keeps them until the list of members changes. */
 export function createMemberPicks() {
   const picks = new Map<string, MemberProfile[]>();
-  let source: readonly MemberProfile[] = [];
-  let next = 0;
+  let currentMembers: readonly MemberProfile[] = [];
+  let nextIndex = 0;
 
   return function membersFor(itemId: string, members: readonly MemberProfile[]): MemberProfile[] {
-    if (members !== source && members.length > 0) {
-      source = members;
-      next = 0;
+    if (members !== currentMembers && members.length > 0) {
+      currentMembers = members;
+      nextIndex = 0;
       picks.clear();
     }
-    const known = picks.get(itemId);
-    if (known || members.length === 0) return known ?? [];
-    const start = next + SIZE > members.length - 1 ? 0 : next;
-    next = start + SIZE;
-    const picked = shuffle(members.slice(start, next));
-    picks.set(itemId, picked);
-    return picked;
+    const existingPick = picks.get(itemId);
+    if (existingPick || members.length === 0) return existingPick ?? [];
+    const start = nextIndex + CAROUSEL_SIZE > members.length - 1 ? 0 : nextIndex;
+    nextIndex = start + CAROUSEL_SIZE;
+    const pickedMembers = shuffle(members.slice(start, nextIndex));
+    picks.set(itemId, pickedMembers);
+    return pickedMembers;
   };
 }

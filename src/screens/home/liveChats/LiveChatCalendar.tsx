@@ -15,21 +15,21 @@ import { useReminder, type ReminderInputs } from './useReminder';
 
 type Props = ReminderInputs & {
   calendarData?: LiveDiscussion[];
-  /** Keeps the place of the first chat, so that nothing below moves when it comes. */
+  /** Shows a placeholder as high as a live chat, so that the feed below doesn't move when they have loaded. */
   isLoading?: boolean;
-  /** The home feed's, for the reports. */
+  /** Sort order of the home feed, for analytics. */
   sortOrder?: string;
 };
 
 const texts = strings.feed;
 const { FEED } = analyticsEvents;
-const reported = {
+const eventProperties = {
   componentType: constants.LIVE_CHAT_CALENDAR,
   contentType: constants.LIVE_CHAT_CALENDAR,
   feedType: 'Registered',
 };
 
-/** The live chats to come, with one reminder for all of them. */
+/** Upcoming live chats, with a switch that turns on reminders for all of them. */
 export function LiveChatCalendar({
   calendarData = [],
   isLoading = false,
@@ -37,14 +37,18 @@ export function LiveChatCalendar({
   ...inputs
 }: Props) {
   const styles = useStyles();
-  const { isOn, turn } = useReminder(inputs);
+  const { isOn, setReminder } = useReminder(inputs);
 
-  useEffect(() => QVAnalytics.event(FEED.COMPONENT_VIEWED, reported), []);
+  useEffect(() => QVAnalytics.event(FEED.COMPONENT_VIEWED, eventProperties), []);
 
   if (calendarData.length === 0 && !isLoading) return null;
-  const onChange = (on: boolean) => {
-    void turn(on);
-    QVAnalytics.event(FEED.CLICKED, { ...reported, clickType: constants.SET_REMINDER, sortOrder });
+  const onChange = (value: boolean) => {
+    void setReminder(value);
+    QVAnalytics.event(FEED.CLICKED, {
+      ...eventProperties,
+      clickType: constants.SET_REMINDER,
+      sortOrder,
+    });
   };
   return (
     <View {...qvTestID(testIds.LIVE_CHAT_CALENDAR)} style={styles.block}>
@@ -53,7 +57,7 @@ export function LiveChatCalendar({
       </QVText>
       <QVText style={styles.days}>{texts.liveChatCalendarScheduleDays}</QVText>
       {isLoading ? (
-        <View role="progressbar" aria-busy aria-label="Loading" style={styles.shape} />
+        <View role="progressbar" aria-busy aria-label="Loading" style={styles.placeholder} />
       ) : (
         <LiveChatCalendarSwiper liveChatEvents={calendarData} />
       )}
@@ -87,7 +91,7 @@ const useStyles = createStyles({
     lineHeight: 20,
     color: '$liveChatCalendarSecondaryText',
   },
-  shape: {
+  placeholder: {
     height: 190,
     marginHorizontal: 16,
     borderRadius: 4,
@@ -99,7 +103,7 @@ const useStyles = createStyles({
     justifyContent: 'flex-end',
     gap: 16,
     marginHorizontal: 16,
-    marginVertical: 10, // the switch is as high as a finger, and looks lower
+    marginVertical: 10, // small, because the switch's touch target extends beyond the visible switch
   },
   reminderText: {
     flexShrink: 1,

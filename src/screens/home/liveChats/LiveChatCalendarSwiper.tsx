@@ -6,7 +6,7 @@ import { LiveChatSlide } from './LiveChatSlide';
 
 const gap = 3;
 
-/** The live chats to come, and the one that is on. */
+/** Carousel of the current and upcoming live chats. */
 export const LiveChatCalendarSwiper = ({
   liveChatEvents,
 }: {
@@ -19,7 +19,7 @@ export const LiveChatCalendarSwiper = ({
     renderSlide={(chat) => <LiveChatSlide chat={chat} />}
     slideWidth={screenWidth - 42 - gap}
     gap={gap}
-    // All of them: the highest makes the height, and the page below must not move later.
+    // Render all slides: the highest one sets the height of the carousel, which must not change later.
     ahead={liveChatEvents.length}
     isReadOnly={!liveChatEvents.some(({ isLive, threadId }) => isLive && threadId)}
   />

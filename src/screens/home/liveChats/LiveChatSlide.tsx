@@ -14,13 +14,13 @@ import { liveChatStart } from './liveChatStart';
 
 const texts = strings.feed;
 
-const join = (threadId: string) => {
+const joinChat = (threadId: string) => {
   QVDeepLinks.handleDeepLink(`thread/${threadId}`).catch((failure: unknown) =>
     QVErrorTracker.notify(failure),
   );
 };
 
-/** One live chat: when it begins, or the way into it. */
+/** Live chat with its start time, or with a button to join it. */
 export function LiveChatSlide({ chat }: { chat: LiveDiscussion }) {
   const styles = useStyles();
   const { isLive, threadId, isCancelled, profilePhoto } = chat;
@@ -36,7 +36,7 @@ export function LiveChatSlide({ chat }: { chat: LiveDiscussion }) {
           <SimpleButton
             text={texts.liveChatCalendarJoin}
             fontSize={14}
-            onPress={() => join(threadId)}
+            onPress={() => joinChat(threadId)}
             style={styles.join}
           />
         </View>

@@ -7,10 +7,10 @@ dayjs.extend(utc);
 dayjs.extend(timezone);
 dayjs.extend(advancedFormat);
 
-/** Day and time of a start, which is told in UTC, as the clock of the phone shows them. */
+/** Formats the start of a live chat, a UTC date, in the phone's time zone. Tests can pass another one. */
 export function liveChatStart(date: string, zone?: string) {
   const utcStart = dayjs.utc(date);
-  // Looking a zone up takes long. The phone's own is at hand.
+  // Converting to a named time zone is slow, so don't do it for the phone's own.
   const start = zone ? utcStart.tz(zone) : utcStart.local();
   return { day: start.format('dddd, MMMM Do'), time: start.format('h:mm A') };
 }

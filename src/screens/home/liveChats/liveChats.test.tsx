@@ -22,26 +22,30 @@ test.each([
   ['2024-07-02T05:00:00Z', 'America/Los_Angeles', 'Monday, July 1st', '10:00 PM'],
   ['2024-03-04T20:00:00Z', 'Australia/Hobart', 'Tuesday, March 5th', '7:00 AM'],
   ['2024-12-31T18:30:00Z', 'Asia/Kolkata', 'Wednesday, January 1st', '12:00 AM'],
-])('a start at %s is in %s on %s at %s', (date, zone, day, time) => {
+])('%s in the time zone %s is %s at %s', (date, zone, day, time) => {
   expect(liveChatStart(date, zone)).toEqual({ day, time });
 });
 
-const chat = (fields: Partial<LiveDiscussion>): LiveDiscussion => ({
+const createChat = (fields: Partial<LiveDiscussion>): LiveDiscussion => ({
   title: 'Night owls',
   username: 'Lou',
   scheduledLiveDate: '2024-03-04T17:00:00Z',
   ...fields,
 });
-const none = { user: { settings: {} }, setUserSetting: jest.fn(), updateUserSetting: jest.fn() };
-const show = (calendarData: LiveDiscussion[]) =>
-  render(<LiveChatCalendar {...(none as never as Inputs)} calendarData={calendarData} />);
+const mockInputs = {
+  user: { settings: {} },
+  setUserSetting: jest.fn(),
+  updateUserSetting: jest.fn(),
+};
+const renderCalendar = (calendarData: LiveDiscussion[]) =>
+  render(<LiveChatCalendar {...(mockInputs as never as Inputs)} calendarData={calendarData} />);
 type Inputs = Parameters<typeof LiveChatCalendar>[0];
 
-test('only a chat that is on and has a thread can be joined', () => {
-  show([
-    chat({ isLive: true, threadId: 'p1' }),
-    chat({ isLive: true, title: 'No thread' }),
-    chat({ isCancelled: true, title: 'Off' }),
+test('shows a join button only for live chats with a thread', () => {
+  renderCalendar([
+    createChat({ isLive: true, threadId: 'p1' }),
+    createChat({ isLive: true, title: 'No thread' }),
+    createChat({ isCancelled: true, title: 'Off' }),
   ]);
   expect(screen.getAllByText('Live now')).toHaveLength(1);
   expect(screen.getAllByText(/^\d+:00 [AP]M$/)).toHaveLength(1);
@@ -50,68 +54,70 @@ test('only a chat that is on and has a thread can be joined', () => {
   expect(QVDeepLinks.handleDeepLink).toHaveBeenCalledWith('thread/p1');
 });
 
-test('an empty calendar draws nothing, and counts as seen', () => {
+test('renders nothing without live chats, but tracks a view', () => {
   event.mockClear();
-  show([]);
+  renderCalendar([]);
   expect(screen.toJSON()).toBeNull();
   expect(event).toHaveBeenCalledTimes(1);
 });
 
-describe('the reminder', () => {
+describe('the reminder switch', () => {
   const email = 'emailEnabledForGroupsMarketing';
   const push = 'pushEnabledForGroupsMarketing';
-  const toasts = () => jest.mocked(QVAlerts.showToast).mock.calls.map(([text]) => text);
-  let answers: [setting: string, answer: (saved: boolean) => void][];
+  const getToasts = () => jest.mocked(QVAlerts.showToast).mock.calls.map(([text]) => text);
+  let pendingSaves: [setting: string, finishSaving: (saved: boolean) => void][];
   let settings: Record<typeof email | typeof push, boolean>;
 
-  function Calendar({ start }: { start: typeof settings }) {
-    const [known, setKnown] = useState(start);
-    settings = known;
+  function Calendar({ initialSettings }: { initialSettings: typeof settings }) {
+    const [currentSettings, setCurrentSettings] = useState(initialSettings);
+    settings = currentSettings;
     const inputs = {
-      user: { settings: known },
+      user: { settings: currentSettings },
       setUserSetting: (key: string, value: boolean) =>
-        setKnown((former) => ({ ...former, [key]: value })),
+        setCurrentSettings((previous) => ({ ...previous, [key]: value })),
       updateUserSetting: (key: string) =>
-        new Promise<boolean>((resolve) => answers.push([key, resolve])),
+        new Promise<boolean>((resolve) => pendingSaves.push([key, resolve])),
     };
-    return <LiveChatCalendar {...(inputs as never as Inputs)} calendarData={[chat({})]} />;
+    return <LiveChatCalendar {...(inputs as never as Inputs)} calendarData={[createChat({})]} />;
   }
   const isOn = () => settings[push] && screen.getByRole('switch').props.value;
-  const turn = (on: boolean) => fireEvent(screen.getByRole('switch'), 'valueChange', on);
-  const answer = (saved: Partial<typeof settings> = {}) =>
+  const toggle = (on: boolean) => fireEvent(screen.getByRole('switch'), 'valueChange', on);
+  const finishSaving = (saved: Partial<typeof settings> = {}) =>
     act(async () =>
-      answers.splice(0).forEach(([key, tell]) => tell(saved[key as typeof push] ?? true)),
+      pendingSaves
+        .splice(0)
+        .forEach(([key, resolve]) => resolve(saved[key as typeof push] ?? true)),
     );
   beforeEach(() => {
-    answers = [];
+    pendingSaves = [];
     jest.spyOn(QVAlerts, 'showToast').mockReset();
   });
 
-  test('turns at once, and is confirmed when it is saved', async () => {
-    render(<Calendar start={{ [email]: false, [push]: false }} />);
-    turn(true);
-    expect([isOn(), toasts()]).toEqual([true, []]);
-    await answer();
+  test('changes immediately, and shows a confirmation when it is saved', async () => {
+    render(<Calendar initialSettings={{ [email]: false, [push]: false }} />);
+    toggle(true);
+    expect([isOn(), getToasts()]).toEqual([true, []]);
+    await finishSaving();
     expect(settings).toEqual({ [email]: true, [push]: true });
-    expect(toasts()).toEqual(['We’ll notify you when the chat starts']);
+    expect(getToasts()).toEqual(['We’ll notify you when the chat starts']);
   });
 
-  test('what could not be saved is as it was', async () => {
-    render(<Calendar start={{ [email]: true, [push]: false }} />);
-    turn(true);
-    await answer({ [email]: false, [push]: false });
+  test('reverts to the previous settings if saving fails', async () => {
+    render(<Calendar initialSettings={{ [email]: true, [push]: false }} />);
+    toggle(true);
+    await finishSaving({ [email]: false, [push]: false });
     expect(settings).toEqual({ [email]: true, [push]: false });
-    expect(toasts()).toEqual(['There was a problem updating your settings.']);
+    expect(getToasts()).toEqual(['There was a problem updating your settings.']);
   });
 
-  test('after second thoughts the last one counts', async () => {
-    render(<Calendar start={{ [email]: false, [push]: false }} />);
-    turn(true);
-    turn(false);
-    await answer();
-    expect([isOn(), toasts()]).toEqual([false, []]);
-    await answer();
+  test('saves the last value if it is changed while saving', async () => {
+    render(<Calendar initialSettings={{ [email]: false, [push]: false }} />);
+    toggle(true);
+    toggle(false);
+    await finishSaving();
+    expect([isOn(), getToasts()]).toEqual([false, []]);
+    await finishSaving();
     expect(settings).toEqual({ [email]: false, [push]: false });
-    expect(toasts()).toEqual(['Reminder cancelled']);
+    expect(getToasts()).toEqual(['Reminder cancelled']);
   });
 });

@@ -14,47 +14,50 @@ const keys = [
   constants.SETTINGS_GROUPS_PUSH_NOTIFICATIONS,
 ] as const;
 
-/** The switch for all live chats. It turns at once, and back again when that could not be saved. */
+/** State of the reminder switch for all live chats. It changes optimistically, and changes back if saving fails. */
 export function useReminder({ user, setUserSetting, updateUserSetting }: ReminderInputs) {
-  const [shown, setShown] = useState<boolean>();
-  const wanted = useRef<boolean>(undefined);
+  const [optimisticValue, setOptimisticValue] = useState<boolean>();
+  const latestValue = useRef<boolean>(undefined);
 
   const save = async (key: (typeof keys)[number], on: boolean) => {
     try {
       return await updateUserSetting(key, on);
     } catch {
-      return false; // the creator has logged it
+      return false; // `updateUserSetting` has logged the error
     }
   };
 
-  async function turn(on: boolean) {
-    const isSaving = wanted.current !== undefined;
-    wanted.current = on;
-    setShown(on);
+  async function setReminder(on: boolean) {
+    const isSaving = latestValue.current !== undefined;
+    latestValue.current = on;
+    setOptimisticValue(on);
     for (const key of keys) void setUserSetting(key, on);
     if (isSaving) return;
 
-    const known = keys.map((key) => user.settings[key]);
-    let tried: boolean | undefined;
+    const savedValues = keys.map((key) => user.settings[key]);
+    let sentValue: boolean | undefined;
     let isSaved = false;
     const session = currentSession();
-    while (tried !== wanted.current) {
-      const value = (tried = wanted.current);
-      const done = await Promise.all(keys.map((key) => save(key, value)));
+    while (sentValue !== latestValue.current) {
+      const value = (sentValue = latestValue.current);
+      const results = await Promise.all(keys.map((key) => save(key, value)));
       if (session !== currentSession()) return;
-      done.forEach((ok, place) => {
-        if (ok) known[place] = value;
+      results.forEach((isSuccess, index) => {
+        if (isSuccess) savedValues[index] = value;
       });
-      isSaved = done.every(Boolean);
+      isSaved = results.every(Boolean);
     }
-    wanted.current = undefined;
-    keys.forEach((key, place) => void setUserSetting(key, known[place] ?? false));
-    setShown(undefined);
+    latestValue.current = undefined;
+    keys.forEach((key, index) => void setUserSetting(key, savedValues[index] ?? false));
+    setOptimisticValue(undefined);
 
     const { liveChatCalendarReminderOn, liveChatCalendarReminderOff } = strings.feed;
-    const success = tried ? liveChatCalendarReminderOn : liveChatCalendarReminderOff;
+    const success = sentValue ? liveChatCalendarReminderOn : liveChatCalendarReminderOff;
     QVAlerts.showToast(isSaved ? success : strings.errors.settings, QVAlerts.TOAST_BOTTOM);
   }
 
-  return { isOn: shown ?? user.settings.pushEnabledForGroupsMarketing, turn };
+  return {
+    isOn: optimisticValue ?? user.settings.pushEnabledForGroupsMarketing,
+    setReminder,
+  };
 }

@@ -8,9 +8,9 @@ import { useFeedFailures } from './useFeedFailures';
 jest.mock('@/services/session/appStore', () => ({ member: () => ({ oauthId: 'me' }) }));
 
 test.each([
-  ['is read again', false, 1],
-  ['that has loaded since stays as it is', true, 0],
-])('once there is a connection again, a page %s', (_, hasLoaded, reads) => {
+  ['loads again', false, 1],
+  ['isn’t loaded again if it has loaded meanwhile', true, 0],
+])('when the connection is back, a failed page %s', (_, hasLoaded, refreshCount) => {
   jest.spyOn(QVAlerts, 'showAlertWithRetry').mockReturnValue(true);
   jest.useFakeTimers();
   const refresh = jest.fn();
@@ -25,6 +25,6 @@ test.each([
   if (hasLoaded) result.current.onFeedLoaded();
   refresh.mockClear();
   act(() => notificationEventBus.trigger('SENDBIRD_RECONNECT_SUCCEEDED'));
-  expect(refresh).toHaveBeenCalledTimes(reads);
+  expect(refresh).toHaveBeenCalledTimes(refreshCount);
   jest.useRealTimers();
 });

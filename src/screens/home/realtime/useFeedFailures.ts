@@ -11,24 +11,24 @@ import type { Retries } from '@/services/network/useRetries';
 import { member } from '@/services/session/appStore';
 
 const { errors } = strings;
-const SILENT_RETRY = 500;
-const apologies = [errors.feedNotLoading1, errors.feedNotLoading2, errors.feedNotLoading3];
+const SILENT_RETRY_DELAY_MS = 500;
+const timeoutMessages = [errors.feedNotLoading1, errors.feedNotLoading2, errors.feedNotLoading3];
 
-/** A page that doesn't load is asked for once more before the member hears of it. */
+/** Error handling for the home feed. A failed page is retried once before the member sees an alert. */
 export function useFeedFailures(list: RefObject<FlatFeedHandle | null>, retries: Retries) {
-  const isTriedAgain = useRef(false);
+  const hasRetried = useRef(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
   function onPageFailed(failure: unknown, retry: () => void) {
-    isTriedAgain.current = !isTriedAgain.current;
-    if (isTriedAgain.current) {
-      timer.current = setTimeout(retry, SILENT_RETRY);
+    hasRetried.current = !hasRetried.current;
+    if (hasRetried.current) {
+      timer.current = setTimeout(retry, SILENT_RETRY_DELAY_MS);
       return;
     }
     reportFeedFailure(failure, { Type: 'Home Feed', ID: member().oauthId });
     if (isTimeoutError(failure)) {
-      retries.offer('page', retry, errors.wereBummedToo, oneOf(apologies));
+      retries.offer('page', retry, errors.wereBummedToo, oneOf(timeoutMessages));
     } else {
       retries.offer('page', retry, errors.sorryAboutThat, errors.technicalDifficulties);
     }
@@ -36,8 +36,8 @@ export function useFeedFailures(list: RefObject<FlatFeedHandle | null>, retries:
 
   return {
     onFeedLoaded: () => {
-      isTriedAgain.current = false;
-      retries.forget('page'); // or it would pull the member back to the top some time later
+      hasRetried.current = false;
+      retries.forget('page'); // a later retry would reload the feed and scroll to the top
     },
     streamErrorHandler: (failure: unknown, operation: string, detail?: { kind?: string }) => {
       if (operation === 'get-feed') {

@@ -19,17 +19,17 @@ import { useActions, useAppSelector } from '@/store';
 import { atMostEvery } from '@/lib/atMostEvery';
 
 const { errors } = strings;
-const COUNT_PERIOD = 5000;
+const COUNT_INTERVAL_MS = 5000;
 
-interface Home {
+interface Options {
   list: RefObject<FlatFeedHandle | null>;
-  /** A pinned live post is on screen. New posts go below it. */
+  /** Whether a pinned live post is on screen. New posts are then inserted below it. */
   isLivePostInView: () => boolean;
   retries: Retries;
 }
 
-/** Keeps the home list, the bell and the groups tab up to date while the screen is there. */
-export function useHomeRealtime({ list, isLivePostInView, retries }: Home): void {
+/** Updates the feed, the notification count and the badge of the groups tab in real time. */
+export function useHomeRealtime({ list, isLivePostInView, retries }: Options): void {
   const {
     refreshStreamToken,
     setGroupHasNewPosts,
@@ -38,47 +38,49 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Home): void
   } = useActions();
   const hasToken = useAppSelector(({ user }) => Boolean(user.streamToken));
   const [countNotifications] = useState(() =>
-    atMostEvery(COUNT_PERIOD, () => void updateUnseenNotificationCount()),
+    atMostEvery(COUNT_INTERVAL_MS, () => void updateUnseenNotificationCount()),
   );
 
-  const onTimeline = useEffectEvent(({ new: arrived, deleted }: FeedEvent) => {
-    // They may be deleted, or only no longer in the timeline.
-    const missing = deleted.filter(isKnown);
-    if (missing.length > 0) void readAgain(missing);
+  const onTimelineEvent = useEffectEvent(({ new: newPosts, deleted }: FeedEvent) => {
+    // Posts that leave the timeline aren't always deleted. Reload them to find out.
+    const removedIds = deleted.filter(isKnown);
+    if (removedIds.length > 0) void readAgain(removedIds);
 
     const { oauthId } = member();
-    const own = arrived.filter(({ actor }) => actor?.id === oauthId);
-    const others = arrived.filter(({ actor }) => actor?.id !== oauthId && !isOutOfSight(actor?.id));
-    if (isLivePostInView()) list.current?.onInsertActivities([...own, ...others], 1);
-    else list.current?.onInsertActivities(own);
+    const ownPosts = newPosts.filter(({ actor }) => actor?.id === oauthId);
+    const otherPosts = newPosts.filter(
+      ({ actor }) => actor?.id !== oauthId && !isOutOfSight(actor?.id),
+    );
+    if (isLivePostInView()) list.current?.onInsertActivities([...ownPosts, ...otherPosts], 1);
+    else list.current?.onInsertActivities(ownPosts);
 
-    for (const { feedId } of others) if (feedId) void setGroupHasNewPosts(feedId);
-    if (others.length > 0) void setShowGroupsBadge(true);
+    for (const { feedId } of otherPosts) if (feedId) void setGroupHasNewPosts(feedId);
+    if (otherPosts.length > 0) void setShowGroupsBadge(true);
   });
 
-  /** The marks of the bell and the groups tab. The lists see to themselves. */
-  const catchUp = useEffectEvent(() => {
+  /** Updates the notification count and the badge of the groups tab. The feeds update themselves. */
+  const updateBadges = useEffectEvent(() => {
     countNotifications();
     void markNewGroups();
   });
 
   useEffect(() => {
     if (!hasToken) {
-      const ask = (): Promise<unknown> =>
+      const fetchToken = (): Promise<unknown> =>
         refreshStreamToken().catch(() =>
-          retries.offer('token', ask, errors.general, errors.itsBeingShyTryAgain),
+          retries.offer('token', fetchToken, errors.general, errors.itsBeingShyTryAgain),
         );
-      void ask();
+      void fetchToken();
       return undefined;
     }
     const client = () => feedClient(member().streamToken);
     const offerRetry = (name: string, retry: () => void) =>
       retries.offer(name, retry, errors.wereBummedToo, realtimeApology());
-    const ends = [
+    const cleanups = [
       followFeed({
         client,
         feedGroup: 'timeline',
-        onEvent: (event) => onTimeline(event),
+        onEvent: (event) => onTimelineEvent(event),
         onFailure: (_failure, retry) => offerRetry('timeline', retry),
       }),
       followFeed({
@@ -92,12 +94,12 @@ export function useHomeRealtime({ list, isLivePostInView, retries }: Home): void
         reportListenerFailure(failure, 'HomeFeedContainer');
         offerRetry('reactions', retry);
       }),
-      onOwnPost((post) => onTimeline({ new: [post], deleted: [] })),
+      onOwnPost((post) => onTimelineEvent({ new: [post], deleted: [] })),
     ];
-    const connected = client();
-    if (connected) ends.push(onReconnect(connected, () => catchUp()));
+    const currentClient = client();
+    if (currentClient) cleanups.push(onReconnect(currentClient, () => updateBadges()));
     return () => {
-      for (const end of ends) end();
+      for (const cleanup of cleanups) cleanup();
     };
   }, [hasToken, countNotifications, list, refreshStreamToken, retries]);
 }

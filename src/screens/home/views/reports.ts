@@ -18,8 +18,10 @@ export const reportClick = (componentType: string, contentType = '', clickType =
     sortOrder: homeSort(),
   });
 
-/** What the reports call an item, if they know it. */
-function namesOf(item: HomeFeedItem): [componentType: string, contentType: string | undefined] {
+/** Returns the names of an item for analytics. They are empty for items that aren't tracked. */
+function getAnalyticsNames(
+  item: HomeFeedItem,
+): [componentType: string, contentType: string | undefined] {
   switch (item.type) {
     case undefined:
       return item.verb === 'post' ? [constants.POST, item.feedName] : ['', undefined];
@@ -39,8 +41,8 @@ function namesOf(item: HomeFeedItem): [componentType: string, contentType: strin
   }
 }
 
-export function reportView(item: HomeFeedItem): void {
-  const [componentType, contentType] = namesOf(item);
+export function trackItemView(item: HomeFeedItem): void {
+  const [componentType, contentType] = getAnalyticsNames(item);
   if (!componentType || !contentType) return;
   QVAnalytics.event(FEED.COMPONENT_VIEWED, {
     componentType,
@@ -50,13 +52,13 @@ export function reportView(item: HomeFeedItem): void {
   });
 }
 
-/** Empties the set once the items are reported. */
-export function reportScroll(seen: Set<string>): void {
-  if (seen.size === 0) return;
+/** Tracks how many items the member has scrolled past, and clears the set. */
+export function trackScroll(viewedIds: Set<string>): void {
+  if (viewedIds.size === 0) return;
   try {
-    QVAnalytics.event(FEED.SCROLLED, { ComponentsViewed: seen.size });
-    void QVAnalytics.trackStreamImpressions([...seen]);
-    seen.clear();
+    QVAnalytics.event(FEED.SCROLLED, { ComponentsViewed: viewedIds.size });
+    void QVAnalytics.trackStreamImpressions([...viewedIds]);
+    viewedIds.clear();
   } catch (failure) {
     QVErrorTracker.notify(failure);
   }

@@ -11,19 +11,19 @@ import { homeSort } from './reports';
 
 const { FEED, HOME_FEED_VIEWED } = analyticsEvents;
 
-/** Who has signed in by hand on this device needs no hint later. */
-const considerHint = (views: number): Promise<void> =>
+/** Returning members may see a hint about their profile. Signing in manually disables the hint on this device. */
+const updateProfileHint = (views: number): Promise<void> =>
   member().isAutoLoggedIn
     ? showProfileHintForReturningUser(views, member())
     : deviceStore.setItem(constants.HINTS_PROFILE_BUTTON, 'true');
 
-/** Counts how often the home tab was come to. */
+/** Counts and tracks the views of the home tab. */
 export function useScreenViews() {
   const views = useRef(0);
   return {
     countView: () => {
       views.current++;
-      considerHint(views.current).catch((failure: unknown) => console.warn('Hint', failure));
+      updateProfileHint(views.current).catch((failure: unknown) => console.warn('Hint', failure));
       QVAnalytics.event(FEED.VIEWED, { sortOrder: homeSort() });
       QVFirebaseAnalytics.trackScreenView(FEED.VIEWED);
       QVErrorTracker.leaveBreadcrumb(HOME_FEED_VIEWED);

@@ -4,21 +4,21 @@ import { useCallback, useState } from 'react';
 import { isFeedAd } from '../ads/FeedAd';
 import type { AdSlots } from '../ads/AdSlots';
 import type { HomeFeedItem } from '../homeItems';
-import { reportScroll, reportView } from './reports';
+import { trackScroll, trackItemView } from './reports';
 
-/** Follows what is on screen: each item is reported once until the member goes elsewhere. */
+/** Tracks the items that are on screen: each one once, until the screen loses focus. */
 export function useViewedItems(adSlots: AdSlots) {
   const [views] = useState(() => {
-    const seen = new Set<string>();
+    const viewedIds = new Set<string>();
     let isLivePostInView = false;
     return {
-      reportScroll: () => reportScroll(seen),
+      trackScroll: () => trackScroll(viewedIds),
       isLivePostInView: () => isLivePostInView,
       onViewableItemsChanged: ({ viewableItems }: { viewableItems: ViewToken<HomeFeedItem>[] }) => {
         for (const { item } of viewableItems) {
-          if (!item.id || seen.has(item.id)) continue;
-          seen.add(item.id);
-          reportView(item);
+          if (!item.id || viewedIds.has(item.id)) continue;
+          viewedIds.add(item.id);
+          trackItemView(item);
         }
         adSlots.see(viewableItems.map(({ item }) => item).filter(isFeedAd));
         isLivePostInView = viewableItems.some(
@@ -27,6 +27,6 @@ export function useViewedItems(adSlots: AdSlots) {
       },
     };
   });
-  useFocusEffect(useCallback(() => views.reportScroll, [views]));
+  useFocusEffect(useCallback(() => views.trackScroll, [views]));
   return views;
 }

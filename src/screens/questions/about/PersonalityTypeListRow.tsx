@@ -12,7 +12,7 @@ type Props = {
   testID?: string;
 };
 
-/** What somebody likes, as a picture with its name over the whole width. */
+/** Full-width row with the image and name of a personality type. */
 export function PersonalityTypeListRow({ option, onPress, ...testProps }: Props) {
   const styles = useStyles();
   const { $lightText } = useStyleVariables();
@@ -27,7 +27,7 @@ export function PersonalityTypeListRow({ option, onPress, ...testProps }: Props)
       {...testProps}
     >
       {selected && <View style={styles.overlay} />}
-      <QVCachedImage source={imageUrl} contentFit="contain" style={styles.picture} />
+      <QVCachedImage source={imageUrl} contentFit="contain" style={styles.image} />
       <QVText style={[styles.text, selected && styles.selectedText]}>{text}</QVText>
       {selected && <Image source={images.icons.tick} tintColor={$lightText} style={styles.tick} />}
     </Pressable>
@@ -38,13 +38,13 @@ const useStyles = createStyles({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    marginTop: -1, // neighbours share their line
+    marginTop: -1, // adjacent rows share a border
     borderTopWidth: 1,
     borderBottomWidth: 1,
     borderColor: '$separatorAlt',
   },
   overlay: { ...StyleSheet.absoluteFill, backgroundColor: '$primary' },
-  picture: { width: 70, height: 70, marginVertical: 10, marginLeft: 16 },
+  image: { width: 70, height: 70, marginVertical: 10, marginLeft: 16 },
   text: {
     flex: 1,
     marginVertical: 10,

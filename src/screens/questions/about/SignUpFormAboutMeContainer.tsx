@@ -10,8 +10,8 @@ import { useAnswer } from '../base/useAnswer';
 const { aboutMe, aboutMeTitle, aboutMePlaceholderText } = strings.signup;
 
 export function SignUpFormAboutMeContainer() {
-  const [{ aboutMe: former }] = useAnswer('aboutMe');
-  const { text, setText, forget } = useKeptText('profile/aboutMe', former ?? '');
+  const [{ aboutMe: storedText }] = useAnswer('aboutMe');
+  const { text, setText, forget } = useKeptText('profile/aboutMe', storedText ?? '');
   return (
     <QuestionPage
       title={aboutMe}
@@ -20,8 +20,8 @@ export function SignUpFormAboutMeContainer() {
       intro="Add anything else you’d like others to know about you."
       answer={{ aboutMe: text }}
       onAnswered={forget}
-      // Known to analytics by the name of the question after it.
-      reports={{
+      // Analytics uses the names of the icebreaker question for this page.
+      analytics={{
         screenView: analyticsEvents.ICEBREAKER_QUESTION_SCREEN,
         event: analyticsEvents.ONBOARDING.ICEBREAKER,
       }}

@@ -11,23 +11,29 @@ import { QuestionPage } from '../base/QuestionPage';
 import { SingleChoice } from '../base/SingleChoice';
 import { useAnswer } from '../base/useAnswer';
 import { useQuestionStep } from '../base/useQuestion';
-import { choose, isAsked, toAnswer, toIcebreaker, write } from './icebreakerAnswer';
+import {
+  withOption,
+  hasQuestion,
+  toAnswer,
+  toIcebreaker,
+  withCustomQuestion,
+} from './icebreakerAnswer';
 
 const texts = strings.signup;
 
-/** One of the questions on offer, or one of the member's own. */
+/** The member selects an icebreaker question, or writes their own. */
 export function SignUpFormIcebreakerContainer() {
   const styles = useStyles();
   const options = useAppSelector(({ user }) => user.auth.questionOptions);
   const { run, isRequired } = useQuestionStep();
   const [stored] = useAnswer('question', 'questionText', 'questionCode', 'questionCodeInactive');
   const [icebreaker, setIcebreaker] = useState(() => toIcebreaker(stored));
-  const [wasWritten, setWasWritten] = useState(false);
-  const isNeeded = run === 'edit' || isRequired;
+  const [wasFieldUsed, setWasFieldUsed] = useState(false);
+  const isQuestionRequired = run === 'edit' || isRequired;
 
-  const writeOwn = (text: string) => {
-    setWasWritten(true);
-    setIcebreaker((before) => write(before, text));
+  const changeCustomQuestion = (text: string) => {
+    setWasFieldUsed(true);
+    setIcebreaker((before) => withCustomQuestion(before, text));
   };
   return (
     <QuestionPage
@@ -38,9 +44,9 @@ export function SignUpFormIcebreakerContainer() {
       headingTestId={testIds.PROFILE_ICE_BREAKER_QUESTION}
       intro={texts.icebreakerSubText}
       answer={toAnswer(icebreaker)}
-      missing={isNeeded && !isAsked(icebreaker, wasWritten)}
+      validationError={isQuestionRequired && !hasQuestion(icebreaker, wasFieldUsed)}
       showNextButton
-      reports={{
+      analytics={{
         screenView: analyticsEvents.ICEBREAKER_QUESTION_SCREEN,
         event: analyticsEvents.ONBOARDING.ICEBREAKER,
       }}
@@ -51,20 +57,20 @@ export function SignUpFormIcebreakerContainer() {
         label={texts.orCreateYourOwn}
         placeholder={texts.icebreakerPlaceholderText}
         maxLength={500}
-        value={icebreaker.own}
-        onFocus={() => icebreaker.own || writeOwn('')}
-        // It also tells of the text that a choice takes out.
-        onChangeText={(text) => text === icebreaker.own || writeOwn(text)}
+        value={icebreaker.customQuestion}
+        onFocus={() => icebreaker.customQuestion || changeCustomQuestion('')}
+        // Also called when selecting an option clears the field.
+        onChangeText={(text) => text === icebreaker.customQuestion || changeCustomQuestion(text)}
         {...qvTestID(testIds.PROFILE_ICE_BREAKER)}
       />
       <QVText style={styles.heading}>{texts.orChooseBelow}</QVText>
       <SingleChoice
         label={texts.orChooseBelow}
         options={options}
-        selectedCode={icebreaker.own ? undefined : icebreaker.code}
+        selectedCode={icebreaker.customQuestion ? undefined : icebreaker.code}
         onSelect={(option) => {
-          setWasWritten(false);
-          setIcebreaker(choose(option));
+          setWasFieldUsed(false);
+          setIcebreaker(withOption(option));
         }}
       />
     </QuestionPage>

@@ -15,12 +15,14 @@ export function SignUpPersonalityTypeContainer() {
   const options = useAppSelector(({ user }) => user.auth.personalityTypeOptions);
   const [answer, setAnswer] = useAnswer('personalityType');
   const { isRequired } = useQuestionStep();
-  const chosen = getEnabledOptions(answer.personalityType, options);
-  const isOpen = Object.keys(chosen).length === 0;
+  const selected = getEnabledOptions(answer.personalityType, options);
+  const isUnanswered = Object.keys(selected).length === 0;
 
   const toggle = ({ code, text }: ProfileOption) => {
-    const { [code]: former, ...others } = chosen;
-    setAnswer({ personalityType: former === undefined ? { ...others, [code]: text } : others });
+    const { [code]: selectedText, ...others } = selected;
+    setAnswer({
+      personalityType: selectedText === undefined ? { ...others, [code]: text } : others,
+    });
   };
   return (
     <QuestionPage
@@ -29,15 +31,15 @@ export function SignUpPersonalityTypeContainer() {
       headingTestId={testIds.PROFILE_PERSONALITY_TYPE_QUESTION}
       intro={strings.labels.selectAllThatApply}
       answer={answer}
-      missing={isRequired && isOpen ? strings.errors.personalityType : ''}
-      reports={{ event: analyticsEvents.ONBOARDING.PERSONALITY_TRAITS }}
+      validationError={isRequired && isUnanswered ? strings.errors.personalityType : ''}
+      analytics={{ event: analyticsEvents.ONBOARDING.PERSONALITY_TRAITS }}
     >
       {options.length === 0 && <MissingOptions />}
       <View style={styles.list}>
         {options.map((option, index) => (
           <PersonalityTypeListRow
             key={option.code}
-            option={{ ...option, selected: option.code in chosen }}
+            option={{ ...option, selected: option.code in selected }}
             onPress={toggle}
             {...qvTestID(`${testIds.PROFILE_MORE_INFO_OPTION}-${index}`)}
           />
@@ -47,5 +49,5 @@ export function SignUpPersonalityTypeContainer() {
   );
 }
 
-// From edge to edge.
+// The rows reach the edges of the screen.
 const styles = StyleSheet.create({ list: { marginHorizontal: -16 } });

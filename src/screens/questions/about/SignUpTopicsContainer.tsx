@@ -19,10 +19,10 @@ export function SignUpTopicsContainer() {
       heading={strings.signup.topicsHeaderTitle}
       intro={strings.labels.selectAllThatApply}
       answer={answer}
-      missing={hasAnswer ? '' : strings.errors.topics}
-      // Whoever hasn't begun may pass by there, if the question is none that has to be answered.
-      isHeaderReady={hasAnswer || !(isRequired || isChanged)}
-      reports={{ event: analyticsEvents.ONBOARDING.TOPICS_INTERESTED_IN }}
+      validationError={hasAnswer ? '' : strings.errors.topics}
+      // The header's button can skip an optional question, until the member has changed something.
+      isHeaderButtonEnabled={hasAnswer || !(isRequired || isChanged)}
+      analytics={{ event: analyticsEvents.ONBOARDING.TOPICS_INTERESTED_IN }}
     >
       <BubbleList
         options={options}

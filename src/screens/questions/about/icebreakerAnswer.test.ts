@@ -1,4 +1,10 @@
-import { choose, isAsked, toAnswer, toIcebreaker, write } from './icebreakerAnswer';
+import {
+  withOption,
+  hasQuestion,
+  toAnswer,
+  toIcebreaker,
+  withCustomQuestion,
+} from './icebreakerAnswer';
 
 const none = { question: '', questionText: '', questionCode: '', questionCodeInactive: true };
 const offered = { ...none, question: 'Tea?', questionCode: 'q1', questionCodeInactive: false };
@@ -7,28 +13,38 @@ const retired = { ...none, question: 'Old?', questionCode: 'q9' };
 const option = { code: 'q2', text: 'Sea?' };
 
 test.each([
-  ['an option chosen last', choose(option), false, ['Sea?', 'Sea?', 'q2']],
-  ['own words after an option', write(choose(option), 'Why?'), true, ['Why?', 'Sea?', '']],
+  ['a selected option', withOption(option), false, ['Sea?', 'Sea?', 'q2']],
   [
-    'own words instead of an option',
-    write(toIcebreaker(offered), 'Why?'),
+    'a custom question after an option',
+    withCustomQuestion(withOption(option), 'Why?'),
+    true,
+    ['Why?', 'Sea?', ''],
+  ],
+  [
+    'a custom question instead of an option',
+    withCustomQuestion(toIcebreaker(offered), 'Why?'),
     true,
     ['Why?', 'Tea?', ''],
   ],
-  ['an option as it was', toIcebreaker(offered), false, ['Tea?', 'Tea?', 'q1']],
-  ['own words as they were', toIcebreaker(own), false, ['Rain?', 'Rain?', '']],
-  ['an option that is gone', toIcebreaker(retired), false, ['Old?', 'Old?', 'q9']],
-  ['nothing', toIcebreaker(none), false, ['', '', '']],
-  ['own words taken back', write(toIcebreaker(own), ''), true, ['Rain?', 'Rain?', '']],
-])('%s', (_, icebreaker, wasWritten, answer) => {
+  ['an unchanged option', toIcebreaker(offered), false, ['Tea?', 'Tea?', 'q1']],
+  ['an unchanged custom question', toIcebreaker(own), false, ['Rain?', 'Rain?', '']],
+  ['an option that no longer exists', toIcebreaker(retired), false, ['Old?', 'Old?', 'q9']],
+  ['no question', toIcebreaker(none), false, ['', '', '']],
+  [
+    'a cleared custom question',
+    withCustomQuestion(toIcebreaker(own), ''),
+    true,
+    ['Rain?', 'Rain?', ''],
+  ],
+])('saves %s', (_, icebreaker, wasFieldUsed, answer) => {
   const { question, questionText, questionCode } = toAnswer(icebreaker);
   expect([question, questionText, questionCode]).toEqual(answer);
-  const isOpen = answer[0] === '' || (wasWritten && icebreaker.own === '');
-  expect(isAsked(icebreaker, wasWritten)).toBe(!isOpen);
+  const isUnanswered = answer[0] === '' || (wasFieldUsed && icebreaker.customQuestion === '');
+  expect(hasQuestion(icebreaker, wasFieldUsed)).toBe(!isUnanswered);
 });
 
-test('an option starts as the chosen one, anything else in the field', () => {
-  expect([offered, own, retired].map((stored) => toIcebreaker(stored).own)).toEqual([
+test('puts a question into the text field unless it is an available option', () => {
+  expect([offered, own, retired].map((stored) => toIcebreaker(stored).customQuestion)).toEqual([
     '',
     'Rain?',
     'Old?',

@@ -5,48 +5,48 @@ type Stored = Pick<
   'question' | 'questionText' | 'questionCode' | 'questionCodeInactive'
 >;
 
-/** The question that is being chosen or written. */
+/** State of the icebreaker question's form. */
 export type Icebreaker = {
-  /** In the field: the member's own words. */
-  own: string;
-  /** The words of the option chosen last, or of the question that was there before. */
+  /** A question that the member has written in the text field. */
+  customQuestion: string;
+  /** Text of the selected option, or of the previous question. */
   text: string;
-  /** "" for a question that is none of those on offer. */
+  /** "" if the question isn't one of the options. */
   code: string;
   isInactive: boolean;
 };
 
-/** A question of the member's own starts in the field, and one on offer as the chosen option. */
+/** The member's own question starts in the text field, an available option as the selected one. */
 export function toIcebreaker({ question, questionCode, questionCodeInactive }: Stored): Icebreaker {
   const isOwn = questionCodeInactive || !questionCode;
   return {
-    own: isOwn ? question : '',
+    customQuestion: isOwn ? question : '',
     text: question,
     code: questionCode,
     isInactive: questionCodeInactive,
   };
 }
 
-export const choose = ({ code, text }: ProfileOption): Icebreaker => ({
-  own: '',
+export const withOption = ({ code, text }: ProfileOption): Icebreaker => ({
+  customQuestion: '',
   text,
   code,
   isInactive: false,
 });
 
-/** An emptied field asks nothing, but what was there before isn't forgotten. */
-export const write = (before: Icebreaker, own: string): Icebreaker => ({
+/** Keeps the previous question in `text`: it is saved if the field is empty in the end. */
+export const withCustomQuestion = (before: Icebreaker, own: string): Icebreaker => ({
   ...before,
-  own,
+  customQuestion: own,
   code: '',
 });
 
-/** `wasWritten`: the member has been in the field since the last choice. */
-export const isAsked = ({ own, text }: Icebreaker, wasWritten: boolean): boolean =>
-  own !== '' || (!wasWritten && text !== '');
+/** Whether there is a question. `wasFieldUsed`: since the last selected option, the text field had the focus. */
+export const hasQuestion = ({ customQuestion, text }: Icebreaker, wasFieldUsed: boolean): boolean =>
+  customQuestion !== '' || (!wasFieldUsed && text !== '');
 
-export const toAnswer = ({ own, text, code, isInactive }: Icebreaker): Stored => ({
-  question: own || text,
+export const toAnswer = ({ customQuestion, text, code, isInactive }: Icebreaker): Stored => ({
+  question: customQuestion || text,
   questionText: text,
   questionCode: code,
   questionCodeInactive: isInactive,

@@ -6,23 +6,23 @@ import { QVFormHeaderText } from '@/components/text/QVFormHeaderText';
 
 type Props = PropsWithChildren<{
   heading: string;
-  /** The page, which scrolls here as soon as this appears. */
-  page: RefObject<KeyboardAwareScrollViewRef | null>;
-  /** It was asked before, and the page opens with it. */
-  isOld: boolean;
+  /** The page’s scroll view. It scrolls to this question when it appears. */
+  scrollView: RefObject<KeyboardAwareScrollViewRef | null>;
+  /** Whether it has been visible since the page opened. Then it needs no animation. */
+  isInitiallyVisible: boolean;
 }>;
 
-/** The question that a "Yes" leads to, below the first one. */
-export function FollowUp({ heading, page, isOld, children }: Props) {
-  const opacity = useFadeIn(isOld ? 0 : 1100, 0);
-  const [hasArrived, setHasArrived] = useState(isOld);
+/** A second question, shown below the first one after a "Yes". */
+export function FollowUp({ heading, scrollView, isInitiallyVisible, children }: Props) {
+  const opacity = useFadeIn(isInitiallyVisible ? 0 : 1100, 0);
+  const [hasScrolled, setHasScrolled] = useState(isInitiallyVisible);
   return (
     <Animated.View
       style={[styles.question, { opacity }]}
       onLayout={({ nativeEvent }) => {
-        if (hasArrived) return;
-        setHasArrived(true);
-        page.current?.scrollTo({ y: nativeEvent.layout.y, animated: true });
+        if (hasScrolled) return;
+        setHasScrolled(true);
+        scrollView.current?.scrollTo({ y: nativeEvent.layout.y, animated: true });
       }}
     >
       <QVFormHeaderText style={styles.heading}>{heading}</QVFormHeaderText>

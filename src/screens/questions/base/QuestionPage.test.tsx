@@ -6,18 +6,18 @@ import { editedProfile } from '@/services/questions/profileEdits';
 import { saveEditedProfile } from '@/services/questions/saveAnswers';
 import type { TestApp } from '@/store/testApp';
 import {
-  arriveAt,
-  inMoreInfo,
-  inSignUp,
+  waitForRoute,
+  getMoreInfoParams,
+  getSignUpParams,
   member,
-  open,
-  order,
+  openQuestions,
+  injectFault,
   press,
-  startQuestions,
+  startQuestionTest,
 } from '../testRun';
 import { QuestionPage } from './QuestionPage';
 
-const update = '/core/shared/updateUserProfile';
+const updatePath = '/core/shared/updateUserProfile';
 const screens = profileConfig.completeProfile.slice(0, 2);
 const answer = { relationshipStatusCode: 'vdr-single', relationshipStatus: 'Single' };
 
@@ -29,43 +29,45 @@ const MoreInfoRelationship = () => (
 
 let app: TestApp;
 beforeAll(async () => {
-  app = await startQuestions();
+  app = await startQuestionTest();
   await app.signIn();
 });
 afterAll(() => app.stop());
 beforeEach(() => app.actions.setUserProfile({ relationshipStatusCode: '' }));
 
 const sentCodes = async () =>
-  ((await app.sentTo(update)) as { clientUserRequest: { relationshipStatusCode: string } }[]).map(
-    ({ clientUserRequest }) => clientUserRequest.relationshipStatusCode,
-  );
+  (
+    (await app.sentTo(updatePath)) as { clientUserRequest: { relationshipStatusCode: string } }[]
+  ).map(({ clientUserRequest }) => clientUserRequest.relationshipStatusCode);
 
 test.each<[string, ProfileStepParams, string, string[]]>([
-  ['a sign-up', inSignUp('SignUpGenderContainer'), 'Next', ['Next']],
-  ['a more-info run', inMoreInfo('MoreInfoRelationship'), 'Next', ['Next', 'Save and exit']],
-  ['the end of it', inMoreInfo('AltTherapy'), 'Finish', ['Finish']],
-  ['a complete-profile run', { completeProfileIndex: 1, screens }, 'Next', ['Next']],
-  ['the end of it', { completeProfileIndex: 2, screens }, 'Finish', ['Finish']],
-  ['the profile editor', { editProfile: true }, 'Done', []],
-])('the buttons in %s', (_, params, header, page) => {
-  open({ MoreInfoRelationship }, params);
+  ['during sign-up', getSignUpParams('SignUpGenderContainer'), 'Next', ['Next']],
+  ['in more-info', getMoreInfoParams('MoreInfoRelationship'), 'Next', ['Next', 'Save and exit']],
+  ['at the end of more-info', getMoreInfoParams('AltTherapy'), 'Finish', ['Finish']],
+  ['in complete-profile', { completeProfileIndex: 1, screens }, 'Next', ['Next']],
+  ['at the end of complete-profile', { completeProfileIndex: 2, screens }, 'Finish', ['Finish']],
+  ['in the profile editor', { editProfile: true }, 'Done', []],
+])('shows the right buttons %s', (_, params, headerButton, pageButtons) => {
+  openQuestions({ MoreInfoRelationship }, params);
   const names = screen.getAllByRole('button').map(({ props }) => props.accessibilityLabel);
-  expect(names).toEqual([header, ...page]);
+  expect(names).toEqual([headerButton, ...pageButtons]);
 });
 
-test('a more-info run keeps its answers apart until the back end has them', async () => {
+test('stores more-info answers separately until the back end has saved them', async () => {
   const alert = jest.spyOn(Alert, 'alert');
   jest.spyOn(console, 'error').mockImplementation();
   jest.spyOn(console, 'warn').mockImplementation();
-  open({ MoreInfoRelationship }, inMoreInfo('MoreInfoRelationship'), ['MoreInfoChildren']);
+  openQuestions({ MoreInfoRelationship }, getMoreInfoParams('MoreInfoRelationship'), [
+    'MoreInfoChildren',
+  ]);
   press('Next');
-  await arriveAt('MoreInfoChildren');
+  await waitForRoute('MoreInfoChildren');
   expect(member().relationshipStatusCode).toBe('');
   expect(app.store.getState().util.moreInfo).toEqual(answer);
   screen.unmount();
 
-  open({ MoreInfoRelationship }, inMoreInfo('MoreInfoRelationship'));
-  await order({ path: update, status: 500, body: { message: 'Out for tea' } });
+  openQuestions({ MoreInfoRelationship }, getMoreInfoParams('MoreInfoRelationship'));
+  await injectFault({ path: updatePath, status: 500, body: { message: 'Out for tea' } });
   press('Save and exit');
   press('Save and exit');
   await waitFor(() => expect(alert).toHaveBeenCalledTimes(1));
@@ -77,52 +79,55 @@ test('a more-info run keeps its answers apart until the back end has them', asyn
   expect(app.store.getState().util.moreInfo).toEqual(answer);
 
   press('Save and exit');
-  await arriveAt('YourProfileModal');
+  await waitForRoute('YourProfileModal');
   expect(await sentCodes()).toEqual(['vdr-single', 'vdr-single']);
   expect(app.store.getState().util.moreInfo).toEqual({});
   expect(member().relationshipStatusCode).toBe('vdr-single');
 });
 
-test('a complete-profile run sends each answer before the next question', async () => {
-  const before = (await sentCodes()).length;
+test('saves each complete-profile answer before the next question', async () => {
+  const previousCount = (await sentCodes()).length;
   const params = { completeProfileIndex: 1, screens };
-  open({ MoreInfoRelationship }, params, ['SignUpDiagnosedDateContainer']);
+  openQuestions({ MoreInfoRelationship }, params, ['SignUpDiagnosedDateContainer']);
   press('Next', 'header');
-  await arriveAt('SignUpDiagnosedDateContainer');
-  expect((await sentCodes()).slice(before)).toEqual(['vdr-single']);
+  await waitForRoute('SignUpDiagnosedDateContainer');
+  expect((await sentCodes()).slice(previousCount)).toEqual(['vdr-single']);
 });
 
-test('the profile editor shows the answer, and the record holds it once that is saved', async () => {
-  const before = (await sentCodes()).length;
-  open({ MoreInfoRelationship }, { editProfile: true });
+test('updates the member record only when the profile editor saves', async () => {
+  const previousCount = (await sentCodes()).length;
+  openQuestions({ MoreInfoRelationship }, { editProfile: true });
   press('Done');
-  await arriveAt('YourProfileModal');
+  await waitForRoute('YourProfileModal');
   expect(editedProfile().relationshipStatusCode).toBe('vdr-single');
   expect(member().relationshipStatusCode).toBe('');
-  expect(await sentCodes()).toHaveLength(before);
+  expect(await sentCodes()).toHaveLength(previousCount);
 
   await saveEditedProfile();
   expect(member().relationshipStatusCode).toBe('vdr-single');
-  expect((await sentCodes()).slice(before)).toEqual(['vdr-single']);
+  expect((await sentCodes()).slice(previousCount)).toEqual(['vdr-single']);
 });
 
-test('an answer that couldn’t be saved at once doesn’t go out with another change', async () => {
+test('discards an answer whose immediate save failed', async () => {
   const alert = jest.spyOn(Alert, 'alert').mockClear();
-  open({ MoreInfoRelationship }, { editProfile: true, saveOnClose: true });
-  await order({ path: update, status: 500, body: {} });
+  openQuestions({ MoreInfoRelationship }, { editProfile: true, saveOnClose: true });
+  await injectFault({ path: updatePath, status: 500, body: {} });
   press('Done');
   await waitFor(() => expect(alert).toHaveBeenCalledTimes(1));
   alert.mock.calls[0]?.[2]?.[0]?.onPress?.();
   expect(editedProfile().relationshipStatusCode).toBe('');
 });
 
-test('what is missing is said to whoever wants to go on', () => {
-  const Asking = () => (
-    <QuestionPage title="" heading="" answer={{}} missing="Please select an option">
+test('shows what is missing after a tap on "Next"', () => {
+  const IncompleteQuestion = () => (
+    <QuestionPage title="" heading="" answer={{}} validationError="Please select an option">
       {null}
     </QuestionPage>
   );
-  open({ MoreInfoRelationship: Asking }, inSignUp('SignUpGenderContainer'));
+  openQuestions(
+    { MoreInfoRelationship: IncompleteQuestion },
+    getSignUpParams('SignUpGenderContainer'),
+  );
   expect(screen.queryByText('Please select an option')).toBeNull();
   expect(screen.getAllByRole('button', { name: 'Next' })[0]).toBeDisabled();
   fireEvent.press(screen.getAllByRole('button', { name: 'Next' })[1]!);

@@ -13,35 +13,34 @@ import { useQuestion, type Question } from './useQuestion';
 
 type Props = Question &
   Pick<ComponentProps<typeof FormPage>, 'headingButton' | 'intro' | 'scrollRef'> & {
-    /** Above the question. */
+    /** Small text above the heading. */
     overline?: string;
-    /** The question itself. */
     heading: string;
     headingTestId?: string;
-    /** Of the whole page. */
+    /** Test id of the whole page. */
     testId?: string;
     /**
-     * What the answer lacks, "" when nothing. The page says it once the member wanted to go on, or has taken an answer
-     * back. True where the question says enough itself.
+     * Error message while the answer is incomplete, otherwise "". It appears when the member tries to continue, or removes an
+     * answer. `true` if the page needs no message, or shows its own.
      */
-    missing?: string | boolean;
+    validationError?: string | boolean;
     /**
-     * Part of an answer is there. Without any, "Save and exit" ends the run; half of one has to be finished or taken
-     * back.
+     * Whether part of the answer is entered. "Save and exit" accepts a missing answer, but an incomplete one must be completed or
+     * cleared first.
      */
-    isHalfGiven?: boolean;
-    onPressIncomplete?: () => void;
-    /** The page's own buttons; the header has one as well. The profile editor needs no others. */
+    isPartlyAnswered?: boolean;
+    onIncompleteSubmit?: () => void;
+    /** Whether the page has buttons of its own, besides the one in the header. By default, everywhere but in the profile editor. */
     showNextButton?: boolean;
-    /** "Save and exit" on the last question, too. */
+    /** Shows "Save and exit" even on the last question. */
     canAlwaysExit?: boolean;
-    /** A function gets what the page's own button does, for a keyboard's return key. */
-    children: ReactNode | ((pressNext: () => void) => ReactNode);
+    /** A function receives the handler of the "Next" button, for the return key of a keyboard. */
+    children: ReactNode | ((onPressNext: () => void) => ReactNode);
   };
 
 /**
- * The page of a question about the member. A question gives it its texts, its answer and the controls to answer with;
- * it then works in a sign-up, in the more-info and complete-profile runs and in the profile editor.
+ * Page of a question about the member. The question provides texts, inputs and the answer. The page then works during sign-up, in
+ * the more-info and complete-profile questionnaires, and in the profile editor.
  */
 export function QuestionPage({
   overline,
@@ -51,45 +50,45 @@ export function QuestionPage({
   intro,
   scrollRef,
   testId,
-  missing = false,
-  isHalfGiven = false,
-  onPressIncomplete,
+  validationError = false,
+  isPartlyAnswered = false,
+  onIncompleteSubmit,
   showNextButton,
   canAlwaysExit = false,
   children,
   ...question
 }: Props) {
   const styles = useStyles();
-  const isComplete = !missing;
-  const { step, nextText, goOn, saveAndExit, isWaiting } = useQuestion({
-    isHeaderReady: isComplete,
+  const isComplete = !validationError;
+  const { step, nextText, goNext, saveAndExit, isPending } = useQuestion({
+    isHeaderButtonEnabled: isComplete,
     ...question,
   });
-  const [isTold, setIsTold] = useState(isComplete);
-  if (isComplete && !isTold) setIsTold(true);
+  const [isErrorVisible, setIsErrorVisible] = useState(isComplete);
+  if (isComplete && !isErrorVisible) setIsErrorVisible(true);
 
-  const sayWhatIsMissing = () => {
-    setIsTold(true);
-    onPressIncomplete?.();
+  const showError = () => {
+    setIsErrorVisible(true);
+    onIncompleteSubmit?.();
   };
-  const pressNext = () =>
-    isComplete ? void goOn(analyticsEvents.MP_ACTIONS.FROM.CTA_BUTTON) : sayWhatIsMissing();
-  const pressExit = () => (isHalfGiven ? sayWhatIsMissing() : void saveAndExit());
+  const onPressNext = () =>
+    isComplete ? void goNext(analyticsEvents.MP_ACTIONS.FROM.CTA_BUTTON) : showError();
+  const onPressExit = () => (isPartlyAnswered ? showError() : void saveAndExit());
 
-  const lack = typeof missing === 'string' ? missing : undefined;
+  const errorMessage = typeof validationError === 'string' ? validationError : undefined;
   const buttons = (
     <>
       <FormButton
         text={nextText}
         isComplete={isComplete}
-        onPress={pressNext}
+        onPress={onPressNext}
         {...qvTestID(testIds.CTA_NEXT_BUTTON)}
       />
       {step.run === 'moreInfo' && (canAlwaysExit || !step.isFinal) && (
         <FormButton
           isQuiet
           text={strings.labels.saveAndExit}
-          onPress={pressExit}
+          onPress={onPressExit}
           {...qvTestID(testIds.CTA_SAVE_BUTTON)}
         />
       )}
@@ -106,14 +105,14 @@ export function QuestionPage({
         }
         headingButton={headingButton}
         intro={intro}
-        error={lack === undefined || isTold ? lack : ''}
+        error={errorMessage === undefined || isErrorVisible ? errorMessage : ''}
         scrollRef={scrollRef}
         testID={qvTestID(testId).testID}
         buttons={(showNextButton ?? step.run !== 'edit') && buttons}
       >
-        {typeof children === 'function' ? children(pressNext) : children}
+        {typeof children === 'function' ? children(onPressNext) : children}
       </FormPage>
-      <QVSpinner visible={isWaiting} />
+      <QVSpinner visible={isPending} />
     </>
   );
 }

@@ -7,34 +7,34 @@ import { testIds } from '@/resources/testIds';
 import type { ProfileOption } from '@/store';
 
 type Props = {
-  /** The question, for screen readers. */
+  /** The question, read by screen readers. */
   label: string;
   options?: readonly ProfileOption[];
   selectedCode?: string | null;
   onSelect: (option: ProfileOption) => void;
-  /** A second line, which shows while its option is chosen. */
-  subtextOf?: (option: ProfileOption) => string;
-  /** Told where on the page the chosen option stands. */
-  onPlaceSelected?: (y: number) => void;
+  /** Returns the text below an option while it is selected. */
+  getSubtext?: (option: ProfileOption) => string;
+  /** Receives the vertical position of the selected option on the page. */
+  onSelectedLayout?: (y: number) => void;
 };
 
-/** One answer of a list that the back end offers. */
+/** Radio buttons for a question with one answer. The back end provides the options. */
 export function SingleChoice({
   label,
   options = [],
   selectedCode,
   onSelect,
-  subtextOf,
-  onPlaceSelected,
+  getSubtext,
+  onSelectedLayout,
 }: Props) {
-  const top = useRef(0);
+  const listTop = useRef(0);
   if (options.length === 0) return <MissingOptions />;
   return (
     <View
       role="radiogroup"
       aria-label={label}
       onLayout={({ nativeEvent }) => {
-        top.current = nativeEvent.layout.y;
+        listTop.current = nativeEvent.layout.y;
       }}
     >
       {options.map((option, index) => (
@@ -42,15 +42,15 @@ export function SingleChoice({
           key={option.code}
           onLayout={({ nativeEvent: { layout } }) => {
             if (option.code !== selectedCode) return;
-            // The place of the list may be told only after those of its rows.
-            requestAnimationFrame(() => onPlaceSelected?.(top.current + layout.y));
+            // The list's own layout event may come after those of its rows.
+            requestAnimationFrame(() => onSelectedLayout?.(listTop.current + layout.y));
           }}
         >
           <RadioButtonFormOption
             value={option.code}
             selected={option.code === selectedCode}
             onPress={() => onSelect(option)}
-            selectedSubtext={subtextOf?.(option)}
+            selectedSubtext={getSubtext?.(option)}
             {...qvTestID(`${testIds.PROFILE_MORE_INFO_OPTION}-${index}`)}
           >
             {option.text}

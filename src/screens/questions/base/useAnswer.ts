@@ -3,7 +3,7 @@ import { answersSoFar } from '@/services/questions/profileEdits';
 import type { ProfileEdits, UserState } from '@/store';
 import { useQuestionStep } from './useQuestion';
 
-/** The fields that a question fills, as it finds them. What is changed here is kept once the member goes on. */
+/** State with the member's current answer: the given fields of their profile. It is stored when the member continues. */
 export function useAnswer<Field extends keyof ProfileEdits>(...fields: Field[]) {
   const { run } = useQuestionStep();
   return useState(() => {

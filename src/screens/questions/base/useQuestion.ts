@@ -19,34 +19,35 @@ import { actions, member } from '@/services/session/appStore';
 import type { ProfileEdits } from '@/store';
 
 export type Question = {
-  /** In the header. */
+  /** Title of the header. */
   title: string;
   /**
-   * The fields of the member's record that the question fills. A function is asked for them when the member wants to
-   * go on; while it has none to give, the page stays.
+   * Fields of the member's record to store. A function is called when the member continues. If it returns undefined, the page
+   * stays open.
    */
   answer: ProfileEdits | (() => Promise<ProfileEdits | undefined>);
-  /** Switches the header's button, which checks nothing itself. */
-  isHeaderReady?: boolean;
+  /** Enables the header's button, which doesn't validate the answer itself. */
+  isHeaderButtonEnabled?: boolean;
   headerTestId?: string;
-  /** What the opened page reports, unless it edits the profile. */
-  reports?: {
+  /** Sent when the page opens, except in the profile editor. */
+  analytics?: {
     screenView?: string;
     breadcrumb?: string;
     event?: EventName<{ from?: string | null }>;
+    /** Whether the event contains the button that led here. True by default. */
     eventHasSource?: boolean;
   };
 
-  /** On the buttons of the last question of a run. */
-  endText?: string;
-  /** For a question that can always be left again, whatever the list of steps says. */
+  /** Button text on the last question of a questionnaire. */
+  finishText?: string;
+  /** Shows the Back button even if the list of steps hides it. */
   isBackShown?: boolean;
 
-  /** Takes the place of the next press on "Next", as long as there is more to show on the page. */
+  /** Replaces the action of "Next" while the page has more to show. */
   beforeNext?: () => void;
   /**
-   * Once the answer is kept, and before it is sent or the next step is looked up, which it may switch. `from` tells
-   * which button was pressed.
+   * Called when the answer is stored, before it is sent and the next step is determined. It may enable or disable later steps.
+   * `from` is the button's name in analytics.
    */
   onAnswered?: (from: string) => void;
 };
@@ -56,20 +57,20 @@ const { NEXT_BUTTON, CTA_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
 const useStepParams = (): ProfileStepParams | undefined =>
   useRoute<RouteProp<Record<string, ProfileStepParams | undefined>>>().params;
 
-/** For questions that ask differently in one of their modes. */
+/** For questions that differ between questionnaires. */
 export const useQuestionStep = (): QuestionStep => questionStep(useStepParams());
 
 /**
- * What all questions about the member share, whatever they are asked for: the header with its button, keeping and
- * saving the answer, and the way to the next question or out. `QuestionPage` draws the rest.
+ * Logic that all questions about the member share: the header with its button, storing and saving the answer, and the navigation
+ * after it. `QuestionPage` renders the rest.
  */
 export function useQuestion({
   title,
   answer,
-  isHeaderReady = true,
+  isHeaderButtonEnabled = true,
   headerTestId = testIds.CTA_NEXT_BUTTON_HEADER,
-  reports = {},
-  endText = strings.labels.finish,
+  analytics = {},
+  finishText = strings.labels.finish,
   isBackShown = false,
   beforeNext,
   onAnswered,
@@ -78,95 +79,101 @@ export function useQuestion({
   const params = useStepParams();
   const step = questionStep(params);
   const isBusy = useRef(false);
-  const [isWaiting, setIsWaiting] = useState(false);
+  const [isPending, setIsPending] = useState(false);
 
-  const report = useEffectEvent(() => {
+  const trackView = useEffectEvent(() => {
     if (step.run === 'edit') return;
-    const { screenView, breadcrumb, event, eventHasSource = true } = reports;
+    const { screenView, breadcrumb, event, eventHasSource = true } = analytics;
     if (screenView) QVFirebaseAnalytics.trackScreenView(screenView);
     if (breadcrumb) QVErrorTracker.leaveBreadcrumb(breadcrumb);
     if (event) QVAnalytics.event(event, eventHasSource ? { from: params?.from } : {});
   });
-  useEffect(() => report(), []);
+  useEffect(() => trackView(), []);
 
-  const waitFor = async <Result>(work: () => Result) => {
-    setIsWaiting(true);
-    const result = await work();
-    setIsWaiting(false);
+  const withSpinner = async <Result>(task: () => Result) => {
+    setIsPending(true);
+    const result = await task();
+    setIsPending(false);
     return result;
   };
 
-  /** An answer that fills a gap goes out alone. What waits beside it is left over from another run. */
-  const save = (given: ProfileEdits) =>
-    waitFor(() => saveProgress(step.run === 'completeProfile' ? given : undefined));
-  const endRun = async (given: ProfileEdits) => {
-    const start = step.run === 'moreInfo' ? 'YourProfileModal' : 'MessagesContainer';
-    // After a reload in a browser it may not lie below.
-    if ((await save(given)) && navigation.isFocused())
-      navigation.dispatch(StackActions.popTo(start));
+  /** The complete-profile questionnaire saves only this answer: other unsaved ones are left over from another questionnaire. */
+  const save = (edits: ProfileEdits) =>
+    withSpinner(() => saveProgress(step.run === 'completeProfile' ? edits : undefined));
+  const finishQuestionnaire = async (edits: ProfileEdits) => {
+    const startScreen = step.run === 'moreInfo' ? 'YourProfileModal' : 'MessagesContainer';
+    // After a browser reload, the start screen may be missing in the stack. `popTo` then adds it.
+    if ((await save(edits)) && navigation.isFocused())
+      navigation.dispatch(StackActions.popTo(startScreen));
   };
-  const close = async (given: ProfileEdits) => {
+  const closeEditor = async (edits: ProfileEdits) => {
     if (params?.saveOnClose) {
-      // What fails stays on the page alone: kept beside the record, it would go out with another change.
-      const saved = saveAnswers(given).finally(() => actions().forgetEdits(given));
-      if (!(await waitFor(() => saved))) return;
+      // Discard the edits even if saving fails: otherwise a later change would save them too. The page still shows them.
+      const saved = saveAnswers(edits).finally(() => actions().forgetEdits(edits));
+      if (!(await withSpinner(() => saved))) return;
       void QVAnalytics.trackUserProfileWithAnalytics(member());
       await QVDeepLinks.handleDeepLink(appEvents.REFRESH_YOUR_PROFILE);
     }
     if (navigation.isFocused()) navigation.goBack();
   };
-  const leadOn = async (from: string, given: ProfileEdits) => {
-    if (step.run === 'completeProfile' && !(await save(given))) return;
+  const openNextQuestion = async (from: string, edits: ProfileEdits) => {
+    if (step.run === 'completeProfile' && !(await save(edits))) return;
     if (navigation.isFocused()) goToNext(params ?? {}, from);
   };
 
-  /** Keeps the answer first. One press counts until all is done, or has failed and can be pressed again. */
-  const answerAnd = async (from: string, then: (given: ProfileEdits) => unknown) => {
+  /** Stores the answer, then continues. Ignores further taps until that has finished or failed. */
+  const submitAnswer = async (from: string, proceed: (edits: ProfileEdits) => unknown) => {
     if (isBusy.current || !navigation.isFocused()) return;
     isBusy.current = true;
     Keyboard.dismiss();
-    setIsWaiting(typeof answer === 'function');
+    setIsPending(typeof answer === 'function');
     try {
-      const given = typeof answer === 'function' ? await answer() : answer;
-      setIsWaiting(false);
-      if (!given) return;
-      await keepAnswer(step.run, given);
-      // Whoever has gone back meanwhile isn't led on.
+      const edits = typeof answer === 'function' ? await answer() : answer;
+      setIsPending(false);
+      if (!edits) return;
+      await keepAnswer(step.run, edits);
+      // Don't navigate if the member has left the page.
       if (!navigation.isFocused()) return;
       onAnswered?.(from);
-      await then(given);
+      await proceed(edits);
     } catch (failure) {
       QVErrorTracker.notify(failure);
-      setIsWaiting(false);
+      setIsPending(false);
       const message = params?.saveOnClose ? strings.errors.tryAgain : strings.labels.tryAgain;
-      // As soon as the spinner has left.
+      // Let the spinner disappear first.
       setTimeout(() => void QVAlerts.showAlert(strings.errors.editProfile, message), 0);
     } finally {
       isBusy.current = false;
     }
   };
 
-  /** `from` names the button for analytics. */
-  const goOn = async (from: string) => {
+  /** `from` is the button's name in analytics. */
+  const goNext = async (from: string) => {
     if (beforeNext) {
       beforeNext();
       return;
     }
-    await answerAnd(from, (given) => {
-      if (step.isFinal) return endRun(given);
-      return step.run === 'edit' ? close(given) : leadOn(from, given);
+    await submitAnswer(from, (edits) => {
+      if (step.isFinal) return finishQuestionnaire(edits);
+      return step.run === 'edit' ? closeEditor(edits) : openNextQuestion(from, edits);
     });
   };
 
-  const nextText = step.isFinal ? endText : strings.nav.next;
+  const nextText = step.isFinal ? finishText : strings.nav.next;
   useFormHeader({
     title,
     buttonText: step.run === 'edit' ? strings.nav.done : nextText,
-    isButtonDisabled: !isHeaderReady,
-    onPressButton: () => void goOn(NEXT_BUTTON),
+    isButtonDisabled: !isHeaderButtonEnabled,
+    onPressButton: () => void goNext(NEXT_BUTTON),
     buttonTestID: headerTestId,
     isBackHidden: step.isBackHidden && !isBackShown,
   });
 
-  return { step, nextText, goOn, saveAndExit: () => answerAnd(CTA_BUTTON, endRun), isWaiting };
+  return {
+    step,
+    nextText,
+    goNext,
+    saveAndExit: () => submitAnswer(CTA_BUTTON, finishQuestionnaire),
+    isPending,
+  };
 }

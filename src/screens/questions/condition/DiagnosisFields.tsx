@@ -10,75 +10,74 @@ import { testIds } from '@/resources/testIds';
 export type DateField = 'monthDiagnosed' | 'yearDiagnosed';
 
 type Props = {
-  /** Without a month only the year is asked for. */
+  /** Undefined hides the month. */
   monthDiagnosed: string | undefined;
   yearDiagnosed: string;
-  /** The fields that are wrong. */
-  wrong: readonly DateField[];
-  /** Opens the keyboard as soon as the page has come in. */
-  takesFocus: boolean;
+  invalidFields: readonly DateField[];
+  /** Focuses the first field after the page's opening animation. */
+  autoFocus: boolean;
   onChange: (field: DateField, text: string) => void;
-  /** The member begins to write a date. */
   onFocus: () => void;
-  /** The member has finished with a field. */
+  /** Called when a field is submitted or loses the focus. */
   onLeave: (field: DateField) => void;
 };
 
-const DELAY = 500;
-const typeLimit = 1.5;
+/** The page's opening animation has ended after this time. */
+const OPENING_MS = 500;
+const maxFontScale = 1.5;
 
-/** Month and year, large, in the middle of the page. */
+/** Large inputs for month and year. */
 export function DiagnosisFields({
   monthDiagnosed,
   yearDiagnosed,
-  wrong,
-  takesFocus,
+  invalidFields,
+  autoFocus,
   onChange,
   onFocus,
   onLeave,
 }: Props) {
   const styles = useStyles();
   const isNarrow = useIsNarrow();
-  const growth = useGrowth(typeLimit);
+  const fontScale = useGrowth(maxFontScale);
   const theme = useTheme();
   const { $primary, $feedHeaderSecondaryText } = useStyleVariables();
   const month = useRef<TextInput>(null);
   const year = useRef<TextInput>(null);
 
   useEffect(() => {
-    if (!takesFocus) return undefined;
+    if (!autoFocus) return undefined;
     const timer = setTimeout(() => {
-      // Whoever was quicker writes on where they are.
+      // Don't move the focus if the member is already typing.
       if (!month.current?.isFocused() && !year.current?.isFocused()) {
         (month.current ?? year.current)?.focus();
       }
-    }, DELAY);
+    }, OPENING_MS);
     return () => clearTimeout(timer);
-  }, [takesFocus]);
+  }, [autoFocus]);
 
-  const common = (field: DateField): TextInputProps => ({
+  const getFieldProps = (field: DateField): TextInputProps => ({
     inputMode: 'numeric',
     returnKeyType: 'next',
     autoCorrect: false,
     selectionColor: $primary,
     placeholderTextColor: $feedHeaderSecondaryText,
     keyboardAppearance: theme,
-    maxFontSizeMultiplier: typeLimit,
+    maxFontSizeMultiplier: maxFontScale,
     onFocus,
     onBlur: () => onLeave(field),
     onSubmitEditing: () => onLeave(field),
-    ...{ 'aria-invalid': wrong.includes(field) },
+    ...{ 'aria-invalid': invalidFields.includes(field) },
   });
-  const look = (field: DateField) => [
+  const getStyle = (field: DateField) => [
     isNarrow && styles.small,
-    wrong.includes(field) && styles.wrong,
+    invalidFields.includes(field) && styles.wrong,
   ];
   return (
     <View style={styles.row}>
       {monthDiagnosed !== undefined && (
         <>
           <TextInput
-            {...common('monthDiagnosed')}
+            {...getFieldProps('monthDiagnosed')}
             ref={month}
             aria-label="Month"
             value={monthDiagnosed}
@@ -88,23 +87,23 @@ export function DiagnosisFields({
               onChange('monthDiagnosed', text);
               if (text.length === 2) year.current?.focus();
             }}
-            style={[styles.field, { width: 96 * growth }, look('monthDiagnosed')]}
+            style={[styles.field, { width: 96 * fontScale }, getStyle('monthDiagnosed')]}
             {...qvTestID(testIds.SIGN_UP_MONTH_DIAGNOSED_FIELD)}
           />
-          <QVText aria-hidden maxFontSizeMultiplier={typeLimit} style={styles.slash}>
+          <QVText aria-hidden maxFontSizeMultiplier={maxFontScale} style={styles.slash}>
             /
           </QVText>
         </>
       )}
       <TextInput
-        {...common('yearDiagnosed')}
+        {...getFieldProps('yearDiagnosed')}
         ref={year}
         aria-label="Year"
         value={yearDiagnosed}
         maxLength={4}
         placeholder={strings.signup.yearPlaceholder}
         onChangeText={(text) => onChange('yearDiagnosed', text)}
-        style={[styles.field, { width: 132 * growth }, look('yearDiagnosed')]}
+        style={[styles.field, { width: 132 * fontScale }, getStyle('yearDiagnosed')]}
         {...qvTestID(testIds.SIGN_UP_YEAR_DIAGNOSED_FIELD)}
       />
     </View>
@@ -115,12 +114,12 @@ const useStyles = createStyles({
   row: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 12 },
   field: {
     flexShrink: 1,
-    minWidth: 0, // or the browser's own width pushes them out
+    minWidth: 0, // otherwise the default width of browser inputs pushes them off the screen
     minHeight: 60,
     borderBottomWidth: 2,
     borderColor: '$borderGray',
     outlineStyle: 'solid',
-    outlineWidth: 0, // the line shows the focus
+    outlineWidth: 0, // the bottom border shows the focus
     fontFamily: '$fontPrimaryMedium',
     fontSize: 34,
     textAlign: 'center',

@@ -18,24 +18,24 @@ import { useQuestionStep } from '../base/useQuestion';
 const { PROFILE_SEVERITY_MIN: min, PROFILE_SEVERITY_MAX: max } = constants;
 const { DISEASE_TYPE_CAREGIVER_CODE, PROFILE_SEVERITY_DEFAULT, SCREEN_CAREGIVER } = constants;
 const { severity: title, severityHeader } = strings.profile;
-const name = analyticsEvents.MORE_INFO_SEVERITY;
+const screenName = analyticsEvents.MORE_INFO_SEVERITY;
 const scale = Array.from({ length: max - min + 1 }, (_, index) => min + index);
 
-/** How much the illness weighs on the days. */
+/** Severity of the illness, on a slider. */
 export function MoreInfoSeverityContainer() {
   const styles = useStyles();
   const [{ severity }, setAnswer] = useAnswer('severity');
   const { run } = useQuestionStep();
   const [isCaregiver, setIsCaregiver] = useState(false);
-  const shown = severity || PROFILE_SEVERITY_DEFAULT;
+  const currentSeverity = severity || PROFILE_SEVERITY_DEFAULT;
   return (
     <QuestionPage
       title={title}
       heading={severityHeader}
       headingTestId={testIds.PROFILE_SEVERITY_QUESTION}
-      answer={{ severity: shown }}
+      answer={{ severity: currentSeverity }}
       onAnswered={() => QVConfig.updateProfileScreensStatus([SCREEN_CAREGIVER], isCaregiver)}
-      reports={{ screenView: name, breadcrumb: name }}
+      analytics={{ screenView: screenName, breadcrumb: screenName }}
     >
       <View aria-hidden style={styles.scale}>
         {scale.map((value) => (
@@ -47,7 +47,7 @@ export function MoreInfoSeverityContainer() {
       <RangeSlider
         min={min}
         max={max}
-        values={[shown]}
+        values={[currentSeverity]}
         labels={[severityHeader]}
         isMuted={isCaregiver}
         onChange={([value]) => {
@@ -73,7 +73,7 @@ export function MoreInfoSeverityContainer() {
 
 const useStyles = createStyles({
   scale: { flexDirection: 'row', justifyContent: 'space-between' },
-  // As wide as a thumb, so that each stands over its stop.
+  // As wide as the slider's thumb, so that each number is above its value.
   number: { width: markerSize, fontSize: 18, lineHeight: 24, textAlign: 'center' },
   caregiver: { marginTop: 40 },
 });

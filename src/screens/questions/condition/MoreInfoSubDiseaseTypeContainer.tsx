@@ -16,22 +16,22 @@ import { useAnswer } from '../base/useAnswer';
 import { useQuestionStep } from '../base/useQuestion';
 
 const texts = strings.profile;
-const name = analyticsEvents.MORE_INFO_SUB_DISEASE_TYPE;
+const screenName = analyticsEvents.MORE_INFO_SUB_DISEASE_TYPE;
 
-/** Two questions on one page. The first "Next" only leads to the second one. */
+/** Two questions on one page. The first "Next" only reveals the second question. */
 export function MoreInfoSubDiseaseTypeContainer() {
   const styles = useStyles();
-  const first = useAppSelector(({ user }) => user.auth.subDiseaseType1Options);
-  const second = useAppSelector(({ user }) => user.auth.subDiseaseType2Options);
+  const firstOptions = useAppSelector(({ user }) => user.auth.subDiseaseType1Options);
+  const secondOptions = useAppSelector(({ user }) => user.auth.subDiseaseType2Options);
   const [answer, setAnswer] = useAnswer('subDiseaseType1', 'subDiseaseType2');
   const { run } = useQuestionStep();
-  const [wasLedOn, setWasLedOn] = useState(false);
-  const page = useRef<KeyboardAwareScrollViewRef>(null);
-  const isLeadingOn = !wasLedOn && second.length > 0;
+  const [wasSecondRevealed, setWasSecondRevealed] = useState(false);
+  const scrollView = useRef<KeyboardAwareScrollViewRef>(null);
+  const hasSecondToReveal = !wasSecondRevealed && secondOptions.length > 0;
 
-  const leadOn = () => {
-    setWasLedOn(true);
-    setTimeout(() => page.current?.scrollToEnd({ animated: true }), 200);
+  const revealSecond = () => {
+    setWasSecondRevealed(true);
+    setTimeout(() => scrollView.current?.scrollToEnd({ animated: true }), 200);
   };
   return (
     <QuestionPage
@@ -40,25 +40,25 @@ export function MoreInfoSubDiseaseTypeContainer() {
       headingTestId={testIds.PROFILE_SUB_DISEASE_FIRST}
       intro={strings.labels.selectAllThatApply}
       answer={answer}
-      beforeNext={isLeadingOn ? leadOn : undefined}
-      reports={{ screenView: name, breadcrumb: name }}
-      scrollRef={page}
+      beforeNext={hasSecondToReveal ? revealSecond : undefined}
+      analytics={{ screenView: screenName, breadcrumb: screenName }}
+      scrollRef={scrollView}
     >
       <BubbleList
-        options={first}
-        selectedOptions={getEnabledOptions(answer.subDiseaseType1, first)}
+        options={firstOptions}
+        selectedOptions={getEnabledOptions(answer.subDiseaseType1, firstOptions)}
         optionsUpdated={(subDiseaseType1) => setAnswer({ ...answer, subDiseaseType1 })}
         testId={testIds.PROFILE_SUB_DISEASE_FIRST_OPTION}
       />
-      {(run === 'edit' || wasLedOn) && (
+      {(run === 'edit' || wasSecondRevealed) && (
         <View style={styles.second}>
           <QVFormHeaderText {...qvTestID(testIds.PROFILE_SUB_DISEASE_SECOND)}>
             {texts.subDiseaseType2Header}
           </QVFormHeaderText>
           <QVText style={styles.hint}>{strings.labels.selectAllThatApply}</QVText>
           <BubbleList
-            options={second}
-            selectedOptions={getEnabledOptions(answer.subDiseaseType2, second)}
+            options={secondOptions}
+            selectedOptions={getEnabledOptions(answer.subDiseaseType2, secondOptions)}
             optionsUpdated={(subDiseaseType2) => setAnswer({ ...answer, subDiseaseType2 })}
             testId={testIds.PROFILE_SUB_DISEASE_SECOND_OPTION}
           />

@@ -5,7 +5,7 @@ import { QVUtil } from '@/platform/QVUtil';
 import { constants } from '@/resources/constants';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 
-/** Switches that are set from afar. */
+/** Remote feature flags. */
 export const QVTweaks = {
   getTweak: async (name: string): Promise<string | null> => {
     try {
@@ -15,7 +15,7 @@ export const QVTweaks = {
     }
   },
 
-  /** May take two questions out of the sign-up. */
+  /** Removes two questions from the sign-up if the flag is set. */
   hideOnboardingAboutMeTweak: async (): Promise<void> => {
     if (!screens.onboardingAboutMeTweak) return;
     try {

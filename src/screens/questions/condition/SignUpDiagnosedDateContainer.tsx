@@ -11,7 +11,7 @@ import { testIds } from '@/resources/testIds';
 import { QuestionPage } from '../base/QuestionPage';
 import { useAnswer } from '../base/useAnswer';
 import { useQuestionStep } from '../base/useQuestion';
-import { diagnosisErrors, isUnanswered } from './diagnosisErrors';
+import { getDiagnosisErrors, isUnanswered } from './diagnosisErrors';
 import { DiagnosisFields, type DateField } from './DiagnosisFields';
 
 const texts = strings.signup;
@@ -22,20 +22,21 @@ export function SignUpDiagnosedDateContainer() {
   const styles = useStyles();
   const { isRequired } = useQuestionStep();
   const [answer, setAnswer] = useAnswer('yearDiagnosed', 'monthDiagnosed');
-  const [found] = useState(answer);
-  /** The fields that the member has finished with, and so may be told about. */
-  const [finished, setFinished] = useState<readonly DateField[]>([]);
-  const finish = (...more: DateField[]) => setFinished((before) => [...before, ...more]);
+  const [initialAnswer] = useState(answer);
+  /** Only fields that the member has finished show errors. */
+  const [finishedFields, setFinishedFields] = useState<readonly DateField[]>([]);
+  const markFinished = (...newFields: DateField[]) =>
+    setFinishedFields((before) => [...before, ...newFields]);
 
   const { yearDiagnosed: year, monthDiagnosed: month } = answer;
-  const isNotYet = year === null;
-  const errors = diagnosisErrors(answer, isRequired);
-  const wrong = fields.filter((field) => errors[field]);
-  const told = wrong.filter((field) => finished.includes(field));
+  const isNotDiagnosed = year === null;
+  const errors = getDiagnosisErrors(answer, isRequired);
+  const invalidFields = fields.filter((field) => errors[field]);
+  const visibleErrorFields = invalidFields.filter((field) => finishedFields.includes(field));
 
   const change = (field: DateField, text: string) => {
     setAnswer((before) => ({ ...before, [field]: text }));
-    if (text.length === fullLength[field] || text === '') finish(field);
+    if (text.length === fullLength[field] || text === '') markFinished(field);
   };
 
   return (
@@ -44,12 +45,14 @@ export function SignUpDiagnosedDateContainer() {
       heading={texts.diagnosedDateHeaderTitle}
       headingTestId={testIds.PROFILE_DIAGNOSED_DATE_QUESTION}
       answer={answer}
-      missing={wrong.length > 0}
-      isHalfGiven={wrong.length > 0 && !isUnanswered(answer)}
-      onPressIncomplete={() => finish(...fields)}
-      // The header has no room to say what is wrong: it waits for an answer.
-      isHeaderReady={wrong.length === 0 && (isNotYet || year?.length === fullLength.yearDiagnosed)}
-      reports={{
+      validationError={invalidFields.length > 0}
+      isPartlyAnswered={invalidFields.length > 0 && !isUnanswered(answer)}
+      onIncompleteSubmit={() => markFinished(...fields)}
+      // The header can't show an error message, so its button stays disabled until the answer is valid.
+      isHeaderButtonEnabled={
+        invalidFields.length === 0 && (isNotDiagnosed || year?.length === fullLength.yearDiagnosed)
+      }
+      analytics={{
         screenView: analyticsEvents.YEAR_DIAGNOSED_SCREEN,
         event: analyticsEvents.ONBOARDING.DIAGNOSIS_YEAR,
       }}
@@ -57,18 +60,21 @@ export function SignUpDiagnosedDateContainer() {
       <DiagnosisFields
         monthDiagnosed={screens.diagnosisMonth ? month : undefined}
         yearDiagnosed={year ?? ''}
-        wrong={told}
-        // Until the first answer: a late focus would take it back.
-        takesFocus={answer === found && !isNotYet}
+        invalidFields={visibleErrorFields}
+        // Only before the first change: a later focus would reset "not diagnosed yet".
+        autoFocus={answer === initialAnswer && !isNotDiagnosed}
         onChange={change}
-        onFocus={() => isNotYet && setAnswer({ yearDiagnosed: '', monthDiagnosed: '' })}
-        onLeave={(field) => finish(field)}
+        onFocus={() => isNotDiagnosed && setAnswer({ yearDiagnosed: '', monthDiagnosed: '' })}
+        onLeave={(field) => markFinished(field)}
       />
-      <FormMessage error={told[0] && errors[told[0]]} style={styles.message} />
+      <FormMessage
+        error={visibleErrorFields[0] && errors[visibleErrorFields[0]]}
+        style={styles.message}
+      />
       {constants.DIAGNOSED_DATE_ALLOW_NOT_DIAGNOSED_YET && (
         <RadioButtonFormOption
           value={null}
-          selected={isNotYet}
+          selected={isNotDiagnosed}
           onPress={() => {
             Keyboard.dismiss();
             setAnswer({ yearDiagnosed: null, monthDiagnosed: '' });

@@ -13,15 +13,15 @@ import { QuestionPage } from '../base/QuestionPage';
 import { SingleChoice } from '../base/SingleChoice';
 import { useAnswer } from '../base/useAnswer';
 import { useQuestionStep } from '../base/useQuestion';
-import { isCaregiver, membersWith, splitDiseaseTypes } from './diseaseTypeOptions';
+import { isCaregiver, getMemberCountText, splitDiseaseTypes } from './diseaseTypeOptions';
 import { QVTweaks } from './QVTweaks';
 
-function switchQuestions(code: string): void {
+function updateSteps(code: string): void {
   switchQuestionsByStage(code);
   QVConfig.updateProfileScreensStatus([constants.SCREEN_CAREGIVER], isCaregiver(code));
 }
 
-/** The stage of the illness. */
+/** Question about the stage of the illness. */
 export function SignUpDiseaseTypeContainer() {
   const styles = useStyles();
   const { run } = useQuestionStep();
@@ -44,22 +44,22 @@ export function SignUpDiseaseTypeContainer() {
       heading={strings.signup.diseaseHeaderTitle}
       headingTestId={testIds.PROFILE_DISEASE_TYPE_QUESTION}
       answer={{ ...answer, msTypeCode: code, msType: answer.diseaseType }}
-      missing={code ? '' : strings.errors.selectDisease}
-      onAnswered={() => switchQuestions(code)}
-      reports={{
+      validationError={code ? '' : strings.errors.selectDisease}
+      onAnswered={() => updateSteps(code)}
+      analytics={{
         screenView: analyticsEvents.DISEASE_CONDITION_SCREEN,
         event: analyticsEvents.ONBOARDING.DISEASE_TYPE,
         eventHasSource: false,
       }}
-      endText={strings.nav.done}
+      finishText={strings.nav.done}
     >
       <SingleChoice
         label={strings.signup.diseaseHeaderTitle}
-        // Nobody turns into a caregiver by editing the profile.
+        // Members can't become caregivers in the profile editor.
         options={run === 'edit' ? options.filter((option) => !isCaregiver(option.code)) : options}
         selectedCode={code}
         onSelect={choose}
-        subtextOf={membersWith}
+        getSubtext={getMemberCountText}
       />
       {disclaimer ? <QVText style={styles.disclaimer}>{disclaimer}</QVText> : null}
     </QuestionPage>

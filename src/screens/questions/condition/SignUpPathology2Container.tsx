@@ -6,7 +6,7 @@ import { QuestionPage } from '../base/QuestionPage';
 import { SingleChoice } from '../base/SingleChoice';
 import { useAnswer } from '../base/useAnswer';
 
-/** Before or after the menopause. Asked unless the member is a man. */
+/** Question about the menopause. Men aren't asked. */
 export function SignUpPathology2Container() {
   const options = useAppSelector(({ user }) => user.auth.pathology2MenopauseOptions);
   const [answer, setAnswer] = useAnswer(
@@ -20,8 +20,8 @@ export function SignUpPathology2Container() {
       heading={strings.signup.pathology2HeaderTitle}
       headingTestId={testIds.PROFILE_PATHOLOGY_2_QUESTION}
       answer={answer}
-      missing={code ? '' : strings.errors.pathology2}
-      reports={{ event: analyticsEvents.ONBOARDING.MENOPAUSE_STATUS }}
+      validationError={code ? '' : strings.errors.pathology2}
+      analytics={{ event: analyticsEvents.ONBOARDING.MENOPAUSE_STATUS }}
     >
       <SingleChoice
         label={strings.signup.pathology2HeaderTitle}

@@ -29,28 +29,32 @@ const notSure = {
   pathology1Her2: '',
 };
 
-/** Which receptors the cancer has. */
+/** Question about the receptors of the cancer. */
 export function SignUpPathologyContainer() {
   const styles = useStyles();
   const options = useAppSelector(({ user }) => user.auth.pathologyOptions);
-  // False means "not sure". Without an answer yet it is neither that nor true.
+  // `pathology1Answered` is false for "not sure". Without an answer, it is neither true nor false.
   const [answer, setAnswer] = useAnswer(
     'pathology1Answered',
     'pathology1Er',
     'pathology1Pr',
     'pathology1Her2',
   );
-  const page = useRef<KeyboardAwareScrollViewRef>(null);
-  const places = useRef<Record<string, number>>({});
+  const scrollView = useRef<KeyboardAwareScrollViewRef>(null);
+  const receptorPositions = useRef<Record<string, number>>({});
 
   const receptors = options.filter(({ code }) => code !== PATHOLOGY_ANSWERED);
-  const open =
+  const unansweredReceptor =
     answer.pathology1Answered === true
       ? receptors.find(({ code }) => !answer[code as Receptor])
       : undefined;
-  /** What is left to answer may lie below what was. */
-  const showOpen = () => {
-    if (open) page.current?.scrollTo({ y: places.current[open.code], animated: true });
+  /** The unanswered receptor may be outside the visible area. */
+  const scrollToUnanswered = () => {
+    if (unansweredReceptor)
+      scrollView.current?.scrollTo({
+        y: receptorPositions.current[unansweredReceptor.code],
+        animated: true,
+      });
   };
 
   return (
@@ -59,10 +63,12 @@ export function SignUpPathologyContainer() {
       heading={strings.signup.pathologyHeaderTitle}
       headingTestId={testIds.PROFILE_PATHOLOGY_QUESTION}
       answer={answer}
-      missing={typeof answer.pathology1Answered !== 'boolean' || open !== undefined}
-      onPressIncomplete={showOpen}
-      reports={{ event: analyticsEvents.ONBOARDING.PATHOLOGY }}
-      scrollRef={page}
+      validationError={
+        typeof answer.pathology1Answered !== 'boolean' || unansweredReceptor !== undefined
+      }
+      onIncompleteSubmit={scrollToUnanswered}
+      analytics={{ event: analyticsEvents.ONBOARDING.PATHOLOGY }}
+      scrollRef={scrollView}
     >
       {options.length === 0 && <MissingOptions />}
       {options.map(({ code, text }, index) => {
@@ -87,7 +93,7 @@ export function SignUpPathologyContainer() {
             role="radiogroup"
             aria-label={text}
             onLayout={({ nativeEvent }) => {
-              places.current[code] = nativeEvent.layout.y;
+              receptorPositions.current[code] = nativeEvent.layout.y;
             }}
           >
             <QVText style={styles.receptor}>{text}</QVText>

@@ -11,8 +11,8 @@ const { YEAR_DIAGNOSED_INPUT_REF, MONTH_DIAGNOSED_INPUT_REF } = constants;
 export const isUnanswered = ({ yearDiagnosed, monthDiagnosed }: Diagnosis): boolean =>
   yearDiagnosed !== null && !yearDiagnosed && !monthDiagnosed;
 
-/** What is wrong with each field. Nothing for somebody who isn't diagnosed yet, or who may leave the question open. */
-export function diagnosisErrors(
+/** Returns an error message for each invalid field. "Not diagnosed yet" is valid, and so is no answer to an optional question. */
+export function getDiagnosisErrors(
   diagnosis: Diagnosis,
   isRequired: boolean,
 ): Partial<Record<DateField, string>> {

@@ -1,4 +1,4 @@
-import { membersWith, splitDiseaseTypes } from './diseaseTypeOptions';
+import { getMemberCountText, splitDiseaseTypes } from './diseaseTypeOptions';
 
 test.each([
   ['vdr-0', 'Stage 0 (DCIS)', 999, ' '],
@@ -9,10 +9,10 @@ test.each([
   ['vdr-not-sure', 'I’m not sure', 9000, ' '],
   ['vdr-i', 'Stage I', undefined, ' '],
 ])('%s, "%s", with %s members: "%s"', (code, text, numberOfUsers, line) => {
-  expect(membersWith({ code, text, numberOfUsers })).toBe(line);
+  expect(getMemberCountText({ code, text, numberOfUsers })).toBe(line);
 });
 
-test('the last note of the list is the disclaimer', () => {
+test('uses the last note of the list as the disclaimer', () => {
   const stage = { code: 'vdr-i', text: 'Stage I' };
   const notes = ['diseaseTypeNote', 'mstypeNote'].map((code) => ({ code, text: code }));
   expect(splitDiseaseTypes([...notes, stage])).toEqual({

@@ -8,7 +8,7 @@ const { DISEASE_TYPE_NOTE, MS_TYPE_NOTE } = constants;
 
 const isNote = ({ code }: ProfileOption) => code === DISEASE_TYPE_NOTE || code === MS_TYPE_NOTE;
 
-/** The list of the back end also holds the text that stands below the options. */
+/** Separates the options from the disclaimer, which the back end sends in the same list. */
 export const splitDiseaseTypes = (list: readonly ProfileOption[]) => ({
   options: list.filter((option) => !isNote(option)),
   disclaimer: list.findLast(isNote)?.text ?? '',
@@ -17,8 +17,8 @@ export const splitDiseaseTypes = (list: readonly ProfileOption[]) => ({
 export const isCaregiver = (code: string): boolean =>
   code.includes(constants.DISEASE_TYPE_CAREGIVER_CODE);
 
-/** "13k members have DCIS". A blank where there is nobody to count, or too few. */
-export function membersWith({ code, text, numberOfUsers = 0 }: ProfileOption): string {
+/** Returns a text like "13k members have DCIS", or a blank if there are too few members. */
+export function getMemberCountText({ code, text, numberOfUsers = 0 }: ProfileOption): string {
   const isCounted = code !== constants.DISEASE_TYPE_NOT_SURE_CODE;
   if (!isCounted || numberOfUsers < screens.diseaseTypeMinimumNumberOfUsers) return ' ';
   const { diseaseOptionUnsureSubtext, diseaseOptionSubtext } = strings.signup;

@@ -11,14 +11,14 @@ import { SingleChoice } from '../base/SingleChoice';
 import { useAnswer } from '../base/useAnswer';
 
 const texts = strings.profile;
-const name = analyticsEvents.MORE_INFO_CHILDREN;
+const screenName = analyticsEvents.MORE_INFO_CHILDREN;
 const noAge = { childrenAgeCode: '', childrenAge: '' };
 
 export function MoreInfoChildrenContainer() {
   const options = useAppSelector(({ user }) => user.auth.childAgeOptions);
   const [answer, setAnswer] = useAnswer('hasChildren', 'childrenAgeCode', 'childrenAge');
-  const [isOld] = useState(answer.hasChildren === true);
-  const page = useRef<KeyboardAwareScrollViewRef>(null);
+  const [isInitiallyVisible] = useState(answer.hasChildren === true);
+  const scrollView = useRef<KeyboardAwareScrollViewRef>(null);
   return (
     <QuestionPage
       title={texts.children}
@@ -26,8 +26,8 @@ export function MoreInfoChildrenContainer() {
       headingTestId={testIds.PROFILE_CHILDREN_QUESTION}
       intro={texts.childrenSubtext}
       answer={answer}
-      reports={{ screenView: name, breadcrumb: name }}
-      scrollRef={page}
+      analytics={{ screenView: screenName, breadcrumb: screenName }}
+      scrollRef={scrollView}
     >
       <TrueFalseInput
         label={texts.haveChildrenEditProfile}
@@ -37,7 +37,11 @@ export function MoreInfoChildrenContainer() {
         }}
       />
       {answer.hasChildren && (
-        <FollowUp heading={texts.childrenAge} page={page} isOld={isOld}>
+        <FollowUp
+          heading={texts.childrenAge}
+          scrollView={scrollView}
+          isInitiallyVisible={isInitiallyVisible}
+        >
           <SingleChoice
             label={texts.childrenAge}
             options={options}

@@ -7,7 +7,7 @@ import { SingleChoice } from '../base/SingleChoice';
 import { useAnswer } from '../base/useAnswer';
 
 const { relationship, relationshipStatusLabel, relationshipStatusSubtext } = strings.profile;
-const name = analyticsEvents.MORE_INFO_MARRIED;
+const screenName = analyticsEvents.MORE_INFO_MARRIED;
 
 export function MoreInfoRelationshipContainer() {
   const options = useAppSelector(({ user }) => user.auth.relationshipOptions);
@@ -19,7 +19,7 @@ export function MoreInfoRelationshipContainer() {
       headingTestId={testIds.PROFILE_RELATIONSHIP_QUESTION}
       intro={relationshipStatusSubtext}
       answer={answer}
-      reports={{ screenView: name, breadcrumb: name }}
+      analytics={{ screenView: screenName, breadcrumb: screenName }}
     >
       <SingleChoice
         label={relationshipStatusLabel}

@@ -7,7 +7,7 @@ import { SingleChoice } from '../base/SingleChoice';
 import { useAnswer } from '../base/useAnswer';
 
 const { workStatus, workStatusLabel, workStatusSubtext } = strings.profile;
-const name = analyticsEvents.MORE_INFO_WORK;
+const screenName = analyticsEvents.MORE_INFO_WORK;
 
 export function MoreInfoWorkContainer() {
   const options = useAppSelector(({ user }) => user.auth.workStatusOptions);
@@ -19,7 +19,7 @@ export function MoreInfoWorkContainer() {
       headingTestId={testIds.PROFILE_WORK_QUESTION}
       intro={workStatusSubtext}
       answer={answer}
-      reports={{ screenView: name, breadcrumb: name }}
+      analytics={{ screenView: screenName, breadcrumb: screenName }}
     >
       <SingleChoice
         label={workStatusLabel}

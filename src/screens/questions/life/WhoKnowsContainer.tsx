@@ -18,7 +18,7 @@ export function WhoKnowsContainer() {
       heading={whoKnowsHeaderTitle}
       headingTestId={testIds.PROFILE_WHO_KNOWS_QUESTION}
       answer={answer}
-      missing={isRequired && !answer.whoKnowsCode ? strings.errors.whoKnows : ''}
+      validationError={isRequired && !answer.whoKnowsCode ? strings.errors.whoKnows : ''}
     >
       <SingleChoice
         label={whoKnowsHeaderTitle}

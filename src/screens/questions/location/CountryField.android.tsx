@@ -8,7 +8,7 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import type { CountryFieldProps } from './country';
 
-/** The country, chosen in the system's own dialog. */
+/** Country input that opens Android's picker dialog. */
 export function CountryField({ country, countries, error, onChange }: CountryFieldProps) {
   const { $grayText } = useStyleVariables();
   const picker = useRef<Picker<string>>(null);
@@ -17,12 +17,12 @@ export function CountryField({ country, countries, error, onChange }: CountryFie
       <Picker
         ref={picker}
         selectedValue={country.code}
-        onValueChange={(code, position) => {
-          // The first entry only says what to do.
-          if (position > 0) onChange({ code, name: countries[position - 1]?.text ?? '' });
+        onValueChange={(code, index) => {
+          // The first item is a placeholder.
+          if (index > 0) onChange({ code, name: countries[index - 1]?.text ?? '' });
         }}
         importantForAccessibility="no-hide-descendants"
-        style={styles.unseen}
+        style={styles.hidden}
       >
         <Picker.Item label={strings.labels.pleaseSelect} value="" color={$grayText} />
         {countries.map(({ code, text }) => (
@@ -42,5 +42,5 @@ export function CountryField({ country, countries, error, onChange }: CountryFie
 }
 
 const styles = StyleSheet.create({
-  unseen: { position: 'absolute', right: 0, bottom: 0, left: 0, opacity: 0 },
+  hidden: { position: 'absolute', right: 0, bottom: 0, left: 0, opacity: 0 },
 });

@@ -10,12 +10,12 @@ import type { CountryFieldProps } from './country';
 
 const { US_COUNTRY_CODE, US_COUNTRY_NAME } = constants;
 
-/** The country, chosen on a sheet. */
+/** Country input that opens a sheet with a picker wheel. */
 export function CountryField({ country, countries, error, onChange }: CountryFieldProps) {
   const picker = useRef<PickerModalHandle>(null);
   const open = () => {
     Keyboard.dismiss();
-    // Where the wheel stands is an answer already.
+    // The wheel starts at the United States. That is the answer if the member doesn't turn it.
     if (!country.code) onChange({ code: US_COUNTRY_CODE, name: US_COUNTRY_NAME });
     picker.current?.togglePicker();
   };

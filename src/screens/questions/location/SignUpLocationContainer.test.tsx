@@ -1,46 +1,57 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { navigationRef } from '@/services/navigation/goTo';
 import type { TestApp } from '@/store/testApp';
-import { arriveAt, inSignUp, member, open, order, press, route, startQuestions } from '../testRun';
+import {
+  waitForRoute,
+  getSignUpParams,
+  member,
+  openQuestions,
+  injectFault,
+  press,
+  route,
+  startQuestionTest,
+} from '../testRun';
 import { SignUpLocationContainer } from './SignUpLocationContainer';
 
-const lookUp = '/core/shared/getZipCodeState';
+const lookUpPath = '/core/shared/getZipCodeState';
 const unanswered = { countryCode: '', countryName: '', zipCode: '', location: '' };
 const american = { countryCode: 'US', countryName: 'United States' };
 
 let app: TestApp;
 beforeAll(async () => {
-  app = await startQuestions();
+  app = await startQuestionTest();
 });
 afterAll(() => app.stop());
 beforeEach(() => app.actions.setUserProfile(unanswered));
 
-const start = () =>
-  open({ SignUpLocationContainer }, inSignUp('SignUpLocationContainer'), [
+const openLocation = () =>
+  openQuestions({ SignUpLocationContainer }, getSignUpParams('SignUpLocationContainer'), [
     'SignUpProfilePictureContainer',
   ]);
 const typeZipCode = (text: string) =>
   fireEvent.changeText(screen.getByLabelText(/zip code/i), text);
-const askedFor = async (zipCode: string) =>
-  (await app.sentTo(lookUp)).filter((body) => (body as { zipCode: string }).zipCode === zipCode);
+const getLookUps = async (zipCode: string) =>
+  (await app.sentTo(lookUpPath)).filter(
+    (body) => (body as { zipCode: string }).zipCode === zipCode,
+  );
 
-test('whoever is quicker than the look-up has the ZIP code stored', async () => {
-  start();
+test('continues after a pending ZIP code look-up, which runs only once', async () => {
+  openLocation();
   fireEvent.press(screen.getByRole('button', { name: 'Enter your country' }));
-  await order({ path: lookUp, delay: 300 });
+  await injectFault({ path: lookUpPath, delay: 300 });
   typeZipCode('98101');
   press('Next', 'header');
   press('Next', 'header');
   expect(route()?.name).toBe('SignUpLocationContainer');
-  await arriveAt('SignUpProfilePictureContainer');
+  await waitForRoute('SignUpProfilePictureContainer');
   expect(member()).toMatchObject({ ...american, zipCode: '98101', location: 'United States' });
-  expect(await askedFor('98101')).toHaveLength(1);
+  expect(await getLookUps('98101')).toHaveLength(1);
 });
 
-test('whoever goes back during the look-up isn’t led on', async () => {
+test('doesn’t navigate if the member goes back during the look-up', async () => {
   await app.actions.setUserProfile(american);
-  start();
-  await order({ path: lookUp, delay: 300 });
+  openLocation();
+  await injectFault({ path: lookUpPath, delay: 300 });
   typeZipCode('98103');
   press('Next');
   act(() => navigationRef.goBack());
@@ -49,12 +60,12 @@ test('whoever goes back during the look-up isn’t led on', async () => {
 });
 
 test.each(['header', 'page'] as const)(
-  'a refused ZIP code keeps the member on the page: button of the %s',
+  'stays on the page if the ZIP code is rejected: %s button',
   async (place) => {
     await app.actions.setUserProfile({ ...american, zipCode: '10001', location: 'New York, NY' });
     jest.spyOn(console, 'error').mockImplementation();
-    start();
-    await order({ path: lookUp, delay: 100 });
+    openLocation();
+    await injectFault({ path: lookUpPath, delay: 100 });
     typeZipCode('00000');
     press('Next', place);
     expect(await screen.findByText('We can’t find this ZIP code.')).toBeOnTheScreen();
@@ -69,14 +80,14 @@ test.each(['header', 'page'] as const)(
   },
 );
 
-test('another country has no ZIP code, and is the place', async () => {
+test('for another country, removes the ZIP code and stores the country’s name as location', async () => {
   await app.actions.setUserProfile({ ...american, zipCode: '10001', location: 'New York, NY' });
-  start();
+  openLocation();
   fireEvent.press(screen.getByRole('button', { name: 'Enter your country, United States' }));
   fireEvent(screen.getByTestId('location.iosPicker'), 'valueChange', '', 1);
   expect(screen.queryByLabelText(/zip code/i)).toBeNull();
   press('Next');
-  await arriveAt('SignUpProfilePictureContainer');
+  await waitForRoute('SignUpProfilePictureContainer');
   const { countryName, zipCode, location } = member();
   expect(countryName).toBe(member().auth.countryOptions?.[1]?.text);
   expect([zipCode, location]).toEqual([null, countryName]);

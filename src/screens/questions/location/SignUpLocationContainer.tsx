@@ -29,52 +29,51 @@ import { isZipCode, useZipCode } from './useZipCode';
 
 const { LOCATION_INPUT_REF, US_COUNTRY_CODE } = constants;
 
-/** The page has come in by then. */
-const DELAY = 500;
+/** The page's opening animation has ended after this time. */
+const OPENING_MS = 500;
 
 export function SignUpLocationContainer() {
   const styles = useStyles();
   const navigation = useNavigation();
   const countries = useAppSelector(({ user }) => user.auth.countryOptions) ?? [];
   const [stored] = useAnswer('location', 'countryCode', 'countryName', 'zipCode');
-  /** Once one is chosen here. */
-  const [chosen, setChosen] = useState<Country>();
-  const country = chosen ?? { code: stored.countryCode, name: stored.countryName };
+  /** Undefined until the member selects a country on this page. */
+  const [selectedCountry, setSelectedCountry] = useState<Country>();
+  const country = selectedCountry ?? { code: stored.countryCode, name: stored.countryName };
   const isAmerican = country.code === US_COUNTRY_CODE;
-  const { zipCode, refusal, change, confirm } = useZipCode(stored.zipCode || '');
-  const [isTouched, setIsTouched] = useState(false);
-  /** The member wanted to go on too early. */
-  const [isTold, setIsTold] = useState(false);
+  const { zipCode, lookUpError, changeZipCode, validate } = useZipCode(stored.zipCode || '');
+  const [isEdited, setIsEdited] = useState(false);
+  const [areErrorsVisible, setAreErrorsVisible] = useState(false);
   const [isLocating, setIsLocating] = useState(false);
-  const [located, setLocated] = useState('');
+  const [locatedZipCode, setLocatedZipCode] = useState('');
 
-  const isFilled = isTouched
+  const isComplete = isEdited
     ? country.name !== '' && (!isAmerican || isZipCode(zipCode))
     : country.code !== '';
-  const errors = isTold
+  const errors = areErrorsVisible
     ? FormValidation.validateFormData({ country: country.name, [LOCATION_INPUT_REF]: zipCode })
     : {};
 
-  const startAnew = () => {
-    setIsTouched(true);
-    setIsTold(false);
+  const markEdited = () => {
+    setIsEdited(true);
+    setAreErrorsVisible(false);
   };
-  const changeZipCode = (text: string) => {
-    startAnew();
-    change(text);
+  const editZipCode = (text: string) => {
+    markEdited();
+    changeZipCode(text);
   };
-  const changeCountry = (next: Country) => {
-    startAnew();
-    setChosen(next);
-    if (next.code !== US_COUNTRY_CODE) change('');
+  const changeCountry = (newCountry: Country) => {
+    markEdited();
+    setSelectedCountry(newCountry);
+    if (newCountry.code !== US_COUNTRY_CODE) changeZipCode('');
   };
 
-  // Older records hold the code as the place.
-  const takeStoredCode = useEffectEvent(() => {
-    if (!isTouched && isZipCode(stored.location)) changeZipCode(stored.location);
+  // Older records contain the ZIP code in `location`.
+  const applyStoredZipCode = useEffectEvent(() => {
+    if (!isEdited && isZipCode(stored.location)) editZipCode(stored.location);
   });
   useEffect(() => {
-    const timer = setTimeout(() => takeStoredCode(), DELAY);
+    const timer = setTimeout(() => applyStoredZipCode(), OPENING_MS);
     return () => clearTimeout(timer);
   }, []);
 
@@ -83,10 +82,10 @@ export function SignUpLocationContainer() {
     setIsLocating(true);
     try {
       const results = await placeHere<GeocodeResult>();
-      const found = getCountryCode(results) === US_COUNTRY_CODE && getPostalCode(results);
-      if (!found) throw new Error('There is no ZIP code for this position');
-      setLocated(found);
-      changeZipCode(found);
+      const foundZipCode = getCountryCode(results) === US_COUNTRY_CODE && getPostalCode(results);
+      if (!foundZipCode) throw new Error('There is no ZIP code for this position');
+      setLocatedZipCode(foundZipCode);
+      editZipCode(foundZipCode);
     } catch {
       const { errors: texts, labels } = strings;
       if (navigation.isFocused()) void QVAlerts.showAlert(texts.locationGPS, labels.tryAgain);
@@ -96,10 +95,11 @@ export function SignUpLocationContainer() {
   };
 
   const answer = async (): Promise<ProfileEdits | undefined> => {
-    if (isAmerican && !(await confirm())) return undefined;
+    if (isAmerican && !(await validate())) return undefined;
     return {
-      zipCode: isAmerican ? zipCode : chosen ? null : stored.zipCode,
-      location: (chosen ? chosen.name : stored.location) || zipCode || country.name,
+      zipCode: isAmerican ? zipCode : selectedCountry ? null : stored.zipCode,
+      location:
+        (selectedCountry ? selectedCountry.name : stored.location) || zipCode || country.name,
       countryCode: country.code,
       countryName: country.name,
     };
@@ -111,13 +111,13 @@ export function SignUpLocationContainer() {
       heading={strings.signup.whereYouCallHome}
       headingTestId={testIds.PROFILE_LOCATION_QUESTION}
       answer={answer}
-      missing={!isFilled}
-      onPressIncomplete={() => setIsTold(true)}
-      reports={{
+      validationError={!isComplete}
+      onIncompleteSubmit={() => setAreErrorsVisible(true)}
+      analytics={{
         screenView: analyticsEvents.LOCATION_SCREEN,
         event: analyticsEvents.ONBOARDING.LOCATION,
       }}
-      endText={strings.nav.done}
+      finishText={strings.nav.done}
     >
       {countries.length === 0 ? (
         <MissingOptions />
@@ -135,11 +135,11 @@ export function SignUpLocationContainer() {
           label={strings.signup.enterZipCode}
           altLabel={strings.signup.zipCode}
           value={zipCode}
-          error={refusal || errors[LOCATION_INPUT_REF]}
+          error={lookUpError || errors[LOCATION_INPUT_REF]}
           returnKeyType="next"
-          onChangeText={changeZipCode}
+          onChangeText={editZipCode}
           isLocation
-          isLocationSet={zipCode !== '' && zipCode === located}
+          isLocationSet={zipCode !== '' && zipCode === locatedZipCode}
           animateLocation={isLocating}
           onLocationPress={() => void locate()}
           {...qvTestID(testIds.PROFILE_LOCATION_ZIPCODE)}

@@ -5,47 +5,47 @@ import { QVConfig } from '@/config/QVConfig';
 
 export const isZipCode = (text: string): boolean => /^\d{5}$/.test(text);
 
-/** A ZIP code that is looked up as soon as it is complete. */
+/** State of a ZIP code field. A complete code is looked up immediately. */
 export function useZipCode(stored: string) {
   const [zipCode, setZipCode] = useState(stored);
-  const [refusal, setRefusal] = useState('');
-  const asked = useRef<{ zipCode: string; isKnown: Promise<boolean> }>(undefined);
+  const [lookUpError, setLookUpError] = useState('');
+  const lastLookUp = useRef<{ zipCode: string; isValid: Promise<boolean> }>(undefined);
 
-  const ask = async (wanted: string): Promise<boolean> => {
+  const requestLookUp = async (code: string): Promise<boolean> => {
     try {
-      await getZipCodeState(wanted, QVConfig.get('appName'));
+      await getZipCodeState(code, QVConfig.get('appName'));
       return true;
     } catch (failure) {
-      // What is said about a code that was typed over is no longer of interest.
-      if (asked.current?.zipCode === wanted) {
-        setRefusal(explain(failure));
-        asked.current = undefined;
+      // Ignore the error if the code has changed meanwhile.
+      if (lastLookUp.current?.zipCode === code) {
+        setLookUpError(explain(failure));
+        lastLookUp.current = undefined;
       }
       return false;
     }
   };
-  const lookUp = (wanted: string): Promise<boolean> => {
-    if (asked.current?.zipCode !== wanted) {
-      setRefusal('');
-      asked.current = { zipCode: wanted, isKnown: ask(wanted) };
+  const lookUp = (code: string): Promise<boolean> => {
+    if (lastLookUp.current?.zipCode !== code) {
+      setLookUpError('');
+      lastLookUp.current = { zipCode: code, isValid: requestLookUp(code) };
     }
-    return asked.current.isKnown;
+    return lastLookUp.current.isValid;
   };
 
   return {
     zipCode,
-    /** Why the back end doesn't take it. */
-    refusal,
-    change: (text: string) => {
+    /** Why the back end has rejected the code. */
+    lookUpError,
+    changeZipCode: (text: string) => {
       setZipCode(text);
       if (isZipCode(text)) {
         void lookUp(text);
         return;
       }
-      setRefusal('');
-      asked.current = undefined;
+      setLookUpError('');
+      lastLookUp.current = undefined;
     },
-    /** Whether the code in the field may be stored. However many wait for the answer, the back end is asked once. */
-    confirm: async (): Promise<boolean> => zipCode === stored || lookUp(zipCode),
+    /** Returns whether the code is valid. Waits for a pending look-up instead of starting another one. */
+    validate: async (): Promise<boolean> => zipCode === stored || lookUp(zipCode),
   };
 }

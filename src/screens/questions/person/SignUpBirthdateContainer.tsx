@@ -16,9 +16,9 @@ import { BirthdateHelpButton } from '@/components/forms/profile/BirthdateHelpBut
 export function SignUpBirthdateContainer() {
   const [{ birthDate }, setAnswer] = useAnswer('birthDate');
   const setBirthDate = (date: string) => setAnswer({ birthDate: date });
-  const [wasKnown] = useState(Boolean(birthDate));
+  const [hadBirthDate] = useState(Boolean(birthDate));
   const isValid = FormValidation.validateBirthDate(birthDate) === '';
-  const [isTold, setIsTold] = useState(false);
+  const [isErrorVisible, setIsErrorVisible] = useState(false);
 
   return (
     <QuestionPage
@@ -28,23 +28,23 @@ export function SignUpBirthdateContainer() {
       headingButton={<BirthdateHelpButton onPress={() => goTo('BirthdateHelpModal')} />}
       intro={`You must be at least 18 years old to be a member of ${strings.appName}.`}
       answer={{ birthDate }}
-      missing={!isValid}
-      isHalfGiven={Boolean(birthDate) && !isValid}
-      onPressIncomplete={() => setIsTold(true)}
-      reports={{
+      validationError={!isValid}
+      isPartlyAnswered={Boolean(birthDate) && !isValid}
+      onIncompleteSubmit={() => setIsErrorVisible(true)}
+      analytics={{
         screenView: analyticsEvents.BIRTH_DATE_SCREEN,
         event: analyticsEvents.ONBOARDING.BIRTHDATE,
       }}
-      isBackShown={wasKnown}
+      isBackShown={hadBirthDate}
     >
       <BirthDatePicker
         birthDate={birthDate}
         onDateChange={(date) => setBirthDate(asText(date))}
-        error={!isValid && (birthDate || isTold) ? strings.errors.invalidBirthdate : ''}
+        error={!isValid && (birthDate || isErrorVisible) ? strings.errors.invalidBirthdate : ''}
         {...qvTestID(testIds.SIGN_UP_BIRTHDATE_DATEPICKER)}
       />
       {QVConfig.get('devMode') && (
-        // Automated tests can't turn a wheel.
+        // Automated tests can't use the date picker.
         <Pressable
           onPress={() => setBirthDate('1980-06-30')}
           style={styles.automation}

@@ -12,9 +12,9 @@ import { QuestionPage } from '../base/QuestionPage';
 import { SingleChoice } from '../base/SingleChoice';
 import { useAnswer } from '../base/useAnswer';
 
-/** So many genders show until somebody asks for more. */
-const FIRST_FEW = 2;
-const ROOM_ABOVE = 50;
+/** Number of options before the member taps "More". */
+const INITIAL_OPTION_COUNT = 2;
+const SPACE_ABOVE = 50;
 
 export function SignUpGenderContainer() {
   const styles = useStyles();
@@ -23,11 +23,11 @@ export function SignUpGenderContainer() {
   const [areAllShown, setAreAllShown] = useState(
     !['', 'male', 'female'].includes(gender.genderCode),
   );
-  const page = useRef<KeyboardAwareScrollViewRef>(null);
+  const scrollView = useRef<KeyboardAwareScrollViewRef>(null);
   const hasScrolled = useRef(!areAllShown);
 
-  const showSelected = (y: number) => {
-    if (!hasScrolled.current) page.current?.scrollTo({ y: y - ROOM_ABOVE, animated: false });
+  const scrollToSelected = (y: number) => {
+    if (!hasScrolled.current) scrollView.current?.scrollTo({ y: y - SPACE_ABOVE, animated: false });
     hasScrolled.current = true;
   };
 
@@ -38,23 +38,23 @@ export function SignUpGenderContainer() {
       heading={heading}
       headingTestId={testIds.PROFILE_GENDER_QUESTION}
       answer={gender}
-      missing={!gender.genderCode}
+      validationError={!gender.genderCode}
       onAnswered={() => switchQuestionsByGender(gender.genderCode)}
-      reports={{
+      analytics={{
         screenView: analyticsEvents.GENDER_SCREEN,
         event: analyticsEvents.ONBOARDING.GENDER,
       }}
-      endText={strings.nav.done}
-      scrollRef={page}
+      finishText={strings.nav.done}
+      scrollRef={scrollView}
     >
       <SingleChoice
         label={heading}
-        options={areAllShown ? options : options.slice(0, FIRST_FEW)}
+        options={areAllShown ? options : options.slice(0, INITIAL_OPTION_COUNT)}
         selectedCode={gender.genderCode}
         onSelect={({ code, text }) => setGender({ genderCode: code, genderText: text })}
-        onPlaceSelected={showSelected}
+        onSelectedLayout={scrollToSelected}
       />
-      {!areAllShown && options.length > FIRST_FEW && (
+      {!areAllShown && options.length > INITIAL_OPTION_COUNT && (
         <Pressable
           role="button"
           onPress={() => setAreAllShown(true)}

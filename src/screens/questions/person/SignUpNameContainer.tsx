@@ -12,28 +12,28 @@ import { useQuestionStep } from '../base/useQuestion';
 
 type Field = 'firstName' | 'lastName';
 
-const field = { fontSize: 18, maxLength: 50, returnKeyType: 'next' } as const;
+const sharedProps = { fontSize: 18, maxLength: 50, returnKeyType: 'next' } as const;
 
 export function SignUpNameContainer() {
   const [answer, setAnswer] = useAnswer('firstName', 'lastName');
   const { isRequired } = useQuestionStep();
-  /** The fields that the member has been to, and so may be told about. */
-  const [visited, setVisited] = useState<readonly Field[]>([]);
+  /** Only fields that the member has used show errors. */
+  const [touchedFields, setTouchedFields] = useState<readonly Field[]>([]);
   const lastName = useRef<TextFieldHandle>(null);
 
   const errors = FormValidation.validateFormData(answer);
-  const isMissing = Object.keys(errors).length > 0;
-  const visit = (...fields: Field[]) => setVisited((before) => [...before, ...fields]);
-  const common = (name: Field) => ({
-    ...field,
+  const isIncomplete = Object.keys(errors).length > 0;
+  const markTouched = (...fields: Field[]) => setTouchedFields((before) => [...before, ...fields]);
+  const getFieldProps = (name: Field) => ({
+    ...sharedProps,
     ...fieldKinds[name],
     value: answer[name],
-    error: visited.includes(name) ? errors[name] : '',
+    error: touchedFields.includes(name) ? errors[name] : '',
     onChangeText: (text: string) => {
-      visit(name);
+      markTouched(name);
       setAnswer((before) => ({ ...before, [name]: text }));
     },
-    onBlur: () => visit(name),
+    onBlur: () => markTouched(name),
   });
   return (
     <QuestionPage
@@ -41,28 +41,28 @@ export function SignUpNameContainer() {
       heading={strings.signup.whatIsYourName}
       intro={strings.signup.nameIsPrivate}
       answer={answer}
-      missing={isMissing}
-      isHeaderReady={!isMissing || (!isRequired && visited.length === 0)}
-      onPressIncomplete={() => visit('firstName', 'lastName')}
-      reports={{
+      validationError={isIncomplete}
+      isHeaderButtonEnabled={!isIncomplete || (!isRequired && touchedFields.length === 0)}
+      onIncompleteSubmit={() => markTouched('firstName', 'lastName')}
+      analytics={{
         screenView: analyticsEvents.NAME_SCREEN,
         event: analyticsEvents.ONBOARDING.FULL_NAME,
       }}
     >
-      {(pressNext) => (
+      {(onPressNext) => (
         <>
           <QVTextField
-            {...common('firstName')}
+            {...getFieldProps('firstName')}
             autoFocus
             label="First name"
             onSubmitEditing={() => lastName.current?.focus()}
             {...qvTestID(testIds.SIGN_UP_FIRST_NAME_FIELD)}
           />
           <QVTextField
-            {...common('lastName')}
+            {...getFieldProps('lastName')}
             ref={lastName}
             label="Last name"
-            onSubmitEditing={pressNext}
+            onSubmitEditing={onPressNext}
             {...qvTestID(testIds.SIGN_UP_LAST_NAME_FIELD)}
           />
         </>

@@ -17,33 +17,33 @@ type Props = {
 
 const SIZE = 200;
 
-/** The avatars one by one, with an arrow to either side. */
+/** Shows one avatar at a time, with an arrow on each side. */
 export function AvatarPicker({ avatars, onChange, onPress }: Props) {
   const styles = useStyles();
   const { $primary, $lightGray } = useStyleVariables();
   const pager = useRef<PagerHandle>(null);
   const [page, setPage] = useState(0);
 
-  const showPage = (next: number) => {
-    setPage(next);
-    onChange(avatars[next] ?? '');
+  const showPage = (newPage: number) => {
+    setPage(newPage);
+    onChange(avatars[newPage] ?? '');
   };
-  const arrow = (label: string, icon: ImageProps['source'], next: number) => {
-    const isActive = avatars[next] !== undefined;
+  const renderArrow = (label: string, icon: ImageProps['source'], targetPage: number) => {
+    const isEnabled = avatars[targetPage] !== undefined;
     return (
       <IconButton
         label={label}
         icon={icon}
         size={30}
-        tintColor={isActive ? $primary : $lightGray}
-        disabled={!isActive}
-        onPress={() => pager.current?.scrollToPage(next)}
+        tintColor={isEnabled ? $primary : $lightGray}
+        disabled={!isEnabled}
+        onPress={() => pager.current?.scrollToPage(targetPage)}
       />
     );
   };
   return (
     <View style={styles.row}>
-      {arrow('Previous picture', images.buttons.pagingArrowLeft, page - 1)}
+      {renderArrow('Previous picture', images.buttons.pagingArrowLeft, page - 1)}
       <View style={styles.frame}>
         <ProfileImageCarousel
           ref={pager}
@@ -54,7 +54,7 @@ export function AvatarPicker({ avatars, onChange, onPress }: Props) {
           onPress={onPress}
         />
       </View>
-      {arrow('Next picture', images.buttons.pagingArrowRight, page + 1)}
+      {renderArrow('Next picture', images.buttons.pagingArrowRight, page + 1)}
     </View>
   );
 }

@@ -19,13 +19,13 @@ const { MP_ACTIONS, ONBOARDING, PROFILE_PICTURE_COMPLETE_SCREEN } = analyticsEve
 /** Shows the photo that was just taken or chosen. */
 export function SignUpProfilePictureCompleteContainer() {
   const styles = useStyles();
-  const stored = useAppSelector(({ user }) => user.photos);
-  const [photos, setPhotos] = useState(stored);
+  const storedPhotos = useAppSelector(({ user }) => user.photos);
+  const [photos, setPhotos] = useState(storedPhotos);
 
-  const { goOn } = useQuestion({
+  const { goNext } = useQuestion({
     title: strings.signup.profilePictureNavbarTitle,
     answer: { photos },
-    reports: {
+    analytics: {
       screenView: PROFILE_PICTURE_COMPLETE_SCREEN,
       breadcrumb: PROFILE_PICTURE_COMPLETE_SCREEN,
       event: ONBOARDING.PROFILE_PIC_ADDED,
@@ -33,7 +33,7 @@ export function SignUpProfilePictureCompleteContainer() {
     },
   });
 
-  const change = async () => {
+  const changePhoto = async () => {
     if (!(await mayPickPhoto())) return;
     const photo = await pickPhotoHere({ source: 'library', cropping: true });
     if (photo) setPhotos([photo.path]);
@@ -49,12 +49,12 @@ export function SignUpProfilePictureCompleteContainer() {
         <>
           <FormButton
             text={strings.labels.next}
-            onPress={() => void goOn(MP_ACTIONS.FROM.CTA_BUTTON)}
+            onPress={() => void goNext(MP_ACTIONS.FROM.CTA_BUTTON)}
             {...qvTestID(testIds.CTA_NEXT_BUTTON)}
           />
           <SimpleBorderedButton
             text={strings.signup.profilelPictureChangePhoto}
-            onPress={() => void change()}
+            onPress={() => void changePhoto()}
           />
         </>
       }
@@ -62,10 +62,10 @@ export function SignUpProfilePictureCompleteContainer() {
       <Pressable
         role="button"
         aria-label={strings.signup.profilelPictureChangePhoto}
-        onPress={() => void change()}
+        onPress={() => void changePhoto()}
         style={({ pressed }) => [styles.photo, pressed && styles.pressed]}
       >
-        <Image source={photos[0]} contentFit="cover" accessible={false} style={styles.picture} />
+        <Image source={photos[0]} contentFit="cover" accessible={false} style={styles.image} />
       </Pressable>
     </FormPage>
   );
@@ -74,5 +74,5 @@ export function SignUpProfilePictureCompleteContainer() {
 const useStyles = createStyles({
   photo: { alignSelf: 'center', marginVertical: 'auto', borderRadius: 6, overflow: 'hidden' },
   pressed: { transform: [{ scale: 0.98 }] },
-  picture: { width: 200, height: 200 },
+  image: { width: 200, height: 200 },
 });

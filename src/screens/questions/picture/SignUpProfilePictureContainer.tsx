@@ -24,37 +24,40 @@ import { AvatarPicker } from './AvatarPicker';
 const { MP_ACTIONS, ONBOARDING, PROFILE_PICTURE_SCREEN } = analyticsEvents;
 const { CTA_BUTTON } = MP_ACTIONS.FROM;
 
-const report = (action: string) => QVAnalytics.event(ONBOARDING.PROFILE_PIC_ACTION, { action });
+const trackAction = (action: string) =>
+  QVAnalytics.event(ONBOARDING.PROFILE_PIC_ACTION, { action });
 
-/** One of the app's avatars, or a photo. */
+/** Sign-up step for the profile picture: one of the app's avatars, or a photo. */
 export function SignUpProfilePictureContainer() {
   const { setUserProfile } = useActions();
   const { params } = useRoute<ScreenProps<'SignUpProfilePictureContainer'>['route']>();
-  const offered = useAppSelector(({ user }) => user.auth.avatars);
-  // Nobody gets the same face just because it comes first.
-  const [avatars] = useState(() => shuffle(offered?.map(({ imageUrl }) => imageUrl ?? '') ?? []));
+  const avatarOptions = useAppSelector(({ user }) => user.auth.avatars);
+  // In random order, because the first avatar is the default.
+  const [avatars] = useState(() =>
+    shuffle(avatarOptions?.map(({ imageUrl }) => imageUrl ?? '') ?? []),
+  );
   const [photos, setPhotos] = useState(avatars.slice(0, 1));
 
-  const { goOn } = useQuestion({
+  const { goNext } = useQuestion({
     title: strings.signup.profilePictureNavbarTitle,
     answer: { photos },
-    reports: { screenView: PROFILE_PICTURE_SCREEN, event: ONBOARDING.PROFILE_PIC },
-    onAnswered: (from) => report(from === CTA_BUTTON ? MP_ACTIONS.LATER : MP_ACTIONS.NEXT),
+    analytics: { screenView: PROFILE_PICTURE_SCREEN, event: ONBOARDING.PROFILE_PIC },
+    onAnswered: (from) => trackAction(from === CTA_BUTTON ? MP_ACTIONS.LATER : MP_ACTIONS.NEXT),
   });
 
-  /** Whoever comes back from there has thought better of it: what this page shows is what they get. */
-  const show = ({ path }: PickedImage) => {
+  /** Opens the confirmation page of a photo. If the member comes back, the avatar on this page is their answer again. */
+  const confirmPhoto = ({ path }: PickedImage) => {
     void setUserProfile({ photos: [path] });
-    // That page stands in the place of this one.
+    // The confirmation page belongs to the same step, so it has the same index.
     goTo('SignUpProfilePictureCompleteContainer', { onboardingIndex: params?.onboardingIndex });
   };
   const takePhoto = async (source: 'camera' | 'library') => {
     if (!(await mayPickPhoto())) return;
-    report(source === 'camera' ? MP_ACTIONS.TAKE_PHOTO : MP_ACTIONS.PHOTO_LIBRARY);
+    trackAction(source === 'camera' ? MP_ACTIONS.TAKE_PHOTO : MP_ACTIONS.PHOTO_LIBRARY);
     const photo = await pickPhotoHere({ source, cropping: true });
-    if (photo) show(photo);
+    if (photo) confirmPhoto(photo);
   };
-  useReturnedPhoto(show);
+  useReturnedPhoto(confirmPhoto);
 
   return (
     <FormPage
@@ -89,7 +92,7 @@ export function SignUpProfilePictureContainer() {
           <FormButton
             isQuiet
             text={strings.signup.profilePictureSkipPhoto}
-            onPress={() => void goOn(CTA_BUTTON)}
+            onPress={() => void goNext(CTA_BUTTON)}
           />
         </>
       }
@@ -98,7 +101,7 @@ export function SignUpProfilePictureContainer() {
         avatars={avatars}
         onChange={(avatar) => setPhotos([avatar])}
         onPress={() => {
-          report(MP_ACTIONS.PHOTO_LIBRARY);
+          trackAction(MP_ACTIONS.PHOTO_LIBRARY);
           void takePhoto('library');
         }}
       />
@@ -107,7 +110,7 @@ export function SignUpProfilePictureContainer() {
 }
 
 const styles = StyleSheet.create({
-  // One below the other with large type.
+  // With large text, the buttons are below each other.
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12 },
   button: { flexGrow: 1 },
 });

@@ -3,21 +3,21 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { useAppSelector } from '@/store';
 import { useAnswer } from '../base/useAnswer';
-import { SeveralChoices } from './SeveralChoices';
+import { MultipleChoiceQuestion } from './SeveralChoices';
 
 export function MoreInfoComorbidityContainer() {
   const options = useAppSelector(({ user }) => user.auth.comorbidityOptions);
   const [answer, setAnswer] = useAnswer('comorbidities');
   return (
-    <SeveralChoices
+    <MultipleChoiceQuestion
       title={strings.profile.comorbidity}
       heading={strings.profile.comorbidityHeader}
       headingTestId={testIds.PROFILE_COMORBIDITY_QUESTION}
       answer={answer}
       options={options}
-      chosen={answer.comorbidities}
-      onChoose={(comorbidities) => setAnswer({ comorbidities })}
-      name={analyticsEvents.MORE_INFO_COMORBIDITY}
+      selected={answer.comorbidities}
+      onChange={(comorbidities) => setAnswer({ comorbidities })}
+      screenName={analyticsEvents.MORE_INFO_COMORBIDITY}
     />
   );
 }

@@ -3,21 +3,21 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { useAppSelector } from '@/store';
 import { useAnswer } from '../base/useAnswer';
-import { SeveralChoices } from './SeveralChoices';
+import { MultipleChoiceQuestion } from './SeveralChoices';
 
 export function MoreInfoConditionTestingContainer() {
   const options = useAppSelector(({ user }) => user.auth.conditionTestingOptions);
   const [answer, setAnswer] = useAnswer('conditionTestings');
   return (
-    <SeveralChoices
+    <MultipleChoiceQuestion
       title={strings.profile.conditionTesting}
       heading={strings.profile.conditionTestingHeader}
       headingTestId={testIds.PROFILE_CONDITION_TESTING_QUESTION}
       answer={answer}
       options={options}
-      chosen={answer.conditionTestings}
-      onChoose={(conditionTestings) => setAnswer({ conditionTestings })}
-      name={analyticsEvents.MORE_INFO_CONDITION_TESTING}
+      selected={answer.conditionTestings}
+      onChange={(conditionTestings) => setAnswer({ conditionTestings })}
+      screenName={analyticsEvents.MORE_INFO_CONDITION_TESTING}
     />
   );
 }

@@ -4,23 +4,23 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { useAppSelector } from '@/store';
 import { useAnswer } from '../base/useAnswer';
-import { SeveralChoices } from './SeveralChoices';
+import { MultipleChoiceQuestion } from './SeveralChoices';
 
 export function MoreInfoDietsContainer() {
   const options = useAppSelector(({ user }) => user.auth.dietOptions);
-  const [{ diets: chosen }, setAnswer] = useAnswer('diets');
-  // What is no longer offered goes with this answer, unless nobody knows yet what is.
-  const diets = options.length > 0 ? getEnabledOptions(chosen, options) : chosen;
+  const [{ diets: selected }, setAnswer] = useAnswer('diets');
+  // Remove diets that are no longer offered, unless the options couldn't be loaded.
+  const diets = options.length > 0 ? getEnabledOptions(selected, options) : selected;
   return (
-    <SeveralChoices
+    <MultipleChoiceQuestion
       title={strings.profile.diet}
       heading={strings.profile.dietHeader}
       headingTestId={testIds.PROFILE_DIETS_QUESTION}
       answer={{ diets }}
       options={options}
-      chosen={diets}
-      onChoose={(next) => setAnswer({ diets: next })}
-      name={analyticsEvents.MORE_INFO_DIETS}
+      selected={diets}
+      onChange={(next) => setAnswer({ diets: next })}
+      screenName={analyticsEvents.MORE_INFO_DIETS}
     />
   );
 }

@@ -5,7 +5,7 @@ import { useAppSelector } from '@/store';
 import { orderedAnswers } from '@/store/user/orderedAnswers';
 import { useAnswer } from '../base/useAnswer';
 import { useQuestionStep } from '../base/useQuestion';
-import { SeveralChoices } from './SeveralChoices';
+import { MultipleChoiceQuestion } from './SeveralChoices';
 
 const texts = strings.profile;
 
@@ -14,19 +14,19 @@ export function MoreInfoSymptomsContainer() {
   const [answer, setAnswer] = useAnswer('selectedSymptoms', 'symptoms');
   const { run } = useQuestionStep();
   return (
-    <SeveralChoices
+    <MultipleChoiceQuestion
       title={texts.symptoms}
       heading={texts.symptomsHeader}
       headingTestId={testIds.PROFILE_SYMPTOMS_QUESTION}
       intro={run === 'edit' ? undefined : texts.symptomsSubtext}
       answer={answer}
       options={options}
-      chosen={answer.selectedSymptoms}
-      onChoose={(chosen) => {
-        const [selectedSymptoms, symptoms] = orderedAnswers(chosen);
+      selected={answer.selectedSymptoms}
+      onChange={(selected) => {
+        const [selectedSymptoms, symptoms] = orderedAnswers(selected);
         setAnswer({ selectedSymptoms, symptoms });
       }}
-      name={analyticsEvents.MORE_INFO_SYMPTOMS}
+      screenName={analyticsEvents.MORE_INFO_SYMPTOMS}
     />
   );
 }

@@ -6,35 +6,35 @@ import { strings } from '@/resources/strings';
 import { testIds } from '@/resources/testIds';
 import { useAppSelector } from '@/store';
 import { useAnswer } from '../base/useAnswer';
-import { SeveralChoices } from './SeveralChoices';
+import { MultipleChoiceQuestion } from './SeveralChoices';
 
 const { PROFILE_OTHER_CODE } = constants;
 const texts = strings.profile;
 
-/** "Something else" stands for a trigger in the member's own words. */
+/** "Something else" is selected together with a trigger in the member's own words. */
 export function MoreInfoTriggersContainer() {
   const options = useAppSelector(({ user }) => user.auth.triggerOptions);
   const [answer, setAnswer] = useAnswer('triggers', 'customTrigger');
-  const own = useRef<TextFieldHandle>(null);
+  const customTriggerField = useRef<TextFieldHandle>(null);
   return (
-    <SeveralChoices
+    <MultipleChoiceQuestion
       title={texts.triggers}
       heading={texts.triggersHeader}
       headingTestId={testIds.PROFILE_TRIGGERS_QUESTION}
       answer={answer}
       options={options}
-      chosen={answer.triggers}
-      onChoose={(triggers, pressed) => {
-        const isOwn = pressed.code === PROFILE_OTHER_CODE;
-        const isTakenBack = isOwn && !(PROFILE_OTHER_CODE in triggers);
-        setAnswer({ triggers, customTrigger: isTakenBack ? '' : answer.customTrigger });
-        if (isTakenBack) own.current?.blur();
-        else if (isOwn) own.current?.focus();
+      selected={answer.triggers}
+      onChange={(triggers, pressed) => {
+        const isCustom = pressed.code === PROFILE_OTHER_CODE;
+        const isCustomCleared = isCustom && !(PROFILE_OTHER_CODE in triggers);
+        setAnswer({ triggers, customTrigger: isCustomCleared ? '' : answer.customTrigger });
+        if (isCustomCleared) customTriggerField.current?.blur();
+        else if (isCustom) customTriggerField.current?.focus();
       }}
-      name={analyticsEvents.MORE_INFO_TRIGGERS}
+      screenName={analyticsEvents.MORE_INFO_TRIGGERS}
     >
       <QVTextField
-        ref={own}
+        ref={customTriggerField}
         placeholder={texts.fillInOpenText}
         accessibilityLabel={texts.fillInOpenText}
         returnKeyType="done"
@@ -51,6 +51,6 @@ export function MoreInfoTriggersContainer() {
         onChangeText={(customTrigger) => setAnswer(({ triggers }) => ({ triggers, customTrigger }))}
         containerStyle={{ marginTop: 24 }}
       />
-    </SeveralChoices>
+    </MultipleChoiceQuestion>
   );
 }

@@ -14,36 +14,33 @@ type Props = {
   intro?: string;
   answer: ProfileEdits;
   options: readonly ProfileOption[];
-  chosen: CodeMap;
-  onChoose: (chosen: CodeMap, pressed: ProfileOption) => void;
-  /** The page, as analytics knows it. */
-  name: string;
-  /** Below the answers. */
+  selected: CodeMap;
+  onChange: (selected: CodeMap, pressed: ProfileOption) => void;
+  /** Name of the screen in analytics. */
+  screenName: string;
+  /** Shown below the options. */
   children?: ReactNode;
 };
 
-/**
- * A question with any number of answers. One that is no longer on offer stays as it is until the member changes
- * something.
- */
-export const SeveralChoices = ({
+/** Question with several answers. Answers that are no longer offered stay until the member changes something. */
+export const MultipleChoiceQuestion = ({
   intro,
   options,
-  chosen,
-  onChoose,
-  name,
+  selected,
+  onChange,
+  screenName,
   children,
   ...page
 }: Props) => (
   <QuestionPage
     {...page}
     intro={[intro, strings.labels.selectAllThatApply].filter(Boolean).join('\n')}
-    reports={{ screenView: name, breadcrumb: name }}
+    analytics={{ screenView: screenName, breadcrumb: screenName }}
   >
     <BubbleList
       options={options}
-      selectedOptions={getEnabledOptions(chosen, options)}
-      optionsUpdated={onChoose}
+      selectedOptions={getEnabledOptions(selected, options)}
+      optionsUpdated={onChange}
       testId={testIds.PROFILE_MORE_INFO_OPTION}
     />
     {children}

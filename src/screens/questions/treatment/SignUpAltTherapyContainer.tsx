@@ -16,8 +16,8 @@ const noTherapy = { altTherapyCode: '', altTherapyText: '' };
 export function SignUpAltTherapyContainer() {
   const options = useAppSelector(({ user }) => user.auth.altTherapyOptions);
   const [answer, setAnswer] = useAnswer('altTherapy', 'altTherapyCode', 'altTherapyText');
-  const [isOld] = useState(answer.altTherapy === true);
-  const page = useRef<KeyboardAwareScrollViewRef>(null);
+  const [isInitiallyVisible] = useState(answer.altTherapy === true);
+  const scrollView = useRef<KeyboardAwareScrollViewRef>(null);
   return (
     <QuestionPage
       title={altTherapyNavTitle}
@@ -25,7 +25,7 @@ export function SignUpAltTherapyContainer() {
       heading={altTherapyHeaderTitle}
       testId={testIds.PROFILE_ALT_THERAPY_QUESTION}
       answer={answer}
-      scrollRef={page}
+      scrollRef={scrollView}
     >
       <TrueFalseInput
         label={altTherapyHeaderTitle}
@@ -35,10 +35,14 @@ export function SignUpAltTherapyContainer() {
         }}
       />
       {answer.altTherapy && (
-        <FollowUp heading={altTherapyOptionsHeaderTitle} page={page} isOld={isOld}>
+        <FollowUp
+          heading={altTherapyOptionsHeaderTitle}
+          scrollView={scrollView}
+          isInitiallyVisible={isInitiallyVisible}
+        >
           <SingleChoice
             label={altTherapyOptionsHeaderTitle}
-            // "None of these" is how a "No" is kept.
+            // A "No" is stored as "None of these".
             options={options.filter(({ code }) => code !== constants.NONE_OPTION)}
             selectedCode={answer.altTherapyCode}
             onSelect={({ code, text }) =>

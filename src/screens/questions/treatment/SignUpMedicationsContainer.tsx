@@ -19,9 +19,13 @@ import { useQuestionStep } from '../base/useQuestion';
 const { NONE_OPTION, MEDICATIONS_FORM_ALLOW_SEARCH } = constants;
 const { medicationsNavTitle, medicationsHeaderTitle, medicationsPlaceholder } = strings.signup;
 
-/** "None" never stands beside another answer, and takes the place of the last one that is taken back. */
-function withNone(chosen: CodeMap, pressed: ProfileOption, options: readonly ProfileOption[]) {
-  const others = Object.entries(chosen).filter(([code]) => code !== NONE_OPTION);
+/** "None" excludes all other answers. It is selected automatically when the last of them is cleared. */
+function applyNoneOption(
+  selected: CodeMap,
+  pressed: ProfileOption,
+  options: readonly ProfileOption[],
+) {
+  const others = Object.entries(selected).filter(([code]) => code !== NONE_OPTION);
   const isNone = pressed.code === NONE_OPTION || others.length === 0;
   const text = options.find(({ code }) => code === NONE_OPTION)?.text ?? '';
   return isNone ? { [NONE_OPTION]: text } : Object.fromEntries(others);
@@ -34,10 +38,12 @@ export function SignUpMedicationsContainer() {
   const [term, setTerm] = useState('');
   const search = useMemo(() => createFuzzySearch(options, ({ text }) => text), [options]);
 
-  const found = search(term);
+  const matches = search(term);
 
-  const choose = (chosen: CodeMap, pressed: ProfileOption) => {
-    const [selectedMedications, medications] = orderedAnswers(withNone(chosen, pressed, options));
+  const handleChange = (selected: CodeMap, pressed: ProfileOption) => {
+    const [selectedMedications, medications] = orderedAnswers(
+      applyNoneOption(selected, pressed, options),
+    );
     setAnswer({ selectedMedications, medications });
   };
   const hasAnswer = Object.keys(answer.selectedMedications).length > 0;
@@ -48,9 +54,9 @@ export function SignUpMedicationsContainer() {
       headingTestId={testIds.PROFILE_MEDICATIONS_QUESTION}
       intro={strings.labels.selectAllThatApply}
       answer={answer}
-      missing={run !== 'moreInfo' && !hasAnswer}
-      isHeaderReady={!isRequired || hasAnswer}
-      reports={{
+      validationError={run !== 'moreInfo' && !hasAnswer}
+      isHeaderButtonEnabled={!isRequired || hasAnswer}
+      analytics={{
         screenView: analyticsEvents.MEDICATIONS_SCREEN,
         event: analyticsEvents.ONBOARDING.MEDICATIONS,
       }}
@@ -71,12 +77,12 @@ export function SignUpMedicationsContainer() {
           {...qvTestID(testIds.SIGN_UP_MEDICATIONS_SEARCH_FIELD)}
         />
       )}
-      {found.length === 0 && options.length > 0 && <QVText>{strings.search.emptyResults}</QVText>}
+      {matches.length === 0 && options.length > 0 && <QVText>{strings.search.emptyResults}</QVText>}
       <BubbleList
         options={options}
-        shownOptions={found}
+        shownOptions={matches}
         selectedOptions={getEnabledOptions(answer.selectedMedications, options)}
-        optionsUpdated={choose}
+        optionsUpdated={handleChange}
         testId={testIds.PROFILE_MORE_INFO_OPTION}
       />
     </QuestionPage>

@@ -21,10 +21,10 @@ export function SignUpTreatmentContainer() {
       headingTestId={testIds.PROFILE_MORE_INFO_HEADER}
       testId={testIds.PROFILE_TREATMENT_QUESTION}
       answer={answer}
-      missing={answer.treatmentCode ? '' : strings.errors.treatment}
-      isHeaderReady={isOptional || answer.treatmentCode !== ''}
+      validationError={answer.treatmentCode ? '' : strings.errors.treatment}
+      isHeaderButtonEnabled={isOptional || answer.treatmentCode !== ''}
       canAlwaysExit
-      reports={{ event: analyticsEvents.ONBOARDING.TREATMENT_STATUS }}
+      analytics={{ event: analyticsEvents.ONBOARDING.TREATMENT_STATUS }}
     >
       <SingleChoice
         label={treatmentHeaderTitle}

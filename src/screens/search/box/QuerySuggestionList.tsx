@@ -12,22 +12,22 @@ import { useHits } from '../results/useHits';
 
 interface Props {
   list: HitList<QuerySuggestionHit>;
-  /** What has been typed so far. */
+  /** What the member has typed. */
   query: string;
   onPressRow: (query: string) => void;
-  /** The keyboard makes room, but nothing is searched for yet. */
+  /** Called when scrolling closes the keyboard. The blur that follows must not start a search. */
   onDismissKeyboardWithoutSearch: () => void;
 }
 
-/** The letters that are there already stand back behind those that would be added. */
+/** Suggested query. The part that the member hasn't typed yet is bold. */
 function SuggestionHighlight({ hit }: { hit: QuerySuggestionHit }) {
   const styles = useStyles();
-  const marked = hit._highlightResult?.query?.value ?? hit.query;
+  const markedText = hit._highlightResult?.query?.value ?? hit.query;
   return (
     <QVText style={styles.text}>
-      {marks.split(marked).map(({ text, isMatch }, place) => (
-        // oxlint-disable-next-line react/no-array-index-key -- pieces of one text
-        <QVText key={place} style={!isMatch && styles.added}>
+      {marks.split(markedText).map(({ text, isMatch }, index) => (
+        // oxlint-disable-next-line react/no-array-index-key -- parts of one string
+        <QVText key={index} style={!isMatch && styles.bold}>
           {text}
         </QVText>
       ))}
@@ -35,7 +35,7 @@ function SuggestionHighlight({ hit }: { hit: QuerySuggestionHit }) {
   );
 }
 
-/** What others look for who begin like this. */
+/** List of suggested queries. The last row searches for the typed text itself. */
 export function QuerySuggestionList({
   list,
   query,
@@ -51,7 +51,7 @@ export function QuerySuggestionList({
         keyExtractor={({ objectID }) => objectID}
         keyboardShouldPersistTaps="always"
         onScroll={({ nativeEvent }) => {
-          if (nativeEvent.contentOffset.y <= 0) return; // new rows, and no finger
+          if (nativeEvent.contentOffset.y <= 0) return; // caused by new rows, not by the member
           onDismissKeyboardWithoutSearch();
           Keyboard.dismiss();
         }}
@@ -67,8 +67,8 @@ export function QuerySuggestionList({
             hasIcon={false}
             onPress={() => onPressRow(query)}
           >
-            <QVText style={[styles.text, styles.own]}>
-              See results for <QVText style={styles.added}>{query}</QVText>
+            <QVText style={[styles.text, styles.typedQuery]}>
+              See results for <QVText style={styles.bold}>{query}</QVText>
             </QVText>
           </SearchRow>
         }
@@ -82,6 +82,6 @@ const useStyles = createStyles({
   page: { flex: 1, backgroundColor: '$white' },
   content: { paddingTop: 8, paddingBottom: 24 },
   text: { flex: 1, lineHeight: 22 },
-  added: { fontFamily: '$fontTitle' },
-  own: { color: '$primary' },
+  bold: { fontFamily: '$fontTitle' },
+  typedQuery: { color: '$primary' },
 });

@@ -7,13 +7,13 @@ import { strings } from '@/resources/strings';
 import { SearchRow } from './SearchRow';
 
 interface Props {
-  /** The newest first. */
+  /** Newest first. */
   searches: readonly string[];
   onPressRow: (search: string) => void;
   onPressClearRecentSearches: () => void;
 }
 
-/** What the member looked for lately, to be looked for again. */
+/** List of recent searches, with a button that clears it. */
 export function RecentSearchList({ searches, onPressRow, onPressClearRecentSearches }: Props) {
   const styles = useStyles();
   return (

@@ -9,7 +9,7 @@ import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 
 export interface SearchBoxHandle {
-  /** The member is done with it, also if it was still to get the focus. */
+  /** Removes the focus, and cancels a pending `autoFocus`. */
   blur: () => void;
 }
 
@@ -17,17 +17,17 @@ interface Props {
   ref?: Ref<SearchBoxHandle>;
   value: string;
   placeholder?: string;
-  /** Takes the focus once the page has come in. */
+  /** Focuses the field once the page has opened. */
   autoFocus?: boolean;
   onChangeText: (text: string) => void;
-  /** The keyboard's search key. */
+  /** Called for the keyboard's search key. */
   onSubmit: () => void;
   onFocus?: () => void;
   onBlur?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Where the member writes what they look for. */
+/** Search field with a clear button. */
 export function SearchBox({
   ref,
   value,
@@ -43,16 +43,16 @@ export function SearchBox({
   const theme = useTheme();
   const { $feedHeaderSecondaryText, $primary } = useStyleVariables();
   const input = useRef<TextInput>(null);
-  // The member may be quicker, and already done.
-  const wasUsed = useRef(!autoFocus);
+  // `autoFocus` is delayed. It is skipped if the member has already used the field.
+  const skipAutoFocus = useRef(!autoFocus);
   useImperativeHandle(ref, () => ({
     blur() {
-      wasUsed.current = true;
+      skipAutoFocus.current = true;
       input.current?.blur();
     },
   }));
   useFocusOnOpening(() => {
-    if (!wasUsed.current) input.current?.focus();
+    if (!skipAutoFocus.current) input.current?.focus();
   });
   return (
     <View style={[styles.box, style]}>
@@ -80,7 +80,7 @@ export function SearchBox({
         onChangeText={onChangeText}
         onSubmitEditing={onSubmit}
         onFocus={() => {
-          wasUsed.current = true;
+          skipAutoFocus.current = true;
           onFocus?.();
         }}
         onBlur={onBlur}

@@ -9,7 +9,7 @@ type Props = Pick<PressableProps, 'onPress' | 'testID' | 'accessible' | 'accessi
   children: ReactNode;
 };
 
-/** Something that can be searched for. */
+/** List row with a suggested or recent search. */
 export function SearchRow({ hasIcon = true, children, ...props }: Props) {
   const styles = useStyles();
   const { $feedHeaderSecondaryText } = useStyleVariables();

@@ -10,7 +10,7 @@ interface Props extends FilterSheetProps {
 
 const { SEARCH_MAX_AGE, SEARCH_MIN_AGE } = constants;
 
-/** The filter for the members' age. */
+/** Filter for the members' age. */
 export const AgeFilterModal = ({ minAge, maxAge, ...props }: Props) => (
   <MultiSliderFilterModal
     {...props}
@@ -19,7 +19,7 @@ export const AgeFilterModal = ({ minAge, maxAge, ...props }: Props) => (
     max={SEARCH_MAX_AGE}
     minValue={minAge}
     maxValue={maxAge}
-    openEnd="+"
+    maxValueSuffix="+"
     minDistance={40}
   />
 );

@@ -8,33 +8,34 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-/** Left above the selected option, so that one sees that there are others. */
-const ABOVE = 50;
+/** Space above the selected option, which shows that there are options above it. */
+const SPACE_ABOVE = 50;
 
-/** Scrolls to the option that tells its place. */
+/** Returns a ref for a list of options, and an `onLayout` handler for the selected option, which scrolls to it. */
 export function useScrollToOption() {
-  const scroller = useRef<ScrollView>(null);
-  const isThere = useRef(false);
-  const showOption = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    if (isThere.current) return;
-    isThere.current = true;
-    // The list knows how long it is once all options have their place.
+  const scrollView = useRef<ScrollView>(null);
+  const hasScrolled = useRef(false);
+  const scrollToOption = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    if (hasScrolled.current) return;
+    hasScrolled.current = true;
+    // Wait until all options are laid out: until then, the list may be too short to scroll.
     setTimeout(
-      () => scroller.current?.scrollTo({ y: Math.max(0, layout.y - ABOVE), animated: false }),
+      () =>
+        scrollView.current?.scrollTo({ y: Math.max(0, layout.y - SPACE_ABOVE), animated: false }),
       0,
     );
   };
-  return { scroller, showOption };
+  return { scrollView, scrollToOption };
 }
 
 interface Props extends Pick<ViewProps, 'role' | 'aria-label'> {
-  scroller: ReturnType<typeof useScrollToOption>['scroller'];
+  scrollView: ReturnType<typeof useScrollToOption>['scrollView'];
   contentContainerStyle?: StyleProp<ViewStyle>;
 }
 
-/** The options of a filter: as many as fit into the sheet, the others by scrolling. */
+/** Scrollable list of a filter's options. It takes up to 60 % of the window's height. */
 export function FilterOptions({
-  scroller,
+  scrollView,
   contentContainerStyle,
   children,
   ...props
@@ -42,7 +43,7 @@ export function FilterOptions({
   const { height } = useWindowDimensions();
   return (
     <ScrollView
-      ref={scroller}
+      ref={scrollView}
       alwaysBounceVertical={false}
       showsVerticalScrollIndicator={false}
       style={{ flexGrow: 0, maxHeight: height * 0.6 }}

@@ -2,7 +2,7 @@ import { constants } from '@/resources/constants';
 import { strings } from '@/resources/strings';
 import type { UserState } from '@/store';
 import { AgeFilterModal } from './AgeFilterModal';
-import { choices, genders } from './choices';
+import { choiceFilters, getGenderOptions } from './choices';
 import { LocationFilterModal } from './LocationFilterModal';
 import type { FilterId, MemberFilters } from './memberFilters';
 import { MultiSelectFilterModal } from './MultiSelectFilterModal';
@@ -27,14 +27,14 @@ interface Props extends FilterSheetProps {
   onClearLocation: () => void;
 }
 
-/** The sheet of one filter. */
-export function FilterSheet({ id, filters, user, onApply, onClearLocation, ...sheet }: Props) {
+/** Renders the sheet of a filter. */
+export function FilterSheet({ id, filters, user, onApply, onClearLocation, ...sheetProps }: Props) {
   switch (id) {
     case 'age': {
       const [minAge, maxAge] = filters.age ?? [SEARCH_MIN_AGE, SEARCH_MAX_AGE];
       return (
         <AgeFilterModal
-          {...sheet}
+          {...sheetProps}
           minAge={minAge}
           maxAge={maxAge}
           onPressShowResults={(from, to) => onApply({ age: [from, to] })}
@@ -45,7 +45,7 @@ export function FilterSheet({ id, filters, user, onApply, onClearLocation, ...sh
       const [minValue, maxValue] = filters.severity ?? [PROFILE_SEVERITY_MIN, PROFILE_SEVERITY_MAX];
       return (
         <MultiSliderFilterModal
-          {...sheet}
+          {...sheetProps}
           title={search.severityFilterTitle}
           min={PROFILE_SEVERITY_MIN}
           max={PROFILE_SEVERITY_MAX}
@@ -58,9 +58,9 @@ export function FilterSheet({ id, filters, user, onApply, onClearLocation, ...sh
     case 'gender':
       return (
         <SingleSelectFilterModal
-          {...sheet}
+          {...sheetProps}
           title={search.genderFilterTitle}
-          options={genders(user)}
+          options={getGenderOptions(user)}
           selectedOptionCode={filters.gender ?? SEARCH_ANY_GENDER_CODE}
           onPressShowResults={({ code }) => onApply({ gender: code })}
         />
@@ -68,9 +68,9 @@ export function FilterSheet({ id, filters, user, onApply, onClearLocation, ...sh
     case 'location':
       return (
         <LocationFilterModal
-          {...sheet}
+          {...sheetProps}
           location={filters.location}
-          ownPlace={user.location}
+          ownLocation={user.location}
           onClearLocationFilter={onClearLocation}
           onPressShowResults={(location) => onApply({ location })}
         />
@@ -78,12 +78,12 @@ export function FilterSheet({ id, filters, user, onApply, onClearLocation, ...sh
     default:
       return (
         <MultiSelectFilterModal
-          {...sheet}
-          title={choices[id].title}
-          options={choices[id].options(user)}
-          selected={filters.chosen[id] ?? []}
+          {...sheetProps}
+          title={choiceFilters[id].title}
+          options={choiceFilters[id].options(user)}
+          selected={filters.selectedCodes[id] ?? []}
           onPressShowResults={(selected) =>
-            onApply({ chosen: { ...filters.chosen, [id]: selected } })
+            onApply({ selectedCodes: { ...filters.selectedCodes, [id]: selected } })
           }
         />
       );

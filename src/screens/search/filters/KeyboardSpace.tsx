@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated } from 'react-native';
 import { KeyboardEvents } from '@/components/forms/keyboardViews';
 
-/** Keeps a sheet above the keyboard: no phone makes room for it in a modal. */
+/** Spacer with the keyboard's height. It keeps a sheet above the keyboard, which phones don't do for modals. */
 export function KeyboardSpace() {
   const [height] = useState(() => new Animated.Value(0));
   useEffect(() => {

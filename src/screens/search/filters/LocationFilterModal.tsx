@@ -12,10 +12,10 @@ import type { PlaceFilter } from './memberFilters';
 import { SearchFilterModal, type FilterSheetProps } from './SearchFilterModal';
 
 interface Props extends FilterSheetProps {
-  /** What is applied; nothing stands for anywhere. */
+  /** The applied filter. Undefined for members anywhere. */
   location?: PlaceFilter;
-  /** The member's own, which is where most will look first. */
-  ownPlace: string;
+  /** The member's own location, used as the initial value. */
+  ownLocation: string;
   onClearLocationFilter: () => void;
   onPressShowResults: (location: PlaceFilter) => void;
 }
@@ -23,68 +23,72 @@ interface Props extends FilterSheetProps {
 const { SEARCH_MAX_LOCATION_RANGE, SEARCH_MIN_LOCATION_RANGE } = constants;
 const { errors, search, signup } = strings;
 
-/** The filter for members around a place. */
+/** Filter for members near a place. */
 export function LocationFilterModal({
   location,
-  ownPlace,
+  ownLocation,
   onClearLocationFilter,
   onPressShowResults,
-  ...sheet
+  ...sheetProps
 }: Props) {
   const styles = useStyles();
   const { $grayText } = useStyleVariables();
-  const [anywhere, setAnywhere] = useState(!location);
-  const [place, setPlace] = useState(location?.place ?? ownPlace);
+  const [isAnywhere, setIsAnywhere] = useState(!location);
+  const [place, setPlace] = useState(location?.place ?? ownLocation);
   const [miles, setMiles] = useState(location?.miles ?? SEARCH_MAX_LOCATION_RANGE);
   const [error, setError] = useState('');
-  const [isLooking, setIsLooking] = useState(false);
+  const [isLocating, setIsLocating] = useState(false);
 
-  /** Another one after everything that makes an answer come too late. */
-  const turn = useRef(0);
-  const begin = () => {
-    turn.current++;
+  /** Incremented to ignore the response to a pending request. */
+  const latestRequestId = useRef(0);
+  const cancelRequest = () => {
+    latestRequestId.current++;
     setError('');
-    setIsLooking(false);
+    setIsLocating(false);
   };
-  const { isVisible } = sheet;
+  const { isVisible } = sheetProps;
   useEffect(() => {
-    const turns = turn;
+    const requestIdRef = latestRequestId;
     return () => {
-      turns.current++;
+      requestIdRef.current++;
     };
   }, [isVisible]);
 
   const showResults = async () => {
-    if (anywhere) {
+    if (isAnywhere) {
       onClearLocationFilter();
       return;
     }
-    begin();
+    cancelRequest();
     if (!place.trim()) {
       setError(errors.notEmpty);
       return;
     }
-    const asked = turn.current;
-    setIsLooking(true);
-    const answer = await positionOf(place.trim()).catch(() => null);
-    if (asked !== turn.current) return;
-    setIsLooking(false);
-    if (answer) onPressShowResults({ place, position: answer, miles });
-    else setError(answer === null ? errors.itsBeingShyTryAgain : errors.locationGPS);
+    const requestId = latestRequestId.current;
+    setIsLocating(true);
+    const position = await positionOf(place.trim()).catch(() => null);
+    if (requestId !== latestRequestId.current) return;
+    setIsLocating(false);
+    if (position) onPressShowResults({ place, position, miles });
+    else setError(position === null ? errors.itsBeingShyTryAgain : errors.locationGPS);
   };
 
-  const quiet = anywhere && styles.quiet;
+  const disabledStyle = isAnywhere && styles.disabled;
   return (
-    <SearchFilterModal {...sheet} title={search.location} onPressDone={() => void showResults()}>
+    <SearchFilterModal
+      {...sheetProps}
+      title={search.location}
+      onPressDone={() => void showResults()}
+    >
       <View style={styles.row}>
         <QVText style={styles.label}>{search.anywhere}</QVText>
         <Toggle
           label={search.anywhere}
-          on={anywhere}
+          on={isAnywhere}
           onChange={(on) => {
             Keyboard.dismiss();
-            begin();
-            setAnywhere(on);
+            cancelRequest();
+            setIsAnywhere(on);
           }}
         />
       </View>
@@ -96,23 +100,23 @@ export function LocationFilterModal({
           autoCapitalize="none"
           autoCorrect={false}
           spellCheck={false}
-          onFocus={() => setAnywhere(false)}
+          onFocus={() => setIsAnywhere(false)}
           onChangeText={(text) => {
-            begin();
+            cancelRequest();
             setPlace(text);
           }}
-          style={quiet}
+          style={disabledStyle}
         />
-        {isLooking && (
+        {isLocating && (
           <ActivityIndicator
             size="small"
             color={$grayText}
             accessibilityLabel="Looking for the place"
-            style={styles.looking}
+            style={styles.spinner}
           />
         )}
       </View>
-      <QVText style={[styles.label, styles.within, quiet]}>
+      <QVText style={[styles.label, styles.within, disabledStyle]}>
         {search.distanceWithin}{' '}
         <QVText style={styles.distance}>
           {miles} {search.miles}
@@ -124,7 +128,7 @@ export function LocationFilterModal({
         min={SEARCH_MIN_LOCATION_RANGE}
         max={SEARCH_MAX_LOCATION_RANGE}
         labels={[search.distanceWithin]}
-        disabled={anywhere}
+        disabled={isAnywhere}
       />
     </SearchFilterModal>
   );
@@ -139,7 +143,7 @@ const useStyles = createStyles({
   },
   label: { flexShrink: 1, lineHeight: 22 },
   within: { marginTop: 8 },
-  quiet: { color: '$feedHeaderSecondaryText' },
+  disabled: { color: '$feedHeaderSecondaryText' },
   distance: { fontFamily: '$fontPrimarySemiBold' },
-  looking: { position: 'absolute', right: 16, bottom: 36 },
+  spinner: { position: 'absolute', right: 16, bottom: 36 },
 });

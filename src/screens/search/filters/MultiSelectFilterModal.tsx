@@ -9,68 +9,70 @@ import { SearchFilterModal, type FilterSheetProps } from './SearchFilterModal';
 export interface FilterOption {
   code: string;
   text: string;
-  /** It can't be chosen together with others. */
-  isAlone?: boolean;
+  /** Whether selecting this option deselects all others. */
+  isExclusive?: boolean;
 }
 
 interface Props extends FilterSheetProps {
   title: string;
   options: readonly FilterOption[];
-  /** The codes that are applied. */
+  /** Codes of the applied options. */
   selected: readonly string[];
   onPressShowResults: (selected: string[]) => void;
 }
 
-/** A filter for any number of options. */
+/** Filter with any number of selected options. */
 export function MultiSelectFilterModal({
   title,
   options,
   selected,
   onPressShowResults,
-  ...sheet
+  ...sheetProps
 }: Props) {
   const styles = useStyles();
-  const [chosen, setChosen] = useState(selected);
-  const { scroller, showOption } = useScrollToOption();
-  const first = options.find(({ code }) => selected.includes(code));
+  const [selectedCodes, setSelectedCodes] = useState(selected);
+  const { scrollView, scrollToOption } = useScrollToOption();
+  const firstSelected = options.find(({ code }) => selected.includes(code));
 
-  const press = ({ code, isAlone }: FilterOption) => {
-    if (chosen.includes(code)) {
-      setChosen(chosen.filter((other) => other !== code));
+  const toggle = ({ code, isExclusive }: FilterOption) => {
+    if (selectedCodes.includes(code)) {
+      setSelectedCodes(selectedCodes.filter((selectedCode) => selectedCode !== code));
       return;
     }
-    const staysBeside = (other: string) =>
-      !isAlone && !options.find((option) => option.code === other)?.isAlone;
-    setChosen([...chosen.filter(staysBeside), code]);
+    const canStaySelected = (selectedCode: string) =>
+      !isExclusive && !options.find((option) => option.code === selectedCode)?.isExclusive;
+    setSelectedCodes([...selectedCodes.filter(canStaySelected), code]);
   };
 
   return (
     <SearchFilterModal
-      {...sheet}
+      {...sheetProps}
       title={title}
       onPressDone={() =>
-        onPressShowResults(options.map(({ code }) => code).filter((code) => chosen.includes(code)))
+        onPressShowResults(
+          options.map(({ code }) => code).filter((code) => selectedCodes.includes(code)),
+        )
       }
     >
       <FilterOptions
-        scroller={scroller}
+        scrollView={scrollView}
         role="group"
         aria-label={title}
         contentContainerStyle={styles.options}
       >
         {options.length === 0 && <MissingOptions />}
         {options.map((option) => {
-          const isChosen = chosen.includes(option.code);
+          const isSelected = selectedCodes.includes(option.code);
           return (
             <Pressable
               key={option.code}
               role="checkbox"
-              aria-checked={isChosen}
-              onPress={() => press(option)}
-              onLayout={option === first ? showOption : undefined}
-              style={[styles.chip, isChosen && styles.chosen]}
+              aria-checked={isSelected}
+              onPress={() => toggle(option)}
+              onLayout={option === firstSelected ? scrollToOption : undefined}
+              style={[styles.chip, isSelected && styles.selectedChip]}
             >
-              <QVText style={[styles.text, isChosen && styles.chosenText]}>{option.text}</QVText>
+              <QVText style={[styles.text, isSelected && styles.whiteText]}>{option.text}</QVText>
             </Pressable>
           );
         })}
@@ -91,7 +93,7 @@ const useStyles = createStyles({
     borderRadius: 22,
     borderColor: '$borderGray',
   },
-  chosen: { borderColor: '$primary', backgroundColor: '$primary' },
+  selectedChip: { borderColor: '$primary', backgroundColor: '$primary' },
   text: { fontSize: 16, lineHeight: 22 },
-  chosenText: { color: '#ffffff' },
+  whiteText: { color: '#ffffff' },
 });

@@ -11,46 +11,50 @@ interface Props extends FilterSheetProps {
   max: number;
   minValue: number;
   maxValue: number;
-  /** Stands after the highest value, which then means all above it as well. */
-  openEnd?: string;
-  /** So many points the two ends stay apart. */
+  /** Shown after the highest value. "+" means that it includes all higher values. */
+  maxValueSuffix?: string;
+  /** Minimum distance between the two thumbs, in points. */
   minDistance?: number;
   onPressShowResults: (minValue: number, maxValue: number) => void;
 }
 
 const { and, between, isEqualTo } = strings.search;
 
-/** A filter for a range of whole numbers. */
+/** Filter for a range of whole numbers. */
 export function MultiSliderFilterModal({
   title,
   min,
   max,
   minValue,
   maxValue,
-  openEnd = '',
+  maxValueSuffix = '',
   minDistance,
   onPressShowResults,
-  ...sheet
+  ...sheetProps
 }: Props) {
   const styles = useStyles();
   const [range, setRange] = useState<readonly number[]>([minValue, maxValue]);
   const [from = min, to = max] = range;
-  const number = (value: number) => (
+  const renderValue = (value: number) => (
     <QVText style={styles.number}>
       {value}
-      {value === max && openEnd}
+      {value === max && maxValueSuffix}
     </QVText>
   );
   return (
-    <SearchFilterModal {...sheet} title={title} onPressDone={() => onPressShowResults(from, to)}>
+    <SearchFilterModal
+      {...sheetProps}
+      title={title}
+      onPressDone={() => onPressShowResults(from, to)}
+    >
       <QVText style={styles.label}>
         {from === to ? (
           <>
-            {isEqualTo} {number(from)}
+            {isEqualTo} {renderValue(from)}
           </>
         ) : (
           <>
-            {between} {number(from)} {and} {number(to)}
+            {between} {renderValue(from)} {and} {renderValue(to)}
           </>
         )}
       </QVText>

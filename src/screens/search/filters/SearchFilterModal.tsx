@@ -11,10 +11,10 @@ import { strings } from '@/resources/strings';
 
 import { KeyboardSpace } from './KeyboardSpace';
 
-/** What every filter sheet is told. It is drawn anew for each opening, so it begins with what is applied. */
+/** Props of all filter sheets. Each opening mounts a new sheet, so its state starts with the applied filter. */
 export interface FilterSheetProps {
   isVisible: boolean;
-  /** By the cross, a press beside it, the phone's back button or Escape: nothing is applied. */
+  /** Called when the sheet is closed without applying it: by the close button, a tap outside, the back button or Escape. */
   onPressDismiss: () => void;
 }
 
@@ -22,13 +22,13 @@ type Props = PropsWithChildren<
   FilterSheetProps & { title: string; buttonText?: string; onPressDone: () => void }
 >;
 
-/** Clear of the line at the bottom of newer iPhones, or of Android's buttons. */
-function spaceBelow(inset: number): number {
+/** Leaves space for the home indicator of iPhones, or for Android's navigation bar. */
+function getBottomPadding(inset: number): number {
   if (isAndroid) return 21 + inset;
   return inset > 0 ? 41 : 21;
 }
 
-/** The sheet around the controls of a filter. */
+/** Bottom sheet with the controls of a filter and a button that applies it. */
 export function SearchFilterModal({
   isVisible,
   title,
@@ -53,7 +53,7 @@ export function SearchFilterModal({
         </QVText>
         <CloseButton size={24} onPress={onPressDismiss} />
       </View>
-      <View style={[styles.content, { paddingBottom: spaceBelow(bottom) }]}>
+      <View style={[styles.content, { paddingBottom: getBottomPadding(bottom) }]}>
         {children}
         <SimpleButton text={buttonText} onPress={onPressDone} style={styles.button} />
       </View>

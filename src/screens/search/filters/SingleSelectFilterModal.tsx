@@ -12,35 +12,42 @@ interface Props extends FilterSheetProps {
   title: string;
   options: readonly FilterOption[];
   selectedOptionCode: string;
-  /** So many are there from the start; "More" brings the others. */
+  /** Number of options that are shown before the member taps "More". */
   initialItemCount?: number;
   onPressShowResults: (option: FilterOption) => void;
 }
 
-/** A filter for one of several options. */
+/** Filter with one selected option. */
 export function SingleSelectFilterModal({
   title,
   options,
   selectedOptionCode,
   initialItemCount = 3,
   onPressShowResults,
-  ...sheet
+  ...sheetProps
 }: Props) {
   const styles = useStyles();
-  const [chosen, setChosen] = useState(selectedOptionCode);
+  const [selectedCode, setSelectedCode] = useState(selectedOptionCode);
   const [showMore, setShowMore] = useState(false);
-  const { scroller, showOption } = useScrollToOption();
-  const confirm = () => {
-    const option = options.find(({ code }) => code === chosen);
+  const { scrollView, scrollToOption } = useScrollToOption();
+  const showResults = () => {
+    const option = options.find(({ code }) => code === selectedCode);
     if (option) onPressShowResults(option);
-    else sheet.onPressDismiss();
+    else sheetProps.onPressDismiss();
   };
   return (
-    <SearchFilterModal {...sheet} title={title} onPressDone={confirm}>
-      <FilterOptions scroller={scroller} role="radiogroup" aria-label={title}>
+    <SearchFilterModal {...sheetProps} title={title} onPressDone={showResults}>
+      <FilterOptions scrollView={scrollView} role="radiogroup" aria-label={title}>
         {(showMore ? options : options.slice(0, initialItemCount)).map(({ code, text }) => (
-          <View key={code} onLayout={showMore && code === chosen ? showOption : undefined}>
-            <RadioButtonFormOption value={code} selected={code === chosen} onPress={setChosen}>
+          <View
+            key={code}
+            onLayout={showMore && code === selectedCode ? scrollToOption : undefined}
+          >
+            <RadioButtonFormOption
+              value={code}
+              selected={code === selectedCode}
+              onPress={setSelectedCode}
+            >
               {text}
             </RadioButtonFormOption>
           </View>
@@ -60,7 +67,7 @@ export function SingleSelectFilterModal({
 }
 
 const useStyles = createStyles({
-  /** In line with the labels above. */
+  /** Aligned with the labels above. */
   more: { minHeight: 44, justifyContent: 'center', paddingLeft: 50, borderRadius: 12 },
   pressed: { backgroundColor: '$grayLightBackground' },
   moreText: { fontFamily: '$fontPrimaryMedium', fontSize: 18, lineHeight: 24, color: '$primary' },

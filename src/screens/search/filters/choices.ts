@@ -3,45 +3,45 @@ import { strings } from '@/resources/strings';
 import type { LoginData, UserState } from '@/store';
 import type { ChoiceFilter } from './memberFilters';
 import type { FilterOption } from './MultiSelectFilterModal';
-import { periods } from './periods';
+import { getDiagnosisPeriods } from './periods';
 
 const { DISEASE_TYPE_NOTE, MS_TYPE_NOTE, NONE_OPTION, NO_SHARE_OPTION, SEARCH_ANY_GENDER_CODE } =
   constants;
 const { search } = strings;
 
-interface Choice {
+interface ChoiceFilterConfig {
   title: string;
   options: (user: UserState) => readonly FilterOption[];
 }
 
-/** An option list of the back end, without what says nothing about a member. */
-const listed =
-  (list: keyof LoginData, ...leftOut: string[]) =>
+/** Returns an option list of the back end. Excludes answers that say nothing about a member, such as "None". */
+const optionsFrom =
+  (list: keyof LoginData, ...excludedCodes: string[]) =>
   ({ auth }: UserState): readonly FilterOption[] =>
     ((auth[list] as FilterOption[] | undefined) ?? []).filter(
-      ({ code }) => !leftOut.includes(code),
+      ({ code }) => !excludedCodes.includes(code),
     );
 
-/** The filters for any number of options. */
-export const choices: Record<ChoiceFilter, Choice> = {
+/** The filters with any number of selected options. */
+export const choiceFilters: Record<ChoiceFilter, ChoiceFilterConfig> = {
   dateDiagnosed: {
     title: search.dateDiagnosedFilterTitle,
-    options: ({ yearDiagnosed }) => periods(yearDiagnosed),
+    options: ({ yearDiagnosed }) => getDiagnosisPeriods(yearDiagnosed),
   },
   diseaseType: {
     title: search.diseaseTypeFilterTitle,
-    options: listed('diseaseTypeOptions', MS_TYPE_NOTE, DISEASE_TYPE_NOTE),
+    options: optionsFrom('diseaseTypeOptions', MS_TYPE_NOTE, DISEASE_TYPE_NOTE),
   },
   medications: {
     title: search.medicationsFilterTitle,
-    options: listed('medicationOptions', NONE_OPTION),
+    options: optionsFrom('medicationOptions', NONE_OPTION),
   },
-  symptoms: { title: search.symptomsFilterTitle, options: listed('symptomOptions') },
-  topics: { title: search.topicsFilterTitle, options: listed('topicOptions') },
-  treatment: { title: search.treatment, options: listed('treatmentOptions', NO_SHARE_OPTION) },
+  symptoms: { title: search.symptomsFilterTitle, options: optionsFrom('symptomOptions') },
+  topics: { title: search.topicsFilterTitle, options: optionsFrom('topicOptions') },
+  treatment: { title: search.treatment, options: optionsFrom('treatmentOptions', NO_SHARE_OPTION) },
 };
 
-export const genders = ({ auth }: UserState): readonly FilterOption[] => [
+export const getGenderOptions = ({ auth }: UserState): readonly FilterOption[] => [
   { code: SEARCH_ANY_GENDER_CODE, text: search.anyGender },
   ...(auth.genderOptions ?? []),
 ];

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { analyticsEvents, type EventName } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import type { UserState } from '@/store';
-import { choices, genders } from './choices';
+import { choiceFilters, getGenderOptions } from './choices';
 import type { ChoiceFilter, FilterId, MemberFilters } from './memberFilters';
 
 const { SEARCH } = analyticsEvents;
@@ -47,7 +47,7 @@ const events: Record<FilterId, { tapped: EventName; applied: EventName<object> }
   },
 };
 
-const names: Record<ChoiceFilter, string> = {
+const propertyNames: Record<ChoiceFilter, string> = {
   dateDiagnosed: 'Diagnosis Period Selected',
   diseaseType: 'Types',
   medications: 'Medications',
@@ -56,13 +56,13 @@ const names: Record<ChoiceFilter, string> = {
   treatment: 'Treatments',
 };
 
-const chosenTexts = (id: ChoiceFilter, { chosen }: MemberFilters, user: UserState) =>
-  choices[id]
+const getSelectedTexts = (id: ChoiceFilter, { selectedCodes }: MemberFilters, user: UserState) =>
+  choiceFilters[id]
     .options(user)
-    .filter(({ code }) => chosen[id]?.includes(code))
+    .filter(({ code }) => selectedCodes[id]?.includes(code))
     .map(({ text }) => text);
 
-function detailsOf(id: FilterId, filters: MemberFilters, user: UserState): object {
+function getEventProperties(id: FilterId, filters: MemberFilters, user: UserState): object {
   const { age, severity, gender, location } = filters;
   switch (id) {
     case 'age':
@@ -75,19 +75,22 @@ function detailsOf(id: FilterId, filters: MemberFilters, user: UserState): objec
       return { Min: severity?.[0], Max: severity?.[1] };
     case 'gender':
       return {
-        'Gender Selected': genders(user).find(({ code }) => code === gender)?.text,
+        'Gender Selected': getGenderOptions(user).find(({ code }) => code === gender)?.text,
         'Searcher Gender': user.genderText,
       };
     case 'location':
       return { Distance: location?.miles, Location: location?.place };
     case 'diseaseType':
-      return { [names[id]]: chosenTexts(id, filters, user), 'Searcher Type': user.diseaseType };
+      return {
+        [propertyNames[id]]: getSelectedTexts(id, filters, user),
+        'Searcher Type': user.diseaseType,
+      };
     default:
-      return { [names[id]]: chosenTexts(id, filters, user) };
+      return { [propertyNames[id]]: getSelectedTexts(id, filters, user) };
   }
 }
 
 export const reportTapped = (id: FilterId): void => QVAnalytics.event(events[id].tapped);
 
 export const reportApplied = (id: FilterId, filters: MemberFilters, user: UserState): void =>
-  QVAnalytics.event(events[id].applied, detailsOf(id, filters, user));
+  QVAnalytics.event(events[id].applied, getEventProperties(id, filters, user));

@@ -3,8 +3,10 @@ import { filtersInForce, filterSettings, noFilters, type MemberFilters } from '.
 beforeAll(() => jest.useFakeTimers({ now: new Date(2026, 5, 1) }));
 afterAll(() => jest.useRealTimers());
 
-const chosen = (lists: MemberFilters['chosen']): MemberFilters => ({ chosen: lists });
-const everyPeriod = ['less1', '1-3', '3-5', '5-10', '10-20', '20+'];
+const withCodes = (selectedCodes: MemberFilters['selectedCodes']): MemberFilters => ({
+  selectedCodes,
+});
+const allPeriods = ['less1', '1-3', '3-5', '5-10', '10-20', '20+'];
 
 test.each<[MemberFilters, string | undefined]>([
   [noFilters, undefined],
@@ -13,20 +15,20 @@ test.each<[MemberFilters, string | undefined]>([
   [{ ...noFilters, age: [17, 74] }, '(age: 17 TO 74)'],
   [{ ...noFilters, severity: [3, 3] }, '(severity: 3 TO 3)'],
   [
-    { ...chosen({ diseaseType: ['vdr-i', 'vdr-ii'] }), age: [30, 75], gender: 'vdr-female' },
+    { ...withCodes({ diseaseType: ['vdr-i', 'vdr-ii'] }), age: [30, 75], gender: 'vdr-female' },
     '(age: 30 TO 200) AND (diseaseTypeCode:vdr-i OR diseaseTypeCode:vdr-ii) AND (genderCode: vdr-female)',
   ],
   [
-    chosen({ topics: ['a'], treatment: ['b'], symptoms: ['c'], medications: ['d'] }),
+    withCodes({ topics: ['a'], treatment: ['b'], symptoms: ['c'], medications: ['d'] }),
     '(medicationCodeList:d) AND (symptomCodeList:c) AND (treatmentCode:b) AND (topicsCodeList:a)',
   ],
-  [chosen({ topics: [] }), undefined],
+  [withCodes({ topics: [] }), undefined],
   [
-    chosen({ topics: ['a" OR b:"c', 'x y'] }),
+    withCodes({ topics: ['a" OR b:"c', 'x y'] }),
     '(topicsCodeList:"a\\" OR b:\\"c" OR topicsCodeList:"x y")',
   ],
   [
-    chosen({ dateDiagnosed: everyPeriod }),
+    withCodes({ dateDiagnosed: allPeriods }),
     `(${[
       '2025 TO 2026',
       '2023 TO 2025',
@@ -38,15 +40,17 @@ test.each<[MemberFilters, string | undefined]>([
       .map((span) => `yearDiagnosed:${span}`)
       .join(' OR ')})`,
   ],
-  [chosen({ dateDiagnosed: ['same'] }), '(yearDiagnosed = 2019)'],
-  [chosen({ dateDiagnosed: ['not-yet'] }), '(notDiagnosedYet:true)'],
-])('%j asks for %s', (filters, text) => {
-  expect(filterSettings(filters, { yearDiagnosed: '2019' })).toEqual(text ? { filters: text } : {});
+  [withCodes({ dateDiagnosed: ['same'] }), '(yearDiagnosed = 2019)'],
+  [withCodes({ dateDiagnosed: ['not-yet'] }), '(notDiagnosedYet:true)'],
+])('%j results in the filter %s', (filters, expectedFilter) => {
+  expect(filterSettings(filters, { yearDiagnosed: '2019' })).toEqual(
+    expectedFilter ? { filters: expectedFilter } : {},
+  );
 });
 
-test('a place is no part of the text, but comes in its turn among the chips', () => {
+test('sends a location as separate parameters, but includes it in the active filters', () => {
   const location = { place: 'Madison', position: { lat: 43.07, lng: -89.38 }, miles: 500 };
-  const filters: MemberFilters = { ...chosen({ topics: ['a'] }), gender: 'b', location };
+  const filters: MemberFilters = { ...withCodes({ topics: ['a'] }), gender: 'b', location };
   expect(filterSettings(filters, {})).toEqual({
     filters: '(genderCode: b) AND (topicsCodeList:a)',
     aroundLatLng: '43.07,-89.38',

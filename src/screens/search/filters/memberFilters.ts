@@ -1,6 +1,6 @@
 import { constants } from '@/resources/constants';
 import type { Position } from '@/services/places/geocoder';
-import { periods } from './periods';
+import { getDiagnosisPeriods } from './periods';
 
 const {
   PROFILE_SEVERITY_MAX,
@@ -12,7 +12,7 @@ const {
 
 export type Range = readonly [from: number, to: number];
 
-/** The filters that are lists of options, by their ids. */
+/** Ids of the filters with any number of selected options. */
 export type ChoiceFilter =
   | 'dateDiagnosed'
   | 'diseaseType'
@@ -23,41 +23,42 @@ export type ChoiceFilter =
 export type FilterId = ChoiceFilter | 'age' | 'gender' | 'location' | 'severity';
 
 export interface PlaceFilter {
-  /** As the member wrote it. */
+  /** As the member typed it. */
   place: string;
   position: Position;
   miles: number;
 }
 
-/** What the member has applied. What is missing restricts nothing. */
+/** The applied filters. Missing ones match all members. */
 export interface MemberFilters {
   age?: Range;
   severity?: Range;
   gender?: string;
   location?: PlaceFilter;
-  /** The codes that were chosen. */
-  chosen: Partial<Record<ChoiceFilter, readonly string[]>>;
+  /** Codes of the selected options. */
+  selectedCodes: Partial<Record<ChoiceFilter, readonly string[]>>;
 }
 
-export const noFilters: MemberFilters = { chosen: {} };
+export const noFilters: MemberFilters = { selectedCodes: {} };
 
-/** "75+" is open at the end. */
-const OLDEST = 200;
+/** Upper limit for "75+". */
+const HIGHEST_AGE = 200;
 const METRES_PER_MILE = 1609.34;
 
-/** The service reads other characters as parts of the filter. */
-const quoted = (code: string) =>
+/** Quotes codes with other characters, which the service would read as filter syntax. */
+const quoteCode = (code: string) =>
   /^[\w-]+$/.test(code) ? code : `"${code.replace(/["\\]/g, '\\$&')}"`;
 
+/** Returns a filter that matches any of the codes, or an empty string without codes. */
 export const codeClause = (attribute: string, codes: readonly string[] = []): string =>
   codes
     .filter(Boolean)
-    .map((code) => `${attribute}:${quoted(code)}`)
+    .map((code) => `${attribute}:${quoteCode(code)}`)
     .join(' OR ');
 
 function ageClause([from, to]: Range = [SEARCH_MIN_AGE, SEARCH_MAX_AGE]): string {
   if (from === SEARCH_MIN_AGE && to === SEARCH_MAX_AGE) return '';
-  return `age: ${from} TO ${to === SEARCH_MAX_AGE ? OLDEST : to}`;
+  return `age: ${from} TO ${to === SEARCH_MAX_AGE ? HIGHEST_AGE : to}`;
 }
 
 function severityClause([from, to]: Range = [PROFILE_SEVERITY_MIN, PROFILE_SEVERITY_MAX]): string {
@@ -67,7 +68,7 @@ function severityClause([from, to]: Range = [PROFILE_SEVERITY_MIN, PROFILE_SEVER
 
 function dateClause(codes: readonly string[] = [], yearDiagnosed?: string | null): string {
   const thisYear = new Date().getFullYear();
-  return periods(yearDiagnosed)
+  return getDiagnosisPeriods(yearDiagnosed)
     .filter(({ code }) => codes.includes(code))
     .map(({ value, yearsAgoMin, yearsAgoMax }) => {
       if (value) return `yearDiagnosed = ${value}`;
@@ -77,30 +78,30 @@ function dateClause(codes: readonly string[] = [], yearDiagnosed?: string | null
     .join(' OR ');
 }
 
-interface Diagnosed {
+interface Searcher {
   yearDiagnosed?: string | null;
 }
 
-/** The filters in force, each as the service reads it, in the order in which they are shown. */
-export function clausesOf(
-  { age, severity, gender, chosen }: MemberFilters,
-  { yearDiagnosed }: Diagnosed = {},
+/** Returns the active filters in the syntax of the search service. The location isn't included: it has its own parameters. */
+export function getFilterClauses(
+  { age, severity, gender, selectedCodes }: MemberFilters,
+  { yearDiagnosed }: Searcher = {},
 ): [id: FilterId, clause: string][] {
   const clauses: Record<Exclude<FilterId, 'location'>, string> = {
     age: ageClause(age),
-    dateDiagnosed: dateClause(chosen.dateDiagnosed, yearDiagnosed),
-    diseaseType: codeClause('diseaseTypeCode', chosen.diseaseType),
-    gender: gender && gender !== SEARCH_ANY_GENDER_CODE ? `genderCode: ${quoted(gender)}` : '',
-    medications: codeClause('medicationCodeList', chosen.medications),
+    dateDiagnosed: dateClause(selectedCodes.dateDiagnosed, yearDiagnosed),
+    diseaseType: codeClause('diseaseTypeCode', selectedCodes.diseaseType),
+    gender: gender && gender !== SEARCH_ANY_GENDER_CODE ? `genderCode: ${quoteCode(gender)}` : '',
+    medications: codeClause('medicationCodeList', selectedCodes.medications),
     severity: severityClause(severity),
-    symptoms: codeClause('symptomCodeList', chosen.symptoms),
-    treatment: codeClause('treatmentCode', chosen.treatment),
-    topics: codeClause('topicsCodeList', chosen.topics),
+    symptoms: codeClause('symptomCodeList', selectedCodes.symptoms),
+    treatment: codeClause('treatmentCode', selectedCodes.treatment),
+    topics: codeClause('topicsCodeList', selectedCodes.topics),
   };
   return (Object.entries(clauses) as [FilterId, string][]).filter(([, clause]) => clause);
 }
 
-/** In the order in which the chips of those in force stand. */
+/** In the order in which the chips of active filters are shown. */
 export const filterIds: readonly FilterId[] = [
   'age',
   'dateDiagnosed',
@@ -114,19 +115,19 @@ export const filterIds: readonly FilterId[] = [
   'treatment',
 ];
 
-export function filtersInForce(filters: MemberFilters, member: Diagnosed): FilterId[] {
-  const restricting = clausesOf(filters, member).map(([id]) => id);
+export function filtersInForce(filters: MemberFilters, member: Searcher): FilterId[] {
+  const activeIds = getFilterClauses(filters, member).map(([id]) => id);
   return filterIds.filter((id) =>
-    id === 'location' ? Boolean(filters.location) : restricting.includes(id),
+    id === 'location' ? Boolean(filters.location) : activeIds.includes(id),
   );
 }
 
-/** What the index of members is asked for with the query. */
+/** Returns the search parameters for the index of members. */
 export function filterSettings(
   filters: MemberFilters,
-  member: Diagnosed,
+  member: Searcher,
 ): { filters?: string; aroundLatLng?: string; aroundRadius?: number } {
-  const clauses = clausesOf(filters, member).map(([, clause]) => `(${clause})`);
+  const clauses = getFilterClauses(filters, member).map(([, clause]) => `(${clause})`);
   const { location } = filters;
   return {
     ...(clauses.length > 0 && { filters: clauses.join(' AND ') }),

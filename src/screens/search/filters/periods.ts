@@ -1,20 +1,20 @@
 import { strings } from '@/resources/strings';
 
-/** How long ago members were diagnosed. */
+/** Option for how long ago members were diagnosed. */
 export interface DiagnosisPeriodOption {
   code: string;
   text: string;
   yearsAgoMin?: number | null;
   yearsAgoMax?: number | null;
-  /** A year in place of a span. */
+  /** A certain year, instead of a range. */
   value?: string;
-  /** The service can't look for it and for years at the same time. */
-  isAlone?: boolean;
+  /** Selecting this option deselects all others: the service can't combine it with years. */
+  isExclusive?: boolean;
 }
 
 const { search } = strings;
 
-const spans: DiagnosisPeriodOption[] = [
+const periodOptions: DiagnosisPeriodOption[] = [
   { code: 'less1', text: search.lessThanOneYear, yearsAgoMin: 0, yearsAgoMax: 1 },
   { code: '1-3', text: search.oneToThreeYearsAgo, yearsAgoMin: 1, yearsAgoMax: 3 },
   { code: '3-5', text: search.threeToFiveYearsAgo, yearsAgoMin: 3, yearsAgoMax: 5 },
@@ -26,12 +26,12 @@ const spans: DiagnosisPeriodOption[] = [
     text: search.notDiagnosedYet,
     yearsAgoMin: null,
     yearsAgoMax: null,
-    isAlone: true,
+    isExclusive: true,
   },
 ];
 
-/** Who has a year of diagnosis can look for others of that year. */
-export const periods = (yearDiagnosed?: string | null): DiagnosisPeriodOption[] =>
+/** Members who have entered their year of diagnosis can also search for the same year. */
+export const getDiagnosisPeriods = (yearDiagnosed?: string | null): DiagnosisPeriodOption[] =>
   yearDiagnosed
-    ? [{ code: 'same', text: search.sameYearAsMe, value: yearDiagnosed }, ...spans]
-    : spans;
+    ? [{ code: 'same', text: search.sameYearAsMe, value: yearDiagnosed }, ...periodOptions]
+    : periodOptions;

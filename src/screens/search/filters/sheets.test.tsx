@@ -2,39 +2,46 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { positionOf, type Position } from '@/services/places/geocoder';
 import { LocationFilterModal } from './LocationFilterModal';
 import { MultiSelectFilterModal } from './MultiSelectFilterModal';
-import { periods } from './periods';
+import { getDiagnosisPeriods } from './periods';
 import { SingleSelectFilterModal } from './SingleSelectFilterModal';
 
-// It takes no touch until it has come up.
+// The real sheet ignores taps until its opening animation has ended.
 jest.mock('@/components/overlays/RisingSheet', () => ({
   RisingSheet: ({ children }: { children: unknown }) => children,
 }));
 jest.mock('@/services/places/geocoder', () => ({ positionOf: jest.fn() }));
 
 const onPressDismiss = jest.fn();
-const show = jest.fn();
-const sheet = { isVisible: true, onPressDismiss, onPressShowResults: show };
+const onShowResults = jest.fn();
+const sheetProps = { isVisible: true, onPressDismiss, onPressShowResults: onShowResults };
 const press = (name: string) => fireEvent.press(screen.getByText(name));
-beforeEach(() => show.mockClear());
+beforeEach(() => onShowResults.mockClear());
 
-test('who isn’t diagnosed yet is looked for without any year', () => {
-  const options = periods('2019');
-  render(<MultiSelectFilterModal {...sheet} title="When" options={options} selected={['1-3']} />);
+test('"Not diagnosed yet" can’t be combined with other options', () => {
+  const options = getDiagnosisPeriods('2019');
+  render(
+    <MultiSelectFilterModal {...sheetProps} title="When" options={options} selected={['1-3']} />,
+  );
   press('The same year as me');
   press('Show Results');
-  expect(show).toHaveBeenLastCalledWith(['same', '1-3']);
+  expect(onShowResults).toHaveBeenLastCalledWith(['same', '1-3']);
   press('Not diagnosed yet');
   press('Show Results');
-  expect(show).toHaveBeenLastCalledWith(['not-yet']);
+  expect(onShowResults).toHaveBeenLastCalledWith(['not-yet']);
   press('20+ years ago');
   press('Show Results');
-  expect(show).toHaveBeenLastCalledWith(['20+']);
+  expect(onShowResults).toHaveBeenLastCalledWith(['20+']);
 });
 
-test('"More" takes the fourth place, and keeps a choice behind it', () => {
+test('"More" shows the remaining options, and a selected option stays selected while hidden', () => {
   const options = ['a', 'b', 'c', 'd', 'e'].map((code) => ({ code, text: `Option ${code}` }));
   render(
-    <SingleSelectFilterModal {...sheet} title="One" options={options} selectedOptionCode="e" />,
+    <SingleSelectFilterModal
+      {...sheetProps}
+      title="One"
+      options={options}
+      selectedOptionCode="e"
+    />,
   );
   expect(screen.getAllByText(/Option|More/).map(({ props }) => String(props.children))).toEqual([
     'Option a',
@@ -43,57 +50,63 @@ test('"More" takes the fourth place, and keeps a choice behind it', () => {
     'More',
   ]);
   press('Show Results');
-  expect(show).toHaveBeenLastCalledWith(options[4]);
+  expect(onShowResults).toHaveBeenLastCalledWith(options[4]);
   press('More');
   expect(screen.getByRole('radio', { name: 'Option e', checked: true })).toBeOnTheScreen();
   expect(screen.queryByText('More')).toBeNull();
 });
 
-describe('a place', () => {
+describe('LocationFilterModal', () => {
   const madison = { lat: 43.07, lng: -89.38 };
-  let answer: (position?: Position) => void;
-  let fail: (failure: Error) => void;
-  const clear = jest.fn();
+  let resolvePosition: (position?: Position) => void;
+  let rejectPosition: (failure: Error) => void;
+  const onClear = jest.fn();
   beforeEach(() => {
     jest.mocked(positionOf).mockImplementation(
       () =>
         new Promise((resolve, reject) => {
-          answer = resolve;
-          fail = reject;
+          resolvePosition = resolve;
+          rejectPosition = reject;
         }),
     );
-    render(<LocationFilterModal {...sheet} ownPlace="Madison, WI" onClearLocationFilter={clear} />);
-    fireEvent(field(), 'focus');
+    render(
+      <LocationFilterModal
+        {...sheetProps}
+        ownLocation="Madison, WI"
+        onClearLocationFilter={onClear}
+      />,
+    );
+    fireEvent(getField(), 'focus');
   });
-  const field = () => screen.getByLabelText('Enter your zip code/location*');
-  const write = (text: string) => fireEvent.changeText(field(), text);
+  const getField = () => screen.getByLabelText('Enter your zip code/location*');
+  const changeText = (text: string) => fireEvent.changeText(getField(), text);
 
-  test('is applied as it was written, with where it is', async () => {
+  test('applies the place as typed, with its position', async () => {
     press('Show Results');
-    await act(async () => answer(madison));
+    await act(async () => resolvePosition(madison));
     const place = { place: 'Madison, WI', position: madison, miles: 500 };
-    expect(show.mock.calls).toEqual([[place]]);
-    expect(clear).not.toHaveBeenCalled();
+    expect(onShowResults.mock.calls).toEqual([[place]]);
+    expect(onClear).not.toHaveBeenCalled();
   });
 
   test.each([
     ['Should not be empty', ' ', () => {}],
-    ['There was a problem finding your location', 'Atlantis', () => answer()],
-    ['It’s being shy. Please try again.', 'Madison', () => fail(new Error('offline'))],
-  ])('"%s" is said about "%s", until something else is written', async (said, text, reply) => {
-    write(text);
+    ['There was a problem finding your location', 'Atlantis', () => resolvePosition()],
+    ['It’s being shy. Please try again.', 'Madison', () => rejectPosition(new Error('offline'))],
+  ])('shows "%s" for "%s" until the text changes', async (errorText, text, respond) => {
+    changeText(text);
     press('Show Results');
-    await act(async () => reply());
-    expect(screen.getByText(said)).toBeOnTheScreen();
-    write('Oslo');
-    expect(screen.queryByText(said)).toBeNull();
-    expect(show).not.toHaveBeenCalled();
+    await act(async () => respond());
+    expect(screen.getByText(errorText)).toBeOnTheScreen();
+    changeText('Oslo');
+    expect(screen.queryByText(errorText)).toBeNull();
+    expect(onShowResults).not.toHaveBeenCalled();
   });
 
-  test('that comes after another was written changes nothing', async () => {
+  test('ignores the response if the text has changed', async () => {
     press('Show Results');
-    write('Oslo');
-    await act(async () => answer(madison));
-    expect(show).not.toHaveBeenCalled();
+    changeText('Oslo');
+    await act(async () => resolvePosition(madison));
+    expect(onShowResults).not.toHaveBeenCalled();
   });
 });

@@ -19,18 +19,18 @@ export type FilterChip = FilterSegment & { id: FilterId | 'clear' };
 export interface FilterBarHandle {
   slideUp: () => void;
   slideDown: () => void;
-  /** There at once, for a list that begins anew. */
+  /** Shows the bar without an animation, for a new list. */
   show: () => void;
 }
 
 interface Props {
   ref?: Ref<FilterBarHandle>;
-  /** The filters in force, in the order in which they come first. */
-  inForce: readonly FilterId[];
+  /** Ids of the active filters, in the order of their chips. These come first. */
+  activeFilterIds: readonly FilterId[];
   onPressFilter: (chip: FilterChip) => void;
 }
 
-const SLIDE = 300;
+const SLIDE_DURATION_MS = 300;
 const { search } = strings;
 
 const chip = (id: FilterId): FilterChip => ({
@@ -38,44 +38,44 @@ const chip = (id: FilterId): FilterChip => ({
   text: search[id],
   icon: images.icons.arrowDown,
 });
-const clear: FilterChip = {
+const clearChip: FilterChip = {
   id: constants.SEARCH_CLEAR_FILTERS_ID as 'clear',
   text: search.clear,
   icon: images.icons.crossCloseSearch,
 };
 
-const isFilter = (key: string): key is FilterId => (filterIds as readonly string[]).includes(key);
+const isFilterId = (key: string): key is FilterId => (filterIds as readonly string[]).includes(key);
 
-/** The chips of the filters that this edition offers. */
-const offeredFilters = (): FilterId[] =>
+/** Ids of the filters that this edition enables. */
+const getEnabledFilterIds = (): FilterId[] =>
   QVConfig.profileConfig.searchFilters
     .filter(({ enabled }) => enabled)
     .map(({ fieldKey }) => fieldKey)
-    .filter(isFilter);
+    .filter(isFilterId);
 
-/** Floats over the members that were found. It makes room while one reads on. */
-export function SearchMembersFilters({ ref, inForce, onPressFilter }: Props) {
+/** Bar with filter chips, floating above the list of members. Slides out of view while the member scrolls down. */
+export function SearchMembersFilters({ ref, activeFilterIds, onPressFilter }: Props) {
   const styles = useStyles();
-  const isCalm = useReducedMotion();
-  const chips = useRef<SegmentedControlHandle>(null);
+  const isMotionReduced = useReducedMotion();
+  const segmentedControl = useRef<SegmentedControlHandle>(null);
   const [offset] = useState(() => new Animated.Value(0));
   const [isShown, setIsShown] = useState(true);
-  const state = useRef({ height: 0, isSliding: false, isShown: true, isWanted: true });
+  const state = useRef({ height: 0, isSliding: false, isShown: true, shouldBeShown: true });
 
   const slide = (isUp: boolean) => {
-    const now = state.current;
-    now.isWanted = !isUp;
-    if (now.isSliding || now.isShown !== isUp) return;
-    now.isSliding = true;
+    const current = state.current;
+    current.shouldBeShown = !isUp;
+    if (current.isSliding || current.isShown !== isUp) return;
+    current.isSliding = true;
     setIsShown(!isUp);
     Animated.timing(offset, {
-      toValue: isUp ? -now.height : 0,
-      duration: isCalm ? 0 : SLIDE,
+      toValue: isUp ? -current.height : 0,
+      duration: isMotionReduced ? 0 : SLIDE_DURATION_MS,
       useNativeDriver: Platform.OS !== 'web',
     }).start(({ finished }) => {
-      now.isSliding = false;
-      now.isShown = !isUp;
-      if (finished) slide(!now.isWanted); // somebody may have turned round meanwhile
+      current.isSliding = false;
+      current.isShown = !isUp;
+      if (finished) slide(!current.shouldBeShown); // the direction may have changed meanwhile
     });
   };
   useImperativeHandle(ref, () => ({
@@ -86,16 +86,16 @@ export function SearchMembersFilters({ ref, inForce, onPressFilter }: Props) {
       offset.setValue(0);
       state.current.isSliding = false;
       state.current.isShown = true;
-      state.current.isWanted = true;
+      state.current.shouldBeShown = true;
       setIsShown(true);
     },
   }));
 
-  // Those in force stand in front.
-  const first = inForce.join();
-  useEffect(() => chips.current?.scrollTo({ x: 0, y: 0 }), [first]);
+  // Active filters move to the front: scroll back to them.
+  const joinedActiveIds = activeFilterIds.join();
+  useEffect(() => segmentedControl.current?.scrollTo({ x: 0, y: 0 }), [joinedActiveIds]);
 
-  const others = offeredFilters().filter((id) => !inForce.includes(id));
+  const inactiveFilterIds = getEnabledFilterIds().filter((id) => !activeFilterIds.includes(id));
   return (
     <Animated.View
       onLayout={({ nativeEvent }) => {
@@ -105,9 +105,12 @@ export function SearchMembersFilters({ ref, inForce, onPressFilter }: Props) {
     >
       <Reachable when={isShown}>
         <SearchSegmentedControl
-          ref={chips}
-          values={[...(inForce.length > 0 ? [clear] : []), ...[...inForce, ...others].map(chip)]}
-          selectedValues={inForce}
+          ref={segmentedControl}
+          values={[
+            ...(activeFilterIds.length > 0 ? [clearChip] : []),
+            ...[...activeFilterIds, ...inactiveFilterIds].map(chip),
+          ]}
+          selectedValues={activeFilterIds}
           onTabPressWithValue={onPressFilter}
           controlStyle={styles.chip}
         />

@@ -37,30 +37,30 @@ interface Props {
   filters: MemberFilters;
   onChangeFilters: (filters: MemberFilters) => void;
   onRetry: () => void;
-  /** False while other results are in front. */
+  /** False while another segment covers this one. */
   isShown: boolean;
   isOutdated: boolean;
 }
 
-/** The list's head, which the filters float over. */
+/** Space above the first row, for the floating filter bar. */
 const BAR_HEIGHT = 70;
 const VIEWABILITY = { ...constants.VIEWABILITY_CONFIG, waitForInteraction: true };
 
-const drawRow = ({ item }: { item: MemberResult }) => (
+const renderRow = ({ item }: { item: MemberResult }) => (
   <SearchProfileItem user={item} openUserProfile={openFromSearch.member} />
 );
 
-/** The filters make room while one reads on, but not near the top nor for whoever scrolls back. */
-function hidesFilters(
+/** Whether to hide the filter bar: while scrolling down and near the end of the list, but never near its top. */
+function shouldHideFilterBar(
   { contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent,
-  y: number,
+  previousOffset: number,
 ) {
-  const isDown = contentOffset.y > y;
-  const below = contentSize.height - contentOffset.y - Math.trunc(layoutMeasurement.height);
-  return contentOffset.y >= 80 && (isDown || below <= 100);
+  const isDown = contentOffset.y > previousOffset;
+  const distanceToEnd = contentSize.height - contentOffset.y - Math.trunc(layoutMeasurement.height);
+  return contentOffset.y >= 80 && (isDown || distanceToEnd <= 100);
 }
 
-/** The members that were found, and the filters to find others. */
+/** Search results for members, with a filter bar. */
 export function SearchMembersList({
   list,
   scrollCount,
@@ -73,8 +73,8 @@ export function SearchMembersList({
   const styles = useStyles();
   const navigation = useNavigation();
   const user = useAppSelector((state) => state.user);
-  const found = useHits(list);
-  const { hits, turn } = found;
+  const results = useHits(list);
+  const { hits, turn } = results;
   const { blockedUserIds, blockedByUserIds, permissions } = user;
   const rows = useMemo(
     () =>
@@ -82,15 +82,15 @@ export function SearchMembersList({
     [hits, blockedUserIds, blockedByUserIds, permissions],
   );
 
-  const rowsRef = useRef<FlatList<MemberResult>>(null);
-  const bar = useRef<FilterBarHandle>(null);
+  const listRef = useRef<FlatList<MemberResult>>(null);
+  const filterBar = useRef<FilterBarHandle>(null);
   const isEmpty = rows.length === 0;
-  useEffect(() => bar.current?.show(), [turn, isEmpty]);
+  useEffect(() => filterBar.current?.show(), [turn, isEmpty]);
 
-  const reportScrolling = () => {
-    if (scrollCount.report()) rowsRef.current?.scrollToOffset({ offset: 0, animated: false });
+  const reportAndResetScrolling = () => {
+    if (scrollCount.report()) listRef.current?.scrollToOffset({ offset: 0, animated: false });
   };
-  // Whoever looks at a profile comes back to where they were.
+  // Doesn't reset the scroll position: after looking at a profile, the member returns to the same row.
   useEffect(
     () => (isShown ? navigation.addListener('blur', () => void scrollCount.report()) : undefined),
     [navigation, scrollCount, isShown],
@@ -99,47 +99,47 @@ export function SearchMembersList({
   const lastOffset = useRef(Infinity);
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
-    if (y === lastOffset.current) return; // browsers tell once more where a scroll has ended
-    if (hidesFilters(nativeEvent, lastOffset.current)) bar.current?.slideUp();
-    else bar.current?.slideDown();
+    if (y === lastOffset.current) return; // browsers repeat the last event when scrolling ends
+    if (shouldHideFilterBar(nativeEvent, lastOffset.current)) filterBar.current?.slideUp();
+    else filterBar.current?.slideDown();
     lastOffset.current = y;
-    // To the list only a finger is somebody who scrolls, not a wheel or a key.
-    if (y > 0) rowsRef.current?.recordInteraction();
+    // FlatList only treats touches as interaction, not the mouse wheel or keys.
+    if (y > 0) listRef.current?.recordInteraction();
   };
 
-  /** Each opening draws the sheet anew; it stays until it has left the screen. */
-  const [sheet, setSheet] = useState<{ id: FilterId; opening: number; isOpen: boolean }>();
-  const close = () => setSheet((open) => open && { ...open, isOpen: false });
+  /** Each opening gets a new key, so that the sheet starts with fresh state. It stays mounted during the closing animation. */
+  const [sheet, setSheet] = useState<{ id: FilterId; key: number; isOpen: boolean }>();
+  const close = () => setSheet((current) => current && { ...current, isOpen: false });
 
-  const change = (next: MemberFilters, id?: FilterId) => {
+  const applyFilters = (newFilters: MemberFilters, appliedId?: FilterId) => {
     close();
-    onChangeFilters(next);
-    if (id) reportApplied(id, next, user);
-    reportScrolling();
+    onChangeFilters(newFilters);
+    if (appliedId) reportApplied(appliedId, newFilters, user);
+    reportAndResetScrolling();
   };
   const pressFilter = ({ id }: FilterChip) => {
     if (id === 'clear') {
-      change(noFilters);
+      applyFilters(noFilters);
       return;
     }
     Keyboard.dismiss();
-    setSheet((former) => ({ id, opening: (former?.opening ?? 0) + 1, isOpen: true }));
+    setSheet((previous) => ({ id, key: (previous?.key ?? 0) + 1, isOpen: true }));
     reportTapped(id);
   };
 
   return (
     <View style={styles.page}>
       <SearchMembersFilters
-        ref={bar}
-        inForce={filtersInForce(filters, user)}
+        ref={filterBar}
+        activeFilterIds={filtersInForce(filters, user)}
         onPressFilter={pressFilter}
       />
       <ResultList
-        ref={rowsRef}
+        ref={listRef}
         list={list}
-        found={found}
+        found={results}
         rows={rows}
-        renderItem={drawRow}
+        renderItem={renderRow}
         headerHeight={BAR_HEIGHT}
         onScroll={onScroll}
         onViewableItemsChanged={scrollCount.onViewableItemsChanged}
@@ -149,14 +149,14 @@ export function SearchMembersList({
       />
       {sheet && (
         <FilterSheet
-          key={sheet.opening}
+          key={sheet.key}
           id={sheet.id}
           isVisible={sheet.isOpen}
           filters={filters}
           user={user}
           onPressDismiss={close}
-          onApply={(applied) => change({ ...filters, ...applied }, sheet.id)}
-          onClearLocation={() => change({ ...filters, location: undefined })}
+          onApply={(change) => applyFilters({ ...filters, ...change }, sheet.id)}
+          onClearLocation={() => applyFilters({ ...filters, location: undefined })}
         />
       )}
     </View>

@@ -30,24 +30,28 @@ const topics = 'Topics I’m interested in...Moving again';
 const personal = 'PersonalDivorcedWorking full time';
 
 test.each<[string, Partial<MemberSearchHit>, string]>([
-  ['all that is known', {}, `Ann52 | Burlington, VTDiagnosed in 2024${topics}${personal}`],
-  ['a place that is hidden', { showLocation: false }, `Ann52Diagnosed in 2024${topics}${personal}`],
+  ['all fields', {}, `Ann52 | Burlington, VTDiagnosed in 2024${topics}${personal}`],
   [
-    'a place alone',
+    'no location if the member hides it',
+    { showLocation: false },
+    `Ann52Diagnosed in 2024${topics}${personal}`,
+  ],
+  [
+    'a location without a separator',
     { yearDiagnosed: undefined, _highlightResult: { state: none('VT') }, _snippetResult: {} },
     'AnnVT',
   ],
   [
-    'one answer among the personal ones',
+    'a single match in the personal section',
     { showLocation: false, _highlightResult: {}, yearDiagnosed: undefined },
     `Ann${topics}PersonalWorking full time`,
   ],
   [
-    'nothing of what a member would rather not say',
+    'no answers that the member would rather not share',
     { relationshipStatusCode: 'rather-not-say', workStatusCode: 'rather-not-say' },
     `Ann52 | Burlington, VTDiagnosed in 2024${topics}`,
   ],
-])('the row reads %s', (_case, fields, text) => {
+])('shows %s', (_case, fields, text) => {
   const member = memberOf({ ...ann, ...fields }, auth);
   const openUserProfile = jest.fn();
   render(<SearchProfileItem user={member} openUserProfile={openUserProfile} />);

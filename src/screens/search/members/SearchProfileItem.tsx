@@ -17,82 +17,82 @@ interface Props {
   openUserProfile?: (user: MemberResult) => void;
 }
 
-const part = (id: string) => ({ ...qvTestID(id), accessible: false });
+const testProps = (id: string) => ({ ...qvTestID(id), accessible: false });
 
-/** Age and place. A place is told only by who lets others see it. */
-function Facts({ user }: { user: MemberResult }) {
+/** Age and location. Members can hide their location. */
+function AgeAndLocation({ user }: { user: MemberResult }) {
   const styles = useStyles();
-  const lines = useIsTight() ? undefined : 1;
-  const has = (attribute: string) => Boolean(user._highlightResult?.[attribute]?.value);
-  const fact = (attribute: string) => (
+  const maxLines = useIsTight() ? undefined : 1;
+  const hasField = (attribute: string) => Boolean(user._highlightResult?.[attribute]?.value);
+  const renderField = (attribute: string) => (
     <HighlightText hit={user} attribute={attribute} highlightProperty="_highlightResult" />
   );
-  const hasPlace = user.settings.showLocation && (has('location') || has('state'));
-  if (!has('age') && !hasPlace) return null;
+  const hasLocation = user.settings.showLocation && (hasField('location') || hasField('state'));
+  if (!hasField('age') && !hasLocation) return null;
   return (
-    <QVText numberOfLines={lines} style={styles.detail}>
-      {has('age') && fact('age')}
-      {has('age') && hasPlace && ' | '}
-      {hasPlace && (
+    <QVText numberOfLines={maxLines} style={styles.detail}>
+      {hasField('age') && renderField('age')}
+      {hasField('age') && hasLocation && ' | '}
+      {hasLocation && (
         <>
-          {has('location') && fact('location')}
-          {has('location') && has('state') && ', '}
-          {has('state') && fact('state')}
+          {hasField('location') && renderField('location')}
+          {hasField('location') && hasField('state') && ', '}
+          {hasField('state') && renderField('state')}
         </>
       )}
     </QVText>
   );
 }
 
-/** One member that was found, and where in the profile the query was found. */
+/** Search result for a member, with the parts of the profile that match the query. */
 export const SearchProfileItem = memo(function SearchProfileItem({ user, openUserProfile }: Props) {
   const styles = useStyles();
-  const isTight = useIsTight();
-  const lines = isTight ? undefined : 1;
+  const hasLittleSpace = useIsTight();
+  const maxLines = hasLittleSpace ? undefined : 1;
   if (!user) return null;
   const sections = matchedSections(user);
   return (
-    <View {...part(testIds.SEARCH_RESULTS_MEMBER_INNER_1)}>
+    <View {...testProps(testIds.SEARCH_RESULTS_MEMBER_INNER_1)}>
       <Pressable
         {...qvTestID(testIds.SEARCH_RESULTS_MEMBER_INNER_2)}
         role="button"
         onPress={() => openUserProfile?.(user)}
         style={({ pressed }) => [styles.card, pressed && styles.pressed]}
       >
-        <View {...part(testIds.SEARCH_RESULTS_MEMBER_INNER_3)} style={styles.untouchable}>
-          <View {...part(testIds.SEARCH_RESULTS_MEMBER_INNER_4)} style={styles.top}>
+        <View {...testProps(testIds.SEARCH_RESULTS_MEMBER_INNER_3)} style={styles.untouchable}>
+          <View {...testProps(testIds.SEARCH_RESULTS_MEMBER_INNER_4)} style={styles.top}>
             <View
-              {...part(testIds.SEARCH_RESULTS_MEMBER_INNER_5)}
-              style={[styles.picture, isTight && styles.smallPicture]}
+              {...testProps(testIds.SEARCH_RESULTS_MEMBER_INNER_5)}
+              style={[styles.avatarColumn, hasLittleSpace && styles.smallAvatarColumn]}
             >
               <AvatarImage
                 source={user.photos[0]}
-                style={[styles.avatar, isTight && styles.smallAvatar]}
+                style={[styles.avatar, hasLittleSpace && styles.smallAvatar]}
               />
               <MemberRoleBadge role={user.permissions.role} style={styles.badge} />
             </View>
-            <View {...part(testIds.SEARCH_RESULTS_MEMBER_INNER_6)} style={styles.texts}>
-              <View {...part(testIds.SEARCH_RESULTS_MEMBER_INNER_7)}>
+            <View {...testProps(testIds.SEARCH_RESULTS_MEMBER_INNER_6)} style={styles.texts}>
+              <View {...testProps(testIds.SEARCH_RESULTS_MEMBER_INNER_7)}>
                 <QVText
-                  {...part(testIds.SEARCH_RESULTS_MEMBER_NAMES)}
-                  numberOfLines={lines}
+                  {...testProps(testIds.SEARCH_RESULTS_MEMBER_NAMES)}
+                  numberOfLines={maxLines}
                   style={styles.name}
                 >
                   {user.displayName}
                 </QVText>
               </View>
-              <Facts user={user} />
+              <AgeAndLocation user={user} />
               {user.diseaseType ? (
                 <HighlightText
                   hit={user}
                   attribute="diseaseTypeName"
                   highlightProperty="_highlightResult"
-                  numberOfLines={lines}
+                  numberOfLines={maxLines}
                   style={styles.detail}
                 />
               ) : null}
               {user.yearDiagnosed ? (
-                <QVText numberOfLines={lines} style={styles.detail}>
+                <QVText numberOfLines={maxLines} style={styles.detail}>
                   {strings.profile.diagnosedIn}{' '}
                   <HighlightText
                     hit={user}
@@ -104,10 +104,10 @@ export const SearchProfileItem = memo(function SearchProfileItem({ user, openUse
             </View>
           </View>
           {sections.length > 0 && (
-            <View style={[styles.sections, isTight && styles.besideSmallPicture]}>
-              {sections.map(({ attribute, highlightProperty, header }, place) => (
+            <View style={[styles.sections, hasLittleSpace && styles.besideSmallAvatar]}>
+              {sections.map(({ attribute, highlightProperty, header }, index) => (
                 <Fragment key={attribute}>
-                  {header !== sections[place - 1]?.header && (
+                  {header !== sections[index - 1]?.header && (
                     <QVText style={styles.header}>{header}</QVText>
                   )}
                   <HighlightText
@@ -137,15 +137,15 @@ const useStyles = createStyles({
   pressed: { backgroundColor: '$grayLightBackground' },
   untouchable: { pointerEvents: 'none' },
   top: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  picture: { width: 64, alignItems: 'center' },
-  smallPicture: { width: 48 },
+  avatarColumn: { width: 64, alignItems: 'center' },
+  smallAvatarColumn: { width: 48 },
   avatar: { width: 64, height: 64 },
   smallAvatar: { width: 48, height: 48 },
   badge: { marginTop: -10, alignSelf: 'center' },
   texts: { flex: 1, justifyContent: 'center' },
   name: { fontFamily: '$fontTitle', fontSize: 16, lineHeight: 22 },
   detail: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
-  // Under the name, so that one sees whose they are.
+  // Aligned with the name.
   sections: {
     marginTop: 12,
     marginLeft: 76,
@@ -153,7 +153,7 @@ const useStyles = createStyles({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: '$separator',
   },
-  besideSmallPicture: { marginLeft: 60 },
+  besideSmallAvatar: { marginLeft: 60 },
   header: { marginTop: 8, fontFamily: '$fontPrimaryMedium', fontSize: 14, lineHeight: 20 },
   section: { fontSize: 14, lineHeight: 20 },
 });

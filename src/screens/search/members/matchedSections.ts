@@ -5,9 +5,9 @@ import type { MemberResult } from '@/services/search/hits';
 export interface MatchedSection {
   attribute: string;
   highlightProperty: '_highlightResult' | '_snippetResult';
-  /** Some stand together under one. */
+  /** Consecutive sections with the same header share it. */
   header: string;
-  /** Names the option, where one may be not to say it. */
+  /** Field with the code of the answer, for questions that members may refuse to answer. */
   code?: 'relationshipStatusCode' | 'workStatusCode';
 }
 
@@ -44,7 +44,7 @@ const sections: MatchedSection[] = [
   },
 ];
 
-/** The parts of a member's profile in which the query was found. */
+/** Returns the sections of a member's profile that match the query. */
 export const matchedSections = (hit: MemberResult): MatchedSection[] =>
   sections.filter(({ attribute, highlightProperty, code }) => {
     if (code && hit[code] === constants.RATHER_NOT_SAY_OPTION) return false;

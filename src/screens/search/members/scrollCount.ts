@@ -2,34 +2,34 @@ import type { ViewToken } from 'react-native';
 import { analyticsEvents } from '@/resources/analyticsEvents';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 
-/** How far down the members that were found the member has come. */
-export function createScrollCount(totalNow: () => number) {
-  let seen = 0;
+/** Counts for analytics how many member results were scrolled into view. */
+export function createScrollCount(getTotal: () => number) {
+  let seenCount = 0;
   let total = 0;
-  const forget = () => {
-    seen = 0;
+  const reset = () => {
+    seenCount = 0;
     total = 0;
   };
   return {
-    /** For the list, which wants the same function as long as it is there. */
+    /** Has a stable identity, because FlatList doesn't support changing this prop. */
     onViewableItemsChanged: ({ viewableItems }: { viewableItems: ViewToken[] }): void => {
-      const last = viewableItems.at(-1)?.index;
-      if (typeof last !== 'number') return;
-      seen = Math.max(seen, last + 1);
-      total = totalNow() || total;
+      const lastIndex = viewableItems.at(-1)?.index;
+      if (typeof lastIndex !== 'number') return;
+      seenCount = Math.max(seenCount, lastIndex + 1);
+      total = getTotal() || total;
     },
 
-    forget,
+    forget: reset,
 
-    /** Tells analytics, and answers whether there was something to tell. */
+    /** Sends the analytics event and resets the count. Returns false if nothing was counted. */
     report: (): boolean => {
-      if (seen === 0) return false;
+      if (seenCount === 0) return false;
       QVAnalytics.event(analyticsEvents.SEARCH.MEMBERS_SCROLLED, {
-        'Percent Members Scrolled': total === 0 ? 0 : seen / total,
-        'Total Members Scrolled': seen,
+        'Percent Members Scrolled': total === 0 ? 0 : seenCount / total,
+        'Total Members Scrolled': seenCount,
         'Total Members': total,
       });
-      forget();
+      reset();
       return true;
     },
   };

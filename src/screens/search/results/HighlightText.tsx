@@ -7,14 +7,14 @@ import { marks } from '@/services/search/marks';
 interface Props {
   hit: SearchHit;
   attribute: string;
-  /** The whole text, or the words around the matches. */
+  /** Whether to show the whole text, or an excerpt around the matches. */
   highlightProperty: '_highlightResult' | '_snippetResult';
-  /** 0 for all of them. */
+  /** 0 shows all lines. */
   numberOfLines?: number;
   style?: StyleProp<TextStyle>;
 }
 
-/** One thing that the hit says, with what matches the query on a ground of its own. */
+/** Text of one field of a hit, with the matches of the query highlighted. */
 export function HighlightText({
   hit,
   attribute,
@@ -23,13 +23,13 @@ export function HighlightText({
   style,
 }: Props) {
   const styles = useStyles();
-  const marked = hit[highlightProperty]?.[attribute]?.value ?? '';
+  const markedText = hit[highlightProperty]?.[attribute]?.value ?? '';
   return (
     <QVText numberOfLines={numberOfLines} style={style}>
-      {marks.split(marked).map(({ text, isMatch }, place) =>
+      {marks.split(markedText).map(({ text, isMatch }, index) =>
         isMatch ? (
-          // oxlint-disable-next-line react/no-array-index-key -- pieces of one text
-          <QVText key={place} style={[styles.match, style]}>
+          // oxlint-disable-next-line react/no-array-index-key -- parts of one string
+          <QVText key={index} style={[styles.match, style]}>
             {text}
           </QVText>
         ) : (

@@ -15,17 +15,18 @@ interface Props<Row extends { objectID: string }> extends Pick<
   renderItem: ({ item }: { item: Row }) => ReactNode;
   ref?: Ref<FlatList<Row>>;
   list: HitList<Row>;
-  /** What it has found, and what the member gets to see of that. */
+  /** Current state of `list`. */
   found: HitListState<Row>;
+  /** The hits that the member may see. */
   rows: readonly Row[];
   onRetry: () => void;
-  /** The member has begun to write something else. */
+  /** Whether the member has started to type another query. */
   isOutdated?: boolean;
-  /** Left free above the first row. */
+  /** Space above the first row. */
   headerHeight?: number;
 }
 
-/** What was found, page after page. */
+/** Paginated list of search results, with loading, empty and error states. */
 export function ResultList<Row extends { objectID: string }>({
   ref,
   list,
@@ -41,18 +42,18 @@ export function ResultList<Row extends { objectID: string }>({
   const { $grayText } = useStyleVariables();
   const { bottom } = useSafeAreaInsets();
   const { status, hasMore, turn } = found;
-  const isPale = isOutdated || found.isOutdated;
+  const isDimmed = isOutdated || found.isOutdated;
 
-  // The member may have blocked everybody who was left.
-  const isUsedUp = rows.length === 0 && status === 'ready' && hasMore;
+  // All loaded hits may be hidden now, because the member blocked their authors.
+  const needsNextPage = rows.length === 0 && status === 'ready' && hasMore;
   useEffect(() => {
-    if (isUsedUp) void list.more();
-  }, [isUsedUp, list]);
+    if (needsNextPage) void list.more();
+  }, [needsNextPage, list]);
 
   if (rows.length === 0) {
     return (
       <SearchEmptyState
-        status={isUsedUp ? 'searching' : status}
+        status={needsNextPage ? 'searching' : status}
         headerHeight={headerHeight}
         onRetry={onRetry}
       />
@@ -61,7 +62,7 @@ export function ResultList<Row extends { objectID: string }>({
   return (
     <FlatList
       ref={ref}
-      // What answers another question begins at its top.
+      // Scrolls to the top when the results of a new query arrive.
       key={turn}
       data={rows}
       keyExtractor={({ objectID }) => objectID}
@@ -91,8 +92,8 @@ export function ResultList<Row extends { objectID: string }>({
           )}
         </View>
       }
-      aria-busy={isPale}
-      style={[styles.list, isPale && styles.pale]}
+      aria-busy={isDimmed}
+      style={[styles.list, isDimmed && styles.dimmed]}
       contentContainerStyle={{ paddingBottom: bottom }}
       {...listProps}
     />
@@ -101,7 +102,7 @@ export function ResultList<Row extends { objectID: string }>({
 
 const useStyles = createStyles({
   list: { flex: 1, backgroundColor: '$white' },
-  pale: { opacity: 0.4 },
+  dimmed: { opacity: 0.4 },
   footer: { height: 24 },
   more: { height: undefined, minHeight: 60, alignItems: 'center', justifyContent: 'center' },
 });

@@ -11,7 +11,7 @@ export type SearchActivityCardProps = Omit<
   'homeOrForum' | 'feedOrThread' | 'showReactionsActionBar'
 >;
 
-/** A post that was found. It reads as in the home feed, and leads to its thread for everything else. */
+/** Search result for a post. Looks like a post in the home feed, but without reaction buttons. */
 export const SearchActivityCard = memo(function SearchActivityCard(props: SearchActivityCardProps) {
   const styles = useStyles();
   return (

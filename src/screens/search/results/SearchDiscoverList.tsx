@@ -5,7 +5,7 @@ import { openFromSearch } from '../openFromSearch';
 import { ResultList } from './ResultList';
 import { useHits } from './useHits';
 
-const drawRow = ({ item }: { item: DiscoverResult }) => (
+const renderRow = ({ item }: { item: DiscoverResult }) => (
   <DiscoverBasicRow item={item} onPress={openFromSearch.discoverItem} />
 );
 
@@ -14,8 +14,10 @@ interface Props {
   onRetry: () => void;
 }
 
-/** The articles and podcasts that were found. */
+/** Search results for articles and podcasts. */
 export function SearchDiscoverList({ list, onRetry }: Props) {
-  const found = useHits(list);
-  return <ResultList {...{ list, found, onRetry }} rows={found.hits} renderItem={drawRow} />;
+  const results = useHits(list);
+  return (
+    <ResultList {...{ list, found: results, onRetry }} rows={results.hits} renderItem={renderRow} />
+  );
 }

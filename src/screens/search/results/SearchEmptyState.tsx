@@ -10,35 +10,35 @@ import type { HitListState } from '@/services/search/HitList';
 
 interface Props {
   status: HitListState<unknown>['status'];
-  /** Something floats over so much of it. */
+  /** Space at the top, for a filter bar that floats above. */
   headerHeight?: number;
   onRetry: () => void;
 }
 
-/** A search that is over may be followed by the next one at once. */
-const PAUSE = 500;
+/** Another search may follow immediately, so "no results" is shown with a delay. */
+const EMPTY_STATE_DELAY_MS = 500;
 
-/** Stands where the results would be. */
+/** Loading, empty or error state, shown instead of the results. */
 export function SearchEmptyState({ status, headerHeight = 0, onRetry }: Props) {
   const styles = useStyles();
   const { $grayText } = useStyleVariables();
-  const isOver = status === 'ready';
-  const [isSettled, setIsSettled] = useState(false);
+  const isFinished = status === 'ready';
+  const [showsEmptyState, setShowsEmptyState] = useState(false);
   useEffect(() => {
-    if (!isOver) return undefined;
-    const timer = setTimeout(() => setIsSettled(true), PAUSE);
+    if (!isFinished) return undefined;
+    const timer = setTimeout(() => setShowsEmptyState(true), EMPTY_STATE_DELAY_MS);
     return () => {
       clearTimeout(timer);
-      setIsSettled(false);
+      setShowsEmptyState(false);
     };
-  }, [isOver]);
+  }, [isFinished]);
 
-  const isInFront = useContext(PageInFront);
+  const isPageFocused = useContext(PageInFront);
   useEffect(() => {
-    if (isSettled && isInFront) announce(strings.search.emptyResults);
-  }, [isSettled, isInFront]);
+    if (showsEmptyState && isPageFocused) announce(strings.search.emptyResults);
+  }, [showsEmptyState, isPageFocused]);
 
-  if (status === 'failed' || isSettled) {
+  if (status === 'failed' || showsEmptyState) {
     return (
       <ScrollView
         keyboardDismissMode="on-drag"
@@ -57,7 +57,7 @@ export function SearchEmptyState({ status, headerHeight = 0, onRetry }: Props) {
     );
   }
   return (
-    <View style={[styles.page, styles.waiting]}>
+    <View style={[styles.page, styles.centered]}>
       <ActivityIndicator size="small" color={$grayText} accessibilityLabel="Searching" />
     </View>
   );
@@ -65,5 +65,5 @@ export function SearchEmptyState({ status, headerHeight = 0, onRetry }: Props) {
 
 const useStyles = createStyles({
   page: { flex: 1, backgroundColor: '$grayLightBackground' },
-  waiting: { alignItems: 'center', justifyContent: 'center' },
+  centered: { alignItems: 'center', justifyContent: 'center' },
 });

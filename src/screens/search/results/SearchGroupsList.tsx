@@ -26,16 +26,16 @@ function PostRow({ post }: { post: PostResult }) {
   );
 }
 
-const drawRow = ({ item }: { item: PostResult }) => <PostRow post={item} />;
+const renderRow = ({ item }: { item: PostResult }) => <PostRow post={item} />;
 
 interface Props {
   list: HitList<PostResult>;
   onRetry: () => void;
 }
 
-/** The posts that were found in the member's groups. */
+/** Search results for posts in the member's groups. */
 export function SearchGroupsList({ list, onRetry }: Props) {
-  const found = useHits(list);
-  const rows = useInSight(found.hits);
-  return <ResultList {...{ list, found, rows, onRetry }} renderItem={drawRow} />;
+  const results = useHits(list);
+  const rows = useInSight(results.hits);
+  return <ResultList {...{ list, found: results, rows, onRetry }} renderItem={renderRow} />;
 }

@@ -2,6 +2,6 @@ import { useDeferredValue } from 'react';
 import { useObservable } from '@/platform/observable';
 import type { HitList, HitListState } from '@/services/search/HitList';
 
-/** What a list has found. Many rows are drawn bit by bit, so that nobody has to wait who is still typing. */
+/** Returns the state of a list. Deferred, so that rendering many rows doesn't block typing. */
 export const useHits = <Row extends { objectID: string }>(list: HitList<Row>): HitListState<Row> =>
   useDeferredValue(useObservable(list.state));

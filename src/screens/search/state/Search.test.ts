@@ -21,10 +21,10 @@ afterAll(() => app.stop());
 beforeEach(() => {
   search = new Search();
 });
-afterEach(() => search.close());
+afterEach(() => search.clear());
 
-type Look = Parameters<Search['update']>[0];
-const look = (change: Partial<Look>) =>
+type SearchParams = Parameters<Search['update']>[0];
+const update = (change: Partial<SearchParams>) =>
   search.update({
     segment: 0,
     query: '',
@@ -34,12 +34,13 @@ const look = (change: Partial<Look>) =>
     ...change,
   });
 
-async function settled(list: 'forums' | 'members' | 'discover' | 'suggestions') {
+async function waitForResults(list: 'forums' | 'members' | 'discover' | 'suggestions') {
   const { state } = search[list];
-  while (state.get().status === 'searching') await new Promise((done) => setTimeout(done, 10));
+  while (state.get().status === 'searching')
+    await new Promise((resolve) => setTimeout(resolve, 10));
   return [state.get().status, state.get().hits.length];
 }
-async function askedSince(start: number): Promise<string[][]> {
+async function getRequestedIndexesSince(start: number): Promise<string[][]> {
   const calls: { at: number; body: { requests: { indexName: string }[] } }[] = await (
     await fetch(`${url}/control/calls?path=/search`)
   ).json();
@@ -48,31 +49,31 @@ async function askedSince(start: number): Promise<string[][]> {
     .map(({ body }) => body.requests.map(({ indexName }) => indexName));
 }
 
-test('nothing is asked without a query but the members, and all segments at once with one', async () => {
+test('requests only members without a query, and all segments in one request with a query', async () => {
   const start = Date.now();
-  look({ content: 'hint' });
-  expect(await settled('forums')).toEqual(['idle', 0]);
-  look({ segment: 1 });
-  expect(await settled('members')).toEqual(['ready', 20]);
-  look({ segment: 1, query: 'soup', groupIds: ['kitchen-table'] });
-  expect((await settled('forums'))[0]).toBe('ready');
-  look({ segment: 2, query: 'soup', groupIds: ['kitchen-table'] });
-  look({ query: 'soup', content: 'suggestions' });
-  expect(await settled('suggestions')).toEqual(['ready', 1]);
-  expect(await askedSince(start)).toEqual([
+  update({ content: 'hint' });
+  expect(await waitForResults('forums')).toEqual(['idle', 0]);
+  update({ segment: 1 });
+  expect(await waitForResults('members')).toEqual(['ready', 20]);
+  update({ segment: 1, query: 'soup', groupIds: ['kitchen-table'] });
+  expect((await waitForResults('forums'))[0]).toBe('ready');
+  update({ segment: 2, query: 'soup', groupIds: ['kitchen-table'] });
+  update({ query: 'soup', content: 'suggestions' });
+  expect(await waitForResults('suggestions')).toEqual(['ready', 1]);
+  expect(await getRequestedIndexesSince(start)).toEqual([
     ['vdr_users'],
     ['vdr_users', 'vdr_social', 'vdr_discover'],
     ['vdr_queries'],
   ]);
 });
 
-test('groups that aren’t known yet are read first; without them the search has failed', async () => {
+test('loads missing groups before it searches posts, and fails if they can’t be loaded', async () => {
   await app.answerOnce('/core/native/getForums', { status: 500 });
-  look({ query: 'soup' });
-  expect(await settled('forums')).toEqual(['failed', 0]);
-  expect((await settled('discover'))[0]).toBe('ready');
+  update({ query: 'soup' });
+  expect(await waitForResults('forums')).toEqual(['failed', 0]);
+  expect((await waitForResults('discover'))[0]).toBe('ready');
   search.retry();
-  const [status, count = 0] = await settled('forums');
+  const [status, count = 0] = await waitForResults('forums');
   expect(status).toBe('ready');
   expect(count).toBeGreaterThan(0);
 });

@@ -20,42 +20,42 @@ import { openSearchService, type SearchPage } from '@/services/search/searchServ
 import { actions, member } from '@/services/session/appStore';
 import { codeClause, filterSettings, type MemberFilters } from '../filters/memberFilters';
 import { createScrollCount } from '../members/scrollCount';
-import type { Content, WantedState } from './Wanted';
+import type { Content, SearchInputState } from './Wanted';
 
 const { SEARCH_MEMBERS_INDEX } = constants;
 const ellipsis = '...';
-const settings = { hitsPerPage: 20, maxValuesPerFacet: 500, snippetEllipsisText: ellipsis };
-/** Among equals these come first. */
-const PODCASTS = 'type:podcast';
+const commonSettings = { hitsPerPage: 20, maxValuesPerFacet: 500, snippetEllipsisText: ellipsis };
+/** Of equally relevant hits, podcasts come first. */
+const PODCASTS_FIRST = 'type:podcast';
 
-/** Turns each hit into what its row shows, once. */
-async function pageOf<Hit, Row>(
-  answer: Promise<SearchPage<Hit>>,
-  rowOf: (hit: Hit) => Row | undefined,
+/** Converts the hits of a page to rows. Hits for which `toRow` returns undefined are left out. */
+async function withRows<Hit, Row>(
+  pagePromise: Promise<SearchPage<Hit>>,
+  toRow: (hit: Hit) => Row | undefined,
 ): Promise<SearchPage<Row>> {
-  const page = await answer;
-  return { ...page, hits: page.hits.map(rowOf).filter((row) => row !== undefined) };
+  const page = await pagePromise;
+  return { ...page, hits: page.hits.map(toRow).filter((row) => row !== undefined) };
 }
 
-/** Lets posts of these groups pass; of all when there are none. */
-const inGroups = (groupIds: readonly string[]) => codeClause('feedId', groupIds);
+/** Filter for posts in these groups. Empty without ids, so that it matches all posts. */
+const groupFilter = (groupIds: readonly string[]) => codeClause('feedId', groupIds);
 
-/** Members search their own groups. They may not have been read yet. */
-async function readGroupIds(): Promise<string[]> {
+/** Members search in their own groups. This loads them if the store doesn't have them yet. */
+async function fetchGroupIds(): Promise<string[]> {
   const groups = await actions().fetchGroups();
   return groups.map(({ id }) => id);
 }
 
-interface Look extends Pick<WantedState, 'segment' | 'query'> {
+interface SearchParams extends Pick<SearchInputState, 'segment' | 'query'> {
   content: Content;
   filters: MemberFilters;
-  /** Empty while they aren't known. */
+  /** Empty until the groups are loaded. */
   groupIds: readonly string[];
-  /** The group whose posts come first. */
+  /** Posts of this group come first. */
   groupFeedId?: string;
 }
 
-/** What the search page has found, index by index. */
+/** The results of the search page: one list for each search index. */
 export class Search {
   private readonly service = openSearchService();
 
@@ -63,34 +63,36 @@ export class Search {
 
   readonly forums = new HitList<PostResult>({
     ask: async (query, page) => {
-      const filters = query.filters ?? inGroups(await readGroupIds());
-      const answer = await pageOf(
+      const filters = query.filters ?? groupFilter(await fetchGroupIds());
+      const response = await withRows(
         this.service.ask<ForumPostSearchHit>({ ...query, filters }, page),
         postOf,
       );
-      takeInPosts(answer.hits, WHEN_WRITTEN);
-      return answer;
+      takeInPosts(response.hits, WHEN_WRITTEN);
+      return response;
     },
     isRow: (post) => inSight([post]).length > 0,
   });
 
   readonly members = new HitList<MemberResult>({
     ask: (query, page) =>
-      pageOf(this.service.ask<MemberSearchHit>(query, page), (hit) => memberOf(hit, member().auth)),
-    isRow: (found) => isMemberShown(found, member()),
+      withRows(this.service.ask<MemberSearchHit>(query, page), (hit) =>
+        memberOf(hit, member().auth),
+      ),
+    isRow: (hit) => isMemberShown(hit, member()),
   });
 
   readonly discover = new HitList<DiscoverResult>({
     ask: (query, page) =>
-      pageOf(this.service.ask<DiscoverSearchHit>(query, page), (hit) =>
+      withRows(this.service.ask<DiscoverSearchHit>(query, page), (hit) =>
         discoverItemOf(hit, member()),
       ),
   });
 
   readonly membersSeen = createScrollCount(() => this.members.state.get().total);
 
-  /** Searches what the page is about to show. All at once is one request. */
-  update({ segment, query, content, filters, groupIds, groupFeedId }: Look): void {
+  /** Updates the lists that the page needs. Their queries are sent in one request. */
+  update({ segment, query, content, filters, groupIds, groupFeedId }: SearchParams): void {
     const { suggestions, forums, members, discover } = this;
     if (content === 'suggestions') {
       suggestions.search({ indexName: QVConfig.get('algolia.querySuggestionsIndex'), query });
@@ -99,12 +101,12 @@ export class Search {
       return;
     }
     suggestions.clear();
-    // Who looks for members gets to see some before typing anything.
+    // The members segment shows members even without a query.
     if (query || segment === SEARCH_MEMBERS_INDEX) {
       members.search({
         indexName: QVConfig.get('algolia.membersIndex'),
         query,
-        ...settings,
+        ...commonSettings,
         ...filterSettings(filters, member()),
       });
     }
@@ -115,28 +117,28 @@ export class Search {
     forums.search({
       indexName: QVConfig.get('algolia.groupsIndex'),
       query,
-      ...settings,
-      ...(groupIds.length > 0 && { filters: inGroups(groupIds) }),
+      ...commonSettings,
+      ...(groupIds.length > 0 && { filters: groupFilter(groupIds) }),
       ...(groupFeedId && { optionalFilters: codeClause('feedId', [groupFeedId]) }),
     });
     discover.search({
       indexName: QVConfig.get('algolia.discoverIndex'),
       query,
-      ...settings,
-      optionalFilters: PODCASTS,
+      ...commonSettings,
+      optionalFilters: PODCASTS_FIRST,
     });
   }
 
-  /** What comes next is asked of the service, even if it was asked before. */
-  readonly forget = (): void => this.service.forget();
+  /** Clears the response cache, so that the next search sends a request. */
+  readonly clearCache = (): void => this.service.forget();
 
   readonly retry = (): void => {
-    this.forget();
+    this.clearCache();
     for (const list of [this.suggestions, this.forums, this.members, this.discover]) list.retry();
   };
 
-  /** What is still on its way comes too late. */
-  readonly close = (): void => {
+  /** Clears all lists. Pending responses are ignored. */
+  readonly clear = (): void => {
     for (const list of [this.suggestions, this.forums, this.members, this.discover]) list.clear();
   };
 }

@@ -1,101 +1,104 @@
-import { contentFor, Wanted } from './Wanted';
+import { getVisibleContent, SearchInput } from './Wanted';
 
-const settled = jest.fn();
-let wanted: Wanted;
+const onCommit = jest.fn();
+let searchInput: SearchInput;
 const FORUMS = 0;
 const MEMBERS = 1;
-const begin = (segment = FORUMS) => {
-  wanted = new Wanted(segment, settled);
-  wanted.focus();
+const createInput = (segment = FORUMS) => {
+  searchInput = new SearchInput(segment, onCommit);
+  searchInput.focus();
   jest.advanceTimersByTime(100);
 };
-const content = (recent: string[] = []) => contentFor(wanted.state.get(), recent);
-const query = () => wanted.state.get().query;
+const content = (recent: string[] = []) => getVisibleContent(searchInput.state.get(), recent);
+const query = () => searchInput.state.get().query;
 
 beforeEach(() => {
   jest.useFakeTimers();
-  settled.mockClear();
-  begin();
+  onCommit.mockClear();
+  createInput();
 });
 afterEach(() => jest.useRealTimers());
 
-const typeOut = (text: string) => {
+const typeText = (text: string) => {
   for (let length = 1; length <= text.length; length++) {
-    wanted.type(text.slice(0, length));
+    searchInput.type(text.slice(0, length));
     jest.advanceTimersByTime(60);
   }
 };
 
-test('one query for a text that is typed quickly, once the typing stops', () => {
+test('changes the query once after quick typing, when the typing pauses', () => {
   const queries: string[] = [];
-  wanted.state.subscribe(() => {
+  searchInput.state.subscribe(() => {
     if (query() !== queries.at(-1)) queries.push(query());
   });
-  typeOut(' hair loss ');
+  typeText(' hair loss ');
   expect([queries, content()]).toEqual([[''], 'hint']);
   jest.advanceTimersByTime(100);
   expect([queries, content()]).toEqual([['', 'hair loss'], 'suggestions']);
 
-  // A shorter text finds too much: the query stays until there is none.
-  wanted.type('hai');
+  // Too short for a new query: the previous one stays until the text is empty.
+  searchInput.type('hai');
   jest.advanceTimersByTime(100);
   expect([query(), content()]).toEqual(['hair loss', 'hint']);
-  wanted.type('  ');
+  searchInput.type('  ');
   jest.advanceTimersByTime(100);
   expect([query(), content(), content(['soup'])]).toEqual(['', 'hint', 'recent']);
 });
 
 test.each([
-  ['leaving the box', () => wanted.blur()],
+  ['leaving the search box', () => searchInput.blur()],
   [
     'the search key',
     () => {
-      wanted.submit();
-      wanted.blur();
+      searchInput.submit();
+      searchInput.blur();
     },
   ],
-  ['another segment', () => wanted.select(MEMBERS)],
-])('%s searches for what stands there, however short', (_case, leave) => {
-  wanted.type('Ann ');
+  ['selecting another segment', () => searchInput.select(MEMBERS)],
+])('%s searches for the current text, even if it is short', (_case, finishInput) => {
+  searchInput.type('Ann ');
   expect(content()).toBe('hint');
-  leave();
+  finishInput();
   expect([query(), content()]).toEqual(['Ann', 'results']);
-  expect(settled).not.toHaveBeenCalled();
+  expect(onCommit).not.toHaveBeenCalled();
 });
 
-test('a chosen suggestion is one search, though letters still wait and the box is left', () => {
-  typeOut('hair');
-  wanted.choose('hair grown back ');
-  wanted.blur();
+test('searches once for a chosen suggestion, despite a pending query and the blur', () => {
+  typeText('hair');
+  searchInput.choose('hair grown back ');
+  searchInput.blur();
   jest.runAllTimers();
-  expect(wanted.state.get()).toMatchObject({ text: 'hair grown back ', query: 'hair grown back' });
-  expect(settled.mock.calls).toEqual([['hair grown back']]);
+  expect(searchInput.state.get()).toMatchObject({
+    text: 'hair grown back ',
+    query: 'hair grown back',
+  });
+  expect(onCommit.mock.calls).toEqual([['hair grown back']]);
   expect(content()).toBe('results');
 });
 
-test('whoever looks through the suggestions hasn’t searched yet', () => {
-  typeOut('hair');
+test('doesn’t search when the keyboard closes while the member scrolls through suggestions', () => {
+  typeText('hair');
   jest.advanceTimersByTime(100);
-  wanted.browse();
-  wanted.blur();
-  expect([content(), settled.mock.calls]).toEqual(['suggestions', []]);
-  wanted.choose('hair');
-  expect([content(), settled.mock.calls]).toEqual(['results', [['hair']]]);
+  searchInput.browse();
+  searchInput.blur();
+  expect([content(), onCommit.mock.calls]).toEqual(['suggestions', []]);
+  searchInput.choose('hair');
+  expect([content(), onCommit.mock.calls]).toEqual(['results', [['hair']]]);
 });
 
-test('a focus that moves on at once brings no suggestions back', () => {
-  typeOut('hair');
-  wanted.blur();
-  wanted.focus();
-  wanted.choose('hair');
+test('shows results if a suggestion is chosen right after the search box got the focus', () => {
+  typeText('hair');
+  searchInput.blur();
+  searchInput.focus();
+  searchInput.choose('hair');
   jest.runAllTimers();
   expect(content()).toBe('results');
 });
 
-test('members are there before anything is typed, and found by a short name', () => {
-  begin(MEMBERS);
+test('shows members without a query, and searches for short names after a longer pause', () => {
+  createInput(MEMBERS);
   expect(content(['soup'])).toBe('results');
-  typeOut('Jo');
+  typeText('Jo');
   jest.advanceTimersByTime(1000);
   expect([query(), content()]).toEqual(['Jo', 'results']);
 });

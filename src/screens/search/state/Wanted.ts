@@ -3,119 +3,119 @@ import { constants } from '@/resources/constants';
 
 const { MINIMUM_CHARS_TO_SHOW_SUGGESTIONS, SEARCH_MEMBERS_INDEX } = constants;
 
-/** Nothing is searched until the member has stopped typing for so long. */
-const TYPING_PAUSE = 100;
-/** A name may be shorter than what is searched for otherwise. Whoever stops for so long has written it. */
-const NAME_PAUSE = 1000;
-/** A focus that moves on at once is none. */
-const FOCUS_PAUSE = 100;
+/** Typing must pause for this long before the query changes. */
+const QUERY_DELAY_MS = 100;
+/** Members are also found by names that are too short for other searches. A longer pause shows that the name is complete. */
+const SHORT_NAME_DELAY_MS = 1000;
+/** A focus that is lost again within this time is ignored. */
+const FOCUS_DELAY_MS = 100;
 
-export interface WantedState {
+export interface SearchInputState {
   segment: number;
-  /** As it stands in the box. */
+  /** Content of the search box. */
   text: string;
-  /** What is searched for. It follows the text. */
+  /** What is searched for: the trimmed text, updated with a delay. */
   query: string;
-  /** The member is in the box, where suggestions help. */
-  isWriting: boolean;
+  /** Whether the member is using the search box, so that suggestions are shown. */
+  isEditing: boolean;
 }
 
-/** Shorter texts are too vague to suggest something, or to be remembered. */
-const isTelling = (text: string) => text.length >= MINIMUM_CHARS_TO_SHOW_SUGGESTIONS;
+/** Shorter texts are too vague for suggestions and recent searches. */
+const isLongEnough = (text: string) => text.length >= MINIMUM_CHARS_TO_SHOW_SUGGESTIONS;
 
-/** What the member looks for, from the first letter to the query. */
-export class Wanted {
+/** State of the search box. Derives the query from the text while the member types. */
+export class SearchInput {
   readonly state;
-  private typing?: ReturnType<typeof setTimeout>;
-  private focusing?: ReturnType<typeof setTimeout>;
+  private queryTimer?: ReturnType<typeof setTimeout>;
+  private focusTimer?: ReturnType<typeof setTimeout>;
   private hasFocus = false;
 
   constructor(
     segment: number,
-    /** Told of every query that the member has settled on. */
-    private readonly onSettled: (query: string) => void,
+    /** Called with each query that the member has finished. */
+    private readonly onCommit: (query: string) => void,
   ) {
-    this.state = observable<WantedState>({ segment, text: '', query: '', isWriting: true });
+    this.state = observable<SearchInputState>({ segment, text: '', query: '', isEditing: true });
   }
 
-  private set(change: Partial<WantedState>): void {
+  private set(change: Partial<SearchInputState>): void {
     this.state.set({ ...this.state.get(), ...change });
   }
 
-  private searchSoon(query: string, pause = TYPING_PAUSE): void {
-    clearTimeout(this.typing);
-    this.typing = setTimeout(() => this.set({ query }), pause);
+  private scheduleQuery(query: string, delayMs = QUERY_DELAY_MS): void {
+    clearTimeout(this.queryTimer);
+    this.queryTimer = setTimeout(() => this.set({ query }), delayMs);
   }
 
-  /** Whoever turns to another segment wants to find there what they have written. */
+  /** Selecting another segment searches there for the current text. */
   readonly select = (segment: number): void => {
-    const { segment: former, text, isWriting } = this.state.get();
+    const { segment: previousSegment, text, isEditing } = this.state.get();
     this.set({ segment });
-    if (segment !== former && isWriting && text.trim()) this.settle(text);
+    if (segment !== previousSegment && isEditing && text.trim()) this.commit(text);
   };
 
   readonly type = (text: string): void => {
     this.set({ text });
     const query = text.trim();
-    const isForMembers = this.state.get().segment === SEARCH_MEMBERS_INDEX;
-    if (!query || isTelling(query)) this.searchSoon(query);
-    else if (isForMembers) this.searchSoon(query, NAME_PAUSE);
-    else clearTimeout(this.typing);
+    const isMemberSearch = this.state.get().segment === SEARCH_MEMBERS_INDEX;
+    if (!query || isLongEnough(query)) this.scheduleQuery(query);
+    else if (isMemberSearch) this.scheduleQuery(query, SHORT_NAME_DELAY_MS);
+    else clearTimeout(this.queryTimer);
   };
 
-  /** The keyboard's search key also takes a short text. */
+  /** Handles the keyboard's search key, which also searches for short texts. */
   readonly submit = (): void => {
     const query = this.state.get().text.trim();
     this.set({ text: query });
-    this.searchSoon(query);
+    this.scheduleQuery(query);
   };
 
   readonly focus = (): void => {
     this.hasFocus = true;
-    clearTimeout(this.focusing);
-    this.focusing = setTimeout(() => this.set({ isWriting: true }), FOCUS_PAUSE);
+    clearTimeout(this.focusTimer);
+    this.focusTimer = setTimeout(() => this.set({ isEditing: true }), FOCUS_DELAY_MS);
   };
 
-  private settle(text: string): void {
+  private commit(text: string): void {
     const query = text.trim();
     this.hasFocus = false;
-    this.close();
-    this.set({ query, isWriting: false });
-    if (isTelling(query)) this.onSettled(query);
+    this.cancelTimers();
+    this.set({ query, isEditing: false });
+    if (isLongEnough(query)) this.onCommit(query);
   }
 
-  /** Whoever leaves the box wants to see what they have written there. */
+  /** Searches for the current text when the search box loses the focus. */
   readonly blur = (): void => {
-    if (this.hasFocus) this.settle(this.state.get().text);
+    if (this.hasFocus) this.commit(this.state.get().text);
   };
 
-  /** The keyboard goes, but the member isn't done: they are looking through the suggestions. */
+  /** Call this before the keyboard closes while the member scrolls through suggestions: that blur must not start a search. */
   readonly browse = (): void => {
     this.hasFocus = false;
   };
 
-  /** Takes a suggestion or an earlier search. The box loses the focus after that, which is no second search. */
+  /** Searches for a suggestion or recent search. The blur that follows doesn't search again. */
   readonly choose = (query: string): void => {
     this.set({ text: query });
-    this.settle(query);
+    this.commit(query);
   };
 
-  readonly close = (): void => {
-    clearTimeout(this.typing);
-    clearTimeout(this.focusing);
+  readonly cancelTimers = (): void => {
+    clearTimeout(this.queryTimer);
+    clearTimeout(this.focusTimer);
   };
 }
 
 export type Content = 'suggestions' | 'recent' | 'hint' | 'results';
 
-/** What fills the page under the box. */
-export function contentFor(
-  { segment, text, query, isWriting }: WantedState,
+/** Returns what to show below the search box. */
+export function getVisibleContent(
+  { segment, text, query, isEditing }: SearchInputState,
   recentSearches: readonly string[],
 ): Content {
-  const typed = text.trim();
-  if (isWriting && isTelling(typed) && query) return 'suggestions';
+  const trimmedText = text.trim();
+  if (isEditing && isLongEnough(trimmedText) && query) return 'suggestions';
   if (segment === SEARCH_MEMBERS_INDEX) return 'results';
-  if (!typed && recentSearches.length > 0) return 'recent';
-  return !typed || !query || (isWriting && !isTelling(typed)) ? 'hint' : 'results';
+  if (!trimmedText && recentSearches.length > 0) return 'recent';
+  return !trimmedText || !query || (isEditing && !isLongEnough(trimmedText)) ? 'hint' : 'results';
 }

@@ -7,51 +7,53 @@ import { actions } from '@/services/session/appStore';
 import { useAppSelector } from '@/store';
 import { noFilters, type MemberFilters } from '../filters/memberFilters';
 import { Search } from './Search';
-import { contentFor, Wanted } from './Wanted';
+import { getVisibleContent, SearchInput } from './Wanted';
 
-function onSettled(query: string): void {
+function onCommit(query: string): void {
   void actions().addRecentSearch(query);
   QVAnalytics.event(analyticsEvents.SEARCH.SEARCH_COMPLETED);
 }
 
-interface Beginning {
+interface Options {
   segment: number;
   groupFeedId?: string;
 }
 
-/** What the member looks for, what was found, and what the page shows of it. */
-export function useSearch({ segment: firstSegment, groupFeedId }: Beginning) {
+/** State of the search page: the search box, the results, and what is shown of them. */
+export function useSearch({ segment: initialSegment, groupFeedId }: Options) {
   const [search] = useState(() => new Search());
-  const [wanted] = useState(() => new Wanted(firstSegment, onSettled));
+  const [searchInput] = useState(() => new SearchInput(initialSegment, onCommit));
   const [filters, setFilters] = useState<MemberFilters>(noFilters);
   const recentSearches = useAppSelector(({ user }) => user.recentSearches);
-  // The list changes with every visit to a group, its ids hardly ever.
-  const groups = useAppSelector(({ community }) => community.groups.map(({ id }) => id).join());
-  const groupIds = useMemo(() => groups.split(',').filter(Boolean), [groups]);
+  // Joined to a string: the group objects change with every visit to a group, their ids rarely.
+  const joinedGroupIds = useAppSelector(({ community }) =>
+    community.groups.map(({ id }) => id).join(),
+  );
+  const groupIds = useMemo(() => joinedGroupIds.split(',').filter(Boolean), [joinedGroupIds]);
 
-  const look = useObservable(wanted.state);
-  // The box follows every letter at once, whatever there is to draw below it.
-  const settled = useDeferredValue(look);
-  const { segment, query } = settled;
-  const content = contentFor(settled, recentSearches);
+  const inputState = useObservable(searchInput.state);
+  // Keeps typing responsive while the results re-render.
+  const deferredInput = useDeferredValue(inputState);
+  const { segment, query } = deferredInput;
+  const content = getVisibleContent(deferredInput, recentSearches);
   useEffect(() => {
     search.update({ segment, query, content, filters, groupIds, groupFeedId });
   }, [search, segment, query, content, filters, groupIds, groupFeedId]);
 
   useEffect(
     () => () => {
-      wanted.close();
-      search.close();
+      searchInput.cancelTimers();
+      search.clear();
     },
-    [wanted, search],
+    [searchInput, search],
   );
-  useFocusEffect(useCallback(() => search.forget(), [search]));
+  useFocusEffect(useCallback(() => search.clearCache(), [search]));
 
-  const isOutdated = settled.text.trim() !== query;
+  const isOutdated = deferredInput.text.trim() !== query;
   return {
     search,
-    wanted,
-    look,
+    wanted: searchInput,
+    look: inputState,
     shown: { content, segment, query, isOutdated },
     filters,
     setFilters,

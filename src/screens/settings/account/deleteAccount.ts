@@ -17,11 +17,11 @@ export async function deleteAccount(): Promise<void> {
   try {
     await askTwice(() => actions().deleteUser());
   } catch (failure) {
-    // Deleted before, but the answer was lost.
+    // An earlier request has deleted the account, but its response was lost.
     if (codeOf(failure) !== ErrorCode.NON_EXISTENT_USER) throw failure;
   }
   await forgetPasskeysOf(email).catch((failure: unknown) => QVErrorTracker.notify(failure));
-  if (session !== currentSession()) return; // what follows would be the next member's
+  if (session !== currentSession()) return; // the rest would affect the next member
   QVAnalytics.event(analyticsEvents.ACCOUNT_DELETED);
   QVAnalytics.trackIterableEvent(analyticsEvents.ACCOUNT_DELETED);
   await QVAuth.logOut();

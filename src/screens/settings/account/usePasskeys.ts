@@ -12,14 +12,14 @@ import { member } from '@/services/session/appStore';
 import { QVAuth } from '@/services/session/QVAuth';
 import { AttemptOver } from '@/store/attempt';
 import { removePasskeyFromSavedList } from '@/store/auth/savedPasskeys';
-import { whenIdle } from './whenIdle';
+import { runAfterSpinner } from './whenIdle';
 
 const { errors, labels, settings } = strings;
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
-/** The member's passkeys at the back end, and what can be done about them. */
+/** Loads, creates and removes the member's passkeys. */
 export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
-  const isHere = useIsHere();
+  const isMounted = useIsHere();
   const [passkeys, setPasskeys] = useState<PasskeyEntry[]>([]);
   const [hasFailed, setHasFailed] = useState(false);
 
@@ -41,7 +41,7 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
       } catch (failure) {
         if (isPasskeyProcessCancelled(failure) || failure instanceof AttemptOver) return;
         report(failure);
-        whenIdle(() => void QVAlerts.showAlert(errors.passkeyRegister, explain(failure)));
+        runAfterSpinner(() => void QVAlerts.showAlert(errors.passkeyRegister, explain(failure)));
         return;
       }
       await load();
@@ -56,11 +56,13 @@ export function usePasskeys(run: (step: () => Promise<void>) => Promise<void>) {
         removePasskeyFromSavedList(credentialId).catch(report);
         if (remaining.length >= passkeys.length) return;
         setPasskeys(remaining);
-        whenIdle(() => QVAlerts.showToast(settings.passkeyRemoved));
+        runAfterSpinner(() => QVAlerts.showToast(settings.passkeyRemoved));
       } catch (failure) {
         report(failure);
-        if (isHere())
-          whenIdle(() => void QVAlerts.showAlert(errors.somethingWentWrong, labels.tryAgain));
+        if (isMounted())
+          runAfterSpinner(
+            () => void QVAlerts.showAlert(errors.somethingWentWrong, labels.tryAgain),
+          );
       }
     });
 

@@ -1,2 +1,2 @@
-/** After a page has taken its spinner away. */
-export const whenIdle = (show: () => void): void => void setTimeout(show, 0);
+/** Waits until the page has hidden its spinner. */
+export const runAfterSpinner = (show: () => void): void => void setTimeout(show, 0);

@@ -15,7 +15,7 @@ import { SettingsSection } from '../widgets/SettingsSectionHeader';
 
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
-/** Leads to where the permission can be given, and is gone once it is. */
+/** Switch that asks for the tracking permission of iOS. Hidden when the permission is granted. */
 export function AdTrackingSettings() {
   const [status, setStatus] = useState<AdTrackingStatus>();
   const readStatus = () => void getAdTrackingStatus().then(setStatus, report);

@@ -10,27 +10,27 @@ import { buildNumber, isIOS, version } from '@/resources/device';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { useAppSelector } from '@/store';
 
-const readConnection = () => {
+const getLastConnected = () => {
   const { lastConnectedAt } = chatClient();
   return lastConnectedAt ? dayjs(lastConnectedAt).format() : '';
 };
 
-/** Without a chat nobody has set one. */
-const readPushTrigger = async () => (chatClient().currentUser ? chatClient().getPushTrigger() : '');
+/** Returns "" while no user is connected to the chat. */
+const getPushTrigger = async () => (chatClient().currentUser ? chatClient().getPushTrigger() : '');
 
-/** What the makers ask for when something doesn't work on a phone. The values can be copied. */
+/** Technical details for bug reports from phones. The values can be copied. */
 export function DebugInfo() {
   const styles = useStyles();
   const { oauthId, deviceToken, deviceUuid } = useAppSelector(({ user }) => user);
   const [apnsToken, setApnsToken] = useState('');
-  const [lastConnected, setLastConnected] = useState(readConnection);
+  const [lastConnected, setLastConnected] = useState(getLastConnected);
   const [pushTrigger, setPushTrigger] = useState('');
   const refresh = () => {
-    setLastConnected(readConnection());
-    readPushTrigger().then(setPushTrigger, (failure: unknown) => QVErrorTracker.notify(failure));
+    setLastConnected(getLastConnected());
+    getPushTrigger().then(setPushTrigger, (failure: unknown) => QVErrorTracker.notify(failure));
   };
-  const begin = useEffectEvent(refresh);
-  useEffect(() => begin(), []);
+  const refreshOnMount = useEffectEvent(refresh);
+  useEffect(() => refreshOnMount(), []);
   useAppEvent('APP_MOVED_TO_FOREGROUND', refresh);
   useAppEvent('SENDBIRD_RECONNECT_SUCCEEDED', refresh);
   useEffect(() => {

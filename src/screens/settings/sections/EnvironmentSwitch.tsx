@@ -13,23 +13,23 @@ import { QVAuth } from '@/services/session/QVAuth';
 import { SettingsPopup } from '../widgets/SettingsPopup';
 import { SettingsRow } from '../widgets/SettingsRow';
 
-const WANTED_TAPS = 5;
-const TAP_LIMIT = 1500;
-const RESTART_DELAY = 2000;
+const REQUIRED_TAPS = 5;
+const MAX_TAP_INTERVAL_MS = 1500;
+const RESTART_DELAY_MS = 2000;
 
 let taps = 0;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Whether this was the last of the quick taps that open it. */
+/** Returns whether this was the last of the required taps. */
 function countTap(): boolean {
   clearTimeout(timer);
-  taps = (taps + 1) % WANTED_TAPS;
-  if (taps > 0) timer = setTimeout(() => (taps = 0), TAP_LIMIT);
+  taps = (taps + 1) % REQUIRED_TAPS;
+  if (taps > 0) timer = setTimeout(() => (taps = 0), MAX_TAP_INTERVAL_MS);
   return taps === 0;
 }
 
-/** No token of the old services may reach the new ones, so the session ends first, with or without them. */
-async function switchTo(key: string): Promise<void> {
+/** Ends the session first, even if the back end doesn't respond. The new services must not receive tokens of the old ones. */
+async function switchEnvironment(key: string): Promise<void> {
   try {
     await logOutEverywhere();
   } catch (failure) {
@@ -37,18 +37,18 @@ async function switchTo(key: string): Promise<void> {
     await QVAuth.logOut();
   }
   QVConfig.setEnv(key);
-  setTimeout(() => void restartApp(), RESTART_DELAY);
+  setTimeout(() => void restartApp(), RESTART_DELAY_MS);
 }
 
 type Props = { run: (step: () => Promise<void>) => Promise<void> };
 
-/** Five quick taps on the upper right corner: for the people who make the app. */
+/** Hidden switch between the back end's environments, for developers. Five quick taps on the upper right corner open it. */
 export function EnvironmentSwitch({ run }: Props) {
   const styles = useStyles();
   const [isShown, setIsShown] = useState(false);
   const close = () => setIsShown(false);
 
-  const ask = (key: string, name: string) => {
+  const confirmSwitch = (key: string, name: string) => {
     close();
     const missing = missingSettings(QVConfig.envs[key]?.config ?? QVConfig.config);
     if (missing.length > 0) {
@@ -59,7 +59,7 @@ export function EnvironmentSwitch({ run }: Props) {
       `Switch to ${name} environment?`,
       'This will change the API configuration and log you out.  The app will then restart.',
       strings.labels.ok,
-      () => void run(() => switchTo(key)),
+      () => void run(() => switchEnvironment(key)),
     );
   };
 
@@ -74,7 +74,7 @@ export function EnvironmentSwitch({ run }: Props) {
       />
       <SettingsPopup title="Select an environment" isShown={isShown} onClose={close}>
         {Object.entries(QVConfig.envs).map(([key, { name }]) => (
-          <SettingsRow key={key} onPress={() => ask(key, name)}>
+          <SettingsRow key={key} onPress={() => confirmSwitch(key, name)}>
             {name}
           </SettingsRow>
         ))}

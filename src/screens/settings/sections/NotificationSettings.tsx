@@ -14,11 +14,11 @@ import { SettingSwitch } from './SettingSwitch';
 
 const texts = strings.settings;
 
-/** The phone lets the app send no notifications: the way there takes the place of the switches. */
-function PushesOff() {
+/** Shown instead of the switches while the phone blocks notifications. Asks for the permission. */
+function PushPermissionRow() {
   const user = useAppSelector((state) => state.user);
   const [isGuideShown, setIsGuideShown] = useState(false);
-  const ask = async () => {
+  const requestPermission = async () => {
     const isGranted = await PushNotificationService.promptPushPermission();
     if (isGranted) await PushNotificationService.syncOsPushPermission();
     else setIsGuideShown(true);
@@ -27,7 +27,7 @@ function PushesOff() {
     <>
       <Pressable
         role="button"
-        onPress={() => void ask()}
+        onPress={() => void requestPermission()}
         {...qvTestID(testIds.SETTINGS_PUSH_NOTIFICATIONS_SWITCH)}
       >
         <SettingsSwitchRow
@@ -49,7 +49,7 @@ function PushesOff() {
   );
 }
 
-/** Begins what is about live discussions. */
+/** Heading for live discussions, and the switch for emails about them. */
 function LiveDiscussionEmails({ isLastItem }: { isLastItem?: boolean }) {
   return (
     <>
@@ -70,7 +70,7 @@ function LiveDiscussionEmails({ isLastItem }: { isLastItem?: boolean }) {
 export function NotificationSettings() {
   const isPushAllowed = useAppSelector(({ user }) => user.settings.osPushPermissions);
   if (!push.isSupported) return <LiveDiscussionEmails isLastItem />;
-  if (!isPushAllowed) return <PushesOff />;
+  if (!isPushAllowed) return <PushPermissionRow />;
   return (
     <>
       <SettingSwitch

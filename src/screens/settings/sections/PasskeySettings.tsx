@@ -10,8 +10,8 @@ import { usePasskeys } from '../account/usePasskeys';
 
 const { labels, settings } = strings;
 
-/** Nothing for a time that can't be read. */
-function whenMade(created: string | undefined): string {
+/** Returns "" for an invalid time. */
+function formatCreationTime(created: string | undefined): string {
   const time = dayjs(created ?? '');
   return time.isValid() ? time.format('MMM D, YYYY, h:mm A') : '';
 }
@@ -29,13 +29,13 @@ function TextButton({ text, onPress }: { text: string; onPress: () => void }) {
   );
 }
 
-/** `run` covers the page until a step has ended. */
+/** `run` shows a spinner over the page until a step has finished. */
 export function PasskeySettings({ run }: { run: Parameters<typeof usePasskeys>[0] }) {
   const styles = useStyles();
   const { $grayIcon } = useStyleVariables();
   const { passkeys, hasFailed, load, create, remove } = usePasskeys(run);
 
-  const askToRemove = (credentialId: string) =>
+  const confirmRemoval = (credentialId: string) =>
     QVAlerts.showAlertWithCancel(
       settings.passkeyRemovalTitle,
       settings.passkeyRemovalDescription,
@@ -51,13 +51,13 @@ export function PasskeySettings({ run }: { run: Parameters<typeof usePasskeys>[0
         <View key={credentialId} style={styles.row}>
           <View style={styles.passkey}>
             <QVText style={styles.title}>{osName}</QVText>
-            <QVText style={styles.text}>{whenMade(created)}</QVText>
+            <QVText style={styles.text}>{formatCreationTime(created)}</QVText>
           </View>
           <IconButton
             label={`${labels.delete}, ${osName}`}
             icon={images.icons.trashDark}
             tintColor={$grayIcon}
-            onPress={() => askToRemove(credentialId)}
+            onPress={() => confirmRemoval(credentialId)}
             style={styles.icon}
           />
         </View>

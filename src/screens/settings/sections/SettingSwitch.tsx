@@ -8,7 +8,7 @@ type Props = Omit<ComponentProps<typeof SettingsSwitchRow>, 'on' | 'onChange'> &
   setting: keyof UserSettings;
 };
 
-/** One of the member's switches at the back end. */
+/** Switch for a setting that the back end stores. */
 export function SettingSwitch({ setting, testID, ...row }: Props) {
   const on = useAppSelector(({ user }) => user.settings[setting]);
   return (

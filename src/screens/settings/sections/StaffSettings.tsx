@@ -14,14 +14,16 @@ import { SettingsRow } from '../widgets/SettingsRow';
 import { SettingsSection } from '../widgets/SettingsSectionHeader';
 
 const { ADMIN_MOCK_LOCATION, ROLE_NAME_QUORVANE } = constants;
-const RESTART_DELAY = 500;
+const RESTART_DELAY_MS = 500;
 const report = (failure: unknown) => QVErrorTracker.notify(failure);
 
-/** The state that the consent service shall take the phone to be in. */
+/** Sets the US state that the consent service uses instead of the phone's location. */
 function StatePopup({ isShown, onClose }: { isShown: boolean; onClose: () => void }) {
   const [usState, setUsState] = useState('');
   useEffect(() => {
-    deviceStore.getItem(ADMIN_MOCK_LOCATION).then((kept) => setUsState(kept ?? ''), report);
+    deviceStore
+      .getItem(ADMIN_MOCK_LOCATION)
+      .then((storedState) => setUsState(storedState ?? ''), report);
   }, []);
 
   const save = async () => {
@@ -33,7 +35,7 @@ function StatePopup({ isShown, onClose }: { isShown: boolean; onClose: () => voi
       report(failure);
       return;
     }
-    setTimeout(() => void restartApp(), RESTART_DELAY);
+    setTimeout(() => void restartApp(), RESTART_DELAY_MS);
   };
 
   return (
@@ -51,7 +53,7 @@ function StatePopup({ isShown, onClose }: { isShown: boolean; onClose: () => voi
   );
 }
 
-/** For the people who make the app. */
+/** Settings for staff and developers. */
 export function StaffSettings() {
   const { setPersonalizedFeedSetting } = useActions();
   const isPersonalized = useAppSelector(({ util }) => util.personalizedFeed);

@@ -3,7 +3,7 @@ import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { trackScreen } from '@/services/analytics/trackScreen';
 import { goTo } from '@/services/navigation/goTo';
 
-/** Shows a web page on top of the settings. Analytics knows it by its screen name. */
+/** Opens a web page on top of the settings. `screenName` is its name in analytics. */
 export function openPage(url: string, title: string, screenName?: string): void {
   if (screenName) trackScreen(screenName);
   goTo('WebBrowserModal', { url, title });

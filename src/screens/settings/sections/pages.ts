@@ -18,12 +18,12 @@ export function openTwitter(): void {
   openPage(social.twitter.url, social.twitter.title, analyticsEvents.FOLLOW_ON_TWITTER);
 }
 
-let lastPress = -Infinity;
+let lastPressTime = -Infinity;
 
-/** Of several quick presses only the first counts. */
+/** Ignores further taps within a second. */
 export function openFeedback(): void {
-  const isFirst = Date.now() - lastPress >= 1000;
-  lastPress = Date.now();
+  const isFirst = Date.now() - lastPressTime >= 1000;
+  lastPressTime = Date.now();
   const { url, title } = feedback.tellUsWhatYouThink;
   if (isFirst) openPage(url, title, analyticsEvents.FEEDBACK);
 }

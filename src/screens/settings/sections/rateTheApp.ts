@@ -13,9 +13,9 @@ const { ios, android } = appLinks.feedback.rateTheApp;
 export async function rateTheApp(): Promise<void> {
   trackScreen(analyticsEvents.RATE_THE_APP);
   trackSocial(analyticsEvents.SETTINGS.TYPE.APP_RATING);
-  const address = isAndroid ? android : ios;
+  const url = isAndroid ? android : ios;
   try {
-    await Linking.openURL(address);
+    await Linking.openURL(url);
   } catch {
     const { somethingWentWrong, notSupportedLong } = strings.errors;
     void QVAlerts.showAlert(somethingWentWrong, notSupportedLong);

@@ -6,14 +6,14 @@ import { createStyles, useStyleVariables } from '@/resources/createStyles';
 import { images } from '@/resources/images';
 
 type Props = {
-  /** A text, or a small block. */
+  /** A string or an element. */
   children: ReactNode;
   onPress: () => void;
   isLastItem?: boolean;
   subtext?: string;
 };
 
-/** Leads to another page. */
+/** Row that opens another page. */
 export function SettingsRow({ children, onPress, isLastItem = false, subtext }: Props) {
   const styles = useStyles();
   const { $grayText } = useStyleVariables();

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { QVText } from '@/components/QVText';
 import { createStyles } from '@/resources/createStyles';
 
-/** Begins a section. */
+/** Heading of a section. */
 export function SettingsSectionHeader({ children }: { children: string }) {
   const styles = useStyles();
   return (
@@ -15,19 +15,19 @@ export function SettingsSectionHeader({ children }: { children: string }) {
   );
 }
 
-/** Names a few rows within a section. */
+/** Heading of a few rows within a section. */
 export function SettingsSubSectionHeader({ children }: { children: string }) {
   const styles = useStyles();
   return (
-    <View style={[styles.frame, styles.part]}>
-      <QVText role="heading" aria-level={3} style={styles.partTitle}>
+    <View style={[styles.frame, styles.subSection]}>
+      <QVText role="heading" aria-level={3} style={styles.subSectionTitle}>
         {children}
       </QVText>
     </View>
   );
 }
 
-/** A strip of the page shows between two of them. */
+/** Section with a heading. */
 export function SettingsSection({ title, children }: PropsWithChildren<{ title: string }>) {
   const styles = useStyles();
   return (
@@ -48,6 +48,6 @@ const useStyles = createStyles({
     borderTopColor: '$listsBorderColor',
   },
   title: { fontSize: 14, lineHeight: 20, color: '$feedHeaderSecondaryText' },
-  part: { marginTop: 10 },
-  partTitle: { fontSize: 16, lineHeight: 22 },
+  subSection: { marginTop: 10 },
+  subSectionTitle: { fontSize: 16, lineHeight: 22 },
 });

@@ -6,18 +6,18 @@ import { formatString, strings } from '@/resources/strings';
 
 const { automaticTheme, darkMode } = strings.settings;
 
-/** Light or dark, or as the phone has it. */
+/** Switches for dark mode. If the system theme is used, only that switch is visible. */
 export function SettingsThemeToggles() {
   const { theme, isSystemTheme, setTheme, toggleSystemTheme } = useAppearance();
-  const canFollow = isDarkModeSupportedByOS();
+  const supportsSystemTheme = isDarkModeSupportedByOS();
   return (
     <>
-      {canFollow && (
+      {supportsSystemTheme && (
         <SettingsSwitchRow isLastItem on={isSystemTheme} onChange={toggleSystemTheme}>
           {formatString(automaticTheme, systemName)}
         </SettingsSwitchRow>
       )}
-      {!(canFollow && isSystemTheme) && (
+      {!(supportsSystemTheme && isSystemTheme) && (
         <SettingsSwitchRow
           isLastItem
           on={theme === 'dark'}

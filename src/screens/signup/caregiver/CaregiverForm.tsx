@@ -21,40 +21,40 @@ import { Handshake, useCaregiverStyles } from './Handshake';
 
 const { CTA_BUTTON, NEXT_BUTTON } = analyticsEvents.MP_ACTIONS.FROM;
 
-/** Takes the address of somebody the community isn't open to yet. */
+/** Asks caregivers for their email, because the community isn't open to them yet. */
 export function CaregiverForm({ onboardingIndex }: { onboardingIndex?: number }) {
   const styles = useCaregiverStyles();
-  const isHere = useIsHere();
+  const isMounted = useIsHere();
   const { addCaregiverEmail } = useActions();
   const [email, setEmail] = useState('');
   const [error, setError] = useState('');
   const [isBusy, setIsBusy] = useState(false);
   const isComplete = FormValidation.validateEmail(email);
-  const check = () => setError(isComplete ? '' : strings.errors.enterYourEmail);
+  const validate = () => setError(isComplete ? '' : strings.errors.enterYourEmail);
 
   const send = async (from: string) => {
     setIsBusy(true);
     try {
       await addCaregiverEmail(email);
     } catch (failure) {
-      if (!isHere()) return;
-      const stop = () => setIsBusy(false);
-      const isShown = QVAlerts.showAlertWithRetry(
+      if (!isMounted()) return;
+      const hideSpinner = () => setIsBusy(false);
+      const isAlertShown = QVAlerts.showAlertWithRetry(
         strings.errors.wereBummedToo,
         explain(failure),
         () => void send(from),
-        stop,
+        hideSpinner,
       );
-      if (!isShown) stop();
+      if (!isAlertShown) hideSpinner();
       return;
     }
     setIsBusy(false);
-    // Whoever has gone back meanwhile isn't led on.
-    if (!isHere()) return;
+    // Don't navigate if the user has left the page.
+    if (!isMounted()) return;
     goTo('SignUpCaregiverSuccessContainer', { successScreen: true, from });
   };
   const onPressNext = (from: string) => {
-    check();
+    validate();
     if (isComplete && !isBusy) void send(from);
   };
 
@@ -92,7 +92,7 @@ export function CaregiverForm({ onboardingIndex }: { onboardingIndex?: number })
             setEmail(text);
             setError('');
           }}
-          onBlur={check}
+          onBlur={validate}
         />
       </FormPage>
       <QVSpinner visible={isBusy} />

@@ -4,7 +4,7 @@ import { QVText } from '@/components/QVText';
 import { strings } from '@/resources/strings';
 import { Handshake, useCaregiverStyles } from './Handshake';
 
-/** Ends the sign-up of a caregiver. */
+/** Last page of a caregiver's sign-up. */
 export function CaregiverSuccessForm() {
   const styles = useCaregiverStyles();
   useFormHeader({ title: strings.signup.caregiverFormNavTitle, isBackHidden: true });

@@ -11,7 +11,7 @@ type Params = ProfileStepParams & { successScreen?: boolean };
 
 const { CAREGIVER_SCREEN, CAREGIVER_SUCCESS_SCREEN, ONBOARDING } = analyticsEvents;
 
-/** The sign-up step for somebody who is here for a loved one, and the thanks after it. */
+/** Sign-up step for caregivers, and the confirmation after it. */
 export function SignUpCaregiverContainer() {
   const { params = {} } = useRoute<RouteProp<Record<string, Params | undefined>>>();
   const { successScreen = false, from, onboardingIndex } = params;

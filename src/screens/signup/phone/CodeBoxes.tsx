@@ -9,8 +9,7 @@ import { createKeyCollector } from './createKeyCollector';
 import { CODE_LENGTH, type CodeDigits } from './textedCode';
 
 export type CodeBoxesHandle = {
-  /** Boxes count from 0. */
-  focus: (position: number) => void;
+  focus: (index: number) => void;
   blur: () => void;
 };
 
@@ -19,8 +18,8 @@ type Props = {
   digits: CodeDigits;
   hasError: boolean;
   isEditable: boolean;
-  /** A box got this text. Several digits may come at once. */
-  onChangeText: (position: number, text: string) => void;
+  /** Receives the new text of a box. It has several digits after pasting or autofill. */
+  onChangeText: (index: number, text: string) => void;
 };
 
 const boxIds = [
@@ -32,43 +31,43 @@ const boxIds = [
   testIds.PHONE_CODE_INPUT_6,
 ];
 
-/** One box for each digit of a texted code. */
+/** Input for a texted code, with one box per digit. */
 export function CodeBoxes({ ref, digits, hasError, isEditable, onChangeText }: Props) {
   const styles = useStyles();
   const theme = useTheme();
   const { $primary } = useStyleVariables();
   const boxes = useRef<(TextInput | null)[]>([]);
   const collectKey = useRef(createKeyCollector());
-  const [focused, setFocused] = useState<number>();
+  const [focusedIndex, setFocusedIndex] = useState<number>();
 
   useImperativeHandle(ref, () => ({
-    focus: (position) => boxes.current[position]?.focus(),
+    focus: (index) => boxes.current[index]?.focus(),
     blur: () => boxes.current.forEach((box) => box?.blur()),
   }));
 
-  const change = (position: number, text: string) => {
-    const typed = text.replace(/\D/g, '').length;
-    // A digit beside the one that was there has only replaced it.
-    const filled = typed === 2 && digits[position] ? 1 : typed;
-    if (filled > 0) boxes.current[Math.min(position + filled, CODE_LENGTH - 1)]?.focus();
-    onChangeText(position, text); // last, as a whole code takes the focus away
+  const handleChange = (index: number, text: string) => {
+    const digitCount = text.replace(/\D/g, '').length;
+    // Two digits in a box that had one: the new digit replaces the old one.
+    const filledCount = digitCount === 2 && digits[index] ? 1 : digitCount;
+    if (filledCount > 0) boxes.current[Math.min(index + filledCount, CODE_LENGTH - 1)]?.focus();
+    onChangeText(index, text); // last, because a complete code removes the focus
   };
-  const onKeyPress = (position: number, key: string) => {
-    if (key === 'Backspace' && !digits[position]) boxes.current[position - 1]?.focus();
-    const code = isIOS && collectKey.current(position, key);
+  const onKeyPress = (index: number, key: string) => {
+    if (key === 'Backspace' && !digits[index]) boxes.current[index - 1]?.focus();
+    const code = isIOS && collectKey.current(index, key);
     if (code) onChangeText(0, code);
   };
 
   return (
     <View style={styles.row}>
-      {digits.map((digit, position) => (
+      {digits.map((digit, index) => (
         <TextInput
-          key={position}
+          key={index}
           ref={(box) => {
-            boxes.current[position] = box;
+            boxes.current[index] = box;
           }}
           {...fieldKinds.textedCode}
-          aria-label={`Digit ${position + 1} of ${CODE_LENGTH}`}
+          aria-label={`Digit ${index + 1} of ${CODE_LENGTH}`}
           {...{ 'aria-invalid': hasError }}
           value={digit}
           editable={isEditable}
@@ -76,17 +75,17 @@ export function CodeBoxes({ ref, digits, hasError, isEditable, onChangeText }: P
           keyboardAppearance={theme}
           returnKeyType="next"
           maxFontSizeMultiplier={1.5}
-          onFocus={() => setFocused(position)}
-          onBlur={() => setFocused(undefined)}
-          onChangeText={(text) => change(position, text)}
-          onKeyPress={({ nativeEvent }) => onKeyPress(position, nativeEvent.key)}
+          onFocus={() => setFocusedIndex(index)}
+          onBlur={() => setFocusedIndex(undefined)}
+          onChangeText={(text) => handleChange(index, text)}
+          onKeyPress={({ nativeEvent }) => onKeyPress(index, nativeEvent.key)}
           style={[
             styles.box,
             digit ? styles.filled : null,
-            position === focused && styles.focused,
+            index === focusedIndex && styles.focused,
             hasError && styles.wrong,
           ]}
-          {...qvTestID(boxIds[position])}
+          {...qvTestID(boxIds[index])}
         />
       ))}
     </View>
@@ -97,13 +96,13 @@ const useStyles = createStyles({
   row: { flexDirection: 'row', gap: 12 },
   box: {
     flex: 1,
-    minWidth: 0, // or the browser's own width pushes the last ones out
+    minWidth: 0, // otherwise the default width of browser inputs pushes the last boxes out
     minHeight: 56,
     paddingVertical: 8,
     borderBottomWidth: 2,
     borderColor: '$borderGray',
     outlineStyle: 'solid',
-    outlineWidth: 0, // the line below it shows the focus
+    outlineWidth: 0, // the bottom border shows the focus
     fontFamily: '$fontPrimaryMedium',
     fontSize: 28,
     textAlign: 'center',

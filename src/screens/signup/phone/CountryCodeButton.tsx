@@ -7,12 +7,12 @@ import { qvTestID } from '@/resources/qvTestID';
 import { testIds } from '@/resources/testIds';
 
 type Props = {
-  /** The calling code, without "+". */
+  /** Calling code without "+". */
   countryCode: string;
   onPress: () => void;
 };
 
-/** "+1", for choosing another country. */
+/** Button with the calling code, such as "+1". Opens the country picker. */
 export function CountryCodeButton({ countryCode, onPress }: Props) {
   const styles = useStyles();
   const { $grayIcon } = useStyleVariables();

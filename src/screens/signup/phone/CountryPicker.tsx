@@ -13,38 +13,41 @@ import { images } from '@/resources/images';
 import { strings } from '@/resources/strings';
 
 type Props = {
-  /** Two letters; marks the country in the list. */
+  /** Two-letter code of the selected country. */
   countryCode: string;
   onChangeCountry: (country: Country) => void;
   onClose: () => void;
 };
 
-function matching(search: string): readonly Country[] {
-  const wanted = search.trim().toLowerCase().replace(/^\+/, '');
-  if (!wanted) return countries;
-  const found = countries.filter(
+function searchCountries(search: string): readonly Country[] {
+  const query = search.trim().toLowerCase().replace(/^\+/, '');
+  if (!query) return countries;
+  const matches = countries.filter(
     ({ text, code, countryDialingCode }) =>
-      text.toLowerCase().includes(wanted) ||
-      code.toLowerCase() === wanted ||
-      String(countryDialingCode).startsWith(wanted),
+      text.toLowerCase().includes(query) ||
+      code.toLowerCase() === query ||
+      String(countryDialingCode).startsWith(query),
   );
-  const beginsSo = ({ text }: Country) => text.toLowerCase().startsWith(wanted);
-  return [...found.filter(beginsSo), ...found.filter((country) => !beginsSo(country))];
+  const startsWithQuery = ({ text }: Country) => text.toLowerCase().startsWith(query);
+  return [
+    ...matches.filter(startsWithQuery),
+    ...matches.filter((country) => !startsWithQuery(country)),
+  ];
 }
 
-/** All countries with their calling codes. */
+/** Modal with all countries and their calling codes. */
 export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) {
   const styles = useStyles();
   const { $primary } = useStyleVariables();
   const { bottom } = useSafeAreaInsets();
   const [search, setSearch] = useState('');
 
-  const row = ({ item }: { item: Country }) => {
-    const isChosen = item.code === countryCode;
+  const renderRow = ({ item }: { item: Country }) => {
+    const isSelected = item.code === countryCode;
     return (
       <Pressable
         role="radio"
-        aria-checked={isChosen}
+        aria-checked={isSelected}
         onPress={() => {
           onChangeCountry(item);
           onClose();
@@ -54,10 +57,12 @@ export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) 
         <QVText aria-hidden maxFontSizeMultiplier={1.5} style={styles.flag}>
           {item.image}
         </QVText>
-        <QVText maxFontSizeMultiplier={2} style={[styles.name, isChosen && styles.chosen]}>
+        <QVText maxFontSizeMultiplier={2} style={[styles.name, isSelected && styles.selected]}>
           {item.text}
         </QVText>
-        {isChosen && <Image source={images.checkmark} tintColor={$primary} style={styles.check} />}
+        {isSelected && (
+          <Image source={images.checkmark} tintColor={$primary} style={styles.check} />
+        )}
         <QVText maxFontSizeMultiplier={2} style={styles.code}>
           +{item.countryDialingCode}
         </QVText>
@@ -83,14 +88,16 @@ export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) 
       </View>
       <FlatList
         role="radiogroup"
-        data={matching(search)}
+        data={searchCountries(search)}
         keyExtractor={({ code }) => code}
-        renderItem={row}
+        renderItem={renderRow}
         initialNumToRender={16}
         keyboardDismissMode={dismissOnDrag}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={{ paddingBottom: bottom }}
-        ListEmptyComponent={<QVText style={styles.none}>No country has this name or code.</QVText>}
+        ListEmptyComponent={
+          <QVText style={styles.noResults}>No country has this name or code.</QVText>
+        }
       />
     </FullScreenModal>
   );
@@ -99,7 +106,7 @@ export function CountryPicker({ countryCode, onChangeCountry, onClose }: Props) 
 const useStyles = createStyles({
   page: { backgroundColor: '$modalContent' },
   header: { flexDirection: 'row', alignItems: 'flex-start', paddingTop: 12, paddingRight: 16 },
-  /** Level with the field beside it. */
+  /** Aligns the button with the search field. */
   close: { marginHorizontal: 4, marginTop: 4 },
   search: { flex: 1 },
   row: {
@@ -113,8 +120,8 @@ const useStyles = createStyles({
   pressed: { backgroundColor: '$grayLightBackground' },
   flag: { fontSize: 24, lineHeight: 30 },
   name: { flex: 1, lineHeight: 22 },
-  chosen: { fontFamily: '$fontPrimaryMedium', color: '$primary' },
+  selected: { fontFamily: '$fontPrimaryMedium', color: '$primary' },
   code: { color: '$feedHeaderSecondaryText' },
   check: { width: 20, height: 20 },
-  none: { padding: 24, textAlign: 'center', color: '$feedHeaderSecondaryText' },
+  noResults: { padding: 24, textAlign: 'center', color: '$feedHeaderSecondaryText' },
 });

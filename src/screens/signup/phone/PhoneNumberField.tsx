@@ -14,8 +14,9 @@ import { CountryPicker } from './CountryPicker';
 import { formatNumber } from './phoneNumbers';
 
 type Props = {
-  /** Two letters. */
+  /** Two-letter code. */
   countryCode: string;
+  /** Calling code without "+". */
   countryCodeNumber: string;
   phoneNumber: string;
   onChangeText: (text: string) => void;
@@ -23,7 +24,7 @@ type Props = {
   onSubmit: () => void;
 };
 
-/** A phone number in the form of its country, which can be chosen in front of it. */
+/** Phone number input with a country picker. Formats the number for the selected country. */
 export function PhoneNumberField({
   countryCode,
   countryCodeNumber,
@@ -36,10 +37,10 @@ export function PhoneNumberField({
   const { $primary, $feedHeaderSecondaryText } = useStyleVariables();
   const messageId = useId();
   const [isFocused, setIsFocused] = useState(false);
-  const [isChoosing, setIsChoosing] = useState(false);
+  const [isPickerOpen, setIsPickerOpen] = useState(false);
   const input = useRef<TextInput>(null);
   useFocusOnOpening(() => {
-    if (!isChoosing) input.current?.focus(); // or it would take the focus from the search for a country
+    if (!isPickerOpen) input.current?.focus(); // don't take the focus from the country search
   });
   return (
     <>
@@ -53,7 +54,7 @@ export function PhoneNumberField({
           countryCode={countryCodeNumber}
           onPress={() => {
             Keyboard.dismiss();
-            setIsChoosing(true);
+            setIsPickerOpen(true);
           }}
         />
         <TextInput
@@ -66,7 +67,7 @@ export function PhoneNumberField({
           selectionColor={$primary}
           keyboardAppearance={useTheme()}
           returnKeyType="next"
-          maxFontSizeMultiplier={1.6} // a whole number can be seen at once
+          maxFontSizeMultiplier={1.6} // so that a whole number fits
           value={formatNumber(phoneNumber, countryCode)}
           onChangeText={onChangeText}
           onSubmitEditing={onSubmit}
@@ -76,11 +77,11 @@ export function PhoneNumberField({
           {...qvTestID(testIds.PHONE_NUMBER_INPUT)}
         />
       </FieldFrame>
-      {isChoosing && (
+      {isPickerOpen && (
         <CountryPicker
           countryCode={countryCode}
           onChangeCountry={onChangeCountry}
-          onClose={() => setIsChoosing(false)}
+          onClose={() => setIsPickerOpen(false)}
         />
       )}
     </>

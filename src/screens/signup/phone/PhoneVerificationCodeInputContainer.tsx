@@ -19,23 +19,23 @@ import { enterOwnAccount } from '@/services/onboarding/finishSignUp';
 import { goToNext, questionStep } from '@/services/questions/questionRun';
 import { useActions, useAppSelector } from '@/store';
 import { explainUnsentCode } from './explainUnsentCode';
-import { isProven, type VerificationRoute } from './finishVerification';
+import { isPhoneVerified, type VerificationRoute } from './finishVerification';
 import { PhoneNumberField } from './PhoneNumberField';
-import { digitsOf, internationalNumber } from './phoneNumbers';
+import { extractDigits, toInternationalNumber } from './phoneNumbers';
 import { useReturnOnceVerified } from './useReturnOnceVerified';
 
 const { MP_ACTIONS, ONBOARDING } = analyticsEvents;
 const { CTA_BUTTON, NEXT_BUTTON } = MP_ACTIONS.FROM;
 
 /**
- * The number may be in use by the one who asks: the code was right, but nobody heard of it. Then it goes on from there, with
- * the account that this sign-up has made or with a member who is a verified one now.
+ * A number may be in use because this user has verified it already, but the response was lost. Then this signs in to the account of
+ * this sign-up, or reloads the record of the verified member. Returns false if the number belongs to another account.
  */
-async function isOwnNumber(failure: unknown, forUnverifiedUser: boolean): Promise<boolean> {
+async function resumeIfOwnNumber(failure: unknown, forUnverifiedUser: boolean): Promise<boolean> {
   if (codeOf(failure) !== constants.API_CODE_PHONE_NUMBER_IN_USE) return false;
   try {
     return forUnverifiedUser
-      ? await isProven({ forUnverifiedUser })
+      ? await isPhoneVerified({ forUnverifiedUser })
       : (await enterOwnAccount()) !== undefined;
   } catch {
     return false;
@@ -43,15 +43,15 @@ async function isOwnNumber(failure: unknown, forUnverifiedUser: boolean): Promis
 }
 
 /**
- * Has a code texted to a phone. A sign-up step, the second factor of a sign-in, the proof of a member who hasn't given
- * one yet, or a repeated proof (`modal`): the parameters decide.
+ * Requests a code by text message to verify a phone number. The route and its parameters decide what for: a sign-up, a sign-in with
+ * a second factor, a member who isn't verified yet, or a sign-up that has to repeat the verification (`modal`).
  */
 export function PhoneVerificationCodeInputContainer() {
   const navigation = useNavigation();
   const { name, params } = useRoute<VerificationRoute>();
   const { onboardingIndex, from, email, phoneVerificationPath } = params ?? {};
   const isSignInFlow = params?.isSignInFlow === true;
-  // A browser's address may come without its parameters.
+  // Use the route's name, because a URL in a browser may lack the parameters.
   const forUnverifiedUser = name === 'PhoneVerificationCodeInputForUnverified';
   const modal = params?.modal === true;
 
@@ -61,8 +61,8 @@ export function PhoneVerificationCodeInputContainer() {
     code: user.phoneNumberCountryCode || constants.US_COUNTRY_CODE,
     dialingCode: user.phoneNumberCountryCodeNumber || constants.US_COUNTRY_CODE_NUMBER,
   });
-  const [typed, setTyped] = useState(user.phoneNumber);
-  const phoneNumber = internationalNumber(typed, country.code);
+  const [enteredNumber, setEnteredNumber] = useState(user.phoneNumber);
+  const phoneNumber = toInternationalNumber(enteredNumber, country.code);
   const [isBusy, setIsBusy] = useState(false);
   const wasEdited = useRef(false);
 
@@ -74,12 +74,12 @@ export function PhoneVerificationCodeInputContainer() {
   }, [from]);
 
   const onChangeText = (text: string) => {
-    setTyped(digitsOf(text, country.code));
+    setEnteredNumber(extractDigits(text, country.code));
     if (!wasEdited.current) QVAnalytics.event(ONBOARDING.VERIFICATION_PHONE_ENTERED);
     wasEdited.current = true;
   };
 
-  const moveOn = async (source: string) => {
+  const openNextPage = async (source: string) => {
     if (isSignInFlow) {
       const phone = { phoneNumber, countryDialingCode: country.dialingCode };
       goTo('PhoneVerificationCodeVerifyContainer', { isSignInFlow, ...phone, email });
@@ -104,13 +104,14 @@ export function PhoneVerificationCodeInputContainer() {
     Keyboard.dismiss();
     setIsBusy(true);
     try {
-      // Only a sign-in has an account yet that the number could belong to.
+      // `email` is only set during a sign-in. It identifies the account that the number belongs to.
       await requestPhoneVerificationCode(country.dialingCode, phoneNumber, email);
-      // Whoever has gone back meanwhile isn't led on.
-      if (navigation.isFocused()) await moveOn(source);
+      // Don't navigate if the user has left the page.
+      if (navigation.isFocused()) await openNextPage(source);
     } catch (failure) {
-      const isOwn = navigation.isFocused() && (await isOwnNumber(failure, forUnverifiedUser));
-      if (!isOwn && navigation.isFocused())
+      const isResumed =
+        navigation.isFocused() && (await resumeIfOwnNumber(failure, forUnverifiedUser));
+      if (!isResumed && navigation.isFocused())
         await explainUnsentCode(failure, {
           isSignInFlow,
           forUnverifiedUser,
@@ -149,11 +150,11 @@ export function PhoneVerificationCodeInputContainer() {
         <PhoneNumberField
           countryCode={country.code}
           countryCodeNumber={country.dialingCode}
-          phoneNumber={typed}
+          phoneNumber={enteredNumber}
           onChangeText={onChangeText}
           onChangeCountry={({ code, countryDialingCode }) => {
             setCountry({ code, dialingCode: String(countryDialingCode) });
-            setTyped(digitsOf(typed, code));
+            setEnteredNumber(extractDigits(enteredNumber, code));
           }}
           onSubmit={() => void onPressNext(CTA_BUTTON)}
         />

@@ -29,7 +29,7 @@ import { useReturnOnceVerified } from './useReturnOnceVerified';
 
 const { VERIFICATION_CODE_VIEWED } = analyticsEvents.ONBOARDING;
 
-const openQuestions = () =>
+const openFaq = () =>
   goTo('WebBrowser', {
     title: strings.settings.learnMoreFAQ,
     url: `${QVConfig.get('kindrelWebUrl')}/faq/?hideHeader=1`,
@@ -46,23 +46,23 @@ function Link({ text, ...props }: LinkProps) {
   );
 }
 
-/** Proves with a texted code that a phone is the member's own. */
+/** Verifies a phone number with the code from a text message. */
 export function PhoneVerificationCodeVerifyContainer() {
   const navigation = useNavigation();
   const { name, params } = useRoute<VerificationRoute>();
   const storedNumber = useAppSelector(({ user }) => user.phoneNumber);
   const phoneNumber = params?.phoneNumber ?? storedNumber;
-  // A browser's address may come without its parameters.
+  // Use the route's name, because a URL in a browser may lack the parameters.
   const forUnverifiedUser = name === 'PhoneVerificationCodeVerifyForUnverified';
   const isVerified = useReturnOnceVerified(forUnverifiedUser, params?.phoneVerificationPath);
   const isNumberMissing = forUnverifiedUser && !phoneNumber;
-  const mustAsk = isNumberMissing && !isVerified;
+  const mustEnterNumber = isNumberMissing && !isVerified;
   useEffect(() => {
-    if (mustAsk)
+    if (mustEnterNumber)
       navigation.dispatch(StackActions.replace('PhoneVerificationCodeInputForUnverified', params));
-  }, [mustAsk, navigation, params]);
+  }, [mustEnterNumber, navigation, params]);
   if (isNumberMissing) return null;
-  // A sign-up may turn out to be a sign-in: that begins with empty boxes.
+  // If a sign-up turns into a sign-in, the new key resets the code boxes.
   const key = params?.isSignInFlow ? 'signIn' : '';
   return <CodePage key={key} params={{ ...params, forUnverifiedUser, phoneNumber }} />;
 }
@@ -75,7 +75,7 @@ function CodePage({ params }: { params: PhoneVerificationRouteParams }) {
   const { digits, error, info, isBusy, isVerified, ...code } = useCodeVerification(params, boxes);
   useCopiedCode((copied) => code.enter(0, copied));
   useFocusOnOpening(() => {
-    if (!digits.some(Boolean)) boxes.current?.focus(0); // somebody quick is further on
+    if (!digits.some(Boolean)) boxes.current?.focus(0); // the user may have started typing
   });
 
   useEffect(() => {
@@ -111,14 +111,14 @@ function CodePage({ params }: { params: PhoneVerificationRouteParams }) {
         {code.canRetry ? (
           <FormButton
             text={strings.errors.tryAgain}
-            style={styles.wayOn}
+            style={styles.button}
             onPress={() => void code.retry()}
           />
         ) : null}
         {code.isSignInOver ? (
           <FormButton
             text={strings.labels.signIn}
-            style={styles.wayOn}
+            style={styles.button}
             onPress={() => goTo('SignInContainer', { email: params.email })}
           />
         ) : null}
@@ -133,7 +133,7 @@ function CodePage({ params }: { params: PhoneVerificationRouteParams }) {
         <QVText style={styles.support}>
           If you have any questions or need further assistance, please visit the
         </QVText>
-        <Link role="link" text="FAQ page" onPress={openQuestions} />
+        <Link role="link" text="FAQ page" onPress={openFaq} />
       </FormPage>
       <QVSpinner visible={isBusy} />
     </>
@@ -142,7 +142,7 @@ function CodePage({ params }: { params: PhoneVerificationRouteParams }) {
 
 const useStyles = createStyles({
   message: { marginTop: 12, textAlign: 'center' },
-  wayOn: { marginTop: 16, marginBottom: 8 },
+  button: { marginTop: 16, marginBottom: 8 },
   link: {
     alignSelf: 'center',
     minHeight: 44,

@@ -8,20 +8,20 @@ import { goTo } from '@/services/navigation/goTo';
 
 const { canadianVerificationErrorTitle, canadianVerificationErrorMessage } = strings.errors;
 
-function writeToUs(leave: () => void): void {
+function openFeedbackForm(leave: () => void): void {
   trackScreen(analyticsEvents.REQUEST_VERIFICATION);
-  apptentive.addCustomDeviceData('canadian_profile', true); // the team finds them by it
+  apptentive.addCustomDeviceData('canadian_profile', true); // the team searches for it
   leave();
   const { title, url } = appLinks.feedback.tellUsWhatYouThink;
   goTo('WebBrowser', { title, url });
 }
 
-/** Nobody can be texted at such a number, but the team can verify them by message. */
-export function askForVerification(leave: () => void): void {
+/** Offers to contact the team. Canadian numbers can't receive codes, but the team can verify the member manually. */
+export function offerManualVerification(leave: () => void): void {
   QVAlerts.showAlertWithCancel(
     canadianVerificationErrorTitle,
     canadianVerificationErrorMessage,
-    () => writeToUs(leave),
+    () => openFeedbackForm(leave),
     strings.errors.canadianVerificationErrorAccept,
   );
 }

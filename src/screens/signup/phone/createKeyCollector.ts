@@ -1,20 +1,21 @@
 import { CODE_LENGTH } from './textedCode';
 
-/** Nobody types this fast into one box. */
-const PAUSE = 250;
+/** Keys that arrive faster in the same box come from autofill. */
+const MAX_KEY_INTERVAL_MS = 250;
 
 /**
- * When iOS types a texted code in by itself, one box gets a blank key and then the code, in one key or in several.
- * The function takes every key and gives the code once it is whole.
+ * Detects autofill on iOS: one box gets a blank key, then the code as one key or several. The returned function takes every key,
+ * and returns the code when it is complete.
  */
-export function createKeyCollector(): (position: number, key: string) => string | undefined {
+export function createKeyCollector(): (index: number, key: string) => string | undefined {
   let collected = '';
-  let last = { position: 0, time: Date.now() };
-  return (position, key) => {
+  let last = { index: 0, time: Date.now() };
+  return (index, key) => {
     const time = Date.now();
-    const goesOn = position === last.position && time - last.time <= PAUSE && key !== 'Backspace';
-    collected = goesOn ? collected + key.trim() : '';
-    last = { position, time };
+    const isAutofill =
+      index === last.index && time - last.time <= MAX_KEY_INTERVAL_MS && key !== 'Backspace';
+    collected = isAutofill ? collected + key.trim() : '';
+    last = { index, time };
     return collected.length === CODE_LENGTH && /^\d+$/.test(collected) ? collected : undefined;
   };
 }

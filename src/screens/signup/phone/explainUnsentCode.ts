@@ -7,36 +7,36 @@ import { strings } from '@/resources/strings';
 import { QVAnalytics } from '@/services/analytics/QVAnalytics';
 import { QVErrorTracker } from '@/services/analytics/QVErrorTracker';
 import { QVDeepLinks } from '@/services/links/QVDeepLinks';
-import { askForVerification } from './askForVerification';
+import { offerManualVerification } from './askForVerification';
 
 const { ERROR_TYPES, ONBOARDING } = analyticsEvents;
 
-/** What the back end says of a number; anything else is a fault. */
-const refusals: Record<string, string> = {
+/** Expected errors and their names in analytics. All others are reported as faults. */
+const expectedErrors: Record<string, string> = {
   [constants.API_CODE_PHONE_NUMBER_IN_USE]: ERROR_TYPES.ACCOUNT_EXISTS,
   [constants.API_CODE_PHONE_BLACKLISTED]: ERROR_TYPES.BLACKLISTED_USER,
   [constants.API_CODE_PHONE_PASSCODE_NOT_SENT]: ERROR_TYPES.PASSCODE_NOT_SENT,
   [constants.API_CODE_PHONE_MISSING_INFO]: ERROR_TYPES.BLANK_PHONE,
 };
 
-type Page = {
+type PageContext = {
   isSignInFlow: boolean;
-  /** The one who asks is signed in already. */
+  /** Whether the member is signed in, but not verified yet. */
   forUnverifiedUser: boolean;
   leave: () => void;
 };
 
-/** Says why no code was sent, and what can be done. Resolves when the member has read it. */
+/** Shows why no code was sent, and offers a way to continue if there is one. */
 export async function explainUnsentCode(
   failure: unknown,
-  { isSignInFlow, forUnverifiedUser, leave }: Page,
+  { isSignInFlow, forUnverifiedUser, leave }: PageContext,
 ): Promise<void> {
   const code = codeOf(failure);
   const title = titleOf(failure);
   const message = explain(failure);
-  const refusal = refusals[code];
-  QVErrorTracker.notify(failure, {}, refusal ? 'info' : 'error');
-  if (!isSignInFlow) QVAnalytics.event(ONBOARDING.VERIFICATION_ERROR, { Type: refusal ?? code });
+  const errorType = expectedErrors[code];
+  QVErrorTracker.notify(failure, {}, errorType ? 'info' : 'error');
+  if (!isSignInFlow) QVAnalytics.event(ONBOARDING.VERIFICATION_ERROR, { Type: errorType ?? code });
 
   if (code === constants.API_CODE_PHONE_NUMBER_IN_USE && !forUnverifiedUser) {
     const { verificationError } = strings.errors;
@@ -47,8 +47,8 @@ export async function explainUnsentCode(
       signIn,
       strings.signup.signInButton,
     );
-  } else if (!refusal && message.includes('Canadian number')) {
-    askForVerification(leave);
+  } else if (!errorType && message.includes('Canadian number')) {
+    offerManualVerification(leave);
   } else {
     await QVAlerts.showAlert(title || strings.errors.general, message);
   }

@@ -18,28 +18,28 @@ import { goToNext, questionStep } from '@/services/questions/questionRun';
 import { showFailure } from '@/services/onboarding/showFailure';
 import { actions, member } from '@/services/session/appStore';
 
-/** The pages of the phone and of its code have several routes each. */
+/** Each of the two verification pages has several routes. */
 export type VerificationRoute = RouteProp<Record<string, PhoneVerificationRouteParams | undefined>>;
 
-const callers: Record<string, RouteName> = {
+const callerRoutes: Record<string, RouteName> = {
   [constants.FROM_PROFILE_PAGE]: 'ProfileContainer',
   [constants.FROM_YOUR_PROFILE_MODAL]: 'YourProfileModal',
   [constants.FROM_MESSAGE_PAGE]: 'MessagesContainer',
 };
 
-/** What a verified member may do stands in their record, and in the groups. */
-async function readVerified(): Promise<void> {
+/** Reloads what depends on the verification: the permissions in the member's record, and the groups. */
+async function reloadPermissions(): Promise<void> {
   await actions().fetchMyProfile(member().oauthId);
   if (member().permissions.roleName !== constants.ROLE_NAME_UNVERIFIED_USER) void refreshGroups();
 }
 
 /**
- * Whether the phone was verified, as far as that can be known after an answer was lost. In a sign-up the back end checks it
- * once more when it makes the account; a sign-in begins anew.
+ * Whether to treat the phone as verified although the response was lost. During sign-up: yes, because the back end checks it again
+ * when it creates the account. During sign-in: no, the user has to start again.
  */
-export async function isProven(params: PhoneVerificationRouteParams): Promise<boolean> {
+export async function isPhoneVerified(params: PhoneVerificationRouteParams): Promise<boolean> {
   if (!params.forUnverifiedUser) return !params.isSignInFlow;
-  await readVerified();
+  await reloadPermissions();
   return member().permissions.roleName !== constants.ROLE_NAME_UNVERIFIED_USER;
 }
 
@@ -47,24 +47,24 @@ type Navigation = Pick<NavigationProp<ParamListBase>, 'dispatch' | 'isFocused'> 
   getState: () => { routes: { name: string }[] } | undefined;
 };
 
-/** To the page that asked for the proof. It keeps what it was opened with. */
+/** Returns to the screen that required the verification. It keeps its parameters. */
 export function returnToCaller(path: string | undefined, navigation: Navigation): void {
-  const caller = callers[path ?? ''];
-  // After a reload in a browser nobody knows whose profile it was.
+  const callerRoute = callerRoutes[path ?? ''];
+  // After a browser reload, the profile may be missing in the stack, and its member is unknown.
   const isLost =
-    caller === 'ProfileContainer' &&
-    navigation.getState()?.routes.every(({ name }) => name !== caller);
+    callerRoute === 'ProfileContainer' &&
+    navigation.getState()?.routes.every(({ name }) => name !== callerRoute);
   navigation.dispatch(
-    caller && !isLost
-      ? CommonActions.navigate(caller, undefined, { merge: true })
+    callerRoute && !isLost
+      ? CommonActions.navigate(callerRoute, undefined, { merge: true })
       : StackActions.popToTop(),
   );
 }
 
-/** The member is a verified one now, and the screen that asked for it shows that. */
-async function showVerified(path: string | undefined, navigation: Navigation): Promise<boolean> {
+/** Reloads the member, who is verified now, and returns to the previous screen. Returns false after an error. */
+async function reloadAndReturn(path: string | undefined, navigation: Navigation): Promise<boolean> {
   try {
-    await readVerified();
+    await reloadPermissions();
   } catch (failure) {
     QVErrorTracker.notify(failure);
     if (navigation.isFocused()) showFailure(strings.errors.general, failure);
@@ -75,8 +75,8 @@ async function showVerified(path: string | undefined, navigation: Navigation): P
 }
 
 /**
- * Goes on with what the phone was verified for. False when that failed: the person has been told why, and it can be
- * repeated without another code.
+ * Continues with what the phone was verified for. Returns false after an error, which it shows. The step can be repeated without
+ * another code.
  */
 export async function finishVerification(
   params: PhoneVerificationRouteParams,
@@ -87,9 +87,9 @@ export async function finishVerification(
     finishSignIn();
     return true;
   }
-  // The proof is asked for a second time only because the account couldn't be made without it.
+  // `modal`: the account couldn't be created without verifying the phone again.
   if (modal || questionStep({ onboardingIndex }).isFinal) return finishSignUp();
-  if (forUnverifiedUser) return showVerified(phoneVerificationPath, navigation);
+  if (forUnverifiedUser) return reloadAndReturn(phoneVerificationPath, navigation);
   goToNext({ onboardingIndex }, analyticsEvents.MP_ACTIONS.FROM.FORM_COMPLETED);
   return true;
 }

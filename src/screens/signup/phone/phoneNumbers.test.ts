@@ -1,4 +1,4 @@
-import { digitsOf, formatNumber, internationalNumber } from './phoneNumbers';
+import { extractDigits, formatNumber, toInternationalNumber } from './phoneNumbers';
 
 test.each([
   ['US', '(206) 555 - 0143', '2065550143', '(206) 555 - 0143'],
@@ -9,8 +9,8 @@ test.each([
   ['US', '', '', ''],
   ['CA', '416-555-0143', '4165550143', '4165550143'],
   ['DE', '1'.repeat(30), '1'.repeat(22), '1'.repeat(22)],
-])('in %s "%s" is %s, shown as "%s"', (country, typed, digits, shown) => {
-  expect(digitsOf(typed, country)).toBe(digits);
+])('in %s, "%s" has the digits %s and is shown as "%s"', (country, typed, digits, shown) => {
+  expect(extractDigits(typed, country)).toBe(digits);
   expect(formatNumber(digits, country)).toBe(shown);
 });
 
@@ -18,6 +18,6 @@ test.each([
   ['DE', '015112345678', '15112345678'],
   ['PT', '912345678', '912345678'],
   ['CI', '0701234567', '0701234567'],
-])('in %s %s is %s for calls from abroad', (country, typed, sent) => {
-  expect(internationalNumber(typed, country)).toBe(sent);
+])('in %s, %s becomes %s after the country code', (country, typed, sent) => {
+  expect(toInternationalNumber(typed, country)).toBe(sent);
 });

@@ -1,4 +1,4 @@
 import { getStringAsync } from 'expo-clipboard';
 
-/** The text that was copied last. */
-export const readClipboard = (_until?: AbortSignal): Promise<string> => getStringAsync();
+/** Returns the text on the clipboard. */
+export const readClipboard = (_signal?: AbortSignal): Promise<string> => getStringAsync();

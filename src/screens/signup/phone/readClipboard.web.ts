@@ -1,13 +1,13 @@
 type Permission = PermissionState | 'unknown';
 
-/** Firefox and Safari don't know this permission and throw. */
-const permission = (): Promise<Permission> =>
+/** Firefox and Safari don't know this permission and reject. */
+const getPermission = (): Promise<Permission> =>
   navigator.permissions.query({ name: 'clipboard-read' as PermissionName }).then(
     ({ state }) => state,
     () => 'unknown',
   );
 
-const pressOnField = (signal?: AbortSignal) =>
+const waitForFieldClick = (signal?: AbortSignal) =>
   new Promise<void>((resolve) => {
     const onClick = ({ target }: Event) => {
       if (target instanceof HTMLInputElement) resolve();
@@ -16,12 +16,12 @@ const pressOnField = (signal?: AbortSignal) =>
   });
 
 /**
- * The text that was copied last. A browser that would interrupt the person with a question isn't asked. Some offer to paste
- * instead, beside a field that was just pressed: there this waits for such a press.
+ * Returns the text on the clipboard, or "" if the browser would ask for permission. Firefox and Safari show a "Paste" button
+ * instead, next to a field that was just clicked. There, this waits for such a click.
  */
-export async function readClipboard(until?: AbortSignal): Promise<string> {
-  const state = await permission();
-  if (state === 'unknown') await pressOnField(until);
+export async function readClipboard(signal?: AbortSignal): Promise<string> {
+  const state = await getPermission();
+  if (state === 'unknown') await waitForFieldClick(signal);
   else if (state !== 'granted') return '';
   return navigator.clipboard.readText();
 }

@@ -15,7 +15,7 @@ test.each([
   ['a code pasted after a digit', '999999', 2, '9123456', '123456'],
   ['a code pasted before a digit', '999999', 2, '1234569', '123456'],
   ['some digits', '12', 2, '345', '12345'],
-])('the boxes take %s', (_, before, position, text, after) => {
+])('updates the boxes for %s', (_, before, position, text, after) => {
   expect(withText(boxes(before), position, text)).toEqual(boxes(after));
 });
 
@@ -23,11 +23,11 @@ test.each([
   ['123456 is your verification code.', '123456'],
   ['Call +12065550143', '120655'],
   ['It is 123 456', undefined],
-])('the code in "%s"', (text, code) => {
+])('finds the code in "%s"', (text, code) => {
   expect(findCode(text)).toBe(code);
 });
 
-test('a code that the phone types in by itself is told from typing', () => {
+test('distinguishes autofill from typing', () => {
   const clock = jest.spyOn(Date, 'now').mockReturnValue(1000);
   const type = (typed: string[], position: number, pause = 0) => {
     const collect = createKeyCollector();

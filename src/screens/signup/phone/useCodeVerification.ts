@@ -16,8 +16,8 @@ import { member } from '@/services/session/appStore';
 import { useActions } from '@/store';
 import { AttemptOver } from '@/store/attempt';
 import type { CodeBoxesHandle } from './CodeBoxes';
-import { finishVerification, isProven } from './finishVerification';
-import { CODE_LENGTH, isWhole, noDigits, withText, type CodeDigits } from './textedCode';
+import { finishVerification, isPhoneVerified } from './finishVerification';
+import { CODE_LENGTH, isComplete, noDigits, withText, type CodeDigits } from './textedCode';
 
 const { ERROR_TYPES, ONBOARDING, USER } = analyticsEvents;
 const MAX_WRONG_CODES = 4;
@@ -83,7 +83,7 @@ export function useCodeVerification(
   boxes: RefObject<CodeBoxesHandle | null>,
 ) {
   const navigation = useNavigation();
-  const isHere = useIsHere();
+  const isMounted = useIsHere();
   const { requestPhoneVerificationCode, setUserProfile, verifyPhoneVerificationCode } =
     useActions();
   // Pasted or quickly typed digits arrive before the next render, so they are read from here.
@@ -137,7 +137,7 @@ export function useCodeVerification(
       await askTwice(submit);
     } catch (failure) {
       const mayBeUsed = isWrongCode(failure) && passcode === verification.get().unconfirmedCode;
-      if (!mayBeUsed || !(await isProven(params))) throw failure;
+      if (!mayBeUsed || !(await isPhoneVerified(params))) throw failure;
     }
   };
 
@@ -154,7 +154,7 @@ export function useCodeVerification(
       }
       update({ status: 'editing', submittedCode: '' }); // checked again if the page is opened again
       // The code may have been right although the member has left the page.
-      if (params.forUnverifiedUser) isProven(params).catch(() => {});
+      if (params.forUnverifiedUser) isPhoneVerified(params).catch(() => {});
       return;
     }
     update({ status: 'finishing' });
@@ -171,11 +171,12 @@ export function useCodeVerification(
     const digit = edited[index];
     const isAtEnd = index === 0 || index === CODE_LENGTH - 1;
     // Typing over the first or last digit of a refused code starts a new code: otherwise each digit would cost an attempt.
-    const startsNewCode = error && digit && isAtEnd && isWhole(digits) && text.length < CODE_LENGTH;
+    const startsNewCode =
+      error && digit && isAtEnd && isComplete(digits) && text.length < CODE_LENGTH;
     const next = startsNewCode ? withText(noDigits, 0, digit) : edited;
     update({ digits: next, hasTyped: true });
     if (startsNewCode) boxes.current?.focus(1);
-    if (isWhole(next)) void verify(next.join(''));
+    if (isComplete(next)) void verify(next.join(''));
     else update({ error: '' });
   };
 
@@ -183,7 +184,7 @@ export function useCodeVerification(
   const verifyPasted = useEffectEvent(() => {
     const { digits, submittedCode } = verification.get();
     const code = digits.join('');
-    if (isWhole(digits) && code !== submittedCode) void verify(code);
+    if (isComplete(digits) && code !== submittedCode) void verify(code);
   });
   const isFocused = useIsFocused();
   useEffect(() => {
@@ -205,7 +206,7 @@ export function useCodeVerification(
     } catch (failure) {
       QVErrorTracker.notify(failure);
       // Say nothing if the page was left, or if the first code arrived after all.
-      const isNeeded = isHere() && navigation.isFocused() && !isLocked(verification.get());
+      const isNeeded = isMounted() && navigation.isFocused() && !isLocked(verification.get());
       if (isNeeded) showFailure(strings.errors.general, failure, { delay: 0 });
       update({ resend: 'idle' });
       return;
@@ -235,7 +236,7 @@ export function useCodeVerification(
     isBusy: status === 'checking' || status === 'finishing',
     isVerified: isVerified(state),
     isSignInOver: status === 'signInExpired',
-    canRetry: (status === 'unchecked' || status === 'unfinished') && isWhole(digits),
+    canRetry: (status === 'unchecked' || status === 'unfinished') && isComplete(digits),
     canResend: !state.isInternetPhone && !isVerified(state) && status !== 'signInExpired',
     enter,
     resend,

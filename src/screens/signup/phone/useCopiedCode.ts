@@ -4,33 +4,33 @@ import { readClipboard } from './readClipboard';
 import { findCode } from './textedCode';
 
 /**
- * Looks for a code on the clipboard whenever the person comes back, most likely from their messages. Each is taken once:
- * an old one that still lies there would use up the tries.
+ * Reads a code from the clipboard when the user returns to the app, most likely from their messages. Uses each code only once:
+ * checking an old one again would use up the allowed attempts.
  */
 export function useCopiedCode(onFound: (code: string) => void): void {
-  const last = useRef<string>(undefined);
-  const look = useEffectEvent(async (until: AbortSignal) => {
-    const code = findCode(await readClipboard(until));
-    if (code && code !== last.current) onFound(code);
-    last.current = code;
+  const lastCode = useRef<string>(undefined);
+  const checkClipboard = useEffectEvent(async (signal: AbortSignal) => {
+    const code = findCode(await readClipboard(signal));
+    if (code && code !== lastCode.current) onFound(code);
+    lastCode.current = code;
   });
   useEffect(() => {
     let wasAway = false;
-    let looking = new AbortController();
-    const watch = AppState.addEventListener('change', (state) => {
-      // iOS asks before it lets the app read. That makes the app inactive, which is no absence.
+    let abortController = new AbortController();
+    const subscription = AppState.addEventListener('change', (state) => {
+      // The paste dialog of iOS makes the app inactive, but doesn't put it in the background.
       if (state === 'background') wasAway = true;
       if (state !== 'active' || !wasAway) return;
       wasAway = false;
-      looking.abort();
-      looking = new AbortController();
-      look(looking.signal).catch((failure: unknown) =>
+      abortController.abort();
+      abortController = new AbortController();
+      checkClipboard(abortController.signal).catch((failure: unknown) =>
         console.warn('The clipboard can’t be read', failure),
       );
     });
     return () => {
-      looking.abort();
-      watch.remove();
+      abortController.abort();
+      subscription.remove();
     };
   }, []);
 }

@@ -5,8 +5,8 @@ import { useAppSelector } from '@/store';
 import { returnToCaller } from './finishVerification';
 
 /**
- * Leads a member back who has nothing to prove any more: the code was right, but its answer came after they had gone back, or
- * loaded the page again. Answers whether they are verified.
+ * Returns to the previous screen if the member is already verified. That happens when they went back or reloaded the page before
+ * the response arrived. Returns whether they are verified.
  */
 export function useReturnOnceVerified(
   forUnverifiedUser: boolean,
@@ -15,9 +15,9 @@ export function useReturnOnceVerified(
   const navigation = useNavigation();
   const roleName = useAppSelector(({ user }) => user.permissions.roleName);
   const isVerified = Boolean(roleName) && roleName !== constants.ROLE_NAME_UNVERIFIED_USER;
-  const isDue = useIsFocused() && forUnverifiedUser && isVerified;
+  const shouldReturn = useIsFocused() && forUnverifiedUser && isVerified;
   useEffect(() => {
-    if (isDue) returnToCaller(path, navigation);
-  }, [isDue, path, navigation]);
+    if (shouldReturn) returnToCaller(path, navigation);
+  }, [shouldReturn, path, navigation]);
   return isVerified;
 }

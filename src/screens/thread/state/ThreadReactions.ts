@@ -6,11 +6,11 @@ import { ownReaction } from '@/services/posts/reactions';
 import { addReaction, removeReaction, toggleReaction } from '@/services/posts/toggleReaction';
 import type { ThreadFailure, ThreadStore } from './ThreadStore';
 
-/** The member's own reactions to a post and what is said about it. */
+/** Adds and removes the member's own reactions to the post, its comments and their replies. */
 export class ThreadReactions {
   constructor(private readonly thread: ThreadStore) {}
 
-  /** A press that fails at the service is offered again, and fails here as well. */
+  /** If a request fails, offers to retry it, and also rejects. */
   toggle = (
     kind: string,
     target: PostOrComment,
@@ -18,17 +18,17 @@ export class ThreadReactions {
     options: ReactionAddOptions,
     wasActive: boolean,
   ): Promise<FeedReaction | undefined> => {
-    const telling = async <Answer>(
+    const withRetryOffer = async <Result>(
       what: 'add' | 'remove',
-      act: () => Promise<Answer>,
-    ): Promise<Answer> => {
+      request: () => Promise<Result>,
+    ): Promise<Result> => {
       try {
-        return await act();
+        return await request();
       } catch (failure) {
-        const about: ThreadFailure = { what, id: target.id, kind };
-        this.thread.fail(about, failure, () => {
-          if (Boolean(ownReaction(currentRecord(target), kind)) !== wasActive) return; // another press was quicker
-          this.toggle(kind, target, data, options, wasActive).catch(() => {}); // it is told again
+        const action: ThreadFailure = { what, id: target.id, kind };
+        this.thread.handleFailure(action, failure, () => {
+          if (Boolean(ownReaction(currentRecord(target), kind)) !== wasActive) return; // changed by another tap
+          this.toggle(kind, target, data, options, wasActive).catch(() => {}); // already handled here
         });
         throw failure;
       }
@@ -38,8 +38,8 @@ export class ThreadReactions {
       kind,
       target,
       wasActive,
-      add: () => telling('add', () => addReaction(client, kind, target, data, options)),
-      remove: (id) => telling('remove', () => removeReaction(client, id)),
+      add: () => withRetryOffer('add', () => addReaction(client, kind, target, data, options)),
+      remove: (id) => withRetryOffer('remove', () => removeReaction(client, id)),
     });
   };
 }

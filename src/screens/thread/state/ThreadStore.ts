@@ -8,8 +8,8 @@ import { isOutOfSight } from '@/services/members/isBlocked';
 import { pageReader, type PageReader } from '@/services/paging/pageReader';
 import { isGone, noteDeletion, noteReaction } from '@/services/posts/posts';
 import { readAgain } from '@/services/posts/readAgain';
-import { inOrder } from './inOrder';
-import { missingIn, withMissedReplies } from './missed';
+import { sortByDate } from './inOrder';
+import { getDeletedIds, withMissedReplies } from './missed';
 import {
   withNewerReplies,
   withNewestReply,
@@ -22,7 +22,7 @@ import {
   changeComment,
   emptyThread,
   isOpen,
-  sifted,
+  withoutHidden,
   withComment,
   withFirstPage,
   withGap,
@@ -35,7 +35,7 @@ import {
   type ThreadState,
 } from './threadState';
 
-/** What could not be done. Without an `id` it concerns the whole thread. `kind` is that of a reaction. */
+/** What failed. Without an `id`, it concerns the whole thread. `kind` is the type of the reaction. */
 export type ThreadFailure =
   | { what: 'post' | 'comments' | 'older' | 'newer' }
   | { what: 'replies'; id: string }
@@ -43,65 +43,68 @@ export type ThreadFailure =
 
 interface Settings {
   postId: string;
-  /** As far as the screen that led here knows it. */
+  /** The post, if the previous screen passed it. */
   post?: FeedActivity;
-  /** Asked for each time: the member's token may be renewed. */
+  /** Called for every request, because the member's token may be renewed. */
   client: () => FeedClient | null;
 }
 
-type OnFailure = (about: ThreadFailure, failure: unknown, retry: () => void) => void;
+type OnFailure = (action: ThreadFailure, failure: unknown, retry: () => void) => void;
 
 type Target = Exclude<StartAt, string>;
-type Way = 'older' | 'newer';
-const statusOf = { older: 'olderStatus', newer: 'newerStatus' } as const;
+type Direction = 'older' | 'newer';
+const statusFields = { older: 'olderStatus', newer: 'newerStatus' } as const;
 const replyFields = {
   older: { bounds: 'prevOptions', isLoading: 'isLoadingPrevious' },
   newer: { bounds: 'nextOptions', isLoading: 'isLoadingNext' },
 } as const;
 
-const page = { kind: 'comment', limit: 15, withOwnChildren: true };
-/** So many pages of what is shown are read again at most. */
-const MOST_PAGES_AGAIN = 10;
+const pageOptions = { kind: 'comment', limit: 15, withOwnChildren: true };
+/** After a lost connection, at most this many pages of visible comments are refetched. */
+const MAX_REFETCHED_PAGES = 10;
 const isHidden = ({ id, user }: FeedReaction) => isGone(id) || isOutOfSight(user?.id);
 
-/** One post with what is said about it: reads its pages and takes in what happens meanwhile. */
+/** A post with its comments. Loads them page by page, and applies realtime events. */
 export class ThreadStore {
-  private readonly held = observable(emptyThread);
+  private readonly observableState = observable(emptyThread);
   /** Only the response to the latest `open` is used. */
-  private opening = 0;
-  /** The page above the comment that the thread was opened at. */
-  private ahead?: { before: string; page: CommentPage };
+  private lastOpenId = 0;
+  /** Prefetched page of the comments before the one that the thread was opened at. */
+  private prefetched?: { before: string; page: CommentPage };
   private onFailure?: OnFailure;
-  private readonly pages = pageReader<Way>({
+  private readonly pages = pageReader<Direction>({
     rows: () => this.state.comments.length,
-    hasMore: (way) => this.state[way] !== null,
-    read: async (way) => {
-      const more = await this.readPage(way);
+    hasMore: (direction) => this.state[direction] !== null,
+    read: async (direction) => {
+      const nextPage = await this.readPage(direction);
       return () =>
-        this.update((state) => (way === 'older' ? withOlderPage : withNewerPage)(state, more));
+        this.update((state) =>
+          (direction === 'older' ? withOlderPage : withNewerPage)(state, nextPage),
+        );
     },
-    onLoading: (way) => this.update((state) => ({ ...state, [statusOf[way]]: 'loading' })),
-    onFailure: (way, failure) => {
-      this.pageFailed(way);
-      this.fail({ what: way }, failure, () => void this.pages.load(way));
+    onLoading: (direction) =>
+      this.update((state) => ({ ...state, [statusFields[direction]]: 'loading' })),
+    onFailure: (direction, failure) => {
+      this.setPageFailed(direction);
+      this.handleFailure({ what: direction }, failure, () => void this.pages.load(direction));
     },
   });
-  /** For each comment whose replies were loaded. */
-  private readonly replyPages = new Map<string, PageReader<Way>>();
+  /** Page readers for the replies to a comment, by the comment's id. */
+  private readonly replyPages = new Map<string, PageReader<Direction>>();
 
   constructor(private readonly settings: Settings) {
-    this.held.set({ ...emptyThread, post: settings.post ?? null });
+    this.observableState.set({ ...emptyThread, post: settings.post ?? null });
   }
 
-  getState = this.held.get;
-  subscribe = this.held.subscribe;
+  getState = this.observableState.get;
+  subscribe = this.observableState.subscribe;
 
   private get state(): ThreadState {
-    return this.held.get();
+    return this.observableState.get();
   }
 
   update(change: (state: ThreadState) => ThreadState): void {
-    this.held.set(change(this.state));
+    this.observableState.set(change(this.state));
   }
 
   get client(): FeedClient {
@@ -110,20 +113,20 @@ export class ThreadStore {
     return client;
   }
 
-  fail(about: ThreadFailure, failure: unknown, retry: () => void): void {
+  handleFailure(action: ThreadFailure, failure: unknown, retry: () => void): void {
     const client = this.settings.client();
-    // What is gone is gone everywhere, and the page says so.
+    // If the post was deleted, refetching it removes it everywhere, and the screen shows a notice.
     if (kindOf(failure) === 'gone') void readAgain([this.settings.postId]);
-    else if (client && isInSession(client)) this.onFailure?.(about, failure, retry);
+    else if (client && isInSession(client)) this.onFailure?.(action, failure, retry);
   }
 
-  /** Begins to read, and tells of what fails. */
+  /** Loads the thread. From now on, `onFailure` is called for errors. */
   enter(at: StartAt, onFailure: OnFailure): Promise<unknown> {
     this.onFailure = onFailure;
     return Promise.all([this.loadPost(), this.open(at)]);
   }
 
-  /** Reads what is missing for a first look at the thread. */
+  /** Retries the initial requests that have failed. */
   again = (at: StartAt): void => {
     if (this.state.postStatus === 'failed') void this.loadPost();
     if (this.state.status === 'failed') void this.open(at);
@@ -131,7 +134,7 @@ export class ThreadStore {
 
   /** Ignores all pending responses. */
   leave(): void {
-    this.opening++;
+    this.lastOpenId++;
     this.dropPendingPages();
     this.onFailure = undefined;
   }
@@ -157,24 +160,26 @@ export class ThreadStore {
       await this.readPost();
     } catch (failure) {
       this.update((state) => ({ ...state, postStatus: 'failed' }));
-      this.fail({ what: 'post' }, failure, () => {
+      this.handleFailure({ what: 'post' }, failure, () => {
         if (this.state.postStatus === 'failed') void this.loadPost();
       });
     }
   };
 
-  private pageFailed(way: Way): void {
-    this.update((state) => ({ ...state, [statusOf[way]]: 'failed' }));
+  private setPageFailed(direction: Direction): void {
+    this.update((state) => ({ ...state, [statusFields[direction]]: 'failed' }));
   }
 
-  private async readPage(way: Way): Promise<CommentPage> {
-    const edge = this.state[way] ?? undefined;
-    if (way === 'newer') return this.read({ id_gt: edge });
-    return this.ahead && this.ahead.before === edge ? this.ahead.page : this.read({ id_lt: edge });
+  private async readPage(direction: Direction): Promise<CommentPage> {
+    const edgeId = this.state[direction] ?? undefined;
+    if (direction === 'newer') return this.read({ id_gt: edgeId });
+    return this.prefetched && this.prefetched.before === edgeId
+      ? this.prefetched.page
+      : this.read({ id_lt: edgeId });
   }
 
   private async read(bounds: Partial<ReactionFilterConditions> = {}): Promise<CommentPage> {
-    const conditions = { activity_id: this.settings.postId, ...page, ...bounds };
+    const conditions = { activity_id: this.settings.postId, ...pageOptions, ...bounds };
     const { results, next } = await readReactions(this.client, conditions);
     return {
       comments: results
@@ -184,25 +189,25 @@ export class ThreadStore {
     };
   }
 
-  /** Begins at the comment; the ones before it are had ahead. Nothing when the comment is gone. */
+  /** Loads comments from the given one on, and prefetches those before it. Resolves with undefined if it was deleted. */
   private async readAround(id: string): Promise<FirstPage | undefined> {
     const [{ comments, next }, before] = await Promise.all([
       this.read({ id_gte: id }),
-      this.read({ id_lt: id }).catch(() => undefined), // they can be asked for again
+      this.read({ id_lt: id }).catch(() => undefined), // only a prefetch, so errors are ignored
     ]);
     if (comments[0]?.id !== id) return undefined;
-    this.ahead = before && { before: id, page: before };
+    this.prefetched = before && { before: id, page: before };
     const isFirst = before?.comments.length === 0 && !before.next;
     return { comments, older: isFirst ? null : id, newer: next };
   }
 
-  /** Of the replies to the comment, the one that is looked for shows alone. */
+  /** If the thread opens at a reply, shows only that one of the replies to its comment. */
   private async withReply(
     comments: readonly ThreadComment[],
     { commentId, replyId }: Target,
   ): Promise<readonly ThreadComment[]> {
     if (!replyId) return comments;
-    const conditions = { reaction_id: commentId, ...page, limit: 1, id_lte: replyId };
+    const conditions = { reaction_id: commentId, ...pageOptions, limit: 1, id_lte: replyId };
     const { results, next } = await readReactions(this.client, conditions);
     const [reply] = results;
     if (reply?.id !== replyId || isHidden(reply)) return comments;
@@ -212,41 +217,44 @@ export class ThreadStore {
   }
 
   /**
-   * Reads the newest comments, or those around the one to start at. When that one is gone a new thread opens as usual, and
-   * one that is open stays as it is.
+   * Loads the newest comments, or those around the target. If the target was deleted, a thread that is just opening
+   * starts at the top, and one that is already open stays as it is.
    */
   open = async (at: StartAt = 'top'): Promise<void> => {
-    const opening = ++this.opening;
+    const openId = ++this.lastOpenId;
     const target = typeof at === 'string' ? undefined : at;
     const wasOpen = isOpen(this.state);
-    const end = () => this.update((state) => ({ ...state, status: wasOpen ? 'loaded' : 'failed' }));
+    const finishLoading = () =>
+      this.update((state) => ({ ...state, status: wasOpen ? 'loaded' : 'failed' }));
     this.update((state) => ({ ...state, status: wasOpen ? 'moving' : 'loading' }));
     try {
       const newest = await this.read();
-      let first: FirstPage = {
-        comments: inOrder(newest.comments),
+      let firstPage: FirstPage = {
+        comments: sortByDate(newest.comments),
         older: newest.next,
         newer: null,
       };
-      if (target && !first.comments.some(({ id }) => id === target.commentId)) {
+      if (target && !firstPage.comments.some(({ id }) => id === target.commentId)) {
         const around = await this.readAround(target.commentId);
         if (!around && wasOpen) {
-          if (opening === this.opening) end();
+          if (openId === this.lastOpenId) finishLoading();
           return;
         }
-        first = around ?? first;
+        firstPage = around ?? firstPage;
       }
-      const isThere = target && first.comments.some(({ id }) => id === target.commentId);
-      const comments = isThere ? await this.withReply(first.comments, target) : first.comments;
-      if (opening !== this.opening) return;
+      const isTargetLoaded = target && firstPage.comments.some(({ id }) => id === target.commentId);
+      const comments = isTargetLoaded
+        ? await this.withReply(firstPage.comments, target)
+        : firstPage.comments;
+      if (openId !== this.lastOpenId) return;
       this.dropPendingPages();
       this.update((state) =>
-        withFirstPage(state, { ...first, comments }, target && !isThere ? 'top' : at),
+        withFirstPage(state, { ...firstPage, comments }, target && !isTargetLoaded ? 'top' : at),
       );
     } catch (failure) {
-      if (opening !== this.opening) return;
-      end();
-      this.fail({ what: 'comments' }, failure, () => {
+      if (openId !== this.lastOpenId) return;
+      finishLoading();
+      this.handleFailure({ what: 'comments' }, failure, () => {
         if (wasOpen) void this.open(at);
         else this.again(at);
       });
@@ -257,96 +265,103 @@ export class ThreadStore {
   loadNewer = (): Promise<void> => this.pages.load('newer');
 
   /**
-   * Reads what nobody told of: comments and replies, what became of those that are shown, and of the post. What fails is told
-   * at the end of the thread alone: nobody asked for it.
+   * After a lost connection, loads new comments and replies, and refetches the post and the visible comments. The member
+   * didn't request this, so an error is only shown at the end of the list.
    */
   loadMissed = async (): Promise<void> => {
     const { comments, newer, newerStatus, postStatus } = this.state;
     if (!isOpen(this.state) || postStatus !== 'loaded') return;
-    const others = [
+    const refetches = [
       readAgain([this.settings.postId]),
-      this.readShown().catch(() => {}), // they stay as they are
+      this.refetchComments().catch(() => {}), // the comments stay as they are
     ];
     if (comments.length === 0) await this.open();
     else if (newer === null || newerStatus === 'failed') {
       this.update(withGap);
-      await this.pages.load('newer', (way) => this.pageFailed(way));
+      await this.pages.load('newer', (direction) => this.setPageFailed(direction));
     }
-    await Promise.all(others);
+    await Promise.all(refetches);
   };
 
-  /** Reads the comments that are shown once more, from the newest to the oldest. */
-  private async readShown(): Promise<void> {
+  /** Refetches the visible comments, from newest to oldest. */
+  private async refetchComments(): Promise<void> {
     const { comments, newer } = this.state;
     const [first] = comments;
     const last = comments.at(-1);
     if (!first || !last) return;
-    const found: FeedReaction[] = [];
+    const fetchedComments: FeedReaction[] = [];
     let bounds: Partial<ReactionFilterConditions> | null =
       newer === null ? {} : { id_lte: last.id };
-    for (let tries = 0; bounds && tries < MOST_PAGES_AGAIN; tries++) {
+    for (let tries = 0; bounds && tries < MAX_REFETCHED_PAGES; tries++) {
       const { results, next } = await readReactions(this.client, {
         activity_id: this.settings.postId,
-        ...page,
+        ...pageOptions,
         ...bounds,
       });
-      found.push(...results);
+      fetchedComments.push(...results);
       const oldest = results.at(-1);
-      const goesOn = next && oldest && oldest.created_at >= first.created_at;
-      bounds = goesOn ? { id_lt: oldest.id } : null;
+      const hasMore = next && oldest && oldest.created_at >= first.created_at;
+      bounds = hasMore ? { id_lt: oldest.id } : null;
     }
-    if (!this.onFailure) return; // the thread was left
-    const isAllRead = bounds === null && (newer === null || found.some(({ id }) => id === last.id));
-    if (isAllRead) for (const id of missingIn(comments, found)) noteDeletion(id);
+    if (!this.onFailure) return; // the screen was closed
+    const isAllRead =
+      bounds === null && (newer === null || fetchedComments.some(({ id }) => id === last.id));
+    if (isAllRead) for (const id of getDeletedIds(comments, fetchedComments)) noteDeletion(id);
     this.update((state) =>
-      found.reduce(
-        (rest, fresh) =>
-          changeComment(rest, fresh.id, (comment) => withMissedReplies(comment, fresh)),
+      fetchedComments.reduce(
+        (current, fresh) =>
+          changeComment(current, fresh.id, (comment) => withMissedReplies(comment, fresh)),
         state,
       ),
     );
   }
 
-  loadOlderReplies = ({ id }: { id: string }): Promise<void> => this.repliesTo(id).load('older');
-  loadNewerReplies = ({ id }: { id: string }): Promise<void> => this.repliesTo(id).load('newer');
+  loadOlderReplies = ({ id }: { id: string }): Promise<void> =>
+    this.getReplyPages(id).load('older');
+  loadNewerReplies = ({ id }: { id: string }): Promise<void> =>
+    this.getReplyPages(id).load('newer');
 
-  private repliesTo(id: string): PageReader<Way> {
-    const known = this.replyPages.get(id);
-    if (known) return known;
-    const comment = () => this.state.comments.find((other) => other.id === id);
-    const change = (update: (known: ThreadComment) => ThreadComment) =>
+  private getReplyPages(id: string): PageReader<Direction> {
+    const existing = this.replyPages.get(id);
+    if (existing) return existing;
+    const comment = () => this.state.comments.find((candidate) => candidate.id === id);
+    const change = (update: (existing: ThreadComment) => ThreadComment) =>
       this.update((state) => changeComment(state, id, update));
-    const setLoading = (way: Way, isLoading: boolean) =>
-      change((shown) => ({ ...shown, [replyFields[way].isLoading]: isLoading }));
-    const boundsOf = (way: Way) => comment()?.[replyFields[way].bounds];
-    const pages = pageReader<Way>({
+    const setLoading = (direction: Direction, isLoading: boolean) =>
+      change((current) => ({ ...current, [replyFields[direction].isLoading]: isLoading }));
+    const getBounds = (direction: Direction) => comment()?.[replyFields[direction].bounds];
+    const pages = pageReader<Direction>({
       rows: () => comment()?.latest_children?.comment?.length ?? 0,
-      hasMore: (way) => boundsOf(way) !== undefined,
-      read: async (way) => {
-        const conditions = { reaction_id: id, ...page, ...boundsOf(way) };
+      hasMore: (direction) => getBounds(direction) !== undefined,
+      read: async (direction) => {
+        const conditions = { reaction_id: id, ...pageOptions, ...getBounds(direction) };
         const { results, next } = await readReactions(this.client, conditions);
         const replies: ReplyPage = { replies: results, hasMore: Boolean(next) };
-        const join = way === 'older' ? withOlderReplies : withNewerReplies;
-        return () => change((shown) => join(shown, replies));
+        const addReplies = direction === 'older' ? withOlderReplies : withNewerReplies;
+        return () => change((current) => addReplies(current, replies));
       },
-      onLoading: (way) => setLoading(way, true),
-      onFailure: (way, failure) => {
-        setLoading(way, false);
-        this.fail({ what: 'replies', id }, failure, () => void this.repliesTo(id).load(way));
+      onLoading: (direction) => setLoading(direction, true),
+      onFailure: (direction, failure) => {
+        setLoading(direction, false);
+        this.handleFailure(
+          { what: 'replies', id },
+          failure,
+          () => void this.getReplyPages(id).load(direction),
+        );
       },
     });
     this.replyPages.set(id, pages);
     return pages;
   }
 
-  /** Somebody wrote or reacted: as the realtime channel tells, or the service has taken it from the member. */
+  /** Adds a comment or reaction, from a realtime event or from the response to the member's own request. */
   receive = (reaction: FeedReaction): void => {
     noteReaction(reaction);
     if (reaction.kind === 'comment') this.update((state) => withComment(state, reaction));
   };
 
-  /** Drops what is deleted, and what blocked or hidden members wrote. */
-  sift = (): void => this.update((state) => sifted(state, isHidden));
+  /** Removes comments and replies that were deleted, or written by blocked or hidden members. */
+  sift = (): void => this.update((state) => withoutHidden(state, isHidden));
 
   toggle = new ThreadReactions(this).toggle;
 }

@@ -16,12 +16,12 @@ const bea = { id: 'bea', data: { name: 'Bea' } };
 const comment: FlatRecord = { id: 'c', activity_id: 'p', object: 'Tea', parent: '' };
 
 test.each<[string, string, number, string]>([
-  ['', 'into nothing', 0, '@Bea'],
-  ['Hi', 'behind a word', 2, 'Hi @Bea'],
-  ['Hi ', 'behind a blank', 3, 'Hi @Bea'],
-  ['Hi you', 'between two', 2, 'Hi @Bea you'],
-  ['Hi', 'where the cursor was in a longer text', 9, 'Hi @Bea'],
-])('a mention in "%s", %s', (text, _, cursor, expected) => {
+  ['', 'an empty text', 0, '@Bea'],
+  ['Hi', 'after a word', 2, 'Hi @Bea'],
+  ['Hi ', 'after a space', 3, 'Hi @Bea'],
+  ['Hi you', 'between two words', 2, 'Hi @Bea you'],
+  ['Hi', 'with an outdated cursor position', 9, 'Hi @Bea'],
+])('inserts a mention into "%s": %s', (text, _, cursor, expected) => {
   const state = withMention({ ...emptyComposer, text, cursor }, bea);
   expect([state.text, state.mentionedUsers]).toEqual([expected, [bea]]);
 });
@@ -30,7 +30,7 @@ test.each<[string, FlatRecord, number]>([
   ['post', { id: 'p', object: 'Tea' }, 0],
   ['comment', comment, 1],
   ['reply', { ...comment, parent: 'b' }, 2],
-])('editing a %s leaves the unsent comment alone', (_, item, activityLevel) => {
+])('editing a %s keeps the unsent comment', (_, item, activityLevel) => {
   const unsent: ComposerState = { ...emptyComposer, text: 'Hi @Bea', mentionedUsers: [bea] };
   const editing = withText(withEdit(unsent, item), 'Tea!');
   expect(editing).toMatchObject({ text: 'Hi @Bea', edit: { text: 'Tea!', activityLevel } });
@@ -43,46 +43,56 @@ test.each<[string, FlatRecord, number]>([
 });
 
 test.each([
-  ['goes on', ['Teatime'], '', { text: '', edit: { text: 'Teatime' } }],
-  ['is written over', ['No'], '', { text: 'No', edit: null }],
-  ['goes on, and is written anew then', ['Te', '', 'No'], '', { text: '', edit: { text: 'No' } }],
-  ['lies over a comment', ['No'], 'Hi', { text: 'Hi', edit: { text: 'No' } }],
-])('a kept edit that %s', (_, written, text, expected) => {
+  ['stays an edit when continued', ['Teatime'], '', { text: '', edit: { text: 'Teatime' } }],
+  ['becomes a comment when replaced at once', ['No'], '', { text: 'No', edit: null }],
+  ['stays an edit when cleared first', ['Te', '', 'No'], '', { text: '', edit: { text: 'No' } }],
+  [
+    'stays an edit if there is an unsent comment',
+    ['No'],
+    'Hi',
+    { text: 'Hi', edit: { text: 'No' } },
+  ],
+])('a restored edit %s', (_, written, text, expected) => {
   const { edit } = withEdit(emptyComposer, { id: 'p', object: 'Tea' });
-  const kept = { ...emptyComposer, text, edit: edit && { ...edit, isKept: true } };
-  expect(written.reduce(withText, kept)).toMatchObject(expected);
+  const restored = { ...emptyComposer, text, edit: edit && { ...edit, isKept: true } };
+  expect(written.reduce(withText, restored)).toMatchObject(expected);
 });
 
-const to = (id: string) => ({ member: bea, comment: { id }, text: '' });
-const typed = (state: ComposerState, text: string) => withText(state, text);
-const texts = (state: ComposerState) =>
-  Object.fromEntries(Object.entries(unsentIn(state)).map(([place, { text }]) => [place, text]));
+const replyTo = (id: string) => ({ member: bea, comment: { id }, text: '' });
+const type = (state: ComposerState, text: string) => withText(state, text);
+const getTexts = (state: ComposerState) =>
+  Object.fromEntries(
+    Object.entries(unsentIn(state)).map(([targetId, { text }]) => [targetId, text]),
+  );
 
-test('each answer keeps its text, under what it answers', () => {
-  // What was begun before "Reply" was pressed becomes the answer, unless there is one already.
-  const answer = withReply(typed(emptyComposer, 'Tea'), to('c'));
-  expect(texts(answer)).toEqual({ c: 'Tea' });
-  const comment = typed(withReply(typed(withReply(answer, to('d')), 'Two'), null), 'Mine');
-  expect(texts(comment)).toEqual({ '': 'Mine' });
-  const two = typed({ ...comment, others: unsentIn(answer) }, 'Mine');
-  expect(texts(two)).toEqual({ '': 'Mine', c: 'Tea' });
-  const again = withReply(two, to('c'));
-  expect([again.text, texts(again)]).toEqual(['Tea', { '': 'Mine', c: 'Tea' }]);
+test('keeps a separate text for each reply', () => {
+  // Tapping "Reply" turns the current text into the reply, unless there is already a draft of one.
+  const withOneReply = withReply(type(emptyComposer, 'Tea'), replyTo('c'));
+  expect(getTexts(withOneReply)).toEqual({ c: 'Tea' });
+  const comment = type(withReply(type(withReply(withOneReply, replyTo('d')), 'Two'), null), 'Mine');
+  expect(getTexts(comment)).toEqual({ '': 'Mine' });
+  const withBoth = type({ ...comment, others: unsentIn(withOneReply) }, 'Mine');
+  expect(getTexts(withBoth)).toEqual({ '': 'Mine', c: 'Tea' });
+  const reopened = withReply(withBoth, replyTo('c'));
+  expect([reopened.text, getTexts(reopened)]).toEqual(['Tea', { '': 'Mine', c: 'Tea' }]);
   const reaction = { id: 'r', kind: 'comment', activity_id: 'p', user_id: '', created_at: '' };
-  const sent = afterSending(again, { kind: 'reply', reaction });
-  expect([sent.text, sent.reply, texts(sent)]).toEqual(['Mine', null, { '': 'Mine' }]);
+  const sent = afterSending(reopened, { kind: 'reply', reaction });
+  expect([sent.text, sent.reply, getTexts(sent)]).toEqual(['Mine', null, { '': 'Mine' }]);
 });
 
-test('who comes back finds the comment, else the last answer, and never loses what is typed', () => {
-  const unsent = { text: 'Tea', mentionedUsers: [], reply: to('c') };
-  const own = { text: 'Mine', mentionedUsers: [], reply: null };
-  expect(withKept(emptyComposer, { c: unsent })).toMatchObject({ text: 'Tea', reply: to('c') });
-  expect(withKept(emptyComposer, { c: unsent, '': own })).toMatchObject({
+test('restores the comment, or else the last reply, and keeps what was typed meanwhile', () => {
+  const replyDraft = { text: 'Tea', mentionedUsers: [], reply: replyTo('c') };
+  const commentDraft = { text: 'Mine', mentionedUsers: [], reply: null };
+  expect(withKept(emptyComposer, { c: replyDraft })).toMatchObject({
+    text: 'Tea',
+    reply: replyTo('c'),
+  });
+  expect(withKept(emptyComposer, { c: replyDraft, '': commentDraft })).toMatchObject({
     text: 'Mine',
     reply: null,
   });
-  const quick = withKept(typed(emptyComposer, 'Quick'), { c: unsent, '': own });
-  expect(texts(quick)).toEqual({ '': 'Quick', c: 'Tea' });
-  const asked = withKept({ ...emptyComposer, reply: to('d') }, { c: unsent });
-  expect([asked.text, asked.reply]).toEqual(['', to('d')]);
+  const typedEarly = withKept(type(emptyComposer, 'Quick'), { c: replyDraft, '': commentDraft });
+  expect(getTexts(typedEarly)).toEqual({ '': 'Quick', c: 'Tea' });
+  const openedToReply = withKept({ ...emptyComposer, reply: replyTo('d') }, { c: replyDraft });
+  expect([openedToReply.text, openedToReply.reply]).toEqual(['', replyTo('d')]);
 });

@@ -5,34 +5,34 @@ import type { PickedPhoto } from '@/services/drafts/photos';
 import type { FeedMention, FeedReaction, FeedUser } from '@/services/feeds/types';
 import type { FlatRecord } from '@/services/members/authors';
 
-/** Who is answered, and under which comment the answer belongs. Of that one only the id may be known. */
+/** The member who gets a reply, and the comment that it belongs to, of which only the id may be known. */
 export interface ReplyTarget {
   member: Pick<FeedUser, 'id' | 'data'>;
   comment: (Pick<FeedReaction, 'id'> & Partial<FeedReaction>) | null;
-  /** What they wrote. */
+  /** Text of the post or comment that gets the reply. */
   text: string;
 }
 
 interface Editing extends MentionText {
   activityId: string;
   activityLevel: 0 | 1 | 2;
-  /** What it said before. */
+  /** The text before the edit. */
   former: string;
-  /** It was begun before the app was started, or the page loaded again. */
+  /** Whether the edit was restored after a restart of the app or a reload of the page. */
   isKept?: boolean;
 }
 
-/** An unsent comment, or an unsent answer to somebody. */
+/** An unsent comment or reply. */
 export interface Unsent extends MentionText {
   reply: ReplyTarget | null;
 }
 
-/** What the composer of a thread holds. An edit lies over the unsent comment, which is there again afterwards. */
+/** State of a thread's composer. While there is an edit, it is shown instead of the unsent comment. */
 export interface ComposerState extends Unsent {
   photo: PickedPhoto | null;
   edit: Editing | null;
   cursor: number;
-  /** Written under something else in this thread, each under its `placeOf`. */
+  /** Unsent texts for other targets in this thread, by `placeOf`. */
   others: Readonly<Record<string, Unsent>>;
 }
 
@@ -46,42 +46,42 @@ export const emptyComposer: ComposerState = {
   others: {},
 };
 
-const change = (
+const updateText = (
   state: ComposerState,
-  update: (written: MentionText) => MentionText & { cursor: number },
+  update: (content: MentionText) => MentionText & { cursor: number },
 ): ComposerState => {
   const { text, mentionedUsers, cursor } = update(state.edit ?? state);
-  const written = { text, mentionedUsers };
+  const content = { text, mentionedUsers };
   return state.edit
-    ? { ...state, cursor, edit: { ...state.edit, ...written } }
-    : { ...state, cursor, ...written };
+    ? { ...state, cursor, edit: { ...state.edit, ...content } }
+    : { ...state, cursor, ...content };
 };
 
 /**
- * Whoever begins with writing something else over a kept edit may have forgotten it. That is a comment, and what they edited
- * stays. Whoever changes it first knows that it is an edit.
+ * Changes the text in the composer. If the first change replaces almost all of a restored edit, the member has probably
+ * forgotten that it is an edit. Then the edit is cancelled, and the new text becomes a comment.
  */
 export function withText(state: ComposerState, text: string): ComposerState {
   const { edit } = state;
   const isForgotten = edit?.isKept && !state.text && isWrittenOver(edit.text, text);
-  const going = isForgotten || !edit ? null : { ...edit, isKept: false };
-  return change({ ...state, edit: going }, (written) => editText(written, text));
+  const nextEdit = isForgotten || !edit ? null : { ...edit, isKept: false };
+  return updateText({ ...state, edit: nextEdit }, (current) => editText(current, text));
 }
 
-/** Puts the member's name where the cursor is. It isn't glued to what stands there. */
+/** Inserts a mention at the cursor, separated by spaces from the text around it. */
 export const withMention = (state: ComposerState, member: FeedMention): ComposerState =>
-  change(state, (written) => {
-    const at = Math.min(state.cursor, written.text.length);
-    const isLetter = (place: number) => /\S/.test(written.text.charAt(place));
-    return insertMention(written, member, at, isLetter(at - 1), isLetter(at));
+  updateText(state, (current) => {
+    const at = Math.min(state.cursor, current.text.length);
+    const isLetter = (index: number) => /\S/.test(current.text.charAt(index));
+    return insertMention(current, member, at, isLetter(at - 1), isLetter(at));
   });
 
-const levelOf = ({ activity_id, level, parent }: FlatRecord): 0 | 1 | 2 => {
+const getLevel = ({ activity_id, level, parent }: FlatRecord): 0 | 1 | 2 => {
   if (activity_id === undefined) return 0;
   return parent || level === 2 ? 2 : 1;
 };
 
-/** Begins to edit a post, comment or reply. */
+/** Starts to edit a post, comment or reply. */
 export function withEdit(state: ComposerState, item: FlatRecord): ComposerState {
   const text = typeof item.object === 'string' ? item.object : '';
   const edit = {
@@ -89,7 +89,7 @@ export function withEdit(state: ComposerState, item: FlatRecord): ComposerState 
     former: text,
     mentionedUsers: item.mentionedUsers ?? [],
     activityId: item.id,
-    activityLevel: levelOf(item),
+    activityLevel: getLevel(item),
   };
   return { ...state, edit, cursor: text.length };
 }
@@ -100,45 +100,48 @@ export const withoutEdit = (state: ComposerState): ComposerState => ({
   cursor: state.text.length,
 });
 
-/** What a text answers: a comment, or the post's author. Empty for a comment of its own. */
+/** Id of what a text replies to: the comment, or the post's author. Empty for a comment on the post. */
 export const placeOf = (reply: Pick<ReplyTarget, 'comment' | 'member'> | null): string =>
   reply ? (reply.comment?.id ?? reply.member.id) : '';
 
-const without = (others: ComposerState['others'], place: string) =>
-  Object.fromEntries(Object.entries(others).filter(([other]) => other !== place));
+const without = (others: ComposerState['others'], targetId: string) =>
+  Object.fromEntries(Object.entries(others).filter(([other]) => other !== targetId));
 
-/** All unsent texts of the thread. */
+/** Returns all unsent texts of the thread, by `placeOf`. */
 export const unsentIn = ({ text, mentionedUsers, reply, others }: ComposerState) =>
   text ? { ...others, [placeOf(reply)]: { text, mentionedUsers, reply } } : others;
 
-const withUnsent = (state: ComposerState, place: string): ComposerState => {
-  const unsent = state.others[place];
-  return unsent
-    ? { ...state, ...unsent, others: without(state.others, place), cursor: unsent.text.length }
+const openDraft = (state: ComposerState, targetId: string): ComposerState => {
+  const draft = state.others[targetId];
+  return draft
+    ? { ...state, ...draft, others: without(state.others, targetId), cursor: draft.text.length }
     : state;
 };
 
-/** Turns to somebody, or back to a comment of its own. What was begun there goes on; else the text comes along. */
+/** Switches to a reply, or to a comment on the post. Shows the target's draft if there is one, and keeps the text otherwise. */
 export function withReply(state: ComposerState, reply: ReplyTarget | null): ComposerState {
-  const place = placeOf(reply);
-  if (place === placeOf(state.reply) || !state.others[place]) return { ...state, reply };
-  return { ...withUnsent({ ...state, others: unsentIn(state) }, place), reply };
+  const targetId = placeOf(reply);
+  if (targetId === placeOf(state.reply) || !state.others[targetId]) return { ...state, reply };
+  return { ...openDraft({ ...state, others: unsentIn(state) }, targetId), reply };
 }
 
-/** What was kept when the member left. Without a comment of their own they are back at their last answer. */
-export function withKept(state: ComposerState, kept: ComposerState['others']): ComposerState {
-  const place = placeOf(state.reply);
-  const others = { ...kept, ...state.others };
-  if (state.text) return { ...state, others: without(others, place) };
-  const last = place || others[''] ? place : (Object.keys(others).at(-1) ?? '');
-  return withUnsent({ ...state, others }, last);
+/** Adds drafts from the device. If the member hasn't typed yet, shows the comment's draft, or else that of the last reply. */
+export function withKept(
+  state: ComposerState,
+  savedDrafts: ComposerState['others'],
+): ComposerState {
+  const targetId = placeOf(state.reply);
+  const others = { ...savedDrafts, ...state.others };
+  if (state.text) return { ...state, others: without(others, targetId) };
+  const targetToShow = targetId || others[''] ? targetId : (Object.keys(others).at(-1) ?? '');
+  return openDraft({ ...state, others }, targetToShow);
 }
 
-/** Without what was written there: the service has it. What was written elsewhere in the thread stays. */
-export const withoutWritten = (state: ComposerState, place: string): ComposerState =>
-  place === placeOf(state.reply)
-    ? withUnsent({ ...emptyComposer, others: state.others, edit: state.edit }, '')
-    : { ...state, photo: null, others: without(state.others, place) };
+/** Removes a text that the service has stored. Texts for other targets in the thread stay. */
+export const withoutWritten = (state: ComposerState, targetId: string): ComposerState =>
+  targetId === placeOf(state.reply)
+    ? openDraft({ ...emptyComposer, others: state.others, edit: state.edit }, '')
+    : { ...state, photo: null, others: without(state.others, targetId) };
 
 export const afterSending = (state: ComposerState, { kind }: SentComment): ComposerState =>
   kind === 'edit' ? withoutEdit(state) : withoutWritten(state, placeOf(state.reply));

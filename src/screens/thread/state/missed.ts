@@ -2,41 +2,41 @@ import type { FeedReaction } from '@/services/feeds/types';
 import { repliesOf, withNewestReply, withReply } from './replies';
 import type { ThreadComment } from './threadState';
 
-const idsOf = (written: readonly FeedReaction[]) => new Set(written.map(({ id }) => id));
-const shownUnder = (comment: ThreadComment) => [
+const getIds = (reactions: readonly FeedReaction[]) => new Set(reactions.map(({ id }) => id));
+const getVisibleReplies = (comment: ThreadComment) => [
   ...repliesOf(comment),
   ...(comment.new_comments ?? []),
 ];
 
-/** The newest replies come with a comment. They may be all there are. */
-const isWhole = (fresh: FeedReaction) =>
+/** Whether a fetched comment includes all its replies. The service only includes the newest ones. */
+const hasAllReplies = (fresh: FeedReaction) =>
   (fresh.children_counts?.comment ?? 0) <= repliesOf(fresh).length;
 
-/** Replies that are shown, and that the service would have sent along if they were still there. */
-function missingReplies(comment: ThreadComment, fresh: FeedReaction): string[] {
-  const ids = idsOf(repliesOf(fresh));
-  const oldest = isWhole(fresh) ? '' : (repliesOf(fresh).at(-1)?.created_at ?? '');
-  return shownUnder(comment)
+/** Returns the ids of visible replies that were deleted: otherwise the fetched comment would include them. */
+function getDeletedReplyIds(comment: ThreadComment, fresh: FeedReaction): string[] {
+  const ids = getIds(repliesOf(fresh));
+  const oldest = hasAllReplies(fresh) ? '' : (repliesOf(fresh).at(-1)?.created_at ?? '');
+  return getVisibleReplies(comment)
     .filter(({ id, created_at }) => !ids.has(id) && created_at >= oldest)
     .map(({ id }) => id);
 }
 
-/** What is no longer there of the comments and replies that are shown, now that all these comments were read again. */
-export function missingIn(
+/** Compares the visible comments and replies with refetched comments. Returns the ids of those that were deleted. */
+export function getDeletedIds(
   comments: readonly ThreadComment[],
-  found: readonly FeedReaction[],
+  fetchedComments: readonly FeedReaction[],
 ): string[] {
   return comments.flatMap((comment) => {
-    const fresh = found.find(({ id }) => id === comment.id);
-    return fresh ? missingReplies(comment, fresh) : [comment.id];
+    const fresh = fetchedComments.find(({ id }) => id === comment.id);
+    return fresh ? getDeletedReplyIds(comment, fresh) : [comment.id];
   });
 }
 
-/** The comment with the replies that nobody told of. After too many of them it shows the way there. */
+/** Adds new replies from a refetched comment. If there may be more in between, shows a button that loads them instead. */
 export function withMissedReplies(comment: ThreadComment, fresh: FeedReaction): ThreadComment {
   if (comment.nextOptions) return comment;
   const replies = repliesOf(fresh);
-  const newest = shownUnder(comment).reduce<FeedReaction | undefined>(
+  const newest = getVisibleReplies(comment).reduce<FeedReaction | undefined>(
     (latest, reply) => (latest && latest.created_at >= reply.created_at ? latest : reply),
     undefined,
   );
@@ -47,7 +47,7 @@ export function withMissedReplies(comment: ThreadComment, fresh: FeedReaction): 
       : comment;
   }
   const missed = replies.filter(({ created_at }) => created_at > newest.created_at);
-  return missed.length === replies.length && !isWhole(fresh)
+  return missed.length === replies.length && !hasAllReplies(fresh)
     ? { ...comment, nextOptions: { id_gt: newest.id } }
     : missed.reduce(withReply, comment);
 }

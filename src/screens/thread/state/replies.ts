@@ -1,8 +1,8 @@
 import type { FeedReaction } from '@/services/feeds/types';
-import { inOrder } from './inOrder';
+import { sortByDate } from './inOrder';
 import type { ThreadComment } from './threadState';
 
-/** Those that were read, newest first. The ones written since stand in `new_comments`. */
+/** Replies that were loaded, newest first. Those that were written since are in `new_comments`. */
 export const repliesOf = (comment: FeedReaction): readonly FeedReaction[] =>
   comment.latest_children?.comment ?? [];
 
@@ -11,26 +11,26 @@ const withReplies = (comment: ThreadComment, replies: readonly FeedReaction[]): 
   latest_children: { ...comment.latest_children, comment: replies },
 });
 
-const newestFirst = (replies: readonly FeedReaction[]) => inOrder(replies).toReversed();
+const sortNewestFirst = (replies: readonly FeedReaction[]) => sortByDate(replies).toReversed();
 
-/** Of the replies that came with a comment the newest one shows, and the way to the others. */
+/** Shows only the newest of the replies that came with a comment, and a button that loads the others. */
 export function withNewestReply(
   comment: ThreadComment,
   isHidden: (reply: FeedReaction) => boolean,
 ): ThreadComment {
-  const replies = newestFirst(repliesOf(comment));
+  const replies = sortNewestFirst(repliesOf(comment));
   const shown = replies.find((reply) => !isHidden(reply)) ?? replies[0];
   if (!shown || replies.length === 1) return comment;
   return { ...withReplies(comment, [shown]), prevOptions: { id_lt: shown.id } };
 }
 
-/** The thread was opened at this reply. Its neighbours follow on request. */
+/** Shows only the reply that the thread was opened at, and buttons that load the ones before and after it. */
 export function withReplyAlone(
   comment: ThreadComment,
   reply: FeedReaction,
   hasOlder: boolean,
 ): ThreadComment {
-  const [newest] = newestFirst(repliesOf(comment));
+  const [newest] = sortNewestFirst(repliesOf(comment));
   const isNewest = !newest || newest.id === reply.id;
   return {
     ...withReplies(comment, [reply]),
@@ -44,49 +44,55 @@ export interface ReplyPage {
   hasMore: boolean;
 }
 
-/** Also for replies that have been told of since. */
-const fresh = ({ new_comments: told = [], ...comment }: ThreadComment, replies: ReplyPage) => {
-  const ids = new Set([...told, ...repliesOf(comment)].map(({ id }) => id));
-  return replies.replies.filter(({ id }) => !ids.has(id));
+/** Returns the replies of a page that aren't listed yet. */
+const getNewReplies = (
+  { new_comments: newComments = [], ...comment }: ThreadComment,
+  page: ReplyPage,
+) => {
+  const ids = new Set([...newComments, ...repliesOf(comment)].map(({ id }) => id));
+  return page.replies.filter(({ id }) => !ids.has(id));
 };
 
 export function withOlderReplies(comment: ThreadComment, page: ReplyPage): ThreadComment {
-  const oldest = newestFirst(page.replies).at(-1);
+  const oldest = sortNewestFirst(page.replies).at(-1);
   return {
-    ...withReplies(comment, newestFirst([...repliesOf(comment), ...fresh(comment, page)])),
+    ...withReplies(
+      comment,
+      sortNewestFirst([...repliesOf(comment), ...getNewReplies(comment, page)]),
+    ),
     isLoadingPrevious: false,
     prevOptions: page.hasMore && oldest ? { id_lt: oldest.id } : undefined,
   };
 }
 
-/** Ends where the replies begin that were told of since. */
+/** Adds a page of newer replies. If it overlaps with the replies in `new_comments`, there are no more to load. */
 export function withNewerReplies(comment: ThreadComment, page: ReplyPage): ThreadComment {
-  const replies = fresh(comment, page);
-  const newest = newestFirst(page.replies)[0];
-  const hasMore = page.hasMore && replies.length === page.replies.length;
+  const newReplies = getNewReplies(comment, page);
+  const newest = sortNewestFirst(page.replies)[0];
+  const hasMore = page.hasMore && newReplies.length === page.replies.length;
   return {
-    ...withReplies(comment, newestFirst([...repliesOf(comment), ...replies])),
+    ...withReplies(comment, sortNewestFirst([...repliesOf(comment), ...newReplies])),
     isLoadingNext: false,
     nextOptions: hasMore && newest ? { id_gt: newest.id } : undefined,
   };
 }
 
-/** Shows a reply that has just been written, unless it is here. */
+/** Adds a reply that was just written, unless it is already listed. */
 export function withReply(comment: ThreadComment, reply: FeedReaction): ThreadComment {
-  const { new_comments: told = [] } = comment;
-  if ([...told, ...repliesOf(comment)].some(({ id }) => id === reply.id)) return comment;
-  return { ...comment, new_comments: inOrder([...told, reply]) };
+  const { new_comments: newComments = [] } = comment;
+  if ([...newComments, ...repliesOf(comment)].some(({ id }) => id === reply.id)) return comment;
+  return { ...comment, new_comments: sortByDate([...newComments, reply]) };
 }
 
-export function siftedReplies(
+export function withoutHiddenReplies(
   comment: ThreadComment,
   isHidden: (reply: FeedReaction) => boolean,
 ): ThreadComment {
-  const { new_comments: told = [] } = comment;
-  if (![...told, ...repliesOf(comment)].some(isHidden)) return comment;
+  const { new_comments: newComments = [] } = comment;
+  if (![...newComments, ...repliesOf(comment)].some(isHidden)) return comment;
   const isShown = (reply: FeedReaction) => !isHidden(reply);
   return {
     ...withReplies(comment, repliesOf(comment).filter(isShown)),
-    new_comments: told.filter(isShown),
+    new_comments: newComments.filter(isShown),
   };
 }

@@ -8,7 +8,7 @@ import {
 } from './replies';
 import {
   emptyThread,
-  sifted,
+  withoutHidden,
   withFirstPage,
   withNewerPage,
   withOlderPage,
@@ -17,8 +17,8 @@ import {
   type ThreadState,
 } from './threadState';
 
-/** Ids are letters; the later in the alphabet, the later written. */
-const said = (id: string, more: Partial<FeedReaction> = {}): FeedReaction => ({
+/** Creates a comment. Ids are letters, and a later letter means a later date. */
+const createComment = (id: string, more: Partial<FeedReaction> = {}): FeedReaction => ({
   id,
   kind: 'comment',
   activity_id: 'post',
@@ -27,81 +27,124 @@ const said = (id: string, more: Partial<FeedReaction> = {}): FeedReaction => ({
   created_at: `2026-05-01T02:00:00.${id}`,
   ...more,
 });
-const all = (letters: string) => letters.split('').map((id) => said(id));
-const ids = (records: readonly { id: string }[] = []) => records.map(({ id }) => id).join('');
-const open = (
+const createComments = (letters: string) => letters.split('').map((id) => createComment(id));
+const getIds = (records: readonly { id: string }[] = []) => records.map(({ id }) => id).join('');
+const openThread = (
   rows: string,
   older: string | null = null,
   newer: string | null = null,
-): ThreadState => withFirstPage(emptyThread, { comments: all(rows), older, newer });
+): ThreadState => withFirstPage(emptyThread, { comments: createComments(rows), older, newer });
 
 test.each<[string, (state: ThreadState) => ThreadState, string, string | null]>([
   [
-    'an older page that overlaps',
-    (s) => withOlderPage(s, { comments: all('dcb'), next: 'b' }),
+    'an overlapping older page',
+    (s) => withOlderPage(s, { comments: createComments('dcb'), next: 'b' }),
     'bcdefg',
     'b',
   ],
   ['an empty older page', (s) => withOlderPage(s, { comments: [], next: null }), 'defg', null],
-  ['a newer page', (s) => withNewerPage(s, { comments: all('ghi'), next: 'i' }), 'defghi', 'd'],
-  ['a comment of now', (s) => withComment(s, said('x')), 'defgx', 'd'],
-  ['a comment told twice', (s) => withComment(withComment(s, said('x')), said('x')), 'defgx', 'd'],
-  ['without what is deleted', (s) => sifted(s, ({ id }) => id === 'e'), 'dfg', 'd'],
-])('rows stand as they were written, each once: %s', (_, change, rows, older) => {
-  const next = change(open('defg', 'd'));
-  expect([ids(next.comments), next.older]).toEqual([rows, older]);
+  [
+    'a newer page',
+    (s) => withNewerPage(s, { comments: createComments('ghi'), next: 'i' }),
+    'defghi',
+    'd',
+  ],
+  ['a new comment', (s) => withComment(s, createComment('x')), 'defgx', 'd'],
+  [
+    'a comment that arrives twice',
+    (s) => withComment(withComment(s, createComment('x')), createComment('x')),
+    'defgx',
+    'd',
+  ],
+  ['without a deleted comment', (s) => withoutHidden(s, ({ id }) => id === 'e'), 'dfg', 'd'],
+])('lists each comment once, in chronological order: %s', (_, change, rows, older) => {
+  const next = change(openThread('defg', 'd'));
+  expect([getIds(next.comments), next.older]).toEqual([rows, older]);
 });
 
-test('what is written behind comments that are still to be read follows them, and is never lost', () => {
-  const gap = withComment(open('ab', null, 'b'), said('x'));
-  expect(ids(gap.comments)).toBe('ab');
-  const read = withNewerPage(gap, { comments: all('cd'), next: 'd' });
-  expect(ids(read.comments)).toBe('abcd');
-  expect(ids(withNewerPage(read, { comments: all('e'), next: null }).comments)).toBe('abcdex');
+test('a new comment is shown once all comments before it are loaded', () => {
+  const gap = withComment(openThread('ab', null, 'b'), createComment('x'));
+  expect(getIds(gap.comments)).toBe('ab');
+  const withNextPage = withNewerPage(gap, { comments: createComments('cd'), next: 'd' });
+  expect(getIds(withNextPage.comments)).toBe('abcd');
+  expect(
+    getIds(withNewerPage(withNextPage, { comments: createComments('e'), next: null }).comments),
+  ).toBe('abcdex');
 
-  const early = withComment(emptyThread, said('x'));
-  const first = { comments: all('vw'), older: null, newer: null };
-  expect(ids(withFirstPage(early, first).comments)).toBe('vwx');
-  expect(ids(withFirstPage(open('uvwx'), first).comments)).toBe('vwx');
+  const beforeFirstPage = withComment(emptyThread, createComment('x'));
+  const first = { comments: createComments('vw'), older: null, newer: null };
+  expect(getIds(withFirstPage(beforeFirstPage, first).comments)).toBe('vwx');
+  expect(getIds(withFirstPage(openThread('uvwx'), first).comments)).toBe('vwx');
 });
 
-test('only the comment whose reply is gone is drawn again', () => {
-  const thread = withComment(open('ab'), said('r', { parent: 'b' }));
-  expect(ids(thread.comments[1]?.new_comments)).toBe('r');
-  const rest = sifted(thread, ({ id }) => id === 'r');
-  expect(ids(rest.comments[1]?.new_comments)).toBe('');
+test('only re-renders the comment whose reply was deleted', () => {
+  const thread = withComment(openThread('ab'), createComment('r', { parent: 'b' }));
+  expect(getIds(thread.comments[1]?.new_comments)).toBe('r');
+  const rest = withoutHidden(thread, ({ id }) => id === 'r');
+  expect(getIds(rest.comments[1]?.new_comments)).toBe('');
   expect(rest.comments[0]).toBe(thread.comments[0]);
-  expect(sifted(rest, ({ id }) => id === 'r')).toBe(rest);
+  expect(withoutHidden(rest, ({ id }) => id === 'r')).toBe(rest);
 });
 
-const replies = (letters: string) => letters.split('').map((id) => said(id, { parent: 'a' }));
-const comment = (letters: string): ThreadComment =>
-  said('a', { children_counts: { comment: 9 }, latest_children: { comment: replies(letters) } });
-const shown = ({ latest_children, new_comments, prevOptions, nextOptions }: ThreadComment) =>
-  [prevOptions?.id_lt, ids(latest_children?.comment), nextOptions?.id_gt, ids(new_comments)].join(
-    '|',
-  );
+const createReplies = (letters: string) =>
+  letters.split('').map((id) => createComment(id, { parent: 'a' }));
+const createCommentWith = (letters: string): ThreadComment =>
+  createComment('a', {
+    children_counts: { comment: 9 },
+    latest_children: { comment: createReplies(letters) },
+  });
+const describeReplies = ({
+  latest_children,
+  new_comments,
+  prevOptions,
+  nextOptions,
+}: ThreadComment) =>
+  [
+    prevOptions?.id_lt,
+    getIds(latest_children?.comment),
+    nextOptions?.id_gt,
+    getIds(new_comments),
+  ].join('|');
 
 test.each<[string, ThreadComment, string]>([
-  ['the only one', withNewestReply(comment('r'), () => false), '|r||'],
-  ['the newest of several', withNewestReply(comment('tsr'), () => false), 't|t||'],
-  ['the newest that may be seen', withNewestReply(comment('tsr'), ({ id }) => id === 't'), 's|s||'],
-  ['the one that is looked for', withReplyAlone(comment('t'), said('r'), true), 'r|r|r|'],
-  ['the same, as the newest', withReplyAlone(comment('t'), said('t'), false), '|t||'],
+  ['a single one', withNewestReply(createCommentWith('r'), () => false), '|r||'],
+  ['the newest of several', withNewestReply(createCommentWith('tsr'), () => false), 't|t||'],
   [
-    'older ones above it',
-    withOlderReplies(comment('t'), { replies: replies('srq'), hasMore: true }),
+    'the newest visible one',
+    withNewestReply(createCommentWith('tsr'), ({ id }) => id === 't'),
+    's|s||',
+  ],
+  [
+    'the one to start at',
+    withReplyAlone(createCommentWith('t'), createComment('r'), true),
+    'r|r|r|',
+  ],
+  [
+    'the newest one to start at',
+    withReplyAlone(createCommentWith('t'), createComment('t'), false),
+    '|t||',
+  ],
+  [
+    'with older ones',
+    withOlderReplies(createCommentWith('t'), { replies: createReplies('srq'), hasMore: true }),
     'q|tsrq||',
   ],
   [
-    'newer ones below it',
-    withNewerReplies(comment('r'), { replies: replies('st'), hasMore: true }),
+    'with newer ones',
+    withNewerReplies(createCommentWith('r'), { replies: createReplies('st'), hasMore: true }),
     '|tsr|t|',
   ],
   [
-    'newer ones up to those told of since',
-    withNewerReplies(withReply(comment('r'), said('t')), { replies: replies('st'), hasMore: true }),
+    'with newer ones up to one from a realtime event',
+    withNewerReplies(withReply(createCommentWith('r'), createComment('t')), {
+      replies: createReplies('st'),
+      hasMore: true,
+    }),
     '|sr||t',
   ],
-  ['one told of twice', withReply(withReply(comment('r'), said('t')), said('t')), '|r||t'],
-])('replies under a comment: %s', (_, row, expected) => expect(shown(row)).toBe(expected));
+  [
+    'one that arrives twice',
+    withReply(withReply(createCommentWith('r'), createComment('t')), createComment('t')),
+    '|r||t',
+  ],
+])('shows replies: %s', (_, row, expected) => expect(describeReplies(row)).toBe(expected));

@@ -1,45 +1,45 @@
 import type { ReplyPaging } from '@/components/posts/GroupChatMessageWithReactions';
 import type { FeedActivity, FeedReaction } from '@/services/feeds/types';
 import { isGone } from '@/services/posts/posts';
-import { inOrder } from './inOrder';
-import { siftedReplies, withReply } from './replies';
+import { sortByDate } from './inOrder';
+import { withoutHiddenReplies, withReply } from './replies';
 
-/** A comment with the replies that are shown under it: `latest_children`, newest first, then `new_comments`. */
+/** A comment with its visible replies: first `latest_children`, newest first, then `new_comments`. */
 export type ThreadComment = FeedReaction & ReplyPaging;
 
-/** Comments as a request brings them, without those that nobody is to see. */
+/** A page of comments, without those that the member must not see. */
 export interface CommentPage {
   comments: readonly ThreadComment[];
-  /** The comment that the following page begins behind; null at the end. */
+  /** The next page continues after the comment with this id. Null if there are no more pages. */
   next: string | null;
 }
 
-/** Where the rows begin on screen. */
+/** Where the list is scrolled to when the thread opens. */
 export type StartAt = 'top' | 'end' | { commentId: string; replyId?: string };
 
 type PageStatus = 'idle' | 'loading' | 'failed';
 
 /**
- * Which comments a thread shows, in which order. What they say and how many like them is known in `services/posts`. All of
- * it is replaced, never changed: rows tell by that whether to draw again.
+ * Which comments a thread shows, and in which order. Their texts and counts are in `services/posts`. Comments are never
+ * mutated, so that only changed rows re-render.
  */
 export interface ThreadState {
-  /** At first as the screen that led here had it. */
+  /** Until it is loaded, the version that the previous screen passed. */
   post: FeedActivity | null;
   postStatus: 'loading' | 'loaded' | 'failed' | 'gone';
-  /** Of the first comments. "moving": they are there, and others are about to take their place. */
+  /** Status of the first page. "moving" means that the list stays visible while another part of the thread is loading. */
   status: 'loading' | 'loaded' | 'moving' | 'failed';
-  /** Where the rows begin. `turn` goes up when they are to begin there anew. */
+  /** Where the list is scrolled to when it is mounted. When the number changes, the list is remounted. */
   start: { turn: number; at: StartAt };
-  /** As they were written, without a gap. */
+  /** Oldest first, without gaps. */
   comments: readonly ThreadComment[];
-  /** Before this one there are more to read; null at the beginning. */
+  /** Id of the comment before which more can be loaded. Null if the first one is loaded. */
   older: string | null;
   olderStatus: PageStatus;
-  /** The same behind the last one. */
+  /** Id of the comment after which more can be loaded. Null if the last one is loaded. */
   newer: string | null;
   newerStatus: PageStatus;
-  /** Written while others before them are still to be read. They show when the rows have got there. */
+  /** New comments that are hidden until all comments before them are loaded. */
   waiting: readonly ThreadComment[];
 }
 
@@ -59,20 +59,20 @@ export const emptyThread: ThreadState = {
 export const isOpen = ({ status }: ThreadState): boolean =>
   status === 'loaded' || status === 'moving';
 
-/** Puts more comments among those that are there. Where both have one, it stays as it is. */
-function joined(
+/** Adds comments in chronological order. Those that are already listed stay as they are. */
+function mergeComments(
   known: readonly ThreadComment[],
   more: readonly ThreadComment[],
 ): readonly ThreadComment[] {
   const ids = new Set(known.map(({ id }) => id));
   const fresh = more.filter(({ id }) => !isGone(id) && !ids.has(id) && ids.add(id));
-  return fresh.length > 0 ? inOrder([...known, ...fresh]) : known;
+  return fresh.length > 0 ? sortByDate([...known, ...fresh]) : known;
 }
 
-/** Once the rows reach the end, what waited for that follows. */
-const upToDate = (state: ThreadState): ThreadState =>
+/** Adds the waiting comments once all comments before them are loaded. */
+const withWaitingComments = (state: ThreadState): ThreadState =>
   state.newer === null && state.waiting.length > 0
-    ? { ...state, comments: joined(state.comments, state.waiting), waiting: [] }
+    ? { ...state, comments: mergeComments(state.comments, state.waiting), waiting: [] }
     : state;
 
 export type FirstPage = { comments: readonly ThreadComment[] } & Pick<
@@ -80,18 +80,18 @@ export type FirstPage = { comments: readonly ThreadComment[] } & Pick<
   'older' | 'newer'
 >;
 
-/** The first comments take the place of all that were there. What has been written since they were asked for stays. */
+/** Replaces all comments by a first page. Comments that were written after it stay. */
 export function withFirstPage(
   state: ThreadState,
   { comments, older, newer }: FirstPage,
   at: StartAt = 'top',
 ): ThreadState {
   const last = comments.at(-1)?.created_at ?? '';
-  return upToDate({
+  return withWaitingComments({
     ...state,
     status: 'loaded',
     start: at === 'top' ? state.start : { turn: state.start.turn + 1, at },
-    comments: joined([], comments),
+    comments: mergeComments([], comments),
     older,
     olderStatus: 'idle',
     newer,
@@ -105,20 +105,20 @@ export const withOlderPage = (
   { comments, next }: CommentPage,
 ): ThreadState => ({
   ...state,
-  comments: joined(state.comments, comments),
+  comments: mergeComments(state.comments, comments),
   older: next,
   olderStatus: 'idle',
 });
 
 export const withNewerPage = (state: ThreadState, { comments, next }: CommentPage): ThreadState =>
-  upToDate({
+  withWaitingComments({
     ...state,
-    comments: joined(state.comments, comments),
+    comments: mergeComments(state.comments, comments),
     newer: next,
     newerStatus: 'idle',
   });
 
-/** Behind the last comment there may be others again. */
+/** Marks that there may be more comments after the last one, for example after a lost connection. */
 export const withGap = (state: ThreadState): ThreadState => ({
   ...state,
   newer: state.comments.at(-1)?.id ?? null,
@@ -131,7 +131,7 @@ export const changeComment = (
 ): ThreadState => {
   const change = (comments: readonly ThreadComment[]) => {
     const next = comments.map((comment) => (comment.id === id ? update(comment) : comment));
-    return next.some((comment, place) => comment !== comments[place]) ? next : comments;
+    return next.some((comment, index) => comment !== comments[index]) ? next : comments;
   };
   const comments = change(state.comments);
   const waiting = change(state.waiting);
@@ -140,30 +140,31 @@ export const changeComment = (
     : { ...state, comments, waiting };
 };
 
-/** Takes in a comment or a reply of whoever it was. Told twice, it shows once. */
-export function withComment(state: ThreadState, written: FeedReaction): ThreadState {
-  const { id, parent } = written;
+/** Adds a comment or reply by any member, unless it is already listed. */
+export function withComment(state: ThreadState, reaction: FeedReaction): ThreadState {
+  const { id, parent } = reaction;
   if (isGone(id)) return state;
-  if (parent) return changeComment(state, parent, (comment) => withReply(comment, written));
+  if (parent) return changeComment(state, parent, (comment) => withReply(comment, reaction));
   if ([...state.comments, ...state.waiting].some((comment) => comment.id === id)) return state;
-  const waiting = { ...state, waiting: joined(state.waiting, [written]) };
-  return isOpen(state) ? upToDate(waiting) : waiting;
+  const nextState = { ...state, waiting: mergeComments(state.waiting, [reaction]) };
+  return isOpen(state) ? withWaitingComments(nextState) : nextState;
 }
 
-/** Without the comments and replies that aren't to be seen any more. */
-export function sifted(
+/** Removes comments and replies that the member must not see any more. Unchanged comments keep their identity. */
+export function withoutHidden(
   state: ThreadState,
-  isHidden: (written: FeedReaction) => boolean,
+  isHidden: (reaction: FeedReaction) => boolean,
 ): ThreadState {
-  const sift = (comments: readonly ThreadComment[]) => {
+  const removeHidden = (comments: readonly ThreadComment[]) => {
     const next = comments
       .filter((comment) => !isHidden(comment))
-      .map((comment) => siftedReplies(comment, isHidden));
-    const isSame = next.length === comments.length && next.every((row, at) => row === comments[at]);
+      .map((comment) => withoutHiddenReplies(comment, isHidden));
+    const isSame =
+      next.length === comments.length && next.every((row, index) => row === comments[index]);
     return isSame ? comments : next;
   };
-  const comments = sift(state.comments);
-  const waiting = sift(state.waiting);
+  const comments = removeHidden(state.comments);
+  const waiting = removeHidden(state.waiting);
   return comments === state.comments && waiting === state.waiting
     ? state
     : { ...state, comments, waiting };

@@ -3,23 +3,23 @@ import type { FeedClient } from '@/services/feeds/feedClient';
 import type { FeedEvent } from '@/services/feeds/types';
 import { wholeEvent } from '@/services/feeds/wholeRecords';
 
-interface Following {
+interface FeedSubscription {
   feedGroup: string;
-  /** Without one it is the member's own feed of the group. */
+  /** If undefined, the member's own feed of this group. */
   feedId?: string;
-  /** Asked at every renewal, so that a renewed token takes effect. Null ends the renewal. */
+  /** Called at every renewal, so that a new token takes effect. Null ends the renewals. */
   client: () => FeedClient | null;
   onEvent: (event: FeedEvent) => void;
-  /** `retry` asks for a new subscription at once and goes on renewing from there. */
+  /** `retry` subscribes again immediately, and continues the renewals. */
   onFailure?: (failure: unknown, retry: () => void) => void;
 }
 
-/** The kit types it as a promise of something, but it is a promise of nothing that can be cancelled. */
-type Handle = PromiseLike<void> & { cancel(): void };
+/** Actual return type of the SDK's `subscribe`, which is declared differently. */
+type CancellablePromise = PromiseLike<void> & { cancel(): void };
 
 /**
- * Listens to a feed until the function it gives back is called. The subscription is renewed every ten minutes; the former
- * one goes on until the new one is up, so one that fails costs nothing.
+ * Subscribes to a feed. Returns a cleanup function. The subscription is renewed every ten minutes. The old one stays active
+ * until the new one is confirmed, so no events are lost if the renewal fails.
  */
 export function followFeed({
   feedGroup,
@@ -27,39 +27,41 @@ export function followFeed({
   client,
   onEvent,
   onFailure,
-}: Following): () => void {
-  /** In the order they were asked for. All but the last wait for it to come up. */
-  const handles: Handle[] = [];
+}: FeedSubscription): () => void {
+  /** Oldest first. The older ones stay active until a newer one is confirmed. */
+  const handles: CancellablePromise[] = [];
   let renewal: ReturnType<typeof setTimeout> | undefined;
   let isStopped = false;
 
-  const cancel = (count: number) => {
+  const cancelOldest = (count: number) => {
     for (const handle of handles.splice(0, count)) handle.cancel();
   };
-  /** Once one is up, those asked for before it have had their time. Answers false for one of those. */
-  const takesOver = (handle: Handle): boolean => {
-    const place = handles.indexOf(handle);
-    if (place > 0) cancel(place);
-    return place >= 0;
+  /** Cancels the subscriptions before this one. Returns false if this one was cancelled itself. */
+  const replaceOlder = (handle: CancellablePromise): boolean => {
+    const index = handles.indexOf(handle);
+    if (index > 0) cancelOldest(index);
+    return index >= 0;
   };
 
   const subscribe = () => {
     clearTimeout(renewal);
-    const current = isStopped ? null : client();
-    if (!current) return;
+    const currentClient = isStopped ? null : client();
+    if (!currentClient) return;
     renewal = setTimeout(subscribe, constants.REALTIME_LISTENER_EXPIRATION);
 
-    const subscription: unknown = current.feed(feedGroup, feedId).subscribe((event: unknown) => {
-      if (takesOver(handle)) onEvent(wholeEvent(event));
-    });
-    const handle = subscription as Handle;
+    const subscription: unknown = currentClient
+      .feed(feedGroup, feedId)
+      .subscribe((event: unknown) => {
+        if (replaceOlder(handle)) onEvent(wholeEvent(event));
+      });
+    const handle = subscription as CancellablePromise;
     handles.push(handle);
     handle.then(
-      () => void takesOver(handle),
+      () => void replaceOlder(handle),
       (failure: unknown) => {
-        const place = handles.indexOf(handle);
-        if (place < 0) return;
-        handles.splice(place, 1);
+        const index = handles.indexOf(handle);
+        if (index < 0) return;
+        handles.splice(index, 1);
         onFailure?.(failure, subscribe);
       },
     );
@@ -69,6 +71,6 @@ export function followFeed({
   return () => {
     isStopped = true;
     clearTimeout(renewal);
-    cancel(handles.length);
+    cancelOldest(handles.length);
   };
 }

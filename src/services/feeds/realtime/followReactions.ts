@@ -11,7 +11,7 @@ import { reactionsIn } from './reactionsIn';
 type OnFailure = (failure: unknown, retry: () => void) => void;
 
 /** All lists share one subscription. */
-const followers: { onFailure?: OnFailure }[] = [];
+const subscribers: { onFailure?: OnFailure }[] = [];
 let stop: (() => void) | undefined;
 
 function onEvent(event: FeedEvent): void {
@@ -21,29 +21,28 @@ function onEvent(event: FeedEvent): void {
     if (noteDeletion(reactionId)) continue;
     getStreamPostDetails(activityId).then(
       ({ post }) => isKnown(post) && readAgain([post]),
-      () => {}, // without an answer nobody knows where it was
+      () => {}, // without a response, the post is unknown
     );
   }
 }
 
 /**
- * Keeps what is known of the reactions to all posts and comments up to date until the function it gives back is called. Of a
- * failure the last one hears who wants to.
+ * Updates the cached posts and comments when members react to them. Returns a cleanup function. If the subscription fails, only
+ * the latest `onFailure` is called.
  */
 export function followReactions(onFailure?: OnFailure): () => void {
-  const follower = { onFailure };
-  followers.push(follower);
+  const subscriber = { onFailure };
+  subscribers.push(subscriber);
   stop ??= followFeed({
     client: () => feedClient(member().streamToken),
     feedGroup: constants.REACTIONS_FEED_GROUP_NAME,
     feedId: constants.ALL_REACTIONS_FEED_ID,
     onEvent,
-    onFailure: (...failure) =>
-      followers.findLast((known) => known.onFailure)?.onFailure?.(...failure),
+    onFailure: (...args) => subscribers.findLast((entry) => entry.onFailure)?.onFailure?.(...args),
   });
   return () => {
-    followers.splice(followers.indexOf(follower), 1);
-    if (followers.length > 0) return;
+    subscribers.splice(subscribers.indexOf(subscriber), 1);
+    if (subscribers.length > 0) return;
     stop?.();
     stop = undefined;
   };

@@ -2,57 +2,57 @@ import { notificationEventBus } from '@/platform/eventBus';
 import { constants } from '@/resources/constants';
 import type { FeedClient } from '@/services/feeds/feedClient';
 
-type Change = 'transport:down' | 'transport:up';
-/** The kit's types leave these out. */
-interface Line {
-  bind(change: Change, listener: () => void): void;
-  unbind(change: Change, listener: () => void): void;
+type TransportEvent = 'transport:down' | 'transport:up';
+/** Methods that are missing from the SDK's types. */
+interface RealtimeConnection {
+  bind(change: TransportEvent, listener: () => void): void;
+  unbind(change: TransportEvent, listener: () => void): void;
 }
 
-const returning = new WeakMap<FeedClient, Promise<void>>();
+const pendingResubscriptions = new WeakMap<FeedClient, Promise<void>>();
 
 /**
- * Whoever was away for long is forgotten, and subscribes anew once the line is back. What happens before the service has that
- * is told to nobody, so a subscription that is asked for behind the others says when it has.
+ * Waits until the service has restored all subscriptions after a lost connection. The SDK renews them by itself, but doesn't say
+ * when they are active again. So this adds another subscription after them, and waits for its confirmation.
  */
-function untilHeard(client: FeedClient): Promise<void> {
-  const known = returning.get(client);
-  if (known) return known;
+function waitForResubscription(client: FeedClient): Promise<void> {
+  const pending = pendingResubscriptions.get(client);
+  if (pending) return pending;
   const feed = client.feed(constants.NOTIFICATION_FEED_GROUP_NAME, client.userId);
   const subscription: unknown = feed.subscribe(() => {});
   const handle = subscription as PromiseLike<void> & { cancel(): void };
-  const end = () => {
+  const finish = () => {
     handle.cancel();
-    returning.delete(client);
+    pendingResubscriptions.delete(client);
   };
-  const heard = Promise.resolve(handle.then(end, end));
-  returning.set(client, heard);
-  return heard;
+  const resubscribed = Promise.resolve(handle.then(finish, finish));
+  pendingResubscriptions.set(client, resubscribed);
+  return resubscribed;
 }
 
 /**
- * Calls the listener when the member or the realtime connection is back, until the function it gives back is called. What
- * happened while the phone slept or the connection was lost may never be told.
+ * Calls the listener when the app returns to the foreground, or when the realtime connection is restored: events may have been
+ * lost meanwhile. Returns a cleanup function.
  */
 export function onReconnect(client: FeedClient, listener: () => void): () => void {
-  const line = client.getFayeClient() as unknown as Line;
+  const connection = client.getFayeClient() as unknown as RealtimeConnection;
   let wasLost = false;
   let isStopped = false;
-  const lose = () => {
+  const handleDown = () => {
     wasLost = true;
   };
-  const comeBack = () => {
+  const handleUp = () => {
     if (!wasLost) return;
     wasLost = false;
-    void untilHeard(client).then(() => isStopped || listener());
+    void waitForResubscription(client).then(() => isStopped || listener());
   };
-  line.bind('transport:down', lose);
-  line.bind('transport:up', comeBack);
+  connection.bind('transport:down', handleDown);
+  connection.bind('transport:up', handleUp);
   notificationEventBus.on('APP_MOVED_TO_FOREGROUND', listener);
   return () => {
     isStopped = true;
-    line.unbind('transport:down', lose);
-    line.unbind('transport:up', comeBack);
+    connection.unbind('transport:down', handleDown);
+    connection.unbind('transport:up', handleUp);
     notificationEventBus.off('APP_MOVED_TO_FOREGROUND', listener);
   };
 }

@@ -2,23 +2,23 @@ import type { FeedActivity, FeedEvent, FeedReaction } from '@/services/feeds/typ
 
 interface ReactionChanges {
   added: { kind: string; post: FeedActivity; reaction: FeedReaction }[];
-  /** What told the feed of the reaction names the post when the back end is asked for it. */
+  /** `activityId` is the activity about the reaction. The back end can return the post for it. */
   removed: { activityId: string; reactionId: string }[];
 }
 
-/** Everything that an event of a feed of reactions tells. */
+/** Extracts the added and removed reactions from an event. */
 export function reactionsIn({
-  new: arrived,
+  new: newActivities,
   deleted,
   deleted_foreign_ids: foreignIds = [],
 }: FeedEvent): ReactionChanges {
   return {
-    added: arrived.flatMap(({ verb, object, reaction }) =>
+    added: newActivities.flatMap(({ verb, object, reaction }) =>
       reaction && typeof object === 'object' ? [{ kind: verb, post: object, reaction }] : [],
     ),
-    removed: deleted.map((activityId, place) => ({
+    removed: deleted.map((activityId, index) => ({
       activityId,
-      reactionId: foreignIds[place]?.[0].replace(/^reaction:/, '') || activityId,
+      reactionId: foreignIds[index]?.[0].replace(/^reaction:/, '') || activityId,
     })),
   };
 }

@@ -10,7 +10,7 @@ import { markIn } from './paging';
 
 type Data = Record<string, unknown>;
 
-/** The member's own reactions to what a list shows. Failures are told to the owner of the list, and passed on. */
+/** The member's own reactions to the posts of a list. Errors are reported to the list's owner, then rethrown. */
 export class FeedReactions {
   constructor(private readonly feed: FeedStore) {}
 
@@ -20,13 +20,13 @@ export class FeedReactions {
     return client;
   }
 
-  private async telling<Answer>(
+  private async withErrorReport<Result>(
     operation: string,
     detail: { kind?: string; [field: string]: unknown },
-    act: () => Promise<Answer>,
-  ): Promise<Answer> {
+    request: () => Promise<Result>,
+  ): Promise<Result> {
     try {
-      return await act();
+      return await request();
     } catch (failure) {
       this.feed.report(failure, operation, detail);
       throw failure;
@@ -39,12 +39,12 @@ export class FeedReactions {
     data?: Data,
     options?: ReactionAddOptions,
   ): Promise<FeedReaction> =>
-    this.telling('add-reaction', { kind, activity: target, data }, () =>
+    this.withErrorReport('add-reaction', { kind, activity: target, data }, () =>
       addReaction(this.client, kind, target, data, options),
     );
 
   onRemoveReaction = (kind: string, target: PostOrComment, reactionId: string): Promise<void> =>
-    this.telling('delete-reaction', { kind, activity: target }, () =>
+    this.withErrorReport('delete-reaction', { kind, activity: target }, () =>
       removeReaction(this.client, reactionId),
     );
 
@@ -64,13 +64,13 @@ export class FeedReactions {
     });
 
   onRemoveActivity = (activityId: string): Promise<void> =>
-    this.telling('delete-activity', { activityId }, async () => {
+    this.withErrorReport('delete-activity', { activityId }, async () => {
       const { feedGroup, feedId } = this.feed.settings;
       await this.client.feed(feedGroup, feedId).removeActivity(activityId);
       this.feed.onDeleteActivity(activityId);
     });
 
-  /** Reads on in the reactions of one kind that the post holds, from the newest down or from the oldest up. */
+  /** Loads the next page of a post's reactions of one kind, from newest to oldest or from oldest to newest. */
   loadNextReactions = async (
     activityId: string,
     kind: string,
@@ -78,37 +78,44 @@ export class FeedReactions {
     oldestToNewest = false,
   ): Promise<void> => {
     const order = oldestToNewest ? 'oldest' : 'latest';
-    const lists = `${order}_reactions` as const;
-    const pages = `${order}_reactions_extra` as const;
-    const post = () => currentRecord<Partial<FeedActivity> & { id: string }>({ id: activityId });
-    const listed = () => post()[lists]?.[kind] ?? [];
+    const listsKey = `${order}_reactions` as const;
+    const pagesKey = `${order}_reactions_extra` as const;
+    const getPost = () => currentRecord<Partial<FeedActivity> & { id: string }>({ id: activityId });
+    const getLoaded = () => getPost()[listsKey]?.[kind] ?? [];
 
-    const page = post()[pages]?.[kind];
+    const page = getPost()[pagesKey]?.[kind];
     if (page?.refreshing || (page && !page.next)) return;
-    const last = listed().at(-1);
-    // A post is older than all reactions to it.
-    const first = oldestToNewest ? `?id_gte=${activityId}` : last ? `?id_lt=${last.id}` : '?';
-    const next = page?.next ?? first;
+    const lastLoaded = getLoaded().at(-1);
+    // `id_gte` with the post's id starts at the oldest reaction: ids are sorted by time, and a post is older than its reactions.
+    const firstPageQuery = oldestToNewest
+      ? `?id_gte=${activityId}`
+      : lastLoaded
+        ? `?id_lt=${lastLoaded.id}`
+        : '?';
+    const next = page?.next ?? firstPageQuery;
 
-    const set = (paging: { next: string; refreshing: boolean }, more: readonly FeedReaction[]) =>
+    const updatePost = (
+      paging: { next: string; refreshing: boolean },
+      added: readonly FeedReaction[],
+    ) =>
       changePost(activityId, {
-        [lists]: { ...post()[lists], [kind]: [...listed(), ...more] },
-        [pages]: { ...post()[pages], [kind]: paging } satisfies ReactionPages,
+        [listsKey]: { ...getPost()[listsKey], [kind]: [...getLoaded(), ...added] },
+        [pagesKey]: { ...getPost()[pagesKey], [kind]: paging } satisfies ReactionPages,
       });
 
-    set({ next, refreshing: true }, []);
+    updatePost({ next, refreshing: true }, []);
     try {
-      const answer = await readReactions(this.client, {
+      const response = await readReactions(this.client, {
         activity_id: activityId,
         kind,
         limit: PAGE_SIZE,
         ...markIn(next),
       });
-      const isListed = ({ id }: FeedReaction) => listed().some((known) => known.id === id);
-      const more = answer.results.filter((reaction) => !isListed(reaction));
-      set({ next: answer.next ?? '', refreshing: false }, more);
+      const isLoaded = ({ id }: FeedReaction) => getLoaded().some((loaded) => loaded.id === id);
+      const added = response.results.filter((reaction) => !isLoaded(reaction));
+      updatePost({ next: response.next ?? '', refreshing: false }, added);
     } catch (failure) {
-      set({ next, refreshing: false }, []);
+      updatePost({ next, refreshing: false }, []);
       this.feed.report(failure, 'get-reactions', { kind });
     }
   };

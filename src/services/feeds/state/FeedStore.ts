@@ -24,25 +24,25 @@ import type {
 import {
   emptyFeed,
   getActivityPath,
-  olderFailed,
-  olderStarted,
+  olderPageFailed,
+  olderPageStarted,
   refreshFailed,
   refreshStarted,
-  sifted,
+  filterRows,
   withActivities,
   withFirstPage,
-  withMissed,
+  withNewerCursor,
   withNewerPage,
-  withNotice,
+  withAnnouncedChanges,
   withOlderPage,
   withoutActivity,
   withoutRow,
   type FeedEntry,
   type FeedState,
 } from './feedState';
-import { markIn, optionsAt, type PageMark } from './paging';
+import { markIn, withCursor, type PageMark } from './paging';
 
-/** Told of everything that failed, with the name of the operation ("get-feed", "add-reaction" ...). */
+/** Called for every error, with the name of the failed operation ("get-feed", "add-reaction" ...). */
 export type FeedErrorHandler = (
   failure: unknown,
   operation: string,
@@ -50,97 +50,103 @@ export type FeedErrorHandler = (
 ) => void;
 
 interface FeedSettings {
-  /** Null until the member has a token: nothing is read before. */
+  /** Null until the member has a token. Until then, nothing is loaded. */
   client: FeedClient | null;
   feedGroup: string;
-  /** Without one it is the member's own feed of the group. */
+  /** If undefined, the member's own feed of this group. */
   feedId?: string;
   options?: FeedOptions;
   doFeedRequest?: ReadPage<FeedItem>;
   onError: FeedErrorHandler;
 }
 
-const idOf = (activity: { id: string } | string): string =>
+const getId = (activity: { id: string } | string): string =>
   typeof activity === 'string' ? activity : activity.id;
 
-/** The service gives no more at once. */
-const LARGEST_PAGE = 100;
+/** Limit of the service. */
+const MAX_PAGE_SIZE = 100;
 
-/** Many rows come in a few large pages. */
-const forRows = (options: FeedOptions, rows: number): FeedOptions =>
-  rows > (options.limit ?? 0) ? { ...options, limit: Math.min(rows, LARGEST_PAGE) } : options;
+/** Increases the page size, so that many rows need few requests. */
+const withPageSizeFor = (options: FeedOptions, rows: number): FeedOptions =>
+  rows > (options.limit ?? 0) ? { ...options, limit: Math.min(rows, MAX_PAGE_SIZE) } : options;
 
-/** Which rows a list shows, in which order: reads its pages and takes in what comes and goes. The posts themselves are in `services/posts`. */
+/**
+ * The rows of a list and their order. Loads pages and applies realtime changes. The posts themselves are cached in
+ * `services/posts`.
+ */
 export class FeedStore {
-  private readonly held = observable(emptyFeed);
-  /** Goes up with every refresh: a page that was asked for earlier is dropped. */
-  private turn = 0;
-  /** Of the last refresh. The pages that follow ask for the same. */
+  private readonly observableState = observable(emptyFeed);
+  /** Incremented by every refresh, to ignore responses to earlier ones. */
+  private refreshId = 0;
+  /** Options of the latest refresh, also used for the pages that follow. */
   private options: FeedOptions = {};
   private readonly pages = pageReader<'older' | 'newer'>({
     rows: () => this.state.activityOrder.length,
-    hasMore: (way) => Boolean(this.settings.client && this.markOf(way)) && !this.state.refreshing,
-    read: async (way) => {
+    hasMore: (direction) =>
+      Boolean(this.settings.client && this.getCursor(direction)) && !this.state.refreshing,
+    read: async (direction) => {
       const { client } = this.settings;
-      const mark = this.markOf(way);
-      if (!client || !mark) return () => {};
-      const page = await this.read(client, optionsAt(this.options, mark));
+      const cursor = this.getCursor(direction);
+      if (!client || !cursor) return () => {};
+      const page = await this.fetchPage(client, withCursor(this.options, cursor));
       return () =>
-        this.update((state) => (way === 'older' ? withOlderPage : withNewerPage)(state, page));
+        this.update((state) =>
+          (direction === 'older' ? withOlderPage : withNewerPage)(state, page),
+        );
     },
-    onLoading: (way) => {
-      if (way === 'older') this.update(olderStarted);
+    onLoading: (direction) => {
+      if (direction === 'older') this.update(olderPageStarted);
     },
-    onFailure: (way, failure) => {
-      if (way === 'older') this.update(olderFailed);
+    onFailure: (direction, failure) => {
+      if (direction === 'older') this.update(olderPageFailed);
       this.report(failure, 'get-feed-next-page');
     },
   });
 
   constructor(public settings: FeedSettings) {}
 
-  /** Takes effect with the next request; what is shown stays. */
+  /** Takes effect with the next request. */
   configure(settings: FeedSettings): void {
     this.settings = settings;
   }
 
-  getState = this.held.get;
-  subscribe = this.held.subscribe;
+  getState = this.observableState.get;
+  subscribe = this.observableState.subscribe;
 
   private get state(): FeedState {
-    return this.held.get();
+    return this.observableState.get();
   }
 
   update(change: (state: FeedState) => FeedState): void {
-    this.held.set(change(this.state));
+    this.observableState.set(change(this.state));
   }
 
-  /** Nobody is told of what a session that is over has left behind. */
+  /** Ignores errors after the session has ended. */
   report: FeedErrorHandler = (failure, operation, detail) => {
     const { client, onError } = this.settings;
     if (client && isInSession(client)) onError(failure, operation, detail);
   };
 
-  /** What is still on its way comes too late. */
+  /** Ignores pending responses. */
   leave(): void {
-    this.turn++;
+    this.refreshId++;
     this.pages.restart();
   }
 
-  /** Ends when the service has answered or failed. More than the first page comes for who wants so many rows. */
-  refresh = async (options = this.settings.options ?? {}, leastRows = 0): Promise<void> => {
+  /** Reloads the list. Never rejects. Loads further pages until there are at least `minRows` rows. */
+  refresh = async (options = this.settings.options ?? {}, minRows = 0): Promise<void> => {
     if (!this.settings.client) return;
-    const turn = ++this.turn;
+    const refreshId = ++this.refreshId;
     this.options = options;
     this.pages.restart();
     this.update(refreshStarted);
     try {
-      const page = await this.read(this.settings.client, forRows(options, leastRows));
-      const more = await this.readOn(this.settings.client, page, leastRows);
-      if (turn !== this.turn) return;
-      this.update((state) => more.reduce(withOlderPage, withFirstPage(state, page, options)));
+      const page = await this.fetchPage(this.settings.client, withPageSizeFor(options, minRows));
+      const nextPages = await this.fetchNextPages(this.settings.client, page, minRows);
+      if (refreshId !== this.refreshId) return;
+      this.update((state) => nextPages.reduce(withOlderPage, withFirstPage(state, page, options)));
     } catch (failure) {
-      if (turn !== this.turn) return;
+      if (refreshId !== this.refreshId) return;
       this.update(refreshFailed);
       this.report(failure, 'get-feed');
       return;
@@ -148,7 +154,7 @@ export class FeedStore {
     if (this.state.activityOrder.length === 0) await this.loadNextPage();
   };
 
-  /** For a reader who stays where they are: a shorter list would lose their place. A row that is deleted goes at once. */
+  /** Reloads as many rows as are listed, to keep the scroll position. A row that was deleted disappears immediately. */
   refreshInPlace = (deletedId?: string): Promise<void> => {
     if (deletedId) this.update((state) => withoutRow(state, deletedId));
     return this.refresh(undefined, this.state.activityOrder.length);
@@ -158,18 +164,19 @@ export class FeedStore {
   loadReverseNextPage = (): Promise<void> => this.pages.load('newer');
 
   /**
-   * For a list from new to old that wasn't told of everything. More than a page of it comes near the top, and so does what
-   * fails: nobody asked for it. Resolves with whether there are more newer posts.
+   * Loads new rows after realtime events were lost. Only for lists sorted from newest to oldest. Loads a single page: the list loads
+   * the next ones when the member scrolls up. Resolves with whether there are more. Errors are ignored, since the member
+   * didn't request this.
    */
   loadMissed = async (): Promise<boolean> => {
-    this.update(withMissed);
+    this.update(withNewerCursor);
     await this.pages.load('newer', () => {});
     return this.state.newer !== null;
   };
 
   /**
-   * For a list that wasn't told of everything for a while: how its posts are now, and which are still there. Lines that sum
-   * up several activities are read anew.
+   * Updates the listed rows after realtime events were lost. Posts are refetched by id. Lists with grouped activities are
+   * reloaded.
    */
   catchUp = async (): Promise<void> => {
     const { activities, status } = this.state;
@@ -179,32 +186,32 @@ export class FeedStore {
     else await readAgain(rows.filter(({ type }) => !type).map(({ id }) => id));
   };
 
-  /** The pages that follow the first one, until there are so many rows. */
-  private async readOn(client: FeedClient, first: FeedPage<FeedItem>, leastRows: number) {
+  /** Fetches the pages after the first one, until there are enough rows. */
+  private async fetchNextPages(client: FeedClient, firstPage: FeedPage<FeedItem>, minRows: number) {
     const pages = [];
-    let rows = first.results.length;
-    for (let mark = markIn(first.next); mark && rows < leastRows;) {
-      const options = forRows(this.options, leastRows - rows);
-      const page = await this.read(client, optionsAt(options, mark));
+    let rows = firstPage.results.length;
+    for (let cursor = markIn(firstPage.next); cursor && rows < minRows;) {
+      const options = withPageSizeFor(this.options, minRows - rows);
+      const page = await this.fetchPage(client, withCursor(options, cursor));
       pages.push(page);
       rows += page.results.length;
-      mark = markIn(page.next);
+      cursor = markIn(page.next);
     }
     return pages;
   }
 
-  private async read(client: FeedClient, options: FeedOptions) {
+  private async fetchPage(client: FeedClient, options: FeedOptions) {
     const { doFeedRequest = readFeed, feedGroup, feedId } = this.settings;
-    const asked = timeOfAsking();
+    const requestedAt = timeOfAsking();
     const page = await doFeedRequest(client, feedGroup, feedId, { ...options });
-    takeInPosts(page.results, asked);
+    takeInPosts(page.results, requestedAt);
     return page;
   }
 
-  private markOf = (way: 'older' | 'newer'): PageMark | null =>
-    way === 'older' ? this.state.older : (this.state.newer?.mark ?? null);
+  private getCursor = (direction: 'older' | 'newer'): PageMark | null =>
+    direction === 'older' ? this.state.older : (this.state.newer?.cursor ?? null);
 
-  /** The counts without marking anything as seen. */
+  /** Fetches the counts without marking anything as seen. */
   refreshUnreadUnseen = async (): Promise<void> => {
     const { client, feedGroup, feedId } = this.settings;
     if (!client) return;
@@ -219,7 +226,7 @@ export class FeedStore {
     }
   };
 
-  /** All of an event at once. */
+  /** Applies a realtime event in a single update. */
   applyEvent = (event: FeedEvent): void => {
     takeInPosts(event.new, WHEN_WRITTEN);
     this.update((state) =>
@@ -227,7 +234,8 @@ export class FeedStore {
     );
   };
 
-  announceEvent = (event: FeedEvent): void => this.update((state) => withNotice(state, event));
+  announceEvent = (event: FeedEvent): void =>
+    this.update((state) => withAnnouncedChanges(state, event));
 
   onInsertActivities = (activities: readonly FeedEntry[], position?: number): void => {
     takeInPosts(activities, WHEN_WRITTEN);
@@ -235,22 +243,22 @@ export class FeedStore {
   };
 
   onDeleteActivity = (activity: { id: string } | string): void =>
-    this.update((state) => withoutActivity(state, idOf(activity)));
+    this.update((state) => withoutActivity(state, getId(activity)));
 
-  /** Drops what is deleted, and what blocked or hidden members wrote. */
-  sift = (): void => this.update((state) => sifted(state, inSight));
+  /** Removes rows that were deleted, and rows by blocked or hidden members. */
+  sift = (): void => this.update((state) => filterRows(state, inSight));
 
-  private readonly setting =
+  private readonly createPostUpdater =
     (fields: Partial<FeedActivity>) =>
     ({ id }: { id: string }): void =>
       changePost(id, fields);
 
-  onPinActivity = this.setting({ is_pinned: true });
-  onUnpinActivity = this.setting({ is_pinned: false });
-  onPinLiveActivity = this.setting({ is_pinned_live: true });
-  onUnpinLiveActivity = this.setting({ is_pinned_live: false, was_pinned_live: true });
-  onPromoteActivity = this.setting({ tagged_for_email_digest: true });
-  onUnpromoteActivity = this.setting({ tagged_for_email_digest: false });
+  onPinActivity = this.createPostUpdater({ is_pinned: true });
+  onUnpinActivity = this.createPostUpdater({ is_pinned: false });
+  onPinLiveActivity = this.createPostUpdater({ is_pinned_live: true });
+  onUnpinLiveActivity = this.createPostUpdater({ is_pinned_live: false, was_pinned_live: true });
+  onPromoteActivity = this.createPostUpdater({ tagged_for_email_digest: true });
+  onUnpromoteActivity = this.createPostUpdater({ tagged_for_email_digest: false });
   onEditActivity = ({ id, object }: Pick<FeedActivity, 'id' | 'object'>): void =>
     changeText(id, object);
 

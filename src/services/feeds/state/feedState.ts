@@ -6,35 +6,35 @@ import type {
   FeedOptions,
   FeedPage,
 } from '../types';
-import { markAbove, markIn, type PageMark } from './paging';
+import { getNewerCursor, markIn, type PageMark } from './paging';
 
-/** A row of a list: one activity, or several that are read as one line. */
+/** A row of a list: one activity, or several activities as a group. */
 export type FeedEntry = FeedActivity | ActivityGroup;
 
-/** What a list holds. All of it is replaced, never changed: rows tell by that whether to draw again. */
+/** State of a list. Immutable, because rows only re-render when their objects change. */
 export interface FeedState {
-  /** Of the first page. */
+  /** Status of the first page. */
   status: 'loading' | 'loaded' | 'failed';
   refreshing: boolean;
   activityOrder: readonly string[];
   activities: Readonly<Record<string, FeedEntry>>;
-  /** Where the page below begins; null at the end. */
+  /** Cursor of the next older page, null at the end of the list. */
   older: PageMark | null;
   olderStatus: 'idle' | 'loading' | 'failed';
-  /** Where the page above begins, and the row that it stands before. */
-  newer: { mark: PageMark; before: string | undefined } | null;
-  /** What arrived and went while the member looks, and isn't shown yet. */
+  /** Cursor of the next newer page, and the id of the row before which that page is inserted. */
+  newer: { cursor: PageMark; beforeId: string | undefined } | null;
+  /** Realtime changes that the list doesn't show yet. A notice above the list announces them. */
   realtimeAdds: readonly FeedActivity[];
   realtimeDeletes: readonly string[];
   unseen: number;
   unread: number;
-  /** A page that was on its way when these went must not bring them back. */
+  /** Ids of deleted rows. Responses that were pending may still contain them. */
   deleted: readonly string[];
-  /** What happened since the running refresh was asked for, which its answer may not know. */
+  /** Changes since the current refresh started, which its response may not contain. */
   sinceRefresh: { inserted: readonly string[]; adds: number; deletes: number };
 }
 
-const nothingSince = { inserted: [], adds: 0, deletes: 0 };
+const noChanges = { inserted: [], adds: 0, deletes: 0 };
 
 export const emptyFeed: FeedState = {
   status: 'loading',
@@ -49,31 +49,32 @@ export const emptyFeed: FeedState = {
   unseen: 0,
   unread: 0,
   deleted: [],
-  sinceRefresh: nothingSince,
+  sinceRefresh: noChanges,
 };
 
-/** The entries of a page by id, each once. What stands between posts may have none: it gets one from its place. */
-function keyed(
+/** Returns the entries of a page by id, without duplicates. Items without an id, such as ads, get one from their index. */
+function toEntries(
   { deleted }: FeedState,
   results: readonly FeedItem[],
-  above: number,
+  rowsAbove: number,
 ): Map<string, FeedEntry> {
   const entries = new Map<string, FeedEntry>();
-  results.forEach((item, place) => {
-    const id = item.id ?? `${item.type}-${above + place}`;
+  results.forEach((item, index) => {
+    const id = item.id ?? `${item.type}-${rowsAbove + index}`;
     if (!entries.has(id) && !deleted.includes(id)) entries.set(id, item as FeedEntry);
   });
   return entries;
 }
 
-/** The list without the entries at the place, and with the new ones there. */
-const spliced = <T>(list: readonly T[], place: number, count: number, ...entries: T[]): T[] => [
-  ...list.slice(0, place),
-  ...entries,
-  ...list.slice(place + count),
-];
+/** Like `splice`, but returns a new array. */
+const toSpliced = <T>(
+  list: readonly T[],
+  index: number,
+  deleteCount: number,
+  ...newItems: T[]
+): T[] => [...list.slice(0, index), ...newItems, ...list.slice(index + deleteCount)];
 
-const countsIn = (state: FeedState, { unseen, unread }: FeedPage<FeedItem>) => ({
+const getCounts = (state: FeedState, { unseen, unread }: FeedPage<FeedItem>) => ({
   unseen: unseen ?? state.unseen,
   unread: unread ?? state.unread,
 });
@@ -84,7 +85,7 @@ export const refreshStarted = (state: FeedState): FeedState => ({
   refreshing: true,
   olderStatus: 'idle',
   sinceRefresh: {
-    ...nothingSince,
+    ...noChanges,
     adds: state.realtimeAdds.length,
     deletes: state.realtimeDeletes.length,
   },
@@ -96,106 +97,112 @@ export const refreshFailed = (state: FeedState): FeedState => ({
   refreshing: false,
 });
 
-/** The first page takes the place of all that was there. */
+/** Replaces all rows, except for those that were inserted since the refresh started. */
 export function withFirstPage(
   state: FeedState,
   page: FeedPage<FeedItem>,
   options: FeedOptions = {},
 ): FeedState {
   const { inserted, adds, deletes } = state.sinceRefresh;
-  const entries = keyed(state, page.results, 0);
+  const entries = toEntries(state, page.results, 0);
   const activityOrder = [...entries.keys()];
-  const above = markAbove(options);
-  const bound = options.id_lte;
-  const before = bound && entries.has(bound) ? bound : activityOrder[0];
+  const newerCursor = getNewerCursor(options);
+  const startId = options.id_lte;
+  const before = startId && entries.has(startId) ? startId : activityOrder[0];
 
-  state.activityOrder.forEach((id, place) => {
-    const current = state.activities[id];
-    if (!current || !inserted.includes(id) || entries.has(id)) return;
-    entries.set(id, current);
-    activityOrder.splice(place, 0, id);
+  state.activityOrder.forEach((id, index) => {
+    const entry = state.activities[id];
+    if (!entry || !inserted.includes(id) || entries.has(id)) return;
+    entries.set(id, entry);
+    activityOrder.splice(index, 0, id);
   });
   return {
     ...state,
-    ...countsIn(state, page),
+    ...getCounts(state, page),
     status: 'loaded',
     refreshing: false,
     activityOrder,
     activities: Object.fromEntries(entries),
     older: markIn(page.next),
     olderStatus: 'idle',
-    newer: above && { mark: above, before },
+    newer: newerCursor && { cursor: newerCursor, beforeId: before },
     realtimeAdds: state.realtimeAdds.slice(adds),
     realtimeDeletes: state.realtimeDeletes.slice(deletes),
-    sinceRefresh: nothingSince,
+    sinceRefresh: noChanges,
   };
 }
 
-/** Those entries that aren't in the list yet. */
-const fresh = (state: FeedState, entries: Map<string, FeedEntry>) =>
+/** Returns the entries that aren't in the list yet. */
+const getNewEntries = (state: FeedState, entries: Map<string, FeedEntry>) =>
   [...entries].filter(([id]) => !state.activities[id]);
 
-function insertAt(state: FeedState, place: number, entries: [string, FeedEntry][]): FeedState {
+function insertAt(state: FeedState, index: number, entries: [string, FeedEntry][]): FeedState {
   if (entries.length === 0) return state;
   const ids = entries.map(([id]) => id);
   return {
     ...state,
-    activityOrder: spliced(state.activityOrder, place, 0, ...ids),
+    activityOrder: toSpliced(state.activityOrder, index, 0, ...ids),
     activities: { ...state.activities, ...Object.fromEntries(entries) },
   };
 }
 
-export const olderStarted = (state: FeedState): FeedState => ({ ...state, olderStatus: 'loading' });
-export const olderFailed = (state: FeedState): FeedState => ({ ...state, olderStatus: 'failed' });
+export const olderPageStarted = (state: FeedState): FeedState => ({
+  ...state,
+  olderStatus: 'loading',
+});
+export const olderPageFailed = (state: FeedState): FeedState => ({
+  ...state,
+  olderStatus: 'failed',
+});
 
 export function withOlderPage(state: FeedState, page: FeedPage<FeedItem>): FeedState {
   const end = state.activityOrder.length;
   return {
-    ...insertAt(state, end, fresh(state, keyed(state, page.results, end))),
-    ...countsIn(state, page),
+    ...insertAt(state, end, getNewEntries(state, toEntries(state, page.results, end))),
+    ...getCounts(state, page),
     older: markIn(page.next),
     olderStatus: 'idle',
   };
 }
 
 export function withNewerPage(state: FeedState, page: FeedPage<FeedItem>): FeedState {
-  const before = state.newer?.before;
-  const place = before === undefined ? 0 : state.activityOrder.indexOf(before);
-  const all = keyed(state, page.results, state.activityOrder.length);
-  const entries = fresh(state, all);
-  const [topmost = before] = all.keys();
-  const mark = markIn(page.next);
+  const before = state.newer?.beforeId;
+  const index = before === undefined ? 0 : state.activityOrder.indexOf(before);
+  const all = toEntries(state, page.results, state.activityOrder.length);
+  const entries = getNewEntries(state, all);
+  const [firstId = before] = all.keys();
+  const cursor = markIn(page.next);
   return {
-    ...insertAt(state, Math.max(0, place), entries),
-    newer: mark && (mark.id_gt || mark.id_gte) ? { mark, before: topmost } : null,
+    ...insertAt(state, Math.max(0, index), entries),
+    newer: cursor && (cursor.id_gt || cursor.id_gte) ? { cursor, beforeId: firstId } : null,
   };
 }
 
-const timeOf = (entry: FeedEntry): string =>
+const getTime = (entry: FeedEntry): string =>
   ('activities' in entry ? entry.updated_at : entry.time) ?? '';
 
-/** Nobody told of what is new for a while: it is to be read as a page above the newest row. */
-export function withMissed(state: FeedState): FeedState {
+/** Sets the cursor above the newest row, to load rows that were missed while realtime events were lost. */
+export function withNewerCursor(state: FeedState): FeedState {
   const [newest] = Object.values(state.activities).sort((a, b) =>
-    timeOf(b).localeCompare(timeOf(a)),
+    getTime(b).localeCompare(getTime(a)),
   );
   return newest && !state.newer
-    ? { ...state, newer: { mark: { id_gt: newest.id }, before: newest.id } }
+    ? { ...state, newer: { cursor: { id_gt: newest.id }, beforeId: newest.id } }
     : state;
 }
 
-/** Puts new activities at the place, the newest first. Those that are there or were deleted are left out. */
+/** Inserts new activities, newest first. Ignores those that are already listed or were deleted. */
 export function withActivities(
   state: FeedState,
   activities: readonly FeedEntry[],
-  position = 0,
+  index = 0,
 ): FeedState {
-  const newest = [...activities].sort((a, b) => timeOf(b).localeCompare(timeOf(a)));
-  const entries = fresh(state, keyed(state, newest, state.activityOrder.length));
+  const newestFirst = [...activities].sort((a, b) => getTime(b).localeCompare(getTime(a)));
+  const entries = getNewEntries(state, toEntries(state, newestFirst, state.activityOrder.length));
   if (entries.length === 0) return state;
   const { inserted } = state.sinceRefresh;
   return {
-    ...insertAt(state, position, entries),
+    ...insertAt(state, index, entries),
     sinceRefresh: {
       ...state.sinceRefresh,
       inserted: [...inserted, ...entries.map(([id]) => id)],
@@ -207,61 +214,66 @@ export function withoutActivity(state: FeedState, id: string): FeedState {
   return { ...withoutRow(state, id), deleted: [...state.deleted, id] };
 }
 
-/** It may come back: a line that sums up several activities does with the next of them. */
+/** Removes a row without marking it as deleted. A group, for example, comes back when another activity is added to it. */
 export function withoutRow(state: FeedState, id: string): FeedState {
   if (!state.activities[id]) return state;
   const activities = { ...state.activities };
   delete activities[id];
-  const place = state.activityOrder.indexOf(id);
-  const activityOrder = spliced(state.activityOrder, place, 1);
+  const index = state.activityOrder.indexOf(id);
+  const activityOrder = toSpliced(state.activityOrder, index, 1);
   const { newer, older } = state;
   return {
     ...state,
     activities,
     activityOrder,
-    newer: newer?.before === id ? { ...newer, before: activityOrder[place] } : newer,
-    // The rows below have moved up by one at the service as well.
+    newer: newer?.beforeId === id ? { ...newer, beforeId: activityOrder[index] } : newer,
+    // At the service, the rows below have moved up by one as well.
     older: older?.offset ? { ...older, offset: older.offset - 1 } : older,
   };
 }
 
-/** The row that an activity stands in, and its place there when the row is a group. */
+/** Returns the path of an activity in `activities`: the id of its row, and its index if the row is a group. */
 export function getActivityPath(state: FeedState, activityId: string): (string | number)[] {
   if (state.activities[activityId]) return [activityId];
   for (const id of state.activityOrder) {
     const entry = state.activities[id];
     if (!entry || !('activities' in entry)) continue;
-    const place = entry.activities.findIndex((activity) => activity.id === activityId);
-    if (place >= 0) return [id, 'activities', place];
+    const index = entry.activities.findIndex((activity) => activity.id === activityId);
+    if (index >= 0) return [id, 'activities', index];
   }
   return [activityId];
 }
 
-/** Only the rows that `sift` leaves, as it leaves them. */
-export function sifted(
+/** Applies a filter to each row. The filter may also return a changed row, for example a smaller group. */
+export function filterRows(
   state: FeedState,
-  sift: (entries: readonly FeedEntry[]) => FeedEntry[],
+  filter: (entries: readonly FeedEntry[]) => FeedEntry[],
 ): FeedState {
-  return state.activityOrder.reduce((rest, id) => {
+  return state.activityOrder.reduce((result, id) => {
     const entry = state.activities[id];
-    const [left] = entry ? sift([entry]) : [];
-    if (!left) return withoutRow(rest, id);
-    return left === entry ? rest : { ...rest, activities: { ...rest.activities, [id]: left } };
+    const [filtered] = entry ? filter([entry]) : [];
+    if (!filtered) return withoutRow(result, id);
+    return filtered === entry
+      ? result
+      : { ...result, activities: { ...result.activities, [id]: filtered } };
   }, state);
 }
 
-/** Keeps what arrived and went for the notice above the list. */
-export function withNotice(state: FeedState, { new: arrived, deleted }: FeedEvent): FeedState {
+/** Adds a realtime event to the changes that the notice above the list announces. */
+export function withAnnouncedChanges(
+  state: FeedState,
+  { new: added, deleted }: FeedEvent,
+): FeedState {
   const { realtimeAdds, realtimeDeletes } = state;
   const isNew = ({ id }: FeedActivity) =>
-    !state.activities[id] && !realtimeAdds.some((known) => known.id === id);
-  const unannounced = (id: string) =>
-    !realtimeDeletes.includes(id) && !realtimeAdds.some((known) => known.id === id);
+    !state.activities[id] && !realtimeAdds.some((activity) => activity.id === id);
+  const isNewDeletion = (id: string) =>
+    !realtimeDeletes.includes(id) && !realtimeAdds.some((activity) => activity.id === id);
   return {
     ...state,
-    realtimeAdds: [...realtimeAdds, ...arrived.filter(isNew)].filter(
+    realtimeAdds: [...realtimeAdds, ...added.filter(isNew)].filter(
       ({ id }) => !deleted.includes(id),
     ),
-    realtimeDeletes: [...realtimeDeletes, ...deleted.filter(unannounced)],
+    realtimeDeletes: [...realtimeDeletes, ...deleted.filter(isNewDeletion)],
   };
 }

@@ -1,28 +1,28 @@
 import type { FeedOptions } from '../types';
 
-/** Where a page begins. */
+/** Cursor: where a page begins. */
 export type PageMark = Pick<FeedOptions, 'id_lt' | 'id_lte' | 'id_gt' | 'id_gte' | 'offset'>;
 
-/** What the address of a following page asks for; null when there is none. */
+/** Returns the cursor in the URL of the next page, or null if there is no next page. */
 export function markIn(next: string | undefined): PageMark | null {
-  const mark: PageMark = {};
+  const cursor: PageMark = {};
   for (const [, name, value = ''] of (next ?? '').matchAll(/[?&](id_[lg]te?|offset)=([^&#]+)/g)) {
-    if (name === 'offset') mark.offset = Number(value);
-    else mark[name as 'id_lt'] = decodeURIComponent(value);
+    if (name === 'offset') cursor.offset = Number(value);
+    else cursor[name as 'id_lt'] = decodeURIComponent(value);
   }
-  return Object.keys(mark).length > 0 ? mark : null;
+  return Object.keys(cursor).length > 0 ? cursor : null;
 }
 
-/** What lies above a first page that began below a bound. */
-export function markAbove({ id_lte, id_lt }: FeedOptions): PageMark | null {
+/** Returns the cursor for newer items, if the first page didn't start with the newest. */
+export function getNewerCursor({ id_lte, id_lt }: FeedOptions): PageMark | null {
   if (id_lte) return { id_gt: id_lte };
   return id_lt ? { id_gte: id_lt } : null;
 }
 
-const marks = ['id_lt', 'id_lte', 'id_gt', 'id_gte', 'offset'];
+const cursorFields = ['id_lt', 'id_lte', 'id_gt', 'id_gte', 'offset'];
 
-/** The options of the first page, from another place on. */
-export const optionsAt = (options: FeedOptions, mark: PageMark): FeedOptions => ({
-  ...Object.fromEntries(Object.entries(options).filter(([name]) => !marks.includes(name))),
-  ...mark,
+/** Returns the options of the first page with another cursor. */
+export const withCursor = (options: FeedOptions, cursor: PageMark): FeedOptions => ({
+  ...Object.fromEntries(Object.entries(options).filter(([name]) => !cursorFields.includes(name))),
+  ...cursor,
 });

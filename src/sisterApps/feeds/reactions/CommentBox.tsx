@@ -9,11 +9,11 @@ import type { FeedActivity } from '@/services/feeds/types';
 interface Props {
   activity?: FeedActivity;
   onAddReaction?: FeedOperations['onAddReaction'];
-  /** Takes the text in the place of `onAddReaction`. */
+  /** Called with the text, instead of `onAddReaction`. */
   onSubmit?: (text: string) => void;
   noKeyboardAccessory?: boolean;
   textInputProps?: TextInputProps;
-  /** True for no avatar; an element stands in its place. */
+  /** True hides the avatar. An element replaces it. */
   noAvatar?: boolean | ReactElement;
   avatarProps?: ComponentProps<typeof Avatar>;
   styles?: StyleOverrides;
@@ -21,7 +21,7 @@ interface Props {
   verticalOffset?: number;
 }
 
-/** Where a comment is written. The return key sends it. */
+/** Text field for comments. The return key sends the comment. */
 export function CommentBox({
   activity,
   onAddReaction,
@@ -41,8 +41,10 @@ export function CommentBox({
     setText('');
     if (onSubmit) onSubmit(text);
     else if (activity) {
-      // What doesn't arrive is given back, unless something else is written already.
-      onAddReaction?.('comment', activity, { text }).catch(() => setText((now) => now || text));
+      // If the request fails, restore the text, unless the member has already typed something else.
+      onAddReaction?.('comment', activity, { text }).catch(() =>
+        setText((currentText) => currentText || text),
+      );
     }
   };
   const avatar = isValidElement(noAvatar) ? (

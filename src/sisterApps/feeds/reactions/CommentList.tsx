@@ -14,7 +14,7 @@ type Props = Pick<
   | 'flatListProps'
 > & { CommentItem?: Drawable<CommentItemProps> };
 
-/** The comments on an activity of the feed that this stands in. */
+/** The comments on an activity. Must be rendered inside a `Feed`. */
 export const CommentList = memo(({ CommentItem = DefaultItem, ...props }: Props) => (
   <ReactionList
     {...props}

@@ -3,12 +3,12 @@ import { View } from 'react-native';
 
 interface Props<Comment> {
   data: readonly Comment[];
-  renderComment: (comment: Comment, place: number) => ReactNode;
+  renderComment: (comment: Comment, index: number) => ReactNode;
   renderMoreLink: () => ReactNode;
   maxComments: number;
 }
 
-/** The first comments, and the way to the others. */
+/** The first comments, and a link to the others if there are more. */
 export const CommentsContainer = <Comment,>({
   data,
   renderComment,
@@ -16,8 +16,8 @@ export const CommentsContainer = <Comment,>({
   maxComments,
 }: Props<Comment>) => (
   <View>
-    {data.slice(0, maxComments).map((comment, place) => (
-      <Fragment key={place}>{renderComment(comment, place)}</Fragment>
+    {data.slice(0, maxComments).map((comment, index) => (
+      <Fragment key={index}>{renderComment(comment, index)}</Fragment>
     ))}
     {data.length > maxComments ? renderMoreLink() : null}
   </View>

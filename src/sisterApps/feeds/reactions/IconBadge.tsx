@@ -37,7 +37,7 @@ function Badge({
 
 type Props = BadgeProps & { feedGroup?: string; userId?: string };
 
-/** Shows on an icon that there are notifications nobody has seen. */
+/** Adds a badge to an icon while there are unseen notifications. */
 export const IconBadge = ({
   feedGroup = 'notification',
   userId,

@@ -8,7 +8,7 @@ interface Props extends Partial<
   Pick<FeedOperations, 'onToggleReaction' | 'onToggleChildReaction'>
 > {
   activity?: FeedActivity;
-  /** A comment, in the place of the activity. */
+  /** The comment to like, instead of `activity`. */
   reaction?: FeedReaction;
   reactionKind?: string;
   styles?: StyleOverrides;
@@ -38,7 +38,7 @@ export function LikeButton({
       labelSingle="like"
       labelPlural="likes"
       onPress={() => {
-        toggle()?.catch(() => {}); // the feed has reported it
+        toggle()?.catch(() => {}); // the feed reports errors
       }}
     />
   );

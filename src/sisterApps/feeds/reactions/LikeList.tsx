@@ -6,7 +6,7 @@ import { SectionHeader } from './SectionHeader';
 
 type Props = Pick<ReactionListProps, 'activityId' | 'activityPath'> & { reactionKind?: string };
 
-/** The faces of those who liked an activity of the feed that this stands in. */
+/** The avatars of everyone who liked an activity. Must be rendered inside a `Feed`. */
 export const LikeList = memo(({ reactionKind = 'like', ...props }: Props) => (
   <ReactionList
     {...props}

@@ -21,12 +21,12 @@ interface Props extends Omit<Label, 'count'> {
   styles?: StyleOverrides;
 }
 
-function labelOf({ count, labelSingle, labelPlural }: Label): string {
+function formatLabel({ count, labelSingle, labelPlural }: Label): string {
   const word = count === 1 ? labelSingle : labelPlural;
   return word ? `${count} ${word}` : String(count);
 }
 
-/** An icon with the number of reactions of its kind. */
+/** An icon with the number of reactions of one kind. */
 export function ReactionIcon({
   counts,
   kind,
@@ -36,7 +36,7 @@ export function ReactionIcon({
   onPress,
   labelSingle,
   labelPlural,
-  labelFunction = labelOf,
+  labelFunction = formatLabel,
   styles,
 }: Props) {
   const { container, image, text } = buildStylesheet('reactionIcon', styles);
@@ -60,14 +60,14 @@ interface ToggleProps extends Omit<Props, 'icon'> {
   own_reactions?: ReactionsByKind | null;
 }
 
-/** The same, with another icon once the member has reacted. */
+/** A `ReactionIcon` with a different icon if the member has reacted. */
 export function ReactionToggleIcon({
   activeIcon,
   inactiveIcon,
-  own_reactions: own,
+  own_reactions: ownReactions,
   kind = 'like',
   ...props
 }: ToggleProps) {
-  const isActive = (own?.[kind]?.length ?? 0) > 0;
+  const isActive = (ownReactions?.[kind]?.length ?? 0) > 0;
   return <ReactionIcon {...props} kind={kind} icon={isActive ? activeIcon : inactiveIcon} />;
 }

@@ -33,7 +33,7 @@ async function loadMembers(
   };
 }
 
-/** Creators for the lists of members. */
+/** Action creators for the member lists. */
 export const communityListCreators = {
   setOnlineUsers,
   setCommunityUsers,
@@ -81,7 +81,7 @@ export const communityListCreators = {
         return page;
       }),
 
-  /** Members with a photo of their own whom the member isn't matched with yet. */
+  /** Fetches members who have a photo of their own and aren't matched with the signed-in member yet. */
   fetchFeedMembers:
     (_authData?: LoginData): Deferred<Promise<CommunityUsersPage | undefined>> =>
     (dispatch) =>

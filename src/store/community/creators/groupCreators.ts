@@ -5,9 +5,9 @@ import type { Deferred } from '../../types';
 import { lastVisit, legacyChatGroups } from '../groupUtils';
 import type { GroupRecord } from '../types';
 
-/** Creators for the list of groups and what is new in them. */
+/** Action creators for the group list and its marks for new posts. */
 export const groupCreators = {
-  /** Takes over what the app knows of the member's visits. Without a list the stored one stays. */
+  /** Stores the groups in display order, with what is known about visits and new posts. Without a list, nothing changes. */
   setGroups:
     (groups?: GroupRecord[]): Deferred<Promise<void>> =>
     async (dispatch, getState) => {
@@ -34,7 +34,7 @@ export const groupCreators = {
       dispatch({ type: 'SET_GROUPS', data });
     },
 
-  /** The member is looking at the group now. */
+  /** Marks the group as visited now. */
   updateGroupLastViewed:
     (chatGroupId: string): Deferred<Promise<void>> =>
     async (dispatch, getState) => {
@@ -47,7 +47,7 @@ export const groupCreators = {
       dispatch({
         type: 'SET_USER_CHAT_GROUP_ACTIVITIES',
         data: isKnown
-          ? activities.map((other) => (other.chatGroupId === chatGroupId ? visit : other))
+          ? activities.map((activity) => (activity.chatGroupId === chatGroupId ? visit : activity))
           : [...activities, visit],
       });
       dispatch({

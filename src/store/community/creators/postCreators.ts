@@ -17,8 +17,8 @@ import type { Deferred } from '../../types';
 const pinTypeOf = (live: boolean): StreamPinType => (live ? 'live' : 'regular');
 
 /**
- * Creators that change posts and comments at the back end. The feeds update their lists themselves. All of it may be asked for
- * twice.
+ * Action creators that change posts and comments at the back end. The feeds update their own lists. All requests are
+ * idempotent, so they are retried if a response is lost.
  */
 export const postCreators = {
   pinActivity:
@@ -39,7 +39,7 @@ export const postCreators = {
         dispatch({ type: 'UNPIN_ACTIVITY', payload: pin });
       }),
 
-  /** Puts the post into the e-mail digest. */
+  /** Adds the post to the email digest. */
   promoteActivity:
     (activityId: string): Deferred<Promise<unknown>> =>
     () =>

@@ -17,12 +17,12 @@ import { recordCreators } from './recordCreators';
 
 const { setSendbirdToken, setUserProfile } = recordCreators;
 
-/** The chat service reaches iPhones through Apple's own service. */
-const chatToken = () => (isIOS ? ports.push.getApnsToken() : ports.push.getToken());
+/** On iPhones the chat service sends its pushes directly through Apple, so it needs the APNs token. */
+const getChatPushToken = () => (isIOS ? ports.push.getApnsToken() : ports.push.getToken());
 
-/** Creators for the account, its tokens and the member's phone. */
+/** Action creators for the account, its tokens and the device. */
 export const accountCreators = {
-  /** Signs this phone off at the back end; the app's own log-out is another step. */
+  /** Signs out at the back end only. `logout` resets the app's state. */
   logoutUser: (): Deferred<Promise<unknown>> => (_dispatch, getState) =>
     nativeLogout(getState().user.deviceUuid, appName()),
 
@@ -38,7 +38,7 @@ export const accountCreators = {
     () =>
       askTwice(() => ports.api.post('/caregiverEmail', { email })),
 
-  /** Without a push token the phone gets no more pushes. */
+  /** Registers the device. Without a push token it receives no more pushes. */
   updateDeviceToken:
     (oauthId: string | undefined, pushToken: string | null): Deferred<Promise<unknown>> =>
     async (_dispatch, getState) => {
@@ -59,24 +59,24 @@ export const accountCreators = {
       return askTwice(() => addOrUpdateDevice(device, appName()));
     },
 
-  /** Gives the new chat token. A reply that holds none is given as it came. */
+  /** Resolves with the new chat token, or with the whole response if it includes none. */
   refreshSendbirdToken: (): Deferred<Promise<unknown>> => (dispatch) =>
     orHandleError('refreshSendBirdToken', async () => {
-      const reply = await refreshSendBirdToken(appName());
-      if (!reply?.sendbirdToken) return reply;
-      await dispatch(setSendbirdToken(reply.sendbirdToken));
-      return reply.sendbirdToken;
+      const response = await refreshSendBirdToken(appName());
+      if (!response?.sendbirdToken) return response;
+      await dispatch(setSendbirdToken(response.sendbirdToken));
+      return response.sendbirdToken;
     }),
 
   refreshStreamToken: (): Deferred<Promise<unknown>> => async (dispatch, getState) => {
-    const reply = await refreshStreamToken(getState().user.oauthId ?? '', appName());
-    if (!reply?.streamToken) return reply;
-    return dispatch(setUserProfile({ streamToken: reply.streamToken }));
+    const response = await refreshStreamToken(getState().user.oauthId ?? '', appName());
+    if (!response?.streamToken) return response;
+    return dispatch(setUserProfile({ streamToken: response.streamToken }));
   },
 
-  /** Lets the chat service send the member's messages to this phone, unless it can't be reached by pushes. */
+  /** Enables pushes for chat messages on this device. Does nothing if it has no push token. */
   enableUserMessageNotificationsForToken: (): Deferred<Promise<void>> => async (dispatch) => {
-    const token = await chatToken();
+    const token = await getChatPushToken();
     if (!token) {
       console.warn('The push token failed to register with the chat service. null token.');
       return;
@@ -86,7 +86,7 @@ export const accountCreators = {
   },
 
   disableUserMessageNotificationsForToken: (): Deferred<Promise<void>> => async () => {
-    const token = await chatToken();
+    const token = await getChatPushToken();
     if (token) await ports.chat.unregisterPushToken(token);
   },
 };

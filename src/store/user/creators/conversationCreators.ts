@@ -2,7 +2,7 @@ import type { Action } from '../../actionTypes';
 import type { ChatMessage, GroupChannel } from '../../chat/types';
 import type { MatchHistoryEntry } from '../types';
 
-/** Creators for the member's conversations and matches, as the messages tab lists them. */
+/** Action creators for the conversations and matches of the messages tab. */
 export const conversationCreators = {
   setMessages: (data: GroupChannel[]): Action => ({ type: 'SET_USER_MESSAGES', data }),
   setInitialMessageCount: (data: number | null): Action => ({

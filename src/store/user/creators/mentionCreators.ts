@@ -20,7 +20,7 @@ const updateNotificationStatus = (data: MentionRecord): Action => ({
 });
 const updateAllNotificationToRead = (): Action => ({ type: 'SET_ALL_NOTIFICATION_READ' });
 
-/** Creators for the notes that tell the member of mentions. */
+/** Action creators for notifications about mentions. */
 export const mentionCreators = {
   clearNotifications: () => setter({ type: 'CLEAR_NOTIFICATIONS' }),
   clearUnreadNotificationsCount: () => setter({ type: 'CLEAR_UNREAD_NOTIFICATIONS_COUNT' }),
@@ -47,7 +47,7 @@ export const mentionCreators = {
       return page;
     },
 
-  /** The list shows the new state at once, and the old one again if the service refuses it. */
+  /** Optimistic update, reverted if the request fails. */
   setNotificationStatus:
     (mention: MentionRecord, status: MentionRecord['status']): Deferred<Promise<void>> =>
     async (dispatch) => {
@@ -69,7 +69,7 @@ export const mentionCreators = {
       dispatch(updateAllNotificationToRead());
     },
 
-  /** Counts what the member hasn't seen at the feed service. */
+  /** Fetches the number of unseen notifications from the feed service. */
   updateUnseenNotificationCount: (): Deferred<Promise<void>> => async (dispatch, getState) => {
     const { user } = getState();
     if (!user.streamToken) return;

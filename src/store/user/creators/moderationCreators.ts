@@ -13,12 +13,13 @@ import { orHandleError } from '../../failures';
 import { ports } from '../../ports';
 import type { Deferred } from '../../types';
 
-type Text = string | null;
+type NullableString = string | null;
 
-const linkTo = (postId?: Text) => `${QVConfig.get('kindrelWebUrl')}/thread/?id=${postId ?? ''}`;
+const getPostUrl = (postId?: NullableString) =>
+  `${QVConfig.get('kindrelWebUrl')}/thread/?id=${postId ?? ''}`;
 
-/** What analytics learns of a step against or for a member. */
-const aboutMember = (userId: string, from?: string, channelName?: Text) => ({
+/** Returns the analytics properties of an action that concerns another member. */
+const toAnalyticsProperties = (userId: string, from?: string, channelName?: NullableString) => ({
   from,
   'Target UserID': userId,
   ...(from === constants.CHANNEL_TYPE_GROUP && { channel: channelName ?? null }),
@@ -29,20 +30,25 @@ function track(event: EventName<AboutMember>, userId: string, properties: AboutM
   ports.analytics.trackStreamEngagement(event, `${constants.STREAM_USER}:${userId}`);
 }
 
-/** Where the member was: "group", "feed" or "one-to-one", and the name of the group. */
-type Place = { from?: string; channelName?: Text };
+/** Where the action was taken: "group", "feed" or "one-to-one", and the name of the group. */
+type Origin = { from?: string; channelName?: NullableString };
 type Report = Omit<UserReport, 'postLink' | 'source' | 'blockUser'> & { blockUser?: boolean };
-type CallForHelp = Omit<SupportRequest, 'postLink' | 'needsSupport' | 'blockUser'>;
+type SupportDetails = Omit<SupportRequest, 'postLink' | 'needsSupport' | 'blockUser'>;
 
 export const moderationCreators = {
   reportUser:
-    ({ from, channelName, blockUser = false, ...about }: Report & Place): Deferred<Promise<void>> =>
+    ({
+      from,
+      channelName,
+      blockUser = false,
+      ...details
+    }: Report & Origin): Deferred<Promise<void>> =>
     async () => {
-      const { userId, postId, reasonCode } = about;
+      const { userId, postId, reasonCode } = details;
       if (!userId) throw new Error('Missing parameters');
-      const report = { ...about, postLink: linkTo(postId), blockUser, source: null };
+      const report = { ...details, postLink: getPostUrl(postId), blockUser, source: null };
       const properties = {
-        ...aboutMember(userId, from, channelName),
+        ...toAnalyticsProperties(userId, from, channelName),
         ...(blockUser && { blocked: true }),
         ...(reasonCode && { reason: reasonCode }),
       };
@@ -54,27 +60,31 @@ export const moderationCreators = {
     },
 
   supportUser:
-    ({ from, channelName, ...about }: CallForHelp & Place): Deferred<Promise<void>> =>
+    ({ from, channelName, ...details }: SupportDetails & Origin): Deferred<Promise<void>> =>
     async () => {
-      const { userId, postId } = about;
+      const { userId, postId } = details;
       if (!userId) throw new Error('Missing parameters');
-      const call: SupportRequest = {
-        ...about,
-        postLink: linkTo(postId),
+      const request: SupportRequest = {
+        ...details,
+        postLink: getPostUrl(postId),
         blockUser: false,
         needsSupport: true,
       };
       await orHandleError('sendSupport', async () => {
-        await sendSupport(call, appName());
-        track(analyticsEvents.USER.SUPPORTED, userId, aboutMember(userId, from, channelName));
+        await sendSupport(request, appName());
+        track(
+          analyticsEvents.USER.SUPPORTED,
+          userId,
+          toAnalyticsProperties(userId, from, channelName),
+        );
       });
     },
 
   hideUser:
-    ({ userId, from, channelName }: Place & { userId: string }): Deferred<Promise<void>> =>
+    ({ userId, from, channelName }: Origin & { userId: string }): Deferred<Promise<void>> =>
     async () => {
       if (!userId) throw new Error('Missing parameters');
       await hideUserPosts(userId, appName());
-      track(analyticsEvents.USER.HIDDEN, userId, aboutMember(userId, from, channelName));
+      track(analyticsEvents.USER.HIDDEN, userId, toAnalyticsProperties(userId, from, channelName));
     },
 };

@@ -27,10 +27,10 @@ import { recordCreators } from './recordCreators';
 
 const { setLoginData, setShowAds, setUserProfile, setUserQuorvaneProfile } = recordCreators;
 
-/** How often the member's own profile was accepted by the back end. A reading that was asked for before doesn't know of it. */
-let saves = 0;
+/** Number of profile updates that the back end has accepted. */
+let updateCount = 0;
 
-/** Creators that fetch, create and change profiles at the back end. */
+/** Action creators that fetch, create and update profiles at the back end. */
 export const profileCreators = {
   fetchBaseData: (): Deferred<Promise<void>> => (dispatch) =>
     orHandleError('getBaseData', async () => {
@@ -66,55 +66,58 @@ export const profileCreators = {
     (clientUserRequest: UserRequest): Deferred<Promise<unknown>> =>
     async () => {
       try {
-        const answer = await askTwice(() => updateUserProfile({ ...clientUserRequest }, appName()));
-        saves += 1;
-        return answer;
+        const response = await askTwice(() =>
+          updateUserProfile({ ...clientUserRequest }, appName()),
+        );
+        updateCount += 1;
+        return response;
       } catch (failure) {
         logFailure('updateUserProfile', failure);
         throw failure;
       }
     },
 
-  /** The member's own profile. Gives nothing when the session has ended instead. */
+  /** Fetches and stores the signed-in member's profile. Resolves with undefined if the session has ended. */
   fetchMyProfile:
     (_oauthId?: string): Deferred<Promise<UserResponseObject | undefined>> =>
     (dispatch, getState) =>
       orHandleError('getMyUserInfo', async () => {
-        /** What the member has done so far: saved, blocked, hidden. */
-        const done = () => {
+        /** Changes whenever the member updates the profile, or blocks or hides somebody. */
+        const getProfileVersion = () => {
           const { blockedUserIds, hiddenUserIds } = getState().user;
-          return [saves, blockedUserIds.length, hiddenUserIds.length].join();
+          return [updateCount, blockedUserIds.length, hiddenUserIds.length].join();
         };
-        const asked = done();
+        const versionBefore = getProfileVersion();
         const userBefore = getState().user;
-        let reply = await getMyUserInfo(appName());
-        if (asked !== done()) reply = await getMyUserInfo(appName());
+        let response = await getMyUserInfo(appName());
+        // A change while the request was pending may be missing in the response.
+        if (versionBefore !== getProfileVersion()) response = await getMyUserInfo(appName());
         const member = {
-          ...convertToUserResponseObject(reply, true, appName()),
+          ...convertToUserResponseObject(response, true, appName()),
           ...switchedSince(userBefore, getState().user),
         };
         await dispatch(setUserQuorvaneProfile(member));
-        if (reply.adsEnabled != null) await dispatch(setShowAds(reply.adsEnabled));
+        if (response.adsEnabled != null) await dispatch(setShowAds(response.adsEnabled));
         return member;
       }),
 
-  /** The member's record with what the back end holds now. The store's own stays as it is. */
+  /** Fetches the signed-in member's profile and merges it into a copy of their record. Doesn't change the store. */
   readMyRecord: (): Deferred<Promise<UserState | undefined>> => (_dispatch, getState) =>
     orHandleError('getMyUserInfo', async () => {
-      const reply = convertToUserResponseObject(await getMyUserInfo(appName()), true, appName());
+      const profile = convertToUserResponseObject(await getMyUserInfo(appName()), true, appName());
       const { user } = getState();
-      return withUntold(convertQuorvaneUserData(reply, user.auth), user);
+      return withUntold(convertQuorvaneUserData(profile, user.auth), user);
     }),
 
-  /** Another member's profile; an empty record when the back end knows nobody of that id. */
+  /** Fetches another member's profile. Resolves with an empty object if the back end doesn't know the ID. */
   fetchUserProfile:
     (userId: string): Deferred<Promise<Partial<MemberProfile> | undefined>> =>
     (dispatch, getState) =>
       orHandleError('getUserProfile', async () => {
-        const reply = await getUserProfile(userId, appName());
-        if (!reply || Object.keys(reply).length === 0) return {};
+        const response = await getUserProfile(userId, appName());
+        if (!response || Object.keys(response).length === 0) return {};
         const profile = convertQuorvaneUserData(
-          convertToUserResponseObject(reply, false, appName()),
+          convertToUserResponseObject(response, false, appName()),
           getState().user.auth,
         );
         const { oauthId = userId, matchRequestSent, matchRequestReceived, isMatch } = profile;

@@ -17,7 +17,7 @@ import type {
   UserState,
 } from '../types';
 
-/** Creators that write the member's record and nothing else. */
+/** Action creators that only change the signed-in member's record. */
 export const recordCreators = {
   setUserLoggedIn(): Action {
     deviceStore

@@ -11,25 +11,25 @@ import { recordCreators } from './recordCreators';
 
 const { setUserSetting, setUserSettings } = recordCreators;
 
-/** What the feed service learns beside the member's new settings: as it was before the request. */
-const circumstances = ({ user, util }: StoreState) =>
+/** Arguments for `feeds.updateUser` besides the member's record. Read before the settings are requested. */
+const getFeedContext = ({ user, util }: StoreState) =>
   [util.matchStatus, user.settings.osPushPermissions] as const;
 
-/** How many switches have been sent, or have been answered. */
-let steps = 0;
+/** Changes whenever an update of a setting starts or ends. */
+let settingsVersion = 0;
 
-/** The member's switches as the back end has them after the last one that was sent from here. */
-async function readCurrent(deviceUuid: string): Promise<Partial<UserSettings>> {
-  const before = steps;
+/** Fetches the member's settings, again if a setting was updated while the request was pending. */
+async function fetchCurrentSettings(deviceUuid: string): Promise<Partial<UserSettings>> {
+  const versionBefore = settingsVersion;
   const settings = readSettings(await getUserDeviceSettings(deviceUuid, appName()));
-  return before === steps ? settings : readCurrent(deviceUuid);
+  return versionBefore === settingsVersion ? settings : fetchCurrentSettings(deviceUuid);
 }
 
 /**
- * Has the chat service send pushes to this phone, or stop it, as the member's switch says. Without a connection that
- * waits for the next one.
+ * Enables or disables pushes for chat messages on this device, depending on the member's setting. Does nothing while the chat
+ * is disconnected; it is called again on the next connection.
  */
-const followMessageSetting = (): Deferred<void> => (dispatch, getState) => {
+const applyChatPushSetting = (): Deferred<void> => (dispatch, getState) => {
   const { chat, user } = getState();
   if (!chat.sendbirdConnected) return;
   const isOn = user.settings.pushEnabledForUserInitiatedActions;
@@ -37,48 +37,48 @@ const followMessageSetting = (): Deferred<void> => (dispatch, getState) => {
     accountCreators;
   dispatch(
     isOn ? enableUserMessageNotificationsForToken() : disableUserMessageNotificationsForToken(),
-  ).catch((failure: unknown) => logFailure('followMessageSetting', failure));
+  ).catch((failure: unknown) => logFailure('applyChatPushSetting', failure));
 };
 
 export const settingsCreators = {
-  followMessageSetting,
+  followMessageSetting: applyChatPushSetting,
 
   fetchUserSettings:
     (_oauthId: string, deviceUuid: string): Deferred<Promise<void>> =>
     (dispatch, getState) =>
       orHandleError('getUserDeviceSettings', async () => {
-        const known = circumstances(getState());
-        const settings = await readCurrent(deviceUuid);
+        const feedContext = getFeedContext(getState());
+        const settings = await fetchCurrentSettings(deviceUuid);
         ports.analytics.setUserPropertySettings(settings);
-        const { pushEnabledForUserInitiatedActions: assumed } = getState().user.settings;
+        const { pushEnabledForUserInitiatedActions: previousValue } = getState().user.settings;
         await dispatch(setUserSettings(settings));
-        if (settings.pushEnabledForUserInitiatedActions !== assumed)
-          dispatch(followMessageSetting());
-        ports.feeds.updateUser(getState().user, ...known);
+        if (settings.pushEnabledForUserInitiatedActions !== previousValue)
+          dispatch(applyChatPushSetting());
+        ports.feeds.updateUser(getState().user, ...feedContext);
       }),
 
-  /** True once the back end has the new value; otherwise the switch goes back. */
+  /** Resolves with true once the back end has saved the value. If it fails, the setting is reverted. */
   updateUserSetting:
     (setting: SettingName, value: boolean): Deferred<Promise<boolean>> =>
     async (dispatch, getState) => {
       const { deviceUuid, oauthId = '' } = getState().user;
       if (!deviceUuid) throw new Error('deviceUuid cannot be blank');
-      const known = circumstances(getState());
-      const saved = await orHandleError('userDeviceSetting', async () => {
-        steps += 1;
+      const feedContext = getFeedContext(getState());
+      const isSaved = await orHandleError('userDeviceSetting', async () => {
+        settingsVersion += 1;
         try {
           await askTwice(() => userDeviceSetting(oauthId, deviceUuid, setting, value, appName()));
         } catch (failure) {
           await dispatch(setUserSetting(setting, !value));
           throw failure;
         } finally {
-          steps += 1;
+          settingsVersion += 1;
         }
         await dispatch(setUserSetting(setting, value));
-        ports.feeds.updateUser(getState().user, ...known);
+        ports.feeds.updateUser(getState().user, ...feedContext);
         return true;
       });
-      return saved ?? false;
+      return isSaved ?? false;
     },
 
   setMyForumActivities:

@@ -16,10 +16,13 @@ beforeEach(async () => {
 });
 afterEach(() => app.stop());
 
-const refusal = (code: string) => ({ status: 400, body: { message: 'No', exception: { code } } });
+const errorResponse = (code: string) => ({
+  status: 400,
+  body: { message: 'No', exception: { code } },
+});
 const myUser = () => app.store.getState().user;
 
-test('the own profile is read again and tells whether there are ads', async () => {
+test('stores the fetched profile, and whether to show ads', async () => {
   const { streamToken } = myUser();
   const profile = await app.actions.fetchMyProfile();
   expect(profile?.userId).toBe(myUser().oauthId);
@@ -32,56 +35,56 @@ test('the own profile is read again and tells whether there are ads', async () =
   expect(myUser().auth.showAds).toBe(false);
 });
 
-test('a reading that began before a save doesn’t bring back what was there before', async () => {
+test('a profile requested before an update does not restore the old values', async () => {
   const old = { _id: 'demo', userAccount: {}, userProfile: { username: 'Old' } };
   await app.answerOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
-  const reading = app.actions.fetchMyProfile();
+  const fetching = app.actions.fetchMyProfile();
   await app.actions.updateUserProfile({ displayName: 'New' });
-  await reading;
+  await fetching;
   expect(myUser().displayName).toBe('New');
 });
 
-test('a reading that began before a block doesn’t bring the posts of the blocked member back', async () => {
+test('a profile requested before a block does not unblock the member', async () => {
   const old = { _id: 'demo', userAccount: {}, userProfile: {} };
   await app.answerOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
-  const reading = app.actions.fetchMyProfile();
+  const fetching = app.actions.fetchMyProfile();
   await app.actions.blockUser('bea', 'feed');
   await app.actions.setUserProfile({ blockedUserIds: ['bea'] });
-  await reading;
+  await fetching;
   expect(myUser().blockedUserIds).toContain('bea');
 });
 
-test('a reading that began before a switch was turned doesn’t turn it back', async () => {
+test('a profile requested before a setting was changed does not revert it', async () => {
   const { showLocation } = myUser().settings;
   const old = { _id: 'demo', userAccount: { settings: { showLocation } }, userProfile: {} };
   await app.answerOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
-  const reading = app.actions.fetchMyProfile();
+  const fetching = app.actions.fetchMyProfile();
   await app.actions.updateUserSetting('showLocation', !showLocation);
-  await reading;
+  await fetching;
   expect(myUser().settings.showLocation).toBe(!showLocation);
 });
 
-test('a reading that began before the daily match was resumed doesn’t pause it again', async () => {
+test('a profile requested before the daily match was resumed does not pause it again', async () => {
   await app.actions.setUserProfile({ matchPaused: true });
   const userAccount = { matching: { dailyMatchPaused: true } };
   const old = { _id: 'demo', userAccount, userProfile: {} };
   await app.answerOnce('/core/native/getMyUserInfo', { body: old, delay: 500 });
-  const reading = app.actions.fetchMyProfile();
+  const fetching = app.actions.fetchMyProfile();
   await app.actions.setUserProfile({ matchPaused: false });
-  await reading;
+  await fetching;
   expect(myUser().matchPaused).toBe(false);
 });
 
-test('a new profile reaches chat, feeds, analytics and the profile questions', async () => {
+test('a received profile updates chat, feeds, analytics and the profile questions', async () => {
   const updateCurrentUserInfo = jest.fn(async () => undefined);
   const updateUser = jest.fn();
   const trackUserProfileWithAnalytics = jest.fn();
   app.connect('chat', { updateCurrentUserInfo });
   app.connect('feeds', { updateUser });
   app.connect('analytics', { trackUserProfileWithAnalytics });
-  const screens = () =>
+  const getEnabledScreens = () =>
     QVConfig.profileConfig.onboarding.filter(({ enabled }) => enabled).map(({ screen }) => screen);
-  const read = async (name: string, gender: string) => {
+  const receiveProfile = async (name: string, gender: string) => {
     const userProfile = { username: name, gender: { code: gender, text: '' } };
     const body = { _id: 'demo', userAccount: {}, userProfile };
     await app.answerOnce('/core/native/getMyUserInfo', { body });
@@ -89,59 +92,61 @@ test('a new profile reaches chat, feeds, analytics and the profile questions', a
   };
 
   await app.actions.setMatchStatus('matched');
-  await read('Ann', 'vdr-male');
-  expect(screens()).not.toContain('SignUpPathology2Container');
-  await read('Ann', 'vdr-female');
-  expect(screens()).toContain('SignUpPathology2Container');
+  await receiveProfile('Ann', 'vdr-male');
+  expect(getEnabledScreens()).not.toContain('SignUpPathology2Container');
+  await receiveProfile('Ann', 'vdr-female');
+  expect(getEnabledScreens()).toContain('SignUpPathology2Container');
   expect(updateCurrentUserInfo.mock.calls).toEqual([['Ann', '']]);
   expect(trackUserProfileWithAnalytics).toHaveBeenCalledTimes(2);
   expect(updateUser).toHaveBeenLastCalledWith(myUser(), 'matched', false);
 });
 
-test('a member whom the back end does not know is an empty record', async () => {
+test('fetching an unknown member resolves with an empty object', async () => {
   await app.answerOnce('/core/native/getUserProfile', { body: {} });
   await expect(app.actions.fetchUserProfile('nobody')).resolves.toEqual({});
 });
 
-/** Of these the back end says nothing. */
-const untold: SettingName[] = ['bonusMatch', 'osPushPermissions'];
-const toldSettings = (Object.keys(initialSettings) as SettingName[]).filter(
-  (name) => !untold.includes(name),
+/** Settings that the back end doesn't return. */
+const localSettings: SettingName[] = ['bonusMatch', 'osPushPermissions'];
+const remoteSettings = (Object.keys(initialSettings) as SettingName[]).filter(
+  (name) => !localSettings.includes(name),
 );
 
-describe('a switch', () => {
-  const set = (value: boolean) => app.actions.updateUserSetting('showLocation', value);
+describe('a setting', () => {
+  const setShowLocation = (value: boolean) => app.actions.updateUserSetting('showLocation', value);
 
-  test('is stored once the back end has it', async () => {
-    await expect(set(true)).resolves.toBe(true);
+  test('is stored once the back end has saved it', async () => {
+    await expect(setShowLocation(true)).resolves.toBe(true);
     expect(myUser().settings.showLocation).toBe(true);
     await app.actions.setUserSettings({ showLocation: false, osPushPermissions: true });
     await app.actions.fetchUserSettings('', 'phone');
     expect(myUser().settings).toMatchObject({ showLocation: true, osPushPermissions: true });
   });
 
-  test.each(toldSettings)('%s has a place of its own at the back end', async (name) => {
-    const only = Object.fromEntries(toldSettings.map((other) => [other, other === name]));
-    for (const [setting, on] of Object.entries(only))
+  test.each(remoteSettings)('%s is saved separately at the back end', async (name) => {
+    const onlyOneEnabled = Object.fromEntries(
+      remoteSettings.map((setting) => [setting, setting === name]),
+    );
+    for (const [setting, on] of Object.entries(onlyOneEnabled))
       await app.actions.updateUserSetting(setting as SettingName, on);
     await app.actions.setUserSettings(initialSettings);
     await app.actions.fetchUserSettings('', 'phone');
-    expect(myUser().settings).toMatchObject(only);
+    expect(myUser().settings).toMatchObject(onlyOneEnabled);
   });
 
-  test('goes back when the back end refuses it', async () => {
+  test('is reverted if the request fails', async () => {
     await app.actions.setUserSetting('showLocation', true);
-    await app.answerOnce('/core/native/userDeviceSetting', refusal('MISC_ERROR'));
-    await expect(set(true)).rejects.toMatchObject({ code: 'MISC_ERROR' });
+    await app.answerOnce('/core/native/userDeviceSetting', errorResponse('MISC_ERROR'));
+    await expect(setShowLocation(true)).rejects.toMatchObject({ code: 'MISC_ERROR' });
     expect(myUser().settings.showLocation).toBe(false);
 
-    await app.answerOnce('/core/native/userDeviceSetting', refusal('REQUEST_REJECTED'));
-    await expect(set(true)).resolves.toBe(false);
+    await app.answerOnce('/core/native/userDeviceSetting', errorResponse('REQUEST_REJECTED'));
+    await expect(setShowLocation(true)).resolves.toBe(false);
     expect(myUser().oauthId).toBe('');
   });
 });
 
-test('a refreshed chat token is stored; a reply without one is handed on', async () => {
+test('stores a new chat token, and returns a response without one unchanged', async () => {
   const { sendBirdAccessToken } = myUser();
   await app.answerOnce('/core/native/refreshSendBirdToken', { body: { later: true } });
   await expect(app.actions.refreshSendbirdToken()).resolves.toEqual({ later: true });
@@ -152,7 +157,7 @@ test('a refreshed chat token is stored; a reply without one is handed on', async
   expect(myUser().sendBirdAccessToken).toBe('new');
 });
 
-test('whoever is missing is noticed before any request', async () => {
+test('rejects without sending a request if a parameter is missing', async () => {
   const { actions } = app;
   const calls: [() => Promise<unknown>, string][] = [
     [() => actions.sendMatchRequest('', 'channel', 'Feed'), 'Missing userId parameter'],
@@ -166,7 +171,7 @@ test('whoever is missing is noticed before any request', async () => {
   for (const [call, message] of calls) await expect(call()).rejects.toThrow(message);
 });
 
-test('a phone without an id or a token is never registered', async () => {
+test('does not register a device without its ID or a signed-in member', async () => {
   await expect(app.actions.updateDeviceToken('', 'push')).rejects.toBeUndefined();
   await app.actions.setUserProfile({ deviceUuid: '' });
   const blank = 'deviceUuid cannot be blank';
@@ -175,7 +180,7 @@ test('a phone without an id or a token is never registered', async () => {
   expect(await app.sentTo('/core/devices')).toEqual([]);
 });
 
-test('analytics hears of a report once the back end has it, and of the block with it', async () => {
+test('sends a report and its block to analytics once the back end has accepted them', async () => {
   const event = jest.fn();
   app.connect('analytics', { event });
   const report = (from: string, block: boolean) =>
@@ -188,7 +193,7 @@ test('analytics hears of a report once the back end has it, and of the block wit
       blockUser: block,
     });
 
-  await app.answerOnce('/core/shared/reportUser', refusal('MISC_ERROR'));
+  await app.answerOnce('/core/shared/reportUser', errorResponse('MISC_ERROR'));
   await expect(report('group', true)).rejects.toMatchObject({ code: 'MISC_ERROR' });
   expect(event).not.toHaveBeenCalled();
 
@@ -210,7 +215,7 @@ test('analytics hears of a report once the back end has it, and of the block wit
   ]);
 });
 
-test('a mention whose new state is refused is unread again', async () => {
+test('a mention becomes unread again if its new status is rejected', async () => {
   const mention: MentionRecord = {
     messageId: '1',
     mentioner: 'ben',
@@ -220,19 +225,19 @@ test('a mention whose new state is refused is unread again', async () => {
   };
   app.actions.setUserNotifications({ mentionData: [mention] });
   await app.answerOnce('/legacy/RIZozav/v1/updateMentionStatus', { status: 500, body: {} });
-  const answered = app.actions.setNotificationStatus(mention, 'read');
+  const update = app.actions.setNotificationStatus(mention, 'read');
   expect(myUser().notifications[0]?.status).toBe('read');
-  await answered;
+  await update;
   expect(myUser().notifications[0]?.status).toBe('unread');
 });
 
-test('a failed count of what is unseen counts as none', async () => {
+test('the unseen count is 0 if it cannot be fetched', async () => {
   const counts: number[] = [];
   notificationEventBus.on('EVENT_UPDATE_NAV_BAR_BUTTON_UNREAD_COUNT', (count) =>
     counts.push(count),
   );
-  const replies = [{ unseen: 4 }, undefined];
-  const updateUnreadNotificationCount = async () => replies.shift();
+  const responses = [{ unseen: 4 }, undefined];
+  const updateUnreadNotificationCount = async () => responses.shift();
   app.connect('feeds', { updateUnreadNotificationCount });
   await app.actions.updateUnseenNotificationCount();
   expect(myUser().notificationsUnreadCount).toBe(4);

@@ -1,7 +1,7 @@
 import { getUserRoleTitle, type PermissionRole } from '../../../model';
 import type { FeedBadgeInfo } from './records';
 
-/** Roles in feed records say "null" for what they don't have. */
+/** Role in a feed record. Missing values may be the string "null". */
 type Role = { [Fact in keyof PermissionRole]?: PermissionRole[Fact] | null | boolean };
 
 const textOf = (value: unknown): string | null =>

@@ -9,7 +9,7 @@ type Blocked<Type extends string> = Type extends 'activity'
   ? 'blocked_activity'
   : 'blocked_comment';
 
-/** What is blocked stays in the lists and is marked: the display decides what to show. */
+/** Blocked posts and comments stay in the lists and only get another type, so that the UI decides what to show. */
 export const getBlockedActivityType = <Type extends string>(type: Type) =>
   (type === ActivityType.ACTIVITY
     ? ActivityType.BLOCKED_ACTIVITY

@@ -9,40 +9,40 @@ import {
   getOpenGraphData,
   getOwnReactionCounts,
   getReactionCounts,
-  pictureOf,
-  textOf,
+  getProfileImageUrl,
+  asString,
 } from './parts';
 import type { BlockStatus, FeedComment, SecondLevelComment } from './records';
 
-/** The post itself, as much of it as is known, or its id. */
+/** Id or record of a post. The record may be incomplete. */
 export type PostOrId = Partial<FeedActivity> | string | null | undefined;
 
 export function convertStringTimestampToDate(time?: string | null): Date {
   if (!time?.trim()) throw new Error('The Feed Item did not have a timestamp');
-  // The service's times are UTC without saying so.
+  // The service's times are in UTC, but have no time zone.
   return new Date(/z$|[+-]\d\d:?\d\d$/i.test(time) ? time : `${time}Z`);
 }
 
-const feedOf = (post: PostOrId) => {
+const getFeed = (post: PostOrId) => {
   const { feedId, feedName } = typeof post === 'object' && post ? post : {};
-  return { feedId: textOf(feedId), feedName: textOf(feedName) };
+  return { feedId: asString(feedId), feedName: asString(feedName) };
 };
 
 const isBlockedComment = ({ type }: { type: string }) => type === ReactionType.BLOCKED_COMMENT;
 
-/** What comments and replies have in common. */
-function sharedParts(reaction: FeedReaction, blockStatus?: BlockStatus) {
+/** Converts the fields that comments and replies share. */
+function convertSharedFields(reaction: FeedReaction, blockStatus?: BlockStatus) {
   const { user, user_id, data, own_children, children_counts, latest_children } = reaction;
   return {
     author: {
-      username: textOf(user?.data?.name),
+      username: asString(user?.data?.name),
       ...getBadgeInfo(user?.data?.permissions?.role ?? data?.permissions?.role),
       userId: user_id,
-      profileImageUrl: pictureOf(user),
+      profileImageUrl: getProfileImageUrl(user),
     },
     level: data?.level,
     rawTimestamp: reaction.created_at,
-    content: textOf(data?.object),
+    content: asString(data?.object),
     mentions: getMentions(data?.mentionedUsers),
     loveUsers: getLoveUsers(latest_children?.love),
     images: getImageData(data?.attachments?.imagesWithData),
@@ -62,12 +62,13 @@ export function processSecondLevelComment(
   blockStatus?: BlockStatus,
 ): SecondLevelComment {
   const date = convertStringTimestampToDate(reply.created_at);
-  const { author, level, rawTimestamp, content, mentions, ...others } = sharedParts(
+  const { author, level, rawTimestamp, content, mentions, ...otherFields } = convertSharedFields(
     reply,
     blockStatus,
   );
-  const { feedId, feedName } = feedOf(post);
-  const { loveUsers, images, openGraphData, ownReactionCounts, reactionCounts, ...end } = others;
+  const { feedId, feedName } = getFeed(post);
+  const { loveUsers, images, openGraphData, ownReactionCounts, reactionCounts, ...lastFields } =
+    otherFields;
   return {
     threadId: reply.activity_id,
     parentCommentId: parentComment.id || reply.parent || undefined,
@@ -85,19 +86,19 @@ export function processSecondLevelComment(
     openGraphData,
     ownReactionCounts,
     reactionCounts,
-    ...end,
+    ...lastFields,
   };
 }
 
-/** The reply shown with a comment: the chosen one, else the first, and what lies around it. */
-function shownReply(comment: FeedReaction, chosenId?: string | null) {
+/** Selects the reply that is shown with a comment: the chosen one, or else the first. */
+function selectReply(comment: FeedReaction, chosenId?: string | null) {
   const replies = comment.latest_children?.comments ?? comment.latest_children?.comment;
-  const chosen = replies?.findIndex(({ id }) => id === chosenId) ?? 0;
-  const place = Math.max(0, chosen);
-  const reply = replies?.[place];
-  // Only the newest came along.
-  const hasMore = place + 1 < Math.max(replies?.length ?? 0, comment.children_counts?.comment ?? 0);
-  return { reply, hasPrevious: place > 0, nextId: (hasMore && reply?.id) || null };
+  const chosenIndex = replies?.findIndex(({ id }) => id === chosenId) ?? 0;
+  const index = Math.max(0, chosenIndex);
+  const reply = replies?.[index];
+  // `replies` only contains the newest ones, so the total count matters as well.
+  const hasMore = index + 1 < Math.max(replies?.length ?? 0, comment.children_counts?.comment ?? 0);
+  return { reply, hasPrevious: index > 0, nextId: (hasMore && reply?.id) || null };
 }
 
 export function processIndividualComment(
@@ -106,13 +107,11 @@ export function processIndividualComment(
   blockStatus?: BlockStatus,
   chosenReplyId?: string | null,
 ): FeedComment {
-  const { reply, hasPrevious, nextId } = shownReply(comment, chosenReplyId);
+  const { reply, hasPrevious, nextId } = selectReply(comment, chosenReplyId);
   const responses = reply ? [processSecondLevelComment(post, comment, reply, blockStatus)] : [];
-  const { author, content, mentions, loveUsers, ownReactionCounts, ...others } = sharedParts(
-    comment,
-    blockStatus,
-  );
-  const { feedId, feedName } = feedOf(post);
+  const { author, content, mentions, loveUsers, ownReactionCounts, ...otherFields } =
+    convertSharedFields(comment, blockStatus);
+  const { feedId, feedName } = getFeed(post);
   const { data } = comment;
   const foreignId = (comment as { foreign_id?: string }).foreign_id;
   return {
@@ -122,24 +121,24 @@ export function processIndividualComment(
     foreignId: foreignId || comment.id,
     threadId: comment.activity_id,
     ...author,
-    groupId: textOf(data?.feedId) || feedId,
-    level: others.level,
-    groupName: textOf(data?.feedName) || feedName,
-    rawTimestamp: others.rawTimestamp,
+    groupId: asString(data?.feedId) || feedId,
+    level: otherFields.level,
+    groupName: asString(data?.feedName) || feedName,
+    rawTimestamp: otherFields.rawTimestamp,
     formattedTimestamp: getUIDateFromStream(comment.created_at),
     content,
     mentions,
     loveUsers,
     ownReactionCounts,
-    images: others.images,
-    openGraphData: others.openGraphData,
-    reactionCounts: others.reactionCounts,
+    images: otherFields.images,
+    openGraphData: otherFields.openGraphData,
+    reactionCounts: otherFields.reactionCounts,
     responses,
     numResponses: comment.children_counts?.comment,
-    type: others.type,
+    type: otherFields.type,
     numBlockedResponses: responses.filter(isBlockedComment).length,
-    userIsDeleted: others.userIsDeleted,
-    permissions: others.permissions,
+    userIsDeleted: otherFields.userIsDeleted,
+    permissions: otherFields.permissions,
   };
 }
 

@@ -11,26 +11,30 @@ import {
 } from '.';
 
 const time = '2024-03-05T10:00:00.000000';
-const reaction = (id: string, by: string, more: Partial<FeedReaction> = {}): FeedReaction => ({
+const reaction = (
+  id: string,
+  userId: string,
+  fields: Partial<FeedReaction> = {},
+): FeedReaction => ({
   id,
   kind: 'comment',
   activity_id: 'p',
-  user_id: by,
-  user: { id: by, data: { name: by } },
+  user_id: userId,
+  user: { id: userId, data: { name: userId } },
   data: { object: id, level: 1 },
   created_at: time,
-  ...more,
+  ...fields,
 });
-const post = (more: Partial<FeedActivity> = {}): FeedActivity => ({
+const post = (fields: Partial<FeedActivity> = {}): FeedActivity => ({
   id: 'p',
   verb: 'post',
   time,
   object: 'Hi',
   actor: { id: 'bea', data: { name: 'bea' } },
-  ...more,
+  ...fields,
 });
 
-const nonsense = {
+const malformedData = {
   object: {},
   feedName: [],
   mentionedUsers: [7],
@@ -42,14 +46,17 @@ test.each([
   [{ comment_level2: 3 }, 3, undefined],
   [{ comment: 0, comment_level2: 3 }, 3, 0],
   [{ comment: 4 }, 4, 4],
-])('of %j reactions a post tells %s comments', (reaction_counts, numComments, totalResponses) => {
-  expect(convertActivityToThread(post({ reaction_counts }))).toMatchObject({
-    numComments,
-    totalResponses,
-  });
-});
+])(
+  'a post with the reaction counts %j has %s comments',
+  (reaction_counts, numComments, totalResponses) => {
+    expect(convertActivityToThread(post({ reaction_counts }))).toMatchObject({
+      numComments,
+      totalResponses,
+    });
+  },
+);
 
-test('what blocked members wrote is marked and counted, and keeps its content', () => {
+test('marks and counts what blocked members wrote, but keeps the content', () => {
   const thread = convertActivityToThread(
     post({
       latest_reactions: {
@@ -69,15 +76,15 @@ test.each([
   ['y', 'y', true, 'y'],
   ['z', 'z', true, null],
   ['gone', 'x', false, 'x'],
-])('a comment opened at reply %s shows %s', (chosen, shown, hasPrevious, nextId) => {
+])('a comment opened at the reply %s shows the reply %s', (chosen, shown, hasPrevious, nextId) => {
   const replies = ['x', 'y', 'z'].map((id) => reaction(id, 'ann', { parent: 'c' }));
   const comment = reaction('c', 'bea', { latest_children: { comment: replies } });
-  const found = processIndividualComment('p', comment, {}, chosen);
-  expect(found).toMatchObject({ hasPrevious, nextId, responses: [{ id: shown }] });
-  expect(found.groupId).toBeUndefined();
+  const converted = processIndividualComment('p', comment, {}, chosen);
+  expect(converted).toMatchObject({ hasPrevious, nextId, responses: [{ id: shown }] });
+  expect(converted.groupId).toBeUndefined();
 });
 
-test('a reply needs a time', () => {
+test('throws for a reply without a timestamp', () => {
   const reply = reaction('r', 'ann', { created_at: ' ' });
   expect(() => processSecondLevelComment(null, {}, reply)).toThrow('did not have a timestamp');
 });
@@ -86,16 +93,16 @@ test.each([
   [{ hexColor: 'NULL', title: 'null', code: 'expert_public' }, null, 'Expert'],
   [{ hexColor: '#AABBCC', title: 'Night owl' }, '#aabbcc', 'Night owl'],
   [{ code: 'admin' }, null, null],
-])('the badge of %j', (role, badgeColor, badgeText) => {
+])('returns the badge of %j', (role, badgeColor, badgeText) => {
   expect(getBadgeInfo(role)).toEqual({ badgeColor, badgeText, showBadge: false });
 });
 
-test('counts may come as a text', () => {
+test('parses reaction counts that are a string', () => {
   expect(getReactionCounts('None')).toEqual({ love: 0, strong: 0, smile: 0 });
   expect(getReactionCounts("{'love': 2}")).toEqual({ love: 2, strong: 0, smile: 0 });
 });
 
-test('a page keeps its order, with nothing where nobody knows what to show', async () => {
+test('keeps the order of a page, with null for unknown items', async () => {
   installTestPlatform();
   const page = await convertFeedResponse([
     post(),
@@ -124,24 +131,31 @@ test.each<[string, object]>([
   ['one picture', { attachments: { imagesWithData: [null, { url: {} }] } }],
   ['its link', { attachments: { og: { title: {}, images: [null], videos: {} } } }],
   ['its author’s name', { actor: { id: 'bea', data: { name: {}, profileImage: {} } } }],
-  ['a comment', { latest_reactions: { comment: [reaction('c', 'ann', { data: nonsense })] } }],
-])('a post with nonsense in place of %s is read all the same', (_, more) => {
-  const thread = convertActivityToThread(post(more));
+  ['a comment', { latest_reactions: { comment: [reaction('c', 'ann', { data: malformedData })] } }],
+])('converts a post with malformed data in place of %s', (_, fields) => {
+  const thread = convertActivityToThread(post(fields));
   expect(thread).toMatchObject({ id: 'p', userId: 'bea' });
   expect(JSON.stringify(thread)).not.toMatch(/"(content|\w*[nN]ame|title|url|\w*Url)":[{[]/);
 });
 
-test('a post is by who sent it, and what can’t be read takes nothing along', async () => {
+test('ignores forged authors and types, and converts a page despite an invalid post', async () => {
   jest.spyOn(console, 'error').mockImplementationOnce(() => {});
-  const forged = { UserID: 'ann', permissions: { canBeReported: true } };
-  const card = { ...post({ actor: { id: 'eve', data: forged } }), type: 'card', title: 'Pay here' };
-  const ofTeam = { id: 'dana', data: { permissions: { canBeReported: false } } };
-  const page = await convertFeedResponse([card, post({ id: ' ' }), { ...card, actor: ofTeam }], {
-    blockedByMe: ['eve'],
-  });
+  const forgedData = { UserID: 'ann', permissions: { canBeReported: true } };
+  const card = {
+    ...post({ actor: { id: 'eve', data: forgedData } }),
+    type: 'card',
+    title: 'Pay here',
+  };
+  const teamMember = { id: 'dana', data: { permissions: { canBeReported: false } } };
+  const page = await convertFeedResponse(
+    [card, post({ id: ' ' }), { ...card, actor: teamMember }],
+    {
+      blockedByMe: ['eve'],
+    },
+  );
   expect(page).toMatchObject([{ type: 'blocked_activity', userId: 'eve' }, null, { type: 'card' }]);
 });
 
-test('the post that a notification is about', () => {
+test('findMainPost returns the post of a notification', () => {
   expect(findMainPost({ verb: 'love', object: post() })).toMatchObject({ id: 'p', main: false });
 });

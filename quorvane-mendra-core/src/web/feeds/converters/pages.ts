@@ -18,7 +18,7 @@ interface RecommendedArticle {
   publishedDate?: string;
 }
 
-/** What the service puts between the posts. */
+/** Ad, card or carousel between the posts. */
 interface TypedEntry {
   type?: string | null;
   verb?: string;
@@ -35,7 +35,7 @@ interface TypedEntry {
 }
 export type FeedPageEntry = TypedEntry | StreamPost;
 
-/** Only says what stands in its place. */
+/** Marks the position of content that the front end adds itself. */
 export interface PlaceholderFeedItem {
   type: 'ad_300x50' | 'ad_300x250' | 'email_capture' | 'quote_carousel' | 'video_component';
 }
@@ -70,9 +70,9 @@ export interface FeedArticlesByCategory {
   articles: FeedArticle[];
 }
 
-/** A carousel without articles is an empty record. */
+/** An empty record if there are no articles. */
 type Carousel = FeedArticlesByCategory | { type?: undefined };
-/** What a feed holds, told apart by its `type`. */
+/** Item of a feed page. `type` tells which one it is. */
 export type FeedPageItem = FeedThread | FeedCardItem | PlaceholderFeedItem | Carousel | null;
 
 export async function formatArticle(article: RecommendedArticle): Promise<FeedArticle> {
@@ -105,7 +105,7 @@ export async function processDiscoverContent(entry: TypedEntry): Promise<Carouse
   };
 }
 
-/** The place of the members' carousel shows articles once more, in another order. */
+/** In place of the member carousel, an article carousel is shown again in random order. */
 export const processMemberCarousel = (carousel: Carousel): Carousel =>
   carousel.type ? { ...carousel, articles: shuffle(carousel.articles) } : {};
 
@@ -127,8 +127,8 @@ const toCard = (entry: TypedEntry): FeedCardItem => ({
   button: { link: entry.button?.link, text: entry.button?.text },
 });
 
-/** What a member wrote is a post, whatever it calls itself. */
-const typeOf = ({ type, actor }: TypedEntry) =>
+/** Ignores the type of entries written by members: they are always posts, even if they pretend to be a card. */
+const getTrustedType = ({ type, actor }: TypedEntry) =>
   type && actor && !isOfTeam(actor) ? undefined : type;
 
 export async function convertIndividualUnregisteredFeedEntry(
@@ -136,14 +136,14 @@ export async function convertIndividualUnregisteredFeedEntry(
   blockStatus?: BlockStatus,
   carousels: readonly Carousel[] = [],
 ): Promise<FeedPageItem> {
-  const typed = entry as TypedEntry;
-  const type = typeOf(typed);
+  const typedEntry = entry as TypedEntry;
+  const type = getTrustedType(typedEntry);
   switch (type) {
     case ActivityType.AD_LEADERBOARD:
     case ActivityType.AD_MEDIUM_RECT:
       return { type };
     case ActivityType.CARD:
-      return toCard(typed);
+      return toCard(typedEntry);
     case ActivityType.EMAIL_CAPTURE:
       return processEmailCaptureActivity();
     case ActivityType.VIDEO:
@@ -155,15 +155,15 @@ export async function convertIndividualUnregisteredFeedEntry(
       return carousel ? processMemberCarousel(carousel) : null;
     }
     case ActivityType.DISCOVER_CONTENT:
-      return processDiscoverContent(typed);
+      return processDiscoverContent(typedEntry);
     default:
-      return type === null || typed.verb === 'post'
+      return type === null || typedEntry.verb === 'post'
         ? convertActivityToThread(entry as StreamPost, blockStatus)
         : null;
   }
 }
 
-/** A page in its own order. What nobody can show or read is null there. */
+/** Converts a feed page and keeps its order. Unknown and invalid entries become null. */
 export async function convertFeedResponse(
   entries: readonly FeedPageEntry[] | null | undefined,
   blockStatus?: BlockStatus,
@@ -171,7 +171,7 @@ export async function convertFeedResponse(
   const page = entries ?? [];
   const carousels = await Promise.all(
     page
-      .filter((entry) => typeOf(entry as TypedEntry) === ActivityType.DISCOVER_CONTENT)
+      .filter((entry) => getTrustedType(entry as TypedEntry) === ActivityType.DISCOVER_CONTENT)
       .map((entry) => processDiscoverContent(entry as TypedEntry)),
   );
   return Promise.all(

@@ -16,7 +16,7 @@ import { ANONYMOUS_USERNAME } from './roleHandles';
 
 type Maybe<T> = T | null | undefined;
 
-interface Picture {
+interface ImageRecord {
   url?: string;
   image?: string;
   width?: number;
@@ -32,41 +32,45 @@ interface LinkPreview {
   title?: string;
   type?: string;
   url?: string;
-  videos?: Maybe<Picture[]>;
+  videos?: Maybe<ImageRecord[]>;
 }
 
-// Members write posts, comments and their own record with their own token, so anything may stand in any field.
+// Members write posts, comments and their own user record directly to the service, so any field can have any value.
 
-export const textOf = (value: unknown): string | undefined =>
+export const asString = (value: unknown): string | undefined =>
   typeof value === 'string' ? value : undefined;
 
 const isRecord = (value: unknown): boolean => typeof value === 'object' && value !== null;
 
-/** Posts without a photo hold an empty record in place of the list. */
-const recordsIn = <Item>(list: unknown): Item[] =>
+/** Returns the records of a list. Posts without a photo have an empty object in place of the list. */
+const getRecords = <Item>(list: unknown): Item[] =>
   Array.isArray(list) ? (list as Item[]).filter(isRecord) : [];
 
 export const getImageData = (images: unknown): FeedImage[] =>
-  recordsIn<Picture>(images).map(({ url, image, width, height }) => ({
-    url: textOf(url) || textOf(image),
+  getRecords<ImageRecord>(images).map(({ url, image, width, height }) => ({
+    url: asString(url) || asString(image),
     width,
     height,
   }));
 
-export const getVideoData = (videos: Maybe<Picture[]>): OpenGraphVideo[] =>
-  recordsIn<Picture>(videos).map(({ url, width, height }) => ({ url: textOf(url), width, height }));
+export const getVideoData = (videos: Maybe<ImageRecord[]>): OpenGraphVideo[] =>
+  getRecords<ImageRecord>(videos).map(({ url, width, height }) => ({
+    url: asString(url),
+    width,
+    height,
+  }));
 
 export const getOpenGraphData = (preview: Maybe<LinkPreview>): FeedOpenGraphData | null =>
   preview && isRecord(preview)
     ? {
-        description: textOf(preview.description),
+        description: asString(preview.description),
         duration: preview.duration,
         images: getImageData(preview.images),
-        originalUrl: textOf(preview.original_url),
-        siteName: textOf(preview.site_name),
-        title: textOf(preview.title),
-        type: textOf(preview.type),
-        url: textOf(preview.url),
+        originalUrl: asString(preview.original_url),
+        siteName: asString(preview.site_name),
+        title: asString(preview.title),
+        type: asString(preview.type),
+        url: asString(preview.url),
         videos: getVideoData(preview.videos),
       }
     : null;
@@ -75,28 +79,28 @@ export const getMentions = (
   mentioned: Maybe<readonly FeedMention[]>,
   areAnonymous = false,
 ): StreamMention[] =>
-  recordsIn<FeedMention>(mentioned).map(({ id, name, data }) => ({
+  getRecords<FeedMention>(mentioned).map(({ id, name, data }) => ({
     userId: id,
-    username: areAnonymous ? ANONYMOUS_USERNAME : textOf(name) || textOf(data?.name),
+    username: areAnonymous ? ANONYMOUS_USERNAME : asString(name) || asString(data?.name),
   }));
 
 type Counts = Readonly<Record<string, number | undefined>>;
 
-/** The export of the feeds writes them as a dictionary in single quotes. */
-const countsIn = (text: string): Counts =>
+/** Parses the counts of exported feeds, which are written as a dictionary with single quotes. */
+const parseCounts = (text: string): Counts =>
   text === 'None' ? {} : (JSON.parse(text.replaceAll("'", '"')) as Counts);
 
 export function getReactionCounts(counts: Maybe<Counts | string>): FeedReactionCounts {
-  const { love, strong, smile } = (typeof counts === 'string' ? countsIn(counts) : counts) ?? {};
+  const { love, strong, smile } = (typeof counts === 'string' ? parseCounts(counts) : counts) ?? {};
   return { love: love || 0, strong: strong || 0, smile: smile || 0 };
 }
 
-export const getOwnReactionCounts = (own: Maybe<ReactionsByKind>): FeedOwnReactions =>
+export const getOwnReactionCounts = (ownReactions: Maybe<ReactionsByKind>): FeedOwnReactions =>
   Object.fromEntries(
-    ownReactionKinds.map((kind) => [kind, own?.[kind]?.[0]?.id ?? null]),
+    ownReactionKinds.map((kind) => [kind, ownReactions?.[kind]?.[0]?.id ?? null]),
   ) as FeedOwnReactions;
 
-/** Who loved it, each member once. */
+/** Returns the members who reacted with "love", each one once. */
 export function getLoveUsers(
   loves: Maybe<readonly Pick<FeedReaction, 'user'>[]>,
   blockStatus?: BlockStatus,
@@ -109,14 +113,14 @@ export function getLoveUsers(
   }
   return [...users.values()].map(({ id, data }) => ({
     userId: id,
-    username: textOf(data?.name),
+    username: asString(data?.name),
     profileImageUrl: data?.profileImage,
     ...getBadgeInfo(data?.permissions?.role),
   }));
 }
 
-/** The address alone, or a record that holds it. */
-export function pictureOf(user: Maybe<FeedUser>): string | undefined {
-  const picture = user?.data?.profileImage as Maybe<string | { url?: string }>;
-  return textOf(typeof picture === 'object' ? picture?.url : picture);
+/** Returns the URL of a user's profile image, which is stored as a string or as a record. */
+export function getProfileImageUrl(user: Maybe<FeedUser>): string | undefined {
+  const profileImage = user?.data?.profileImage as Maybe<string | { url?: string }>;
+  return asString(typeof profileImage === 'object' ? profileImage?.url : profileImage);
 }

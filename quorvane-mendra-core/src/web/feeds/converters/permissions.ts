@@ -8,7 +8,7 @@ export interface StoredPermissions {
   role: PermissionRole;
 }
 
-/** What is stored of an author's role with each post and comment. */
+/** Converts an author's role to the permissions that are stored with each post and comment. */
 export function convertRoleToStreamPermissionObject({
   code,
   badge,

@@ -1,12 +1,12 @@
 import type { ActivityPermissions } from '../../../stream';
 
-// The display records of posts, comments and replies. Other programs rely on the fields and on their order.
+// Display records of posts, comments and replies. Other programs rely on the fields and on their order.
 
-/** The members between whom and the member there is a block. */
+/** Ids of members who can't see each other's posts because one of them blocked the other. */
 export interface BlockStatus {
-  /** Who blocked the member. */
+  /** Members who blocked the current member. */
   blockedMe?: string[];
-  /** Whom the member blocked. */
+  /** Members whom the current member blocked. */
   blockedByMe?: string[];
 }
 
@@ -65,10 +65,10 @@ export const ownReactionKinds = [
   'smile',
   'strong',
 ] as const;
-/** The ids of the member's own reactions, in spite of the name of the field that holds them. */
+/** Ids of the member's own reactions, although the field that contains them is called `ownReactionCounts`. */
 export type FeedOwnReactions = Record<(typeof ownReactionKinds)[number], string | null>;
 
-interface FeedText extends FeedBadgeInfo {
+interface BaseFeedItem extends FeedBadgeInfo {
   username: string | undefined;
   userId: string | undefined;
   profileImageUrl: string | undefined;
@@ -81,7 +81,7 @@ interface FeedText extends FeedBadgeInfo {
   images: FeedImage[];
   openGraphData: FeedOpenGraphData | null;
   reactionCounts: FeedReactionCounts;
-  // Visitors' feeds come without these.
+  // Missing in visitors' feeds.
   loveUsers?: FeedLoveUser[] | null;
   ownReactionCounts?: FeedOwnReactions;
   userIsDeleted?: boolean;
@@ -90,7 +90,7 @@ interface FeedText extends FeedBadgeInfo {
 
 type CommentType = 'comment' | 'blocked_comment';
 
-export interface SecondLevelComment extends FeedText {
+export interface SecondLevelComment extends BaseFeedItem {
   id: string;
   type: CommentType;
   threadId: string;
@@ -98,7 +98,7 @@ export interface SecondLevelComment extends FeedText {
   level: number | '' | undefined;
 }
 
-export interface FeedComment extends FeedText {
+export interface FeedComment extends BaseFeedItem {
   id: string;
   type: CommentType;
   hasPrevious: boolean;
@@ -106,29 +106,29 @@ export interface FeedComment extends FeedText {
   foreignId: string;
   threadId: string;
   level: number | '' | undefined;
-  /** The reply shown with the comment, if any, and those that were loaded or written since. */
+  /** The reply that is shown with the comment, and replies that were loaded or written later. */
   responses: (SecondLevelComment | FeedComment)[];
   numResponses: number | undefined;
   numBlockedResponses?: number;
 }
 
-export interface FeedThread extends FeedText {
+export interface FeedThread extends BaseFeedItem {
   id: string;
   type: 'activity' | 'blocked_activity';
   comments: FeedComment[];
-  /** Comments and replies. */
+  /** Number of comments and replies. */
   numComments: number | undefined;
-  /** Comments alone. */
+  /** Number of comments, without replies. */
   totalResponses: number | undefined;
   wasPinnedLive: boolean | undefined;
-  // Visitors' feeds come without these.
+  // Missing in visitors' feeds.
   roleName?: string;
   numBlockedResponses?: number;
   isPinned?: boolean;
   isPinnedLive?: boolean;
   isOwnPost?: boolean;
   isPromoted?: boolean;
-  /** Of an open thread: whether newer comments stand above, and where the older ones begin. */
+  /** Only in opened threads: whether there are newer comments, and the cursor for older ones. */
   hasPrevious?: boolean;
   nextId?: string | null;
 }

@@ -1,6 +1,6 @@
 import { UserRoleNames } from '../../../model';
 
-// What stands for the names of members where nobody is signed in.
+// Shown to visitors in place of member names.
 export const ANONYMOUS_ADMIN = '@admin';
 export const ANONYMOUS_AMBASSADOR = '@ambassador';
 export const ANONYMOUS_EXPERT = '@expert';

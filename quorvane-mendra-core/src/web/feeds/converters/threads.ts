@@ -10,12 +10,12 @@ import {
   getOpenGraphData,
   getOwnReactionCounts,
   getReactionCounts,
-  pictureOf,
-  textOf,
+  getProfileImageUrl,
+  asString,
 } from './parts';
 import type { BlockStatus, FeedThread } from './records';
 
-/** A post of a feed, or one from the export of the feeds, which has some fields elsewhere. */
+/** Post of a feed, or of an exported feed, where some fields have other names. */
 export type StreamPost = Omit<FeedActivity, 'reaction_counts' | 'time'> & {
   activity_id?: string;
   time?: string;
@@ -34,29 +34,29 @@ export function convertActivityToThread(
     throw new Error('Unexpected error when converting unregistered feed entry - the id is missing');
   }
   const { actor, permissions, attachments, latest_reactions, reaction_counts, time } = post;
-  const known = actor?.data;
-  const userId = actor?.id ?? textOf(known?.UserID);
+  const authorData = actor?.data;
+  const userId = actor?.id ?? asString(authorData?.UserID);
   const comments = processComments(
     post as Partial<FeedActivity>,
     latest_reactions?.comment,
     blockStatus,
   );
   const counts = typeof reaction_counts === 'object' ? reaction_counts : undefined;
-  const replies = counts?.comment_level2;
+  const replyCount = counts?.comment_level2;
   return {
     id,
     type: updateActivityTypeForBlockedActivities(userId, ActivityType.ACTIVITY, blockStatus),
     userId,
-    roleName: known?.permissions?.roleName || known?.permissions?.role?.code,
+    roleName: authorData?.permissions?.roleName || authorData?.permissions?.role?.code,
     userIsDeleted: Boolean(actor?.error),
-    username: textOf(known?.name),
-    ...getBadgeInfo(known?.permissions?.role ?? permissions?.role),
-    profileImageUrl: pictureOf(actor),
-    groupId: textOf(post.feedId),
-    groupName: textOf(post.feedName),
+    username: asString(authorData?.name),
+    ...getBadgeInfo(authorData?.permissions?.role ?? permissions?.role),
+    profileImageUrl: getProfileImageUrl(actor),
+    groupId: asString(post.feedId),
+    groupName: asString(post.feedName),
     rawTimestamp: time,
     formattedTimestamp: getUIDateFromStream(time || post.created_at || ''),
-    content: textOf(post.object) || textOf(post.data?.object),
+    content: asString(post.object) || asString(post.data?.object),
     mentions: getMentions(post.mentionedUsers),
     images: getImageData(attachments?.imagesWithData),
     openGraphData: getOpenGraphData(attachments?.og),
@@ -64,7 +64,7 @@ export function convertActivityToThread(
     reactionCounts: getReactionCounts(reaction_counts),
     comments,
     loveUsers: getLoveUsers(latest_reactions?.love, blockStatus),
-    numComments: replies ? (counts?.comment ?? 0) + replies : counts?.comment,
+    numComments: replyCount ? (counts?.comment ?? 0) + replyCount : counts?.comment,
     totalResponses: counts?.comment,
     numBlockedResponses: comments.filter(({ type }) => type === ReactionType.BLOCKED_COMMENT)
       .length,
@@ -77,29 +77,29 @@ export function convertActivityToThread(
   };
 }
 
-type Wrapped = { id?: string; verb?: string; object?: unknown };
+type ActivityLike = { id?: string; verb?: string; object?: unknown };
 
-const isPost = (value: unknown): value is Wrapped =>
-  typeof value === 'object' && (value as Wrapped | null)?.verb === 'post';
+const isPost = (value: unknown): value is ActivityLike =>
+  typeof value === 'object' && (value as ActivityLike | null)?.verb === 'post';
 
-/** The post that an activity is, or tells of. `main` says which of the two. */
-export function findMainPost(activity: Wrapped): (Wrapped & { main: boolean }) | null {
-  const inside = activity.object as Wrapped | undefined;
-  for (const candidate of [activity, inside, inside?.object]) {
+/** Finds the post in an activity. `main` is true if the activity itself is the post, and false if it contains it. */
+export function findMainPost(activity: ActivityLike): (ActivityLike & { main: boolean }) | null {
+  const nested = activity.object as ActivityLike | undefined;
+  for (const candidate of [activity, nested, nested?.object]) {
     if (isPost(candidate)) return { ...candidate, main: candidate === activity };
   }
   console.warn(`findMainPost: Unable to find main post, activity id = ${activity.id}`);
   return null;
 }
 
-interface Named {
+interface WithAuthor {
   userId?: string;
   username?: string;
   profileImageUrl?: string;
 }
 
-/** Writes who the member is into an item that was made before the service answered. */
-export function updateActivityUserData<Item extends Named>(
+/** Sets the author of an item that was created before the service responded. */
+export function updateActivityUserData<Item extends WithAuthor>(
   user: {
     userId?: string;
     userProfile?: { username?: string; profilePhotos?: { url?: string }[] };
